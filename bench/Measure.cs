@@ -1,0 +1,59 @@
+using System.Diagnostics;
+
+namespace Lexaloo.Bench;
+
+/// <summary>Times a piece of code and prints one line a case: name, median time, bytes allocated.</summary>
+public static class Measure
+{
+    private const int Samples = 31;
+    private static readonly TimeSpan SampleTime = TimeSpan.FromMilliseconds(10);
+
+    /// <returns>The median time of one call, in nanoseconds.</returns>
+    public static double Case(string name, Action action)
+    {
+        var calls = CallsPerSample(action);
+        var times = new double[Samples];
+        var allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+        for (var sample = 0; sample < Samples; sample++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            for (var call = 0; call < calls; call++)
+                action();
+            times[sample] = Stopwatch.GetElapsedTime(start).TotalNanoseconds / calls;
+        }
+        var allocated = (GC.GetAllocatedBytesForCurrentThread() - allocatedBefore) / ((double)calls * Samples);
+        Array.Sort(times);
+        var median = times[Samples / 2];
+        Print(name, median, allocated);
+        return median;
+    }
+
+    public static void Print(string name, double nanoseconds, double bytes) =>
+        Console.WriteLine($"{name, -60} {Time(nanoseconds), 12} {bytes, 12:0} B");
+
+    // Runs the code until it is compiled at its highest tier and a sample lasts long enough to be timed.
+    private static int CallsPerSample(Action action)
+    {
+        var warmUp = Stopwatch.GetTimestamp();
+        var calls = 1;
+        while (true)
+        {
+            var start = Stopwatch.GetTimestamp();
+            for (var call = 0; call < calls; call++)
+                action();
+            var enough = Stopwatch.GetElapsedTime(start) >= SampleTime || calls >= 1 << 26;
+            if (enough && Stopwatch.GetElapsedTime(warmUp) > TimeSpan.FromMilliseconds(500))
+                return calls;
+            if (!enough)
+                calls *= 2;
+        }
+    }
+
+    private static string Time(double nanoseconds) =>
+        nanoseconds switch
+        {
+            < 1_000 => $"{nanoseconds:0.00} ns",
+            < 1_000_000 => $"{nanoseconds / 1_000:0.00} us",
+            _ => $"{nanoseconds / 1_000_000:0.00} ms",
+        };
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Lexaloo.Bench;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+// A name runs its cases; what follows a name up to the next one is handed to it.
+var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
+{
+    ["dispatch"] = _ => Measure.Case("dispatch: an empty call", static () => { }),
+};
+
+if (args.Length == 0)
+{
+    Console.WriteLine("dotnet run -c Release --project bench -- NAME…   with NAME one of:");
+    foreach (var name in groups.Keys)
+        Console.WriteLine($"  {name}");
+    return 0;
+}
+
+for (var i = 0; i < args.Length; )
+{
+    if (!groups.TryGetValue(args[i], out var run))
+    {
+        Console.Error.WriteLine($"There is no benchmark called {args[i]}.");
+        return 2;
+    }
+    var rest = args.Skip(i + 1).TakeWhile(argument => !groups.ContainsKey(argument)).ToArray();
+    run(rest);
+    i += 1 + rest.Length;
+}
+return 0;

@@ -1,0 +1,22 @@
+namespace Lexaloo.ContentTool;
+
+public static class Fonts
+{
+    private static readonly (string Package, string Folder, string File, string Name)[] All =
+    [
+        ("fredoka", "600SemiBold", "Fredoka_600SemiBold", "Fredoka-600"),
+        ("fredoka", "700Bold", "Fredoka_700Bold", "Fredoka-700"),
+        ("nunito", "600SemiBold", "Nunito_600SemiBold", "Nunito-600"),
+        ("nunito", "700Bold", "Nunito_700Bold", "Nunito-700"),
+        ("nunito", "800ExtraBold", "Nunito_800ExtraBold", "Nunito-800"),
+        ("m-plus-rounded-1c", "700Bold", "MPLUSRounded1c_700Bold", "MPlusRounded-700"),
+        ("noto-sans-arabic", "700Bold", "NotoSansArabic_700Bold", "NotoSansArabic-700"),
+        ("noto-sans-thai", "700Bold", "NotoSansThai_700Bold", "NotoSansThai-700"),
+    ];
+
+    public static void Make(SourceFolder source, MadeFolder made)
+    {
+        foreach (var (package, folder, file, name) in All)
+            made.Copy($"fonts/{name}.ttf", source.PackageFile($"@expo-google-fonts/{package}", $"{folder}/{file}.ttf"));
+    }
+}

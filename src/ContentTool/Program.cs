@@ -1,0 +1,35 @@
+using System.Globalization;
+using Lexaloo.ContentTool;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+if (args.Length != 2)
+{
+    Console.Error.WriteLine("ContentTool CONTENT_FOLDER OUTPUT_FOLDER");
+    return 2;
+}
+
+var source = new SourceFolder(args[0]);
+var made = new MadeFolder(args[1]);
+Action<SourceFolder, MadeFolder>[] makers =
+[
+    Fonts.Make,
+    Pictures.MakeIcons,
+    Pictures.MakeStickers,
+    Alphabets.Make,
+    Licences.Make,
+];
+
+var errors = makers
+    .AsParallel()
+    .WithExecutionMode(ParallelExecutionMode.ForceParallelism)
+    .SelectMany(make => ContentException.Catch(() => make(source, made)))
+    .ToList();
+foreach (var error in errors)
+    Console.Error.WriteLine(error);
+if (errors.Count > 0)
+    return 1;
+
+made.DeleteWhatWasNotMade();
+return 0;
