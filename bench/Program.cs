@@ -8,6 +8,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
 {
     ["dispatch"] = _ => Measure.Case("dispatch: an empty call", static () => { }),
+    ["observables"] = _ => ObservableBench.Run(),
 };
 
 if (args.Length == 0)

@@ -1,0 +1,37 @@
+namespace Brisko.ObservableFramework;
+
+/// <summary>Reacts to every change of its sources until it is disposed.</summary>
+public abstract class DataFlowListenerBase : IDisposable
+{
+    private readonly INotifyOnChanged[] sources;
+    private bool isDisposed;
+
+    protected DataFlowListenerBase(INotifyOnChanged[] sources)
+    {
+        if (sources.Contains(null))
+        {
+            throw new NullReferenceException(
+                "One or more of the data sources is null.  You may need to use the constructor that uses Func<INotifyChanged> instead."
+            );
+        }
+        this.sources = sources;
+        foreach (var source in sources.Distinct())
+            source.Changed += HandleChanged;
+    }
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        foreach (var source in sources)
+            source.Changed -= HandleChanged;
+    }
+
+    protected abstract void OnSourceChanged();
+
+    // An announcement under way still reaches a listener that was disposed in the middle of it.
+    private void HandleChanged(object? sender, EventArgs? e)
+    {
+        if (!isDisposed)
+            OnSourceChanged();
+    }
+}

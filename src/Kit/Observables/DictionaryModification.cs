@@ -1,0 +1,13 @@
+namespace Brisko.ObservableFramework;
+
+public enum DictionaryModification
+{
+    Set,
+    Add,
+    Remove,
+    Clear,
+    KeyModified,
+    ValueModified,
+    AddRange,
+    ReplaceRange,
+}

@@ -1,0 +1,11 @@
+namespace Brisko.ObservableFramework;
+
+public enum HashSetModification
+{
+    Add,
+    AddRange,
+    Remove,
+    RemoveRange,
+    Clear,
+    ItemModified,
+}
