@@ -1,0 +1,7 @@
+namespace Brisko.EventBus.Interfaces;
+
+public interface IEventSubscriber<in T>
+    where T : IEvent
+{
+    void OnEvent(T eventData);
+}

@@ -1,0 +1,6 @@
+namespace Brisko.EventBus.Interfaces;
+
+public interface ISubscription
+{
+    void Publish(IEvent? eventData);
+}

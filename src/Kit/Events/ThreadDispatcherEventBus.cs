@@ -1,0 +1,24 @@
+using Brisko.Core.Util;
+using Brisko.EventBus.Interfaces;
+
+namespace Brisko.EventBus;
+
+/// <summary>A bus whose events are delivered where a thread dispatcher runs its work.</summary>
+public sealed class ThreadDispatcherEventBus(ThreadDispatcherBase threadDispatcher, IEventBus? eventBus = null)
+    : IEventBus
+{
+    private readonly IEventBus eventBus = eventBus ?? new ConcurrentEventBus();
+
+    public void Subscribe<TTarget, TEvent>(TTarget target, ref EventHandle<TEvent>? eventHandle)
+        where TTarget : class, IEventSubscriber<TEvent>
+        where TEvent : class, IEvent => eventBus.Subscribe(target, ref eventHandle);
+
+    public void Unsubscribe<TEvent>(ref EventHandle<TEvent>? eventHandle)
+        where TEvent : class, IEvent => eventBus.Unsubscribe(ref eventHandle);
+
+    public void Dispatch<TEvent>(TEvent eventData)
+        where TEvent : class, IEvent => threadDispatcher.Invoke(() => eventBus.Dispatch(eventData));
+
+    public int GetSubscriptionCount<TEvent>()
+        where TEvent : class, IEvent => eventBus.GetSubscriptionCount<TEvent>();
+}

@@ -1,0 +1,51 @@
+namespace Brisko.Core.Util;
+
+/// <summary>Exactly one of two alternatives.</summary>
+public sealed class Either<TLeft, TRight> : IEquatable<Either<TLeft, TRight>>
+{
+    private readonly TLeft left = default!;
+    private readonly TRight right = default!;
+    private readonly bool isLeft;
+
+    public Either(TLeft left)
+    {
+        this.left = left;
+        isLeft = true;
+    }
+
+    public Either(TRight right) => this.right = right;
+
+    public static Either<TLeft, TRight> Left(TLeft left) => new(left);
+
+    public static Either<TLeft, TRight> Right(TRight right) => new(right);
+
+    public static implicit operator Either<TLeft, TRight>(TLeft left) => new(left);
+
+    public static implicit operator Either<TLeft, TRight>(TRight right) => new(right);
+
+    public TOut Match<TOut>(Func<TLeft, TOut> funcLeft, Func<TRight, TOut> funcRight) =>
+        isLeft ? funcLeft(left) : funcRight(right);
+
+    public void Match(Action<TLeft> actionLeft, Action<TRight> actionRight)
+    {
+        if (isLeft)
+            actionLeft(left);
+        else
+            actionRight(right);
+    }
+
+    public bool Equals(Either<TLeft, TRight>? other) =>
+        other != null
+        && isLeft == other.isLeft
+        && EqualityComparer<TLeft>.Default.Equals(left, other.left)
+        && EqualityComparer<TRight>.Default.Equals(right, other.right);
+
+    public override bool Equals(object? obj) => Equals(obj as Either<TLeft, TRight>);
+
+    public override int GetHashCode() => (isLeft ? left?.GetHashCode() : right?.GetHashCode()) ?? 0;
+
+    public override string ToString() =>
+        isLeft
+            ? FormattableString.Invariant($"Either(Left({left}))")
+            : FormattableString.Invariant($"Either(Right({right}))");
+}

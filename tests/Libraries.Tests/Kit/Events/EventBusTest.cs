@@ -1,0 +1,133 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Tests.Kit;
+
+public class EventBusTest
+{
+    private class TilePlayed : IEvent;
+
+    private sealed class BlankPlayed : TilePlayed;
+
+    private class Reward : IRuntimeEvent;
+
+    private sealed class CoinReward : Reward;
+
+    /// <summary>A subscriber as the app writes them: one handle for each subscription, and what to do on an event.</summary>
+    private sealed class Listener<T>(Action<T>? react = null) : IEventSubscriber<T>
+        where T : class, IEvent
+    {
+        public EventHandle<T>? Handle;
+
+        public int Heard { get; private set; }
+
+        public Listener<T> On(IEventBus bus)
+        {
+            bus.Subscribe(this, ref Handle);
+            return this;
+        }
+
+        public void OnEvent(T eventData)
+        {
+            Heard++;
+            react?.Invoke(eventData);
+        }
+    }
+
+    private readonly ConcurrentEventBus bus = new();
+
+    [Fact]
+    public void A_subscriber_hears_events_until_it_unsubscribes()
+    {
+        var listener = new Listener<TilePlayed>().On(bus);
+
+        bus.Dispatch(new TilePlayed());
+        bus.Unsubscribe(ref listener.Handle);
+        bus.Dispatch(new TilePlayed());
+
+        Assert.Equal(1, listener.Heard);
+        Assert.Null(listener.Handle);
+        Assert.Equal(0, bus.GetSubscriptionCount<TilePlayed>());
+        bus.Unsubscribe(ref listener.Handle);
+    }
+
+    [Fact]
+    public void Subscribing_again_with_a_live_handle_replaces_the_subscription()
+    {
+        var listener = new Listener<TilePlayed>().On(bus).On(bus);
+
+        bus.Dispatch(new TilePlayed());
+
+        Assert.Equal(1, listener.Heard);
+        Assert.Equal(1, bus.GetSubscriptionCount<TilePlayed>());
+    }
+
+    [Fact]
+    public void A_failing_subscriber_does_not_stop_the_others()
+    {
+        var failing = new Listener<TilePlayed>(_ => throw new InvalidOperationException("on purpose")).On(bus);
+        var next = new Listener<TilePlayed>().On(bus);
+
+        bus.Dispatch(new TilePlayed());
+
+        Assert.Equal((1, 1), (failing.Heard, next.Heard));
+    }
+
+    [Fact]
+    public void Subscribers_may_change_the_subscriptions_while_an_event_is_delivered()
+    {
+        var late = new Listener<TilePlayed>();
+        var dropped = new Listener<TilePlayed>();
+        var first = new Listener<TilePlayed>(_ =>
+        {
+            bus.Unsubscribe(ref dropped.Handle);
+            if (late.Handle == null)
+                late.On(bus);
+        }).On(bus);
+        dropped.On(bus);
+        var last = new Listener<TilePlayed>().On(bus);
+
+        bus.Dispatch(new TilePlayed());
+        Assert.Equal((1, 0, 1, 0), (first.Heard, dropped.Heard, last.Heard, late.Heard));
+
+        bus.Dispatch(new TilePlayed());
+        Assert.Equal((2, 0, 2, 1), (first.Heard, dropped.Heard, last.Heard, late.Heard));
+    }
+
+    [Fact]
+    public void An_event_reaches_subscribers_of_the_type_it_is_dispatched_as()
+    {
+        var played = new Listener<TilePlayed>().On(bus);
+        var blank = new Listener<BlankPlayed>().On(bus);
+
+        bus.Dispatch<TilePlayed>(new BlankPlayed());
+
+        Assert.Equal((1, 0), (played.Heard, blank.Heard));
+    }
+
+    [Fact]
+    public void A_runtime_event_reaches_subscribers_of_its_own_class()
+    {
+        var reward = new Listener<Reward>().On(bus);
+        var coins = new Listener<CoinReward>().On(bus);
+
+        bus.Dispatch<Reward>(new CoinReward());
+
+        Assert.Equal((0, 1), (reward.Heard, coins.Heard));
+    }
+
+    [Fact]
+    public void The_bus_keeps_no_subscriber_alive()
+    {
+        var forgotten = Subscribe(bus);
+        GC.Collect();
+
+        Assert.False(forgotten.TryGetTarget(out _));
+        bus.Dispatch(new TilePlayed());
+        Assert.Equal(1, bus.GetSubscriptionCount<TilePlayed>());
+
+        // In a method of its own, so that no local of the test holds the subscriber.
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static WeakReference<Listener<TilePlayed>> Subscribe(IEventBus bus) => new(new Listener<TilePlayed>().On(bus));
+    }
+}
