@@ -1,0 +1,10 @@
+namespace Lightbox;
+
+public enum LogKind
+{
+    Error,
+    Assertion,
+    Warning,
+    Log,
+    Exception,
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>
+/// A placement with a rectangle. The anchors are shares of the rectangle above (0, 0 its lower left corner); the size
+/// is that of the anchored part plus <see cref="SizeDelta"/>.
+/// </summary>
+public sealed class Box : Placement
+{
+    private Area _area;
+
+    [Set]
+    public Vector2 AnchorMin
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0.5f);
+
+    [Set]
+    public Vector2 AnchorMax
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0.5f);
+
+    [Set]
+    public Vector2 Pivot
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(0.5f);
+
+    /// <summary>From the pivot's place within the anchors to the pivot.</summary>
+    [Set]
+    public Vector2 AnchoredPosition
+    {
+        get => new(Offset.X, Offset.Y);
+        set => Change(ref Offset, new(value, Offset.Z));
+    }
+
+    [Set]
+    public Vector2 SizeDelta
+    {
+        get;
+        set => Change(ref field, value);
+    } = new(100);
+
+    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - SizeDelta * Pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + SizeDelta * (Vector2.One - Pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>The rectangle in the object's own space, whose origin is the pivot.</summary>
+    public Area Area
+    {
+        get
+        {
+            Refresh();
+            return _area;
+        }
+    }
+
+    private protected override Vector2 Origin
+    {
+        get
+        {
+            var above = AreaAbove;
+            return above.Corner + above.Size * Vector2.Lerp(AnchorMin, AnchorMax, Pivot);
+        }
+    }
+
+    private Area AreaAbove => Object.Parent?.Box?.Area ?? default;
+
+    /// <summary>Gives the whole rectangle this width (axis 0) or height (axis 1); anchors and pivot stay.</summary>
+    public void SetSize(int axis, float size)
+    {
+        var delta = SizeDelta;
+        delta[axis] = size - AreaAbove.Size[axis] * (AnchorMax[axis] - AnchorMin[axis]);
+        SizeDelta = delta;
+    }
+
+    /// <summary>Anchors it to an edge of the rectangle above, that far inside and that wide or high.</summary>
+    public void Dock(Edge edge, float inset, float size)
+    {
+        var axis = edge is Edge.Left or Edge.Right ? 0 : 1;
+        var atEnd = edge is Edge.Right or Edge.Top;
+        var (min, max, delta, position) = (AnchorMin, AnchorMax, SizeDelta, AnchoredPosition);
+        min[axis] = max[axis] = atEnd ? 1 : 0;
+        delta[axis] = size;
+        position[axis] = atEnd ? -inset - size * (1 - Pivot[axis]) : inset + size * Pivot[axis];
+        (AnchorMin, AnchorMax, SizeDelta, AnchoredPosition) = (min, max, delta, position);
+    }
+
+    /// <summary>In the world: lower left, upper left, upper right, lower right.</summary>
+    public void Corners(Span<Vector3> four)
+    {
+        var area = Area;
+        four[0] = ToWorld(new(area.X, area.Y, 0));
+        four[1] = ToWorld(new(area.X, area.Top, 0));
+        four[2] = ToWorld(new(area.Right, area.Top, 0));
+        four[3] = ToWorld(new(area.Right, area.Y, 0));
+    }
+
+    internal override void TakeFrom(Placement other)
+    {
+        base.TakeFrom(other);
+        var box = (Box)other;
+        (AnchorMin, AnchorMax, Pivot, SizeDelta) = (box.AnchorMin, box.AnchorMax, box.Pivot, box.SizeDelta);
+    }
+
+    private protected override void Measure()
+    {
+        var size = AreaAbove.Size * (AnchorMax - AnchorMin) + SizeDelta;
+        _area = new(-Pivot * size, size);
+    }
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        SizeDelta = max - min;
+        AnchoredPosition = Vector2.Lerp(min, max, Pivot);
+    }
+}

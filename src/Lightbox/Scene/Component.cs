@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Lightbox;
+
+/// <summary>
+/// A part of an object. Its callbacks come in the order created, enabled, started; one that throws is logged and the
+/// frame goes on.
+/// </summary>
+public abstract class Component : StageItem
+{
+    private enum Life
+    {
+        Asleep,
+        Creating,
+        Awake,
+        Ending,
+    }
+
+    private Life _life;
+    private bool _enabledTold;
+    private List<Routine>? _routines;
+
+    public SceneObject Object { get; private set; } = null!;
+    public Placement Place => Object.Place;
+    public Box? Box => Object.Box;
+
+    public override string Name
+    {
+        get => Object.Name;
+        set => Object.Name = value;
+    }
+
+    public bool Enabled
+    {
+        get;
+        set
+        {
+            if (field == value || IsDestroyed)
+                return;
+            field = value;
+            if (value)
+                Wake();
+            else
+                Sleep();
+        }
+    } = true;
+
+    /// <summary>Enabled, alive, and active with all objects above it.</summary>
+    public bool IsOn => Enabled && !IsDestroyed && Object.IsActive;
+
+    internal ComponentType Type { get; private set; } = null!;
+    internal bool HasStarted { get; private set; }
+
+    /// <summary>The round of starts that came next when this was made; it starts no earlier.</summary>
+    internal int Born { get; private set; }
+
+    protected virtual void OnCreated() { }
+
+    protected virtual void OnEnabled() { }
+
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnDisabled() { }
+
+    protected virtual void OnDestroyed() { }
+
+    /// <summary>This object or one above it got another parent.</summary>
+    protected virtual void OnParentChanged() { }
+
+    /// <summary>The box has another size; told once a frame, after the layout.</summary>
+    protected virtual void OnBoxChanged() { }
+
+    /// <summary>A template puts this on an object: fill what it left unset from the neighbours.</summary>
+    protected virtual void OnReset() { }
+
+    /// <summary>
+    /// Runs the first step at once and each further one when its wait is over, until the object is deactivated.
+    /// </summary>
+    public Routine StartRoutine(IEnumerator steps)
+    {
+        if (IsDestroyed)
+            return Routine.Finished;
+        if (!Object.IsActive)
+        {
+            HostLog.Error("A routine can't start on an inactive object", this);
+            return Routine.Finished;
+        }
+        var routine = new Routine(this, steps);
+        _routines ??= [];
+        _routines.RemoveAll(static old => old.IsOver);
+        _routines.Add(routine);
+        Object.Stage!.Routines.Start(routine);
+        return routine;
+    }
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopAllRoutines()
+    {
+        if (_routines is not { } routines)
+            return;
+        _routines = null;
+        foreach (var routine in routines)
+            routine.Stop();
+    }
+
+    public sealed override void Destroy()
+    {
+        if (IsDestroyed || _life == Life.Ending)
+            return;
+        if (this is Placement)
+            throw new InvalidOperationException("A placement lives as long as its object: destroy the object.");
+        Sleep();
+        End();
+    }
+
+    internal void Attach(SceneObject target, ComponentType type)
+    {
+        Object = target;
+        Type = type;
+        Born = target.Stage?.Starts.Round ?? 0;
+    }
+
+    /// <summary>Tells what is due: created once, enabled whenever it comes on.</summary>
+    internal void Wake()
+    {
+        if (_life is Life.Creating or Life.Ending || Object is not { IsActive: true, Stage: { } stage })
+            return;
+        if (_life == Life.Asleep)
+        {
+            _life = Life.Creating;
+            Tell(static component => component.OnCreated());
+            if (_life == Life.Creating)
+                _life = Life.Awake;
+        }
+        if (!IsOn || _enabledTold)
+            return;
+        _enabledTold = true;
+        stage.Join(this);
+        Tell(static component => component.OnEnabled());
+    }
+
+    internal void Sleep()
+    {
+        if (!_enabledTold)
+            return;
+        _enabledTold = false;
+        Object.Stage!.Leave(this);
+        Tell(static component => component.OnDisabled());
+    }
+
+    internal void Start()
+    {
+        if (HasStarted || !IsOn)
+            return;
+        HasStarted = true;
+        Tell(static component => component.OnStarted());
+    }
+
+    /// <summary>Ends its life, once it was put to sleep.</summary>
+    internal void End()
+    {
+        if (_life == Life.Ending)
+            return;
+        var wasCreated = _life != Life.Asleep;
+        _life = Life.Ending;
+        if (wasCreated)
+            Tell(static component => component.OnDestroyed());
+        StopAllRoutines();
+        IsDestroyed = true;
+        Object.Forget(this);
+    }
+
+    internal void TellParentChanged() => Tell(static component => component.OnParentChanged());
+
+    internal void TellBoxChanged() => Tell(static component => component.OnBoxChanged());
+
+    internal void TellReset() => Tell(static component => component.OnReset());
+
+    private void Tell(Action<Component> callback)
+    {
+        try
+        {
+            callback(this);
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, this);
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Lightbox;
+
+public enum Edge
+{
+    Left,
+    Right,
+    Top,
+    Bottom,
+}

@@ -1,0 +1,304 @@
+namespace Lightbox;
+
+/// <summary>
+/// A node of the tree on the stage: a name, a place, components, and children of which the last lies on top. What is
+/// put below a destroyed object shares its end.
+/// </summary>
+public sealed class SceneObject : StageItem
+{
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private string _name;
+    private bool _ending;
+
+    public SceneObject(string name, SceneObject? parent = null, bool box = true)
+        : this(name, parent is null ? Stage.Current : parent.Stage, box)
+    {
+        Join(parent);
+        FollowActivity();
+    }
+
+    internal SceneObject(string name, Stage? stage, bool box)
+    {
+        _name = name;
+        Stage = stage;
+        Born = stage?.Starts.Round ?? 0;
+        Place = box ? new Box() : new Placement();
+        Attach(Place);
+    }
+
+    public override string Name
+    {
+        get => _name;
+        set
+        {
+            if (!IsDestroyed)
+                _name = value;
+        }
+    }
+
+    public SceneObject? Parent { get; private set; }
+    public IReadOnlyList<SceneObject> Children => _children;
+    public Placement Place { get; }
+    public Box? Box => Place as Box;
+    public int Layer { get; set; }
+    public string Tag { get; set; } = "";
+    public bool KeepAcrossScenes { get; set; }
+
+    /// <summary>A template never runs; it is there to be asked and cloned.</summary>
+    public bool IsTemplate => Stage is null;
+
+    /// <summary>The names from the root down to this object, with slashes between them.</summary>
+    public string Path => Parent is null ? Name : $"{Parent.Path}/{Name}";
+
+    /// <summary>Its place among its siblings; beyond the last means the last.</summary>
+    public int Order
+    {
+        get => Siblings?.IndexOf(this) ?? 0;
+        set
+        {
+            if (Ends || Siblings is not { } siblings)
+                return;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Stage?.MarkChanged();
+        }
+    }
+
+    /// <summary>Its own flag: it runs and shows while all objects above it are active too.</summary>
+    public bool Active
+    {
+        get;
+        set
+        {
+            if (field == value || Ends)
+                return;
+            field = value;
+            FollowActivity();
+        }
+    } = true;
+
+    public bool IsActive { get; private set; }
+
+    internal Stage? Stage { get; }
+
+    internal List<Component> Components => _components;
+
+    /// <summary>The round of starts that came next when this was made; it isn't drawn before.</summary>
+    internal int Born { get; }
+
+    internal bool IsShown => IsActive && Born != Stage!.Starts.Round;
+
+    private bool Ends => IsDestroyed || _ending;
+
+    // The root of a template has none.
+    private List<SceneObject>? Siblings => Parent?._children ?? Stage?.RootList;
+
+    public void MoveTo(SceneObject? parent, bool keepWorld = false)
+    {
+        if (Ends || parent == Parent)
+            return;
+        if (parent is not null && parent.Stage != Stage)
+            throw new InvalidOperationException($"{Path} can't move between a template and the stage: clone it.");
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"{Path} can't move below itself.");
+        }
+        var world = Place.World;
+        Siblings?.Remove(this);
+        Join(parent);
+        if (keepWorld)
+            Place.World = world;
+        FollowActivity();
+        using var below = new Borrowed<Component>();
+        Gather(below.List);
+        foreach (var component in below.List)
+            component.TellParentChanged();
+    }
+
+    /// <summary>The first component that is a <typeparamref name="T"/>, be that a class or an interface.</summary>
+    public T? Get<T>()
+        where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found)
+                return found;
+        }
+        return null;
+    }
+
+    public Component? Get(Type type) => _components.Find(type.IsInstanceOfType);
+
+    public IEnumerable<T> GetAll<T>()
+        where T : class => _components.OfType<T>().ToArray();
+
+    /// <summary>The one on the nearest object above that has one; this object counts as the nearest.</summary>
+    public T? Above<T>(bool self = true)
+        where T : class
+    {
+        for (var at = self ? this : Parent; at is not null; at = at.Parent)
+        {
+            if (at.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All in the tree below, parents before their children.</summary>
+    public IEnumerable<T> Below<T>(bool inactive = false, bool self = true)
+        where T : class
+    {
+        var found = new List<T>();
+        Collect(found, inactive, self);
+        return found;
+    }
+
+    /// <summary>The first object of that name below this one, at any depth.</summary>
+    public SceneObject? Find(string name)
+    {
+        foreach (var child in _children)
+        {
+            if ((child.Name == name ? child : child.Find(name)) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public T Add<T>()
+        where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
+
+    /// <summary>
+    /// Copies a template or a live object with all below it. When this returns, the components of the copy have been
+    /// created and, where they are on, enabled; it starts and shows with the next frame.
+    /// </summary>
+    public SceneObject Clone(SceneObject? parent, bool keepWorld = false)
+    {
+        var copy = Cloner.Copy(this, parent is null ? Stage.Current : parent.Stage);
+        copy.Join(parent);
+        if (keepWorld)
+            copy.Place.World = Place.World;
+        copy.FollowActivity();
+        return copy;
+    }
+
+    public override void Destroy()
+    {
+        if (Ends)
+            return;
+        using var below = new Borrowed<SceneObject>();
+        GatherObjects(below.List);
+        foreach (var item in below.List)
+            item._ending = true;
+        FollowActivity();
+        for (var i = below.List.Count - 1; i >= 0; i--)
+            below.List[i].End();
+        Stage?.MarkChanged();
+    }
+
+    internal void Forget(Component component) => _components.Remove(component);
+
+    /// <summary>Hangs a new object below its parent, before anything runs.</summary>
+    internal void Join(SceneObject? parent)
+    {
+        Parent = parent;
+        Siblings?.Add(this);
+        Place.MarkMoved();
+        Stage?.MarkChanged();
+    }
+
+    internal void Attach(Component component)
+    {
+        _components.Add(component);
+        component.Attach(this, ComponentType.Of(component.GetType()));
+    }
+
+    private Component Add(Component component)
+    {
+        if (component is Placement)
+            throw new InvalidOperationException("A placement is made with its object.");
+        Attach(component);
+        if (Ends)
+            component.Destroy();
+        else
+            component.Wake();
+        return component;
+    }
+
+    // Wakes or puts to sleep what came on or went off with this object, after all flags tell the new state.
+    private void FollowActivity()
+    {
+        if (Parent is { Ends: true })
+            Destroy();
+        using var changed = new Borrowed<Component>();
+        Spread(Stage is not null && (Parent?.IsActive ?? true), changed.List);
+        if (changed.List.Count == 0)
+            return;
+        Stage!.MarkChanged();
+        if (IsActive)
+        {
+            foreach (var component in changed.List)
+                component.Wake();
+            return;
+        }
+        for (var i = changed.List.Count - 1; i >= 0; i--)
+        {
+            changed.List[i].Sleep();
+            changed.List[i].StopAllRoutines();
+        }
+    }
+
+    private void Spread(bool above, List<Component> changed)
+    {
+        var on = above && Active && !Ends;
+        if (on == IsActive)
+            return;
+        IsActive = on;
+        changed.AddRange(_components);
+        foreach (var child in _children)
+            child.Spread(on, changed);
+    }
+
+    private void End()
+    {
+        for (var i = _components.Count - 1; i >= 0; i--)
+            _components[i].End();
+        IsDestroyed = true;
+        Siblings?.RemoveAt(Siblings.LastIndexOf(this));
+    }
+
+    private void Gather(List<Component> found)
+    {
+        found.AddRange(_components);
+        foreach (var child in _children)
+            child.Gather(found);
+    }
+
+    private void GatherObjects(List<SceneObject> found)
+    {
+        found.Add(this);
+        foreach (var child in _children)
+            child.GatherObjects(found);
+    }
+
+    private void Collect<T>(List<T> found, bool inactive, bool self)
+        where T : class
+    {
+        if (self)
+        {
+            foreach (var component in _components)
+            {
+                if (component is T wanted)
+                    found.Add(wanted);
+            }
+        }
+        foreach (var child in _children)
+        {
+            if (inactive || child.Active)
+                child.Collect(found, inactive, self: true);
+        }
+    }
+}

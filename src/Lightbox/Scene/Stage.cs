@@ -1,0 +1,93 @@
+namespace Lightbox;
+
+/// <summary>
+/// Everything that lives and the frame that moves it. One stage is current at a time; what has no parent stands on it.
+/// Belongs to the thread that made it.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    private static Stage? _current;
+
+    private readonly Stage? _previous = _current;
+    private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
+
+    public Stage(IClockSource clock)
+    {
+        Time = new FrameTime(clock);
+        Routines = new Routines(Time);
+        SynchronizationContext.SetSynchronizationContext(Context);
+        _current = this;
+    }
+
+    public static Stage Current => _current ?? throw new InvalidOperationException("No stage has been made yet.");
+
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    internal List<SceneObject> RootList { get; } = [];
+    internal FrameTime Time { get; }
+    internal StageContext Context { get; } = new();
+    internal Routines Routines { get; }
+    internal Starts Starts { get; } = new();
+    internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
+    internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());
+
+    /// <summary>Hands over what came from the host since the last frame: pointers, keys, app notices.</summary>
+    internal event Action? GatheringEvents;
+
+    /// <summary>Moves tweens, clips and particles on by the frame's time.</summary>
+    internal event Action? Animating;
+
+    /// <summary>Places what waits for the layout.</summary>
+    internal event Action? LayingOut;
+
+    /// <summary>Rebuilds graphics and draws, when something changed.</summary>
+    internal event Action? Drawing;
+
+    /// <summary>Counts what may have changed the picture; while it stands still, there is nothing to draw.</summary>
+    internal int Changes { get; private set; }
+
+    /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
+    public void RunFrame()
+    {
+        Time.Advance();
+        GatheringEvents?.Invoke();
+        Starts.RunRound();
+        Steps.Run();
+        Context.RunPosted();
+        Routines.RunDue();
+        Animating?.Invoke();
+        LateSteps.Run();
+        Starts.RunSwitchedOn();
+        LayingOut?.Invoke();
+        Drawing?.Invoke();
+        Routines.RunEndOfFrame();
+    }
+
+    public void Dispose()
+    {
+        while (RootList.Count > 0)
+            RootList[^1].Destroy();
+        _current = _previous;
+        SynchronizationContext.SetSynchronizationContext(_previousContext);
+    }
+
+    internal void MarkChanged() => Changes++;
+
+    internal void Join(Component component)
+    {
+        if (component.Type.Steps)
+            Steps.Add(component);
+        if (component.Type.LateSteps)
+            LateSteps.Add(component);
+        if (!component.HasStarted)
+            Starts.Add(component);
+    }
+
+    internal void Leave(Component component)
+    {
+        if (component.Type.Steps)
+            Steps.Remove(component);
+        if (component.Type.LateSteps)
+            LateSteps.Remove(component);
+    }
+}

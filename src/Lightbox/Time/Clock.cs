@@ -1,0 +1,32 @@
+namespace Lightbox;
+
+/// <summary>The time of the current frame; it stands still until the next one.</summary>
+public static class Clock
+{
+    private static FrameTime Time => Stage.Current.Time;
+
+    /// <summary>Seconds of scaled time since the stage was made.</summary>
+    public static float Now => (float)Time.Now;
+
+    /// <summary>Scaled seconds since the last frame.</summary>
+    public static float Delta => Time.Delta;
+    public static float RealNow => (float)Time.RealNow;
+    public static float RealDelta => Time.RealDelta;
+
+    /// <summary>How fast scaled time passes: 1 is real time, 0 stands still.</summary>
+    public static float Scale
+    {
+        get => Time.Scale;
+        set => Time.Scale = value;
+    }
+
+    /// <summary>The number of the current frame; the first is 1.</summary>
+    public static int Frame => Time.Frame;
+
+    /// <summary>Frames a second that the window aims at.</summary>
+    public static int TargetRate
+    {
+        get => Time.TargetRate;
+        set => Time.TargetRate = value;
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Lightbox;
+
+/// <summary>
+/// Steps that run over several frames. A step may yield a wait, a task, another routine, or further steps to run first;
+/// when what it waits for fails, it ends with that error.
+/// </summary>
+public sealed class Routine : IWait
+{
+    internal static readonly Routine Finished = new(null, Array.Empty<object>().GetEnumerator()) { IsOver = true };
+
+    // Sums of frames and seconds given as floats don't meet exactly.
+    private const double Tolerance = 0.0001;
+
+    private readonly Component? _owner;
+    private readonly Stack<IEnumerator> _steps = [];
+    private readonly List<Routine> _waiting = [];
+    private object? _awaited;
+    private int _waitingSince;
+    private double _due;
+    private bool _isStepping;
+
+    internal Routine(Component? owner, IEnumerator steps)
+    {
+        _owner = owner;
+        _steps.Push(steps);
+    }
+
+    public bool IsOver { get; private set; }
+    public Exception? Error { get; private set; }
+
+    internal bool WaitsForEndOfFrame => _awaited == Wait.EndOfFrame;
+
+    /// <summary>Ends it where it stands; its <c>finally</c> blocks run.</summary>
+    internal void Stop()
+    {
+        if (IsOver)
+            return;
+        IsOver = true;
+        // Steps that are just running are closed when they return.
+        if (!_isStepping)
+            Close();
+    }
+
+    /// <summary>Every wait lasts at least until the next frame.</summary>
+    internal bool IsDue(FrameTime time) =>
+        !IsOver
+        && _waitingSince != time.Frame
+        && _awaited switch
+        {
+            Wait.TimeWait wait => (wait.IsReal ? time.RealNow : time.Now) >= _due,
+            IWait wait => wait.IsOver,
+            Task task => task.IsCompleted,
+            _ => !WaitsForEndOfFrame,
+        };
+
+    internal void Step(FrameTime time)
+    {
+        if (IsOver || _isStepping)
+            return;
+        _isStepping = true;
+        try
+        {
+            Error = FailureOf(_awaited);
+            if (Error is null)
+                RunToNextWait(time);
+            else
+                IsOver = true;
+        }
+        catch (Exception error)
+        {
+            Error = error;
+            IsOver = true;
+        }
+        _isStepping = false;
+        if (!IsOver)
+            return;
+        // Another routine's error has been logged where it happened.
+        if (Error is not null && _awaited is not Routine)
+            HostLog.Exception(Error, _owner);
+        Close();
+        foreach (var waiting in _waiting)
+            waiting.Step(time);
+    }
+
+    private void RunToNextWait(FrameTime time)
+    {
+        _awaited = null;
+        while (!IsOver)
+        {
+            if (!_steps.Peek().MoveNext())
+            {
+                Close(_steps.Pop());
+                IsOver |= _steps.Count == 0;
+            }
+            else if (_steps.Peek().Current is IEnumerator further)
+            {
+                _steps.Push(further);
+            }
+            else
+            {
+                BeginWait(_steps.Peek().Current, time);
+                return;
+            }
+        }
+    }
+
+    private void BeginWait(object? awaited, FrameTime time)
+    {
+        _awaited = awaited;
+        _waitingSince = time.Frame;
+        if (awaited is Wait.TimeWait wait)
+            _due = (wait.IsReal ? time.RealNow : time.Now) + wait.Seconds - Tolerance;
+        if (awaited is Routine { IsOver: false } other)
+            other._waiting.Add(this);
+    }
+
+    private static Exception? FailureOf(object? awaited) =>
+        awaited switch
+        {
+            IWait wait => wait.Error,
+            Task { IsFaulted: true } task => task.Exception!.InnerException,
+            Task { IsCanceled: true } => new OperationCanceledException(),
+            _ => null,
+        };
+
+    private void Close()
+    {
+        while (_steps.TryPop(out var steps))
+            Close(steps);
+    }
+
+    private void Close(IEnumerator steps)
+    {
+        try
+        {
+            (steps as IDisposable)?.Dispose();
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, _owner);
+        }
+    }
+}

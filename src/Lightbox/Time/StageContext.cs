@@ -1,0 +1,58 @@
+namespace Lightbox;
+
+/// <summary>
+/// Brings awaiters back to the stage's thread. It stays current there, so a task that completes on that thread
+/// continues its awaiters at once; work from other threads runs in order with the next frame.
+/// </summary>
+internal sealed class StageContext : SynchronizationContext
+{
+    private readonly Lock _lock = new();
+    private readonly Thread _thread = Thread.CurrentThread;
+    private Queue<(SendOrPostCallback Work, object? State)> _posted = [];
+    private Queue<(SendOrPostCallback Work, object? State)> _running = [];
+
+    /// <summary>Raised on any thread when there is work, so that a loop that waits for events wakes up.</summary>
+    public event Action? Posted;
+
+    public bool HasWork
+    {
+        get
+        {
+            lock (_lock)
+                return _posted.Count > 0;
+        }
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    public override void Post(SendOrPostCallback work, object? state)
+    {
+        lock (_lock)
+            _posted.Enqueue((work, state));
+        Posted?.Invoke();
+    }
+
+    public override void Send(SendOrPostCallback work, object? state)
+    {
+        if (Thread.CurrentThread != _thread)
+            throw new NotSupportedException("Waiting for the stage's thread can hang both: post the work.");
+        work(state);
+    }
+
+    public void RunPosted()
+    {
+        lock (_lock)
+            (_posted, _running) = (_running, _posted);
+        while (_running.TryDequeue(out var next))
+        {
+            try
+            {
+                next.Work(next.State);
+            }
+            catch (Exception error)
+            {
+                HostLog.Exception(error);
+            }
+        }
+    }
+}
