@@ -11,7 +11,7 @@ public abstract class StageTest : IDisposable
     protected StageTest()
     {
         HostLog.Written += Keep;
-        Stage = new Stage(_clock);
+        Stage = new Stage(_clock, new Host(Device.Phone375));
     }
 
     protected Stage Stage { get; }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Lightbox;
 
 /// <summary>
@@ -11,8 +13,11 @@ public sealed class Stage : IDisposable
     private readonly Stage? _previous = _current;
     private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
 
-    public Stage(IClockSource clock)
+    public Stage(IClockSource clock, Host host)
     {
+        Host = host;
+        Display = new DisplayState(host.Device);
+        Notices = new AppNotices(this);
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
         SynchronizationContext.SetSynchronizationContext(Context);
@@ -23,6 +28,9 @@ public sealed class Stage : IDisposable
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
+    internal Host Host { get; }
+    internal DisplayState Display { get; }
+    internal AppNotices Notices { get; }
     internal List<SceneObject> RootList { get; } = [];
     internal FrameTime Time { get; }
     internal StageContext Context { get; } = new();
@@ -61,6 +69,46 @@ public sealed class Stage : IDisposable
         LayingOut?.Invoke();
         Drawing?.Invoke();
         Routines.RunEndOfFrame();
+    }
+
+    /// <summary>
+    /// Puts a copy of the template on the stage. Unless it is added, what stood there goes first, but for the roots that
+    /// are kept across scenes.
+    /// </summary>
+    public SceneObject OpenScene(SceneObject template, bool add = false)
+    {
+        if (!add)
+        {
+            foreach (var root in RootList.Where(static root => !root.KeepAcrossScenes).ToArray())
+                root.Destroy();
+        }
+        return template.Clone(null);
+    }
+
+    /// <summary>The first object of that name, at any depth, active or not.</summary>
+    public SceneObject? Find(string name)
+    {
+        foreach (var root in RootList)
+        {
+            if ((root.Name == name ? root : root.Find(name)) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>Calls a method that takes one text on the object of that name; says whether there was one.</summary>
+    public bool Send(string name, string method, string text)
+    {
+        const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var component in Find(name)?.GetAll<Component>() ?? [])
+        {
+            if (component.GetType().GetMethod(method, Any, [typeof(string)]) is not { } receiver)
+                continue;
+            receiver.Invoke(component, BindingFlags.DoNotWrapExceptions, binder: null, [text], culture: null);
+            return true;
+        }
+        HostLog.Error($"Nothing called {name} takes the message {method}");
+        return false;
     }
 
     public void Dispose()

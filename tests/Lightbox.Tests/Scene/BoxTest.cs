@@ -1,7 +1,7 @@
 using System.Numerics;
 using Lightbox;
 
-namespace Lexaloo.Tests.Scene;
+namespace Lexaloo.Tests.Scenes;
 
 public class BoxTest : StageTest
 {

@@ -1,6 +1,6 @@
 using Lightbox;
 
-namespace Lexaloo.Tests.Scene;
+namespace Lexaloo.Tests.Scenes;
 
 /// <summary>Notes its callbacks as "object.callback" in one list, and can do something in the middle of them.</summary>
 public class Diary : Component, IStep

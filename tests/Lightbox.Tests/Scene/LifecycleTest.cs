@@ -1,6 +1,6 @@
 using Lightbox;
 
-namespace Lexaloo.Tests.Scene;
+namespace Lexaloo.Tests.Scenes;
 
 public class LifecycleTest : StageTest
 {

@@ -1,14 +1,14 @@
 using System.Collections;
 using Lightbox;
 
-namespace Lexaloo.Tests.Time;
+namespace Lexaloo.Tests.Scenes;
 
 public class RoutineTest : StageTest
 {
     private readonly Component _host;
     private readonly List<string> _seen = [];
 
-    public RoutineTest() => _host = new SceneObject("host").Add<Scene.Diary>();
+    public RoutineTest() => _host = new SceneObject("host").Add<Diary>();
 
     [Fact]
     public void The_first_step_runs_in_the_start_call_and_inner_steps_run_first()

@@ -1,0 +1,34 @@
+namespace Lightbox;
+
+/// <summary>
+/// The screen that the app draws on. Points on it are pixels from the lower left, for pointers, cameras and areas alike.
+/// </summary>
+public static class Display
+{
+    private static DisplayState State => Stage.Current.Display;
+
+    public static int Width => State.Width;
+    public static int Height => State.Height;
+    public static float Dpi => State.Device.Dpi;
+    public static int RefreshRate => State.Device.RefreshRate;
+
+    /// <summary>The part that no notch or round corner covers.</summary>
+    public static Area SafeArea => State.SafeArea;
+    public static IReadOnlyList<Area> Cutouts => State.Cutouts;
+
+    /// <summary>The pixels of the screen itself, whatever size the app draws in.</summary>
+    public static int NativeWidth => State.NativeWidth;
+    public static int NativeHeight => State.NativeHeight;
+
+    public static bool IsFullScreen => State.IsFullScreen;
+
+    /// <summary>How the screen may stand; with several it follows how the device is held.</summary>
+    public static Rotations Rotations
+    {
+        get => State.Rotations;
+        set => State.Rotations = value;
+    }
+
+    /// <summary>Draws that many pixels from now on, scaled to the screen.</summary>
+    public static void SetSize(int width, int height, bool fullScreen) => State.SetSize(width, height, fullScreen);
+}

@@ -1,0 +1,45 @@
+namespace Lightbox;
+
+/// <summary>Tells the components on the stage what happens to the app as a whole.</summary>
+internal sealed class AppNotices(Stage stage)
+{
+    public void Pause(bool paused)
+    {
+        Tell(listener => listener.OnPause(paused));
+        // The system may end a paused app without another word.
+        if (paused)
+            stage.Host.Preferences.Save();
+    }
+
+    public void Focus(bool focused) => Tell(listener => listener.OnFocus(focused));
+
+    public void Quit()
+    {
+        Tell(static listener => listener.OnQuit());
+        stage.Host.Preferences.Save();
+    }
+
+    public void LowMemory() => Tell(static listener => listener.OnLowMemory());
+
+    public void OpenedByLink(string link) => Tell(listener => listener.OnOpenedByLink(link));
+
+    private void Tell(Action<IAppNotices> notice)
+    {
+        foreach (var root in stage.Roots.ToArray())
+        {
+            foreach (var listener in root.Below<IAppNotices>())
+            {
+                if (listener is not Component { IsOn: true } component)
+                    continue;
+                try
+                {
+                    notice(listener);
+                }
+                catch (Exception error)
+                {
+                    HostLog.Exception(error, component);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Lightbox;
+
+/// <summary>
+/// What the machine gives the app: a device to play, and a folder that is the app's own. Without a folder nothing is
+/// kept.
+/// </summary>
+public sealed class Host(Device device, string? dataFolder = null)
+{
+    public static Host Current => Stage.Current.Host;
+
+    public Device Device { get; } = device;
+    public Preferences Preferences { get; } =
+        new(dataFolder is null ? null : Path.Combine(dataFolder, "preferences.json"));
+
+    /// <summary>The folder for whatever the app keeps on the device.</summary>
+    public string DataFolder { get; } =
+        dataFolder ?? Path.Combine(Path.GetTempPath(), $"lightbox-{Environment.ProcessId}");
+
+    /// <summary>Where the data of an app lies on this machine.</summary>
+    public static string DataFolderOf(string app) =>
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            app
+        );
+}

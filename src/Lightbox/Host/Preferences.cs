@@ -1,0 +1,127 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Lightbox;
+
+/// <summary>
+/// Whole numbers and texts that outlive the process, in one file. A save writes a new file and renames it, so a kill at
+/// any moment leaves either the old or the new values. Without a file nothing outlives it.
+/// </summary>
+public sealed class Preferences
+{
+    private static readonly JsonWriterOptions Readable = new()
+    {
+        Indented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
+
+    private readonly string? _file;
+    private readonly Lock _lock = new();
+    private readonly SortedDictionary<string, object> _values = new(StringComparer.Ordinal);
+    private bool _changed;
+
+    public Preferences(string? file = null)
+    {
+        _file = file;
+        if (file is not null && File.Exists(file))
+            Load(file);
+    }
+
+    public static Preferences Current => Stage.Current.Host.Preferences;
+
+    /// <summary>What is missing, or was stored as a text, gives the default.</summary>
+    public int GetInt(string key, int missing = 0) => Get(key) is int value ? value : missing;
+
+    /// <summary>What is missing, or was stored as a number, gives the default.</summary>
+    public string GetText(string key, string missing = "") => Get(key) as string ?? missing;
+
+    public void SetInt(string key, int value) => Set(key, value);
+
+    public void SetText(string key, string value) => Set(key, value);
+
+    public bool Has(string key) => Get(key) is not null;
+
+    public void Delete(string key)
+    {
+        lock (_lock)
+            _changed |= _values.Remove(key);
+    }
+
+    /// <summary>Says whether everything is on the disk now; a failure is logged, and the next save tries again.</summary>
+    public bool Save()
+    {
+        lock (_lock)
+        {
+            if (!_changed || _file is null)
+                return true;
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
+                var fresh = _file + ".new";
+                using (var stream = File.Create(fresh))
+                {
+                    Write(stream);
+                    stream.Flush(flushToDisk: true);
+                }
+                File.Move(fresh, _file, overwrite: true);
+                _changed = false;
+                return true;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                HostLog.Error($"The preferences were not saved to {_file}: {error.Message}");
+                return false;
+            }
+        }
+    }
+
+    private object? Get(string key)
+    {
+        lock (_lock)
+            return _values.GetValueOrDefault(key);
+    }
+
+    private void Set(string key, object value)
+    {
+        lock (_lock)
+        {
+            _changed |= !_values.TryGetValue(key, out var old) || !old.Equals(value);
+            _values[key] = value;
+        }
+    }
+
+    private void Write(Stream stream)
+    {
+        using var json = new Utf8JsonWriter(stream, Readable);
+        json.WriteStartObject();
+        foreach (var (key, value) in _values)
+        {
+            if (value is int number)
+                json.WriteNumber(key, number);
+            else
+                json.WriteString(key, (string)value);
+        }
+        json.WriteEndObject();
+    }
+
+    private void Load(string file)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(File.ReadAllBytes(file));
+            foreach (var entry in json.RootElement.EnumerateObject())
+            {
+                _values[entry.Name] =
+                    entry.Value.ValueKind == JsonValueKind.Number
+                        ? entry.Value.GetInt32()
+                        : entry.Value.GetString() ?? "";
+            }
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+        {
+            _values.Clear();
+            File.Move(file, file + ".broken", overwrite: true);
+            HostLog.Error($"The preferences in {file} can't be read and start anew: {error.Message}");
+        }
+    }
+}
