@@ -1,10 +1,58 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Words;
+using Microsoft.Extensions.Logging;
+using Newtonsoft.Json;
+
 namespace Lexaloo.ContentTool;
 
+/// <summary>Alphabets go into the game as they are, once nothing in them is wrong.</summary>
 public static class Alphabets
 {
+    private const string Beginning = "alphabet_";
+
     public static void Make(SourceFolder source, MadeFolder made)
     {
-        foreach (var file in source.Files("alphabets", "alphabet_*.json"))
-            made.Copy($"alphabets/{Path.GetFileName(file)}", file);
+        foreach (var file in source.Files("alphabets", Beginning + "*.json"))
+        {
+            Read(file);
+            made.Copy($"dictionaries/{Path.GetFileNameWithoutExtension(file)}", file);
+        }
+    }
+
+    public static LocLanguage Read(string file)
+    {
+        var name = Path.GetFileNameWithoutExtension(file)[Beginning.Length..];
+        var problems = new Problems(file);
+        var language = new LocLanguage(Enum.Parse<LocaleCode>(name, ignoreCase: true), problems);
+        try
+        {
+            language.SetupFromLanguageData(AlphabetReader.Read(File.ReadAllText(file), problems));
+            return language;
+        }
+        catch (JsonReaderException error)
+        {
+            throw new ContentException(file, error.LineNumber, error.Message);
+        }
+        catch (InvalidDataException error)
+        {
+            throw new ContentException(file, 1, error.Message);
+        }
+    }
+
+    // What the game would only log is an error here.
+    private sealed class Problems(string file) : ILogger
+    {
+        public IDisposable? BeginScope<TState>(TState state)
+            where TState : notnull => null;
+
+        public bool IsEnabled(LogLevel logLevel) => true;
+
+        public void Log<TState>(
+            LogLevel logLevel,
+            EventId eventId,
+            TState state,
+            Exception? exception,
+            Func<TState, Exception?, string> formatter
+        ) => throw new ContentException(file, 1, $"{formatter(state, exception)} {exception?.Message}");
     }
 }

@@ -18,6 +18,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Pictures.MakeIcons,
     Pictures.MakeStickers,
     Alphabets.Make,
+    WordGraphs.Make,
     Licences.Make,
 ];
 

@@ -1,0 +1,48 @@
+using System.IO.Compression;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.ContentTool;
+
+/// <summary>Turns each word list into the graph that the game reads.</summary>
+public static class WordGraphs
+{
+    private const string Ending = ".txt.gz";
+
+    public static void Make(SourceFolder source, MadeFolder made)
+    {
+        // The longest lists first, so that no core waits for one at the end.
+        var lists = source.Files("words", "*" + Ending).OrderByDescending(file => new FileInfo(file).Length);
+        Parallel.ForEach(lists.ToList(), list =>
+        {
+            var name = Path.GetFileName(list)[..^Ending.Length];
+            var language = Alphabets.Read(source.PathOf($"alphabets/alphabet_{name.Split('_')[0]}.json"));
+            var graph = WordGraphBuilder.Build(ReadWords(list, language));
+            made.Write(
+                $"dictionaries/wordgraph_{name}",
+                WordGraphSerializer.SerializeWordGraphBinary(graph, Alphabet.Of(language))
+            );
+        });
+    }
+
+    private static byte[][] ReadWords(string list, LocLanguage language)
+    {
+        var words = new List<byte[]>();
+        using var lines = new StreamReader(new GZipStream(File.OpenRead(list), CompressionMode.Decompress));
+        while (lines.ReadLine() is { } line)
+        {
+            if (line.Length == 0)
+                throw new ContentException(list, words.Count + 1, "The line is empty.");
+            var word = new byte[line.Length];
+            for (var i = 0; i < word.Length; i++)
+                word[i] = language.GetLetterByText(line[i]) is { IsBlankTile: false } letter
+                    ? letter.WordIndex
+                    : throw new ContentException(
+                        list,
+                        words.Count + 1,
+                        $"The alphabet '{language.LanguageName}' lacks the '{line[i]}' of {line}."
+                    );
+            words.Add(word);
+        }
+        return [.. words];
+    }
+}

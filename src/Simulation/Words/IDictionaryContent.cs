@@ -1,0 +1,17 @@
+using Microsoft.Extensions.Logging;
+
+namespace Lexaloo.Simulation.Words;
+
+/// <summary>What loading a dictionary needs of the program around it.</summary>
+public interface IDictionaryContent
+{
+    /// <summary>False while the program starts or exchanges its content.</summary>
+    bool IsAvailable { get; }
+
+    ILoggerFactory LoggerFactory { get; }
+
+    /// <summary>The bytes of a content file; the task fails when there is none.</summary>
+    Task<byte[]> LoadTextAsset(string name);
+
+    void LeaveBreadcrumb(string title, string details);
+}

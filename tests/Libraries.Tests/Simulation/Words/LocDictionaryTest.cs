@@ -1,0 +1,87 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Words;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Abstractions;
+
+namespace Lexaloo.Tests.Simulation.Words;
+
+public class LocDictionaryTest
+{
+    [Fact]
+    public void Short_words_are_counted()
+    {
+        var dictionary = Dictionaries.Of(LocaleCode.EN, "AT", "CAT", "CATS");
+
+        Assert.Equal((1, 1), (dictionary.TwoLetterWordCount, dictionary.ThreeLetterWordCount));
+    }
+
+    [Fact]
+    public async Task British_words_are_found_in_the_English_graph()
+    {
+        var dictionary = await LocDictionaryCache.Prefetch(LocaleCode.GB, 0, Dictionaries.Content);
+
+        Assert.Same(dictionary, LocDictionaryCache.GetInstance(LocaleCode.GB));
+        var language = dictionary!.GetLocLanguage();
+        Assert.True(dictionary.HasIndexedWord(Dictionaries.Word(language, "HOUSE")));
+        Assert.False(dictionary.HasIndexedWord(Dictionaries.Word(language, "HOUSS")));
+
+        var node = 0;
+        foreach (var letter in Dictionaries.Word(language, "HOUSE").Indexes!)
+        {
+            var child = dictionary.GetChildPointer(node);
+            while (!dictionary.GetNextChild(child, out var found) && found != letter)
+                child++;
+            node = dictionary.FindChildPointer(node, letter);
+            Assert.Equal(child, node);
+        }
+        Assert.True(dictionary.IsEndOfWord(node));
+    }
+
+    [Fact]
+    public async Task A_subset_is_cached_apart_from_the_whole_list()
+    {
+        var subset = await LocDictionaryCache.Prefetch(LocaleCode.EN, 2, Dictionaries.Content);
+
+        Assert.Same(subset, LocDictionaryCache.GetSubsetInstance(LocaleCode.EN, 2));
+        Assert.Equal(2, subset!.GetSubset());
+        Assert.NotSame(subset, LocDictionaryCache.GetInstance(LocaleCode.EN));
+    }
+
+    [Fact]
+    public async Task A_dictionary_that_cannot_be_loaded_is_reported_and_tried_again()
+    {
+        var content = new BrokenContent();
+
+        Assert.Null(await LocDictionaryCache.Prefetch(LocaleCode.FR, 1, content));
+        Assert.Null(await LocDictionaryCache.Prefetch(LocaleCode.FR, 1, content));
+
+        Assert.Equal(["alphabet_fr", "wordgraph_fr_subset_1", "alphabet_fr", "wordgraph_fr_subset_1"], content.Asked);
+        Assert.Equal("ERROR", content.Breadcrumbs[0]);
+    }
+
+    [Fact]
+    public async Task The_error_of_a_broken_file_names_it()
+    {
+        var loader = new LocDictionaryLoaderJson(LocaleCode.FR, 0, new BrokenContent());
+
+        var error = await Assert.ThrowsAsync<InvalidDataException>(loader.LoadAsync);
+
+        Assert.StartsWith("alphabet_fr: ", error.Message);
+    }
+
+    private sealed class BrokenContent : IDictionaryContent
+    {
+        public List<string> Asked { get; } = [];
+        public List<string> Breadcrumbs { get; } = [];
+        public bool IsAvailable => true;
+        public ILoggerFactory LoggerFactory => NullLoggerFactory.Instance;
+
+        public Task<byte[]> LoadTextAsset(string name)
+        {
+            Asked.Add(name);
+            return Task.FromResult("{ \"playLetters\": [ { \"text\": "u8.ToArray());
+        }
+
+        public void LeaveBreadcrumb(string title, string details) => Breadcrumbs.Add(title);
+    }
+}
