@@ -7,7 +7,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 // A name runs its cases; what follows a name up to the next one is handed to it.
 var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
 {
-    ["dispatch"] = _ => Measure.Case("dispatch: an empty call", static () => { }),
+    ["bus"] = _ => EventBusBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
 };
 

@@ -1,17 +1,15 @@
 namespace Brisko.Core.QLogger;
 
-/// <summary>The log of the class T. Holds the place of the logging library: errors go to the error output.</summary>
+/// <summary>The log of the class T. Holds the place of the logging library: all goes to the error output.</summary>
 public static class Log<T>
 {
-    public static void Error(string message) => Console.Error.WriteLine($"{typeof(T).FullName}: {message}");
+    public static LoggerBase Instance { get; } = new(typeof(T).FullName!);
 
-    public static void Error(string message, object? a, object? b) => ErrorParams(message, a, b);
+    public static void Warn(string message, params object?[] args) => Instance.Warn(message, args);
 
-    public static void Error(string message, object? a, object? b, object? c) => ErrorParams(message, a, b, c);
+    public static void Error(string message, params object?[] args) => Instance.Error(message, args);
 
-    public static void Error(Exception e, string message, object? a, object? b, object? c) =>
-        ErrorParams(message, a, b, c, e);
+    public static void Error(Exception e, string message, params object?[] args) => Instance.Error(e, message, args);
 
-    public static void ErrorParams(string message, params object?[] substitutions) =>
-        Error($"{message} [{string.Join(", ", substitutions)}]");
+    public static void ErrorParams(string message, params object?[] args) => Instance.Error(message, args);
 }

@@ -1,0 +1,90 @@
+using Brisko.Core.ErrorHandling;
+using Brisko.Core.QLogger;
+
+namespace Brisko.Core.Util;
+
+/// <summary>
+/// Runs work on pool threads, one action at a time and in order. An action that hands in another runs it inline.
+/// </summary>
+public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFactory? heartBeatFactory = null)
+    : ThreadDispatcherBase
+{
+    private readonly IHeartBeatFactory heartBeatFactory = heartBeatFactory ?? new TimerHeartBeatFactory();
+    private readonly Lock queueLock = new();
+    private int queueSize;
+    private Task lastTask = Task.CompletedTask;
+    private volatile Thread? runningThread;
+
+    /// <summary>Actions beyond the limit of the queue are dropped.</summary>
+    public override void Invoke(Action action)
+    {
+        if (!Preconditions.False(IsDisposed, "disposed"))
+            return;
+
+        if (runningThread == Thread.CurrentThread)
+        {
+            Run(action);
+            return;
+        }
+
+        lock (queueLock)
+        {
+            if (queueSize < maxQueueSize)
+            {
+                queueSize++;
+                lastTask = lastTask.ContinueWith(_ => RunQueued(action), TaskScheduler.Default);
+                return;
+            }
+        }
+        Log<SingleThreadDispatcher>.Warn("Dropped an action because {0} are queued already.", maxQueueSize);
+    }
+
+    public override IHeartBeat? GenerateHeartBeat() =>
+        Preconditions.False(IsDisposed, "disposed")
+            ? heartBeatFactory.CreateTimerHeartBeat(this, TimerHeartBeatFactory.DispatcherInterval)
+            : null;
+
+    /// <summary>Blocks until everything queued so far has run; does nothing when called by a queued action.</summary>
+    public void WaitToFinish()
+    {
+        if (runningThread == Thread.CurrentThread)
+            return;
+
+        Task last;
+        lock (queueLock)
+            last = lastTask;
+#pragma warning disable RS0030 // Whoever waits here must know that nothing runs any more.
+        last.Wait();
+#pragma warning restore RS0030
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (IsDisposed)
+            return;
+        if (disposing)
+            WaitToFinish();
+        IsDisposed = true;
+    }
+
+    private void RunQueued(Action action)
+    {
+        runningThread = Thread.CurrentThread;
+        Run(action);
+        runningThread = null;
+        lock (queueLock)
+            queueSize--;
+    }
+
+    private static void Run(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log<SingleThreadDispatcher>.Error(e, "Exception thrown during execution");
+        }
+    }
+}

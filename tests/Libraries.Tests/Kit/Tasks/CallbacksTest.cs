@@ -1,0 +1,83 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+
+namespace Lexaloo.Tests.Kit;
+
+public class CallbacksTest
+{
+    private static readonly LoggerBase log = Log<CallbacksTest>.Instance;
+    private static readonly IOException disk = new("disk");
+
+    private static Task<int> Good => Task.FromResult(7);
+
+    private static Task<int> Failed => Task.FromException<int>(disk);
+
+    private static Task<int> Canceled => Task.FromCanceled<int>(new CancellationToken(true));
+
+    [Fact]
+    public async Task A_callback_runs_on_the_thread_that_completes_the_task()
+    {
+        var source = new TaskCompletionSource<int>();
+        Thread? callbackThread = null;
+        var doubled = source.Task.Callback(task =>
+        {
+            callbackThread = Thread.CurrentThread;
+            return task.Result * 2;
+        });
+
+        source.SetResult(21);
+
+        Assert.Equal(Thread.CurrentThread, callbackThread);
+        Assert.Equal(42, await doubled);
+    }
+
+    [Fact]
+    public async Task A_plain_callback_runs_however_the_task_ends()
+    {
+        Assert.Equal(disk, await Failed.Callback(task => task.Exception!.InnerException));
+        Assert.True(await Canceled.Callback(task => task.IsCanceled));
+        Assert.Equal(7, await Good.Callback(task => task));
+    }
+
+    [Fact]
+    public async Task An_error_or_a_cancellation_takes_the_place_of_the_callback()
+    {
+        Assert.Equal(8, await Good.CallbackOrForwardErrors(task => task.Result + 1));
+        Assert.Equal(8, await Good.CallbackOrForwardErrors(task => Task.FromResult(task.Result + 1)));
+        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Failed.CallbackOrForwardErrors(Unreachable)));
+        Assert.True(Canceled.CallbackOrForwardErrors(Unreachable).IsCanceled);
+        Assert.True(Canceled.CallbackOrForwardErrors(task => Task.FromResult(Unreachable(task))).IsCanceled);
+        Assert.True(
+            Canceled
+                .CallbackOrForwardErrors(task =>
+                {
+                    _ = Unreachable(task);
+                })
+                .IsCanceled
+        );
+
+        static int Unreachable(Task<int> task) => throw new InvalidOperationException("There was no success.");
+    }
+
+    [Fact]
+    public async Task What_a_callback_throws_fails_the_task_handed_back()
+    {
+        static int Fail(Task<int> task) => throw disk;
+
+        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Good.Callback(Fail)));
+        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Good.CallbackOrForwardErrors(Fail)));
+        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Good.CallbackOrLogErrors(log, "Good", Fail)));
+    }
+
+    [Fact]
+    public async Task Logging_errors_changes_nothing_of_how_a_task_ends()
+    {
+        var result = Result.Error("full");
+
+        Assert.Same(result, await Task.FromResult(result).LogIfAnyErrors(log, "Save"));
+        Assert.True(result.ErrorChecked);
+        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Failed.LogIfAnyErrors(log, "Save")));
+        Assert.True(Canceled.LogIfAnyErrors(log, "Save").IsCanceled);
+    }
+}

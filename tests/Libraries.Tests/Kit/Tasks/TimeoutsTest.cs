@@ -1,0 +1,144 @@
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+
+namespace Lexaloo.Tests.Kit;
+
+[Collection(nameof(ProcessWideState))]
+public sealed class TimeoutsTest : IDisposable
+{
+    private static readonly TimeSpan second = TimeSpan.FromSeconds(1);
+
+    private readonly ManualTime time = new();
+    private readonly TaskCompletionSource<int> answer = new();
+
+    public TimeoutsTest()
+    {
+        TaskUtil.Time = time;
+        TaskUtil.SetThreadDispatcherFactory(() => new ImmediateThreadDispatcher());
+    }
+
+    public void Dispose()
+    {
+        TaskUtil.Time = TimeProvider.System;
+        TaskUtil.SetThreadDispatcherFactory(null);
+    }
+
+    [Fact]
+    public void A_delay_ends_on_its_dispatcher()
+    {
+        var dispatcher = new ManualDispatcher();
+        var delay = TaskUtil.Delay(second, dispatcher);
+
+        time.Advance(second);
+        Assert.False(delay.IsCompleted);
+        dispatcher.RunAll();
+
+        Assert.True(delay.IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void A_delay_outlives_its_dispatcher()
+    {
+        var dispatcher = new ManualDispatcher();
+        var delay = TaskUtil.Delay(second, dispatcher);
+        dispatcher.Dispose();
+
+        time.Advance(second);
+
+        Assert.True(delay.IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public async Task A_delay_can_be_canceled()
+    {
+        using var cancellation = new CancellationTokenSource();
+        var delay = TaskUtil.Delay(second, cancellation.Token);
+
+        cancellation.Cancel();
+
+        await Assert.ThrowsAsync<TaskCanceledException>(() => delay);
+    }
+
+    [Fact]
+    public async Task A_task_in_time_is_handed_back_even_when_it_failed()
+    {
+        var inTime = answer.Task.Timeout(second);
+
+        answer.SetException(new IOException("disk"));
+        time.Advance(second);
+
+        Assert.Same(answer.Task, await inTime);
+    }
+
+    [Fact]
+    public void A_task_that_takes_too_long_is_given_up()
+    {
+        var inTime = answer.Task.Timeout(second);
+
+        time.Advance(second);
+
+        Assert.True(inTime.IsCanceled);
+        Assert.False(answer.Task.IsCompleted);
+    }
+
+    [Theory]
+    [InlineData("answer", false)]
+    [InlineData("time", true)]
+    [InlineData("force", true)]
+    public async Task A_callback_with_a_time_out_is_called_once(string first, bool expected)
+    {
+        using var force = new CancellationTokenSource();
+        var calls = new List<bool>();
+        var handled = answer.Task.CallbackWithTimeout(
+            (_, timedOut) => calls.Add(timedOut),
+            second,
+            forceTimeout: force.Token
+        );
+
+        if (first == "answer")
+            answer.SetResult(7);
+        else if (first == "force")
+            force.Cancel();
+        else
+            time.Advance(second);
+        await Task.WhenAny(handled);
+        time.Advance(second);
+        answer.TrySetResult(7);
+
+        Assert.Equal([expected], calls);
+        Assert.Equal(expected, handled.IsCanceled);
+    }
+
+    [Fact]
+    public async Task Without_a_time_out_the_callback_waits_for_the_task()
+    {
+        bool? timedOut = null;
+        var handled = answer.Task.CallbackWithTimeout((_, flag) => timedOut = flag, TimeSpan.Zero);
+
+        time.Advance(second);
+        Assert.Null(timedOut);
+        answer.SetResult(7);
+        await handled;
+
+        Assert.False(timedOut);
+    }
+
+    [Fact]
+    public async Task A_value_comes_in_time_or_its_work_is_canceled()
+    {
+        using var work = new CancellationTokenSource();
+
+        Assert.Equal(7, await Task.FromResult(7).WithTimeoutStruct(second, work));
+        Assert.Equal(7, await Task.FromResult(7).WithTimeoutStruct(TimeSpan.Zero, work));
+        Assert.False(work.IsCancellationRequested);
+
+        var late = answer.Task.WithTimeoutStruct(second, work);
+        time.Advance(second);
+        Assert.Null(await late);
+        Assert.True(work.IsCancellationRequested);
+
+        Assert.Null(await answer.Task.WithTimeoutStruct(TimeSpan.Zero));
+        var wrong = await Assert.ThrowsAsync<ArgumentOutOfRangeException>(() => answer.Task.WithTimeoutStruct(-second));
+        Assert.StartsWith("wrong timeout: -00:00:01", wrong.Message);
+    }
+}
