@@ -8,6 +8,7 @@ namespace Lightbox;
 /// </summary>
 public class Placement : Component
 {
+    private Matrix4x4 _local;
     private Matrix4x4 _world;
     private bool _stale = true;
 
@@ -74,6 +75,16 @@ public class Placement : Component
 
     public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
+    /// <summary>From the object's own space to that of the object above.</summary>
+    internal Matrix4x4 Local
+    {
+        get
+        {
+            Refresh();
+            return _local;
+        }
+    }
+
     /// <summary>From the object's own space to the world's.</summary>
     internal Matrix4x4 World
     {
@@ -130,12 +141,11 @@ public class Placement : Component
         var above = Above;
         above?.Refresh();
         Measure();
-        _world =
+        _local =
             Matrix4x4.CreateScale(LocalScale)
             * Matrix4x4.CreateFromQuaternion(LocalRotation)
             * Matrix4x4.CreateTranslation(LocalPosition);
-        if (above is not null)
-            _world *= above._world;
+        _world = above is null ? _local : _local * above._world;
         _stale = false;
     }
 

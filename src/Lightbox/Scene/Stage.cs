@@ -123,6 +123,7 @@ public sealed class Stage : IDisposable
 
     internal void Join(Component component)
     {
+        MarkChanged();
         if (component.Type.Steps)
             Steps.Add(component);
         if (component.Type.LateSteps)
@@ -133,6 +134,7 @@ public sealed class Stage : IDisposable
 
     internal void Leave(Component component)
     {
+        MarkChanged();
         if (component.Type.Steps)
             Steps.Remove(component);
         if (component.Type.LateSteps)

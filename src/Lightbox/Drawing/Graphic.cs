@@ -1,0 +1,117 @@
+namespace Lightbox;
+
+/// <summary>Whatever shows something within its object's box.</summary>
+public abstract class Graphic : Component, IDrawn
+{
+    private readonly MeshBuilder _mesh = new();
+    private bool _meshStale = true;
+    private BuiltMesh? _built;
+    private int _version;
+
+    /// <summary>Multiplies the colours of what is shown.</summary>
+    [Set]
+    public Color Color
+    {
+        get;
+        set => Change(ref field, value);
+    } = Color.White;
+
+    [Set]
+    public bool Touchable { get; set; } = true;
+
+    /// <summary>Makes the area that can be touched smaller, or larger where it is negative.</summary>
+    [Set]
+    public Edges TouchPadding { get; set; }
+
+    public virtual Texture? MainTexture => null;
+
+    /// <summary>All that it can reach when it is drawn, in its own space.</summary>
+    internal virtual Area Reach => Mesh.Reach;
+
+    /// <summary>How many vertices are drawn one by one.</summary>
+    internal virtual int Cost => Mesh.VertexCount;
+
+    internal virtual bool IsOpaque => false;
+
+    /// <summary>Its picture, where it is too costly to draw each time.</summary>
+    internal BakedLayer? Image { get; set; }
+
+    int IDrawn.Version => _version;
+    int IDrawn.LastIndex { get; set; }
+    bool IDrawn.IsOpaque => IsOpaque;
+
+    /// <summary>The triangles as they are now, after all modifiers.</summary>
+    internal MeshBuilder Mesh
+    {
+        get
+        {
+            if (!_meshStale)
+                return _mesh;
+            _meshStale = false;
+            _mesh.Clear();
+            Build(_mesh);
+            foreach (var component in Object.Components)
+            {
+                if (component is IMeshModifier modifier && component.IsOn)
+                    modifier.ModifyMesh(_mesh);
+            }
+            return _mesh;
+        }
+    }
+
+    /// <summary>What it shows changed: it is built again before it is drawn, at most once a frame.</summary>
+    public virtual void MarkShape() => Mark();
+
+    public virtual void MarkMaterial() => Mark();
+
+    public void MarkAll()
+    {
+        MarkShape();
+        MarkMaterial();
+    }
+
+    private void Mark()
+    {
+        _version++;
+        _meshStale = true;
+        _built?.Dispose();
+        _built = null;
+        if (Object is { Stage: { } stage })
+            stage.MarkChanged();
+    }
+
+    /// <summary>What this graphic means, as triangles in its own space.</summary>
+    protected abstract void Build(MeshBuilder mesh);
+
+    protected override void OnBoxChanged() => MarkShape();
+
+    protected override void OnDisabled()
+    {
+        Image?.Dispose();
+        Image = null;
+        _built?.Dispose();
+        _built = null;
+    }
+
+    /// <summary>Comes before it is listed in a frame that draws.</summary>
+    internal virtual void Prepare() { }
+
+    /// <summary>The short cut to the same picture, where there is one.</summary>
+    internal virtual void Draw(Painter painter)
+    {
+        if (Mesh.Indices.Length == 0)
+            return;
+        _built ??= new(Mesh, MainTexture ?? Texture.White);
+        painter.Mesh(_built);
+    }
+
+    void IDrawn.Draw(Painter painter) => Draw(painter);
+
+    private protected void Change<T>(ref T value, T wanted)
+    {
+        if (EqualityComparer<T>.Default.Equals(value, wanted))
+            return;
+        value = wanted;
+        MarkAll();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lightbox;
+
+/// <summary>Fades its object with all below, and decides whether they can be touched.</summary>
+public sealed class Group : Component
+{
+    [Set]
+    public float Alpha
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (field == value)
+                return;
+            field = value;
+            Object?.Stage?.MarkChanged();
+        }
+    } = 1;
+
+    /// <summary>Controls below react.</summary>
+    [Set]
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>What lies below catches touches.</summary>
+    [Set]
+    public bool BlocksTouches { get; set; } = true;
+
+    /// <summary>Groups further up don't count.</summary>
+    [Set]
+    public bool IgnoresParents { get; set; }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>Shows a sprite, or a plain area without one.</summary>
+public sealed class Picture : Graphic
+{
+    [Set]
+    public Sprite? Sprite
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [Set]
+    public PictureShape Shape
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>The share that shows, from 0 to 1.</summary>
+    [Set]
+    public float Fill
+    {
+        get;
+        set => Change(ref field, Math.Clamp(value, 0, 1));
+    } = 1;
+
+    [Set]
+    public FillFrom FillFrom
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Shows as much of the box as the sprite's proportions allow, in its middle.</summary>
+    [Set]
+    public bool KeepAspect
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Makes the borders of a sliced picture that many times smaller.</summary>
+    [Set]
+    public float BorderScale
+    {
+        get;
+        set => Change(ref field, Math.Max(value, 0.01f));
+    } = 1;
+
+    public override Texture? MainTexture => Sprite?.Texture;
+
+    /// <summary>The sprite's size in units; of a sliced one, that of its borders.</summary>
+    public Vector2 PreferredSize =>
+        Sprite is not { } sprite ? default
+        : IsSliced
+            ? new Vector2(sprite.Border.Left + sprite.Border.Right, sprite.Border.Top + sprite.Border.Bottom)
+                * PixelSize
+        : sprite.Size * PixelSize;
+
+    private bool IsSliced => Shape == PictureShape.Sliced && Sprite is { HasBorder: true };
+
+    // How many units one pixel of the sprite is wide.
+    private float PixelSize => 100 / Sprite!.PixelsPerUnit / (IsSliced ? BorderScale : 1);
+
+    private Area Target
+    {
+        get
+        {
+            var area = Box?.Area ?? default;
+            if (!KeepAspect || IsSliced || Sprite is not { } sprite || area.Width <= 0 || area.Height <= 0)
+                return area;
+            var size = sprite.Size * Math.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+            // What is left over is shared out as the pivot shares the box.
+            return new(area.Corner + (area.Size - size) * Box!.Pivot, size);
+        }
+    }
+
+    internal override Area Reach => IsMesh ? base.Reach : Target;
+    internal override int Cost => IsMesh ? base.Cost : 0;
+    internal override bool IsOpaque => Sprite is null && Color.A == 255 && !IsMesh;
+
+    // Triangles are needed where no picture can be copied.
+    private bool IsMesh =>
+        Shape == PictureShape.Filled && FillFrom >= FillFrom.Clockwise || Object.Get<IMeshModifier>() is not null;
+
+    protected override void Build(MeshBuilder mesh)
+    {
+        if (Sprite is null)
+            mesh.AddQuad(Target, new(0, 0, 1, 1), Color);
+        else if (IsSliced)
+            PictureMesh.AddSlices(mesh, Sprite, PixelSize, Target, Color);
+        else if (Shape != PictureShape.Filled || Fill >= 1)
+            mesh.AddQuad(Target, PictureMesh.UvOf(Sprite), Color);
+        else if (Fill > 0)
+            PictureMesh.AddShare(mesh, Target, PictureMesh.UvOf(Sprite), Color, FillFrom, Fill);
+    }
+
+    internal override void Draw(Painter painter)
+    {
+        if (IsMesh)
+            base.Draw(painter);
+        else if (Sprite is null)
+            painter.Fill(Target, Color);
+        else if (IsSliced)
+            painter.Sliced(Sprite, PixelSize, Target, Color);
+        else if (Shape != PictureShape.Filled || Fill >= 1)
+            painter.Image(Sprite.Texture, Sprite.Source, Target, Color);
+        else if (Fill > 0)
+            DrawShare(painter);
+    }
+
+    private void DrawShare(Painter painter)
+    {
+        var saved = painter.Canvas.Save();
+        painter.Clip(PictureMesh.ShareOf(Target, FillFrom, Fill));
+        painter.Image(Sprite!.Texture, Sprite.Source, Target, Color);
+        painter.Canvas.RestoreToCount(saved);
+    }
+}

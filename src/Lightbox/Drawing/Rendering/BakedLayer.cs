@@ -1,0 +1,101 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lightbox;
+
+/// <summary>A part of the tree as one image, at the size at which it rests on the screen.</summary>
+internal sealed class BakedLayer : IDrawn, IDisposable
+{
+    private readonly Layer _layer = new();
+    private Vector2 _density;
+    private Vector2 _lastWanted;
+    private SKRectI _covered;
+    private SKBitmap? _pixels;
+    private SKCanvas? _canvas;
+    private SKImage? _image;
+
+    public int Version { get; private set; }
+    public int LastIndex { get; set; }
+    public bool IsOpaque => false;
+
+    /// <summary>It is shown at another size than it was painted for.</summary>
+    public bool IsRough { get; private set; }
+
+    /// <summary>From the object's own space to the layer's pixels.</summary>
+    public Matrix3x2 ToPixels => Matrix3x2.CreateScale(_density.X, -_density.Y);
+
+    /// <summary>What the image covers, in the object's own space.</summary>
+    public Area Area =>
+        new(
+            _covered.Left / _density.X,
+            -_covered.Bottom / _density.Y,
+            _covered.Width / _density.X,
+            _covered.Height / _density.Y
+        );
+
+    /// <param name="wanted">Pixels a unit at which it shows now.</param>
+    /// <param name="resting">The same for its canvas: most things that grow and shrink come to rest there.</param>
+    public Layer Begin(Vector2 wanted, Vector2 resting)
+    {
+        var next =
+            _pixels is null ? Vector2.Max(wanted, resting)
+            : wanted == _lastWanted ? wanted
+            : _density;
+        if (next != _density)
+            _layer.Reset();
+        _density = next;
+        _lastWanted = wanted;
+        _layer.Begin(new(int.MinValue / 4, int.MinValue / 4, int.MaxValue / 4, int.MaxValue / 4));
+        return _layer;
+    }
+
+    public void End(Painter painter)
+    {
+        _layer.End();
+        IsRough = _layer.IsRough || _density != _lastWanted;
+        if (_layer.Damage.IsEmpty)
+            return;
+        Version++;
+        if (_layer.Bounds.HasPixels() && !_covered.Contains(_layer.Bounds))
+            Cover(_layer.Bounds);
+        if (_canvas is not null)
+            _layer.Paint(_canvas, _covered.Location, painter, SKColors.Transparent);
+    }
+
+    public void Draw(Painter painter)
+    {
+        if (_image is not null)
+            painter.Layer(_image, Area);
+    }
+
+    public void AddDamage(Damage damage, in DrawItem item)
+    {
+        foreach (var area in _layer.Damage.Areas)
+        {
+            var (x, y) = (area.Left / _density.X, -area.Bottom / _density.Y);
+            var changed = new Area(x, y, area.Width / _density.X, area.Height / _density.Y);
+            damage.Add(SKRectI.Intersect(PixelAreas.Around(changed, item.ToPixels, margin: 1), item.Bounds));
+        }
+    }
+
+    public void Dispose()
+    {
+        _image?.Dispose();
+        _canvas?.Dispose();
+        _pixels?.Dispose();
+        _pixels = null;
+    }
+
+    private void Cover(SKRectI area)
+    {
+        Dispose();
+        _covered = area;
+        _pixels = new SKBitmap(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        _pixels.Erase(SKColors.Transparent);
+        _canvas = new SKCanvas(_pixels);
+        // Looks at the same memory: what is painted later shows without a copy.
+        using var map = _pixels.PeekPixels();
+        _image = SKImage.FromPixels(map);
+        _layer.Damage.Add(area);
+    }
+}

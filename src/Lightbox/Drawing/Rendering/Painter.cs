@@ -1,0 +1,164 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lightbox;
+
+/// <summary>
+/// Paints one graphic after the other onto pixels. Places are in the graphic's own space, y upward; what stands upright
+/// lands on whole device pixels, where copying is quick and edges are sharp.
+/// </summary>
+internal sealed class Painter(Rasters rasters) : IDisposable
+{
+    private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint _paint = new();
+    private Matrix3x2 _toDevice;
+    private Vector2 _scale;
+
+    public SKCanvas Canvas { get; private set; } = null!;
+
+    /// <summary>How much of it shows, with all groups above.</summary>
+    public float Alpha { get; private set; }
+
+    /// <summary>Its size changes from frame to frame, so that quick is better than sharp.</summary>
+    public bool Rough { get; private set; }
+
+    /// <summary>Device pixels a unit.</summary>
+    public float Density => _scale.Y;
+
+    private bool IsUpright => _toDevice is { M12: 0, M21: 0, M11: > 0, M22: < 0 };
+
+    public void Begin(SKCanvas canvas, in Matrix3x2 toDevice, float alpha, bool rough)
+    {
+        Canvas = canvas;
+        _toDevice = toDevice;
+        _scale = new(
+            new Vector2(toDevice.M11, toDevice.M12).Length(),
+            new Vector2(toDevice.M21, toDevice.M22).Length()
+        );
+        Alpha = alpha;
+        Rough = rough;
+    }
+
+    /// <summary>Lets the canvas count in units from this corner, x to the right and y downward.</summary>
+    public SKCanvas From(Vector2 upperLeft)
+    {
+        var matrix = Matrix3x2.CreateScale(1, -1) * Matrix3x2.CreateTranslation(upperLeft) * _toDevice;
+        Canvas.SetMatrix(matrix.ToSkia());
+        return Canvas;
+    }
+
+    public void Clip(Area area)
+    {
+        if (IsUpright)
+        {
+            Canvas.ResetMatrix();
+            Canvas.ClipRect(ToPixels(area));
+            return;
+        }
+        From(new(area.X, area.Top))
+            .ClipRect(SKRect.Create(area.Width, area.Height), SKClipOperation.Intersect, antialias: true);
+    }
+
+    public SKColor Shade(Color color) => color.WithAlpha(color.A / 255f * Alpha).ToSkia();
+
+    public void Fill(Area target, Color color)
+    {
+        _paint.Color = Shade(color);
+        if (IsUpright)
+        {
+            Canvas.ResetMatrix();
+            Canvas.DrawRect(ToPixels(target), _paint);
+            return;
+        }
+        _paint.IsAntialias = true;
+        From(new(target.X, target.Top)).DrawRect(0, 0, target.Width, target.Height, _paint);
+        _paint.IsAntialias = false;
+    }
+
+    /// <param name="part">In the texture's pixels, from its lower left corner.</param>
+    public void Image(Texture texture, Area part, Area target, Color color)
+    {
+        var size = target.Size * _scale;
+        var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        if (width < 1 || height < 1 || texture.IsDestroyed)
+            return;
+        var raster = rasters.Get(texture, part, width, height, color, Rough);
+        _paint.Color = Shade(Color.White with { A = color.A });
+        if (IsUpright && raster.Width == width && raster.Height == height)
+        {
+            var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
+            Canvas.ResetMatrix();
+            Canvas.DrawImage(raster.Image, MathF.Round(corner.X), MathF.Round(corner.Y), Exact, _paint);
+            return;
+        }
+        _paint.IsAntialias = !IsUpright;
+        From(new(target.X, target.Top))
+            .DrawImage(raster.Image, SKRect.Create(target.Width, target.Height), Smooth, _paint);
+        _paint.IsAntialias = false;
+    }
+
+    /// <summary>Keeps the borders, in units <paramref name="pixelSize"/> a texture pixel, and stretches what is between.</summary>
+    public void Sliced(Sprite sprite, float pixelSize, Area target, Color color)
+    {
+        var texture = sprite.Texture;
+        var pixel = _scale * pixelSize;
+        var (width, height) = ((int)MathF.Round(sprite.Size.X * pixel.X), (int)MathF.Round(sprite.Size.Y * pixel.Y));
+        if (width < 1 || height < 1 || texture.IsDestroyed)
+            return;
+        var raster = rasters.Get(texture, sprite.Source, width, height, color, Rough);
+        _paint.Color = Shade(Color.White with { A = color.A });
+        var share = new Vector2(raster.Width, raster.Height) / sprite.Size;
+        var middle = new SKRectI(
+            (int)MathF.Round(sprite.Border.Left * share.X),
+            (int)MathF.Round(sprite.Border.Top * share.Y),
+            raster.Width - (int)MathF.Round(sprite.Border.Right * share.X),
+            raster.Height - (int)MathF.Round(sprite.Border.Bottom * share.Y)
+        );
+        if (IsUpright && raster.Width == width && raster.Height == height)
+        {
+            Canvas.ResetMatrix();
+            Canvas.DrawImageNinePatch(raster.Image, middle, ToPixels(target), SKFilterMode.Nearest, _paint);
+            return;
+        }
+        // One unit of the canvas is one pixel of the raster, so that the borders keep their size.
+        var zoom = sprite.Size * pixelSize / new Vector2(raster.Width, raster.Height);
+        From(new(target.X, target.Top)).Scale(zoom.X, zoom.Y);
+        var area = SKRect.Create(target.Width / zoom.X, target.Height / zoom.Y);
+        _paint.IsAntialias = !IsUpright;
+        Canvas.DrawImageNinePatch(raster.Image, middle, area, SKFilterMode.Linear, _paint);
+        _paint.IsAntialias = false;
+    }
+
+    public void Mesh(BuiltMesh mesh)
+    {
+        Canvas.SetMatrix(_toDevice.ToSkia());
+        _paint.Color = Shade(Color.White);
+        mesh.Draw(Canvas, _paint);
+    }
+
+    /// <summary>Pixels that were drawn before, at the same density unless something changes its size.</summary>
+    public void Layer(SKImage pixels, Area target)
+    {
+        _paint.Color = Shade(Color.White);
+        var size = target.Size * _scale;
+        if (IsUpright && MathF.Abs(size.X - pixels.Width) < 0.01f && MathF.Abs(size.Y - pixels.Height) < 0.01f)
+        {
+            var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
+            Canvas.ResetMatrix();
+            Canvas.DrawImage(pixels, MathF.Round(corner.X), MathF.Round(corner.Y), Exact, _paint);
+            return;
+        }
+        From(new(target.X, target.Top)).DrawImage(pixels, SKRect.Create(target.Width, target.Height), Smooth, _paint);
+    }
+
+    public void Dispose() => _paint.Dispose();
+
+    private SKRect ToPixels(Area target)
+    {
+        var upper = Vector2.Transform(new(target.X, target.Top), _toDevice);
+        var lower = Vector2.Transform(new(target.Right, target.Y), _toDevice);
+        return new(MathF.Round(upper.X), MathF.Round(upper.Y), MathF.Round(lower.X), MathF.Round(lower.Y));
+    }
+}

@@ -1,0 +1,89 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Lightbox;
+
+/// <summary>
+/// Pictures at the sizes and in the colours in which they are shown, so that drawing one copies pixels and does
+/// nothing else. What wasn't shown for longest goes when they grow too large.
+/// </summary>
+internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
+{
+    private readonly record struct Key(Texture Texture, Area Part, Color Tint);
+
+    private readonly Dictionary<Key, List<Raster>> _all = [];
+    private long _bytes;
+    private int _frame;
+
+    /// <param name="rough">While a size changes from frame to frame, one at hand will do.</param>
+    public Raster Get(Texture texture, Area part, int width, int height, Color tint, bool rough)
+    {
+        var key = new Key(texture, part, tint with { A = 255 });
+        ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, key, out _);
+        sizes ??= [];
+        Raster? nearest = null;
+        foreach (var raster in sizes)
+        {
+            if (raster.Width == width && raster.Height == height)
+                return Use(raster);
+            if (nearest is null || Math.Abs(raster.Width - width) < Math.Abs(nearest.Width - width))
+                nearest = raster;
+        }
+        if (rough && nearest is not null && nearest.Width * 2 >= width)
+            return Use(nearest);
+        var image = texture.Render(part, width, height);
+        if (key.Tint != Color.White)
+            Tint(image, key.Tint);
+        var made = new Raster(image);
+        sizes.Add(made);
+        _bytes += made.Bytes;
+        return Use(made);
+    }
+
+    public void EndFrame()
+    {
+        _frame++;
+        if (_bytes <= byteLimit)
+            return;
+        // Room for a while, so that this doesn't happen every frame.
+        var oldestFirst = _all.SelectMany(entry => entry.Value.Select(raster => (entry.Key, raster)))
+            .OrderBy(entry => entry.raster.LastUsed)
+            .ToList();
+        foreach (var (key, raster) in oldestFirst)
+        {
+            if (_bytes <= byteLimit * 3 / 4 || raster.LastUsed == _frame - 1)
+                break;
+            _bytes -= raster.Bytes;
+            raster.Dispose();
+            _all[key].Remove(raster);
+            if (_all[key].Count == 0)
+                _all.Remove(key);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var raster in _all.Values.SelectMany(sizes => sizes))
+            raster.Dispose();
+        _all.Clear();
+    }
+
+    private Raster Use(Raster raster)
+    {
+        raster.LastUsed = _frame;
+        return raster;
+    }
+
+    // The image was made for us alone and wasn't drawn yet.
+    private static unsafe void Tint(SKImage image, Color tint)
+    {
+        using var map = image.PeekPixels();
+        var pixels = new Span<byte>((void*)map.GetPixels(), map.BytesSize);
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            pixels[i] = (byte)((pixels[i] * tint.B + 127) / 255);
+            pixels[i + 1] = (byte)((pixels[i + 1] * tint.G + 127) / 255);
+            pixels[i + 2] = (byte)((pixels[i + 2] * tint.R + 127) / 255);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lightbox;
+
+/// <summary>Keeps a picture of the stage up to date on a surface: it paints what changed and nothing else.</summary>
+internal sealed class Renderer : IDisposable
+{
+    private readonly Stage _stage;
+    private readonly Rasters _rasters = new();
+    private readonly Painter _painter;
+    private readonly TreeLister _lister;
+    private readonly Layer _layer = new();
+    private int _drawnChanges = -1;
+    private bool _isRough;
+
+    public Renderer(Stage stage)
+    {
+        _stage = stage;
+        _painter = new(_rasters);
+        _lister = new(_painter);
+    }
+
+    /// <summary>What shows where nothing is drawn.</summary>
+    public Color Ground { get; set; } = new(0x0F, 0x38, 0x61);
+
+    /// <summary>There would be something to draw.</summary>
+    public bool IsBehind => _isRough || _drawnChanges != _stage.Changes;
+
+    /// <summary>The surface is another one or lost what was on it.</summary>
+    public void Reset()
+    {
+        _layer.Reset();
+        _isRough = true;
+    }
+
+    /// <returns>The areas that were painted; none when nothing changed.</returns>
+    public ReadOnlySpan<SKRectI> Draw(SKCanvas canvas, int width, int height)
+    {
+        if (!IsBehind)
+            return [];
+        _drawnChanges = _stage.Changes;
+        var screen = new SKRectI(0, 0, width, height);
+        _layer.Begin(screen);
+        foreach (var root in _stage.Roots)
+            _lister.List(root, root.Place.Local * Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, height, 0), _layer);
+        _layer.End();
+        _isRough = _layer.IsRough || _lister.IsRough;
+        _layer.Paint(canvas, default, _painter, Ground.ToSkia());
+        _rasters.EndFrame();
+        return _layer.Damage.Areas;
+    }
+
+    public void Dispose()
+    {
+        _painter.Dispose();
+        _rasters.Dispose();
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>Lists what a tree shows, from the lowest to the topmost.</summary>
+internal sealed class TreeLister(Painter painter)
+{
+    private const int CostlyVertices = 1200;
+
+    // How many pixels a unit of the canvas takes.
+    private Vector2 _resting;
+
+    /// <summary>Something changed its size: when that is over, a further frame makes it sharp.</summary>
+    public bool IsRough { get; private set; }
+
+    /// <param name="toPixels">From the root's own space.</param>
+    public void List(SceneObject root, in Matrix4x4 toPixels, Layer layer)
+    {
+        IsRough = false;
+        _resting = DensityOf(toPixels.Flatten());
+        List(root, toPixels, layer, 1, Layer.NoClip);
+    }
+
+    private void List(SceneObject item, in Matrix4x4 toPixels, Layer layer, float alpha, int clip)
+    {
+        Baked? baked = null;
+        foreach (var component in item.Components)
+        {
+            if (component is Group { Enabled: true } group)
+                alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+            else if (component is Baked { Enabled: true } found)
+                baked = found;
+        }
+        if (baked is null)
+        {
+            ListContent(item, toPixels, layer, alpha, clip);
+            return;
+        }
+        var image = baked.Layer ??= new();
+        var flat = toPixels.Flatten();
+        var inner = image.Begin(DensityOf(flat), _resting);
+        var toInner = image.ToPixels.Unflatten();
+        ListContent(item, toInner, inner, 1, Layer.NoClip);
+        Add(image, flat, layer, alpha, clip);
+    }
+
+    private void ListContent(SceneObject item, in Matrix4x4 toPixels, Layer layer, float alpha, int clip)
+    {
+        var flat = toPixels.Flatten();
+        foreach (var component in item.Components)
+        {
+            if (component is Clip2D { Enabled: true } && item.Box is { } box)
+                clip = layer.AddClip(box.Area, flat, clip);
+            else if (component is Graphic { Enabled: true } graphic && alpha > 0)
+                Add(graphic, flat, layer, alpha, clip);
+        }
+        foreach (var child in item.Children)
+        {
+            if (child.IsShown)
+                List(child, child.Place.Local * toPixels, layer, alpha, clip);
+        }
+    }
+
+    private void Add(Graphic graphic, in Matrix3x2 toPixels, Layer layer, float alpha, int clip)
+    {
+        graphic.Prepare();
+        if (graphic.Cost < CostlyVertices)
+        {
+            layer.Add(graphic, graphic.Reach, toPixels, alpha, clip);
+            return;
+        }
+        var image = graphic.Image ??= new();
+        var inner = image.Begin(DensityOf(toPixels), _resting);
+        inner.Add(graphic, graphic.Reach, image.ToPixels, 1, Layer.NoClip);
+        Add(image, toPixels, layer, alpha, clip);
+    }
+
+    private void Add(BakedLayer image, in Matrix3x2 toPixels, Layer layer, float alpha, int clip)
+    {
+        image.End(painter);
+        IsRough |= image.IsRough;
+        if (alpha > 0)
+            layer.Add(image, image.Area, toPixels, alpha, clip);
+    }
+
+    private static Vector2 DensityOf(in Matrix3x2 m) =>
+        new(new Vector2(m.M11, m.M12).Length(), new Vector2(m.M21, m.M22).Length());
+}

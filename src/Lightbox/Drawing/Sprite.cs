@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>A part of a texture that is shown as one picture. All its measures are in the texture's pixels.</summary>
+public sealed class Sprite(string name, Texture texture, Area source, Edges border = default, Edges insets = default)
+    : StageItem
+{
+    public Sprite(Texture texture)
+        : this(texture.Name, texture, new(0, 0, texture.Width, texture.Height), texture.Border) { }
+
+    public override string Name { get; set; } = name;
+    public Texture Texture => texture;
+
+    /// <summary>From the texture's lower left corner.</summary>
+    public Area Source => source;
+
+    /// <summary>What keeps its size when the picture is stretched.</summary>
+    public Edges Border => border;
+
+    /// <summary>Transparent margins that were cut off before the picture went into the texture.</summary>
+    public Edges Insets => insets;
+
+    public float PixelsPerUnit { get; init; } = 100;
+    public Vector2 Size => source.Size;
+    public bool HasBorder => border != default;
+
+    public override void Destroy() => IsDestroyed = true;
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lightbox;
+
+/// <summary>
+/// What pictures are made of: pixels, or a drawing that is sharp at every size and counts one pixel a unit. Places in
+/// it are shares of its size, from the lower left corner.
+/// </summary>
+public sealed class Texture : StageItem
+{
+    private readonly SKImage? _pixels;
+    private readonly VectorDrawing? _drawing;
+    private SKImage? _fine;
+
+    internal Texture(string name, SKImage pixels)
+    {
+        Name = name;
+        _pixels = pixels;
+        (Width, Height) = (pixels.Width, pixels.Height);
+    }
+
+    internal Texture(string name, VectorDrawing drawing)
+    {
+        Name = name;
+        _drawing = drawing;
+        (Width, Height) = ((int)MathF.Ceiling(drawing.Size.X), (int)MathF.Ceiling(drawing.Size.Y));
+    }
+
+    public static Texture White { get; } = FromPixels("white", 1, 1, [Color.White]);
+
+    public override string Name { get; set; }
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>The edges that a drawing asks to keep when it is stretched.</summary>
+    internal Edges Border => _drawing?.Border ?? default;
+
+    internal bool IsDrawing => _drawing is not null;
+
+    /// <summary>Reads a PNG, JPEG or WebP file; null when it is none or is damaged.</summary>
+    public static Texture? Decode(string name, ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec is null)
+            return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(info);
+        return codec.GetPixels(info, bitmap.GetPixels()) == SKCodecResult.Success ? new(name, Freeze(bitmap)) : null;
+    }
+
+    /// <summary>Rows from the lowest to the highest, each from left to right.</summary>
+    public static Texture FromPixels(string name, int width, int height, ReadOnlySpan<Color> pixels)
+    {
+        ArgumentOutOfRangeException.ThrowIfNotEqual(pixels.Length, width * height);
+        using var bitmap = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        for (var i = 0; i < pixels.Length; i++)
+            bitmap.SetPixel(i % width, height - 1 - i / width, pixels[i].ToSkia());
+        return new(name, Freeze(bitmap));
+    }
+
+    /// <summary>The colour at a place, mixed from the four pixels around it.</summary>
+    public Color Sample(Vector2 place)
+    {
+        using var pixels = Render(new(0, 0, Width, Height), Width, Height);
+        using var map = pixels.PeekPixels();
+        var at = Vector2.Clamp(place, Vector2.Zero, Vector2.One) * new Vector2(Width, Height) - new Vector2(0.5f);
+        var (x, y) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
+        Color Pixel(int x, int y) =>
+            map.GetPixelColor(Math.Clamp(x, 0, Width - 1), Height - 1 - Math.Clamp(y, 0, Height - 1)).ToColor();
+        var lower = Color.Lerp(Pixel(x, y), Pixel(x + 1, y), at.X - x);
+        var upper = Color.Lerp(Pixel(x, y + 1), Pixel(x + 1, y + 1), at.X - x);
+        return Color.Lerp(lower, upper, at.Y - y);
+    }
+
+    public override void Destroy()
+    {
+        if (IsDestroyed || this == White)
+            return;
+        IsDestroyed = true;
+        _pixels?.Dispose();
+        _fine?.Dispose();
+    }
+
+    /// <summary>A part of it, in pixels from the lower left corner, made into an image of exactly this size.</summary>
+    internal SKImage Render(Area part, int width, int height)
+    {
+        using var bitmap = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            var source = SKRect.Create(part.X, Height - part.Top, part.Width, part.Height);
+            if (_drawing is not null)
+                _drawing.Paint(canvas, source, width, height);
+            else if (!IsDestroyed)
+                canvas.DrawImage(_pixels, source, SKRect.Create(width, height), Smooth(source, width, height), null);
+        }
+        return Freeze(bitmap);
+    }
+
+    /// <summary>Its natural pixels as a pattern for triangles; a drawing is made four times as fine.</summary>
+    internal SKShader ToShader(SKShaderTileMode mode)
+    {
+        const int Fineness = 4;
+        if (_drawing is null)
+            return _pixels!.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear));
+        _fine ??= Render(new(0, 0, Width, Height), Width * Fineness, Height * Fineness);
+        var matrix = SKMatrix.CreateScale(1f / Fineness, 1f / Fineness);
+        return _fine.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear), matrix);
+    }
+
+    // Shrinking by much needs every pixel to count.
+    private static SKSamplingOptions Smooth(SKRect source, int width, int height) =>
+        source.Width > width * 1.5f || source.Height > height * 1.5f
+            ? new(SKFilterMode.Linear, SKMipmapMode.Linear)
+            : new(SKCubicResampler.Mitchell);
+
+    private static SKImage Freeze(SKBitmap bitmap)
+    {
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+}
