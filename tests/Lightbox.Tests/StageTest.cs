@@ -16,7 +16,7 @@ public abstract class StageTest : IDisposable
 
     protected Stage Stage { get; }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Stage.Dispose();
         HostLog.Written -= Keep;

@@ -112,9 +112,9 @@ public sealed class Texture : StageItem
 
     // Shrinking by much needs every pixel to count.
     private static SKSamplingOptions Smooth(SKRect source, int width, int height) =>
-        source.Width > width * 1.5f || source.Height > height * 1.5f
-            ? new(SKFilterMode.Linear, SKMipmapMode.Linear)
-            : new(SKCubicResampler.Mitchell);
+        source.Width == width && source.Height == height ? new(SKFilterMode.Nearest)
+        : source.Width > width * 1.5f || source.Height > height * 1.5f ? new(SKFilterMode.Linear, SKMipmapMode.Linear)
+        : new(SKCubicResampler.Mitchell);
 
     private static SKImage Freeze(SKBitmap bitmap)
     {

@@ -90,7 +90,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         {
             var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
             Canvas.ResetMatrix();
-            Canvas.DrawImage(raster.Image, MathF.Round(corner.X), MathF.Round(corner.Y), Exact, _paint);
+            Canvas.DrawImage(raster.Image, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, _paint);
             return;
         }
         _paint.IsAntialias = !IsUpright;
@@ -147,7 +147,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         {
             var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
             Canvas.ResetMatrix();
-            Canvas.DrawImage(pixels, MathF.Round(corner.X), MathF.Round(corner.Y), Exact, _paint);
+            Canvas.DrawImage(pixels, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, _paint);
             return;
         }
         From(new(target.X, target.Top)).DrawImage(pixels, SKRect.Create(target.Width, target.Height), Smooth, _paint);
@@ -159,6 +159,11 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     {
         var upper = Vector2.Transform(new(target.X, target.Top), _toDevice);
         var lower = Vector2.Transform(new(target.Right, target.Y), _toDevice);
-        return new(MathF.Round(upper.X), MathF.Round(upper.Y), MathF.Round(lower.X), MathF.Round(lower.Y));
+        return new(
+            PixelAreas.Snap(upper.X),
+            PixelAreas.Snap(upper.Y),
+            PixelAreas.Snap(lower.X),
+            PixelAreas.Snap(lower.Y)
+        );
     }
 }

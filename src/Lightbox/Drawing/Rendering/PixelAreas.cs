@@ -18,12 +18,15 @@ internal static class PixelAreas
             (lower, upper) = (Vector2.Min(lower, Vector2.Min(c, d)), Vector2.Max(upper, Vector2.Max(c, d)));
         }
         return new(
-            (int)MathF.Round(lower.X) - margin,
-            (int)MathF.Round(lower.Y) - margin,
-            (int)MathF.Round(upper.X) + margin,
-            (int)MathF.Round(upper.Y) + margin
+            (int)Snap(lower.X) - margin,
+            (int)Snap(lower.Y) - margin,
+            (int)Snap(upper.X) + margin,
+            (int)Snap(upper.Y) + margin
         );
     }
+
+    /// <summary>The nearest whole pixel; halves go up, so that a shift by whole pixels changes nothing else.</summary>
+    public static float Snap(float value) => MathF.Floor(value + 0.5f);
 
     public static bool HasPixels(this SKRectI area) => area is { Width: > 0, Height: > 0 };
 

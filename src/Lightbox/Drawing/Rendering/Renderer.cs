@@ -12,6 +12,7 @@ internal sealed class Renderer : IDisposable
     private readonly TreeLister _lister;
     private readonly Layer _layer = new();
     private int _drawnChanges = -1;
+    private bool _isLost = true;
     private bool _isRough;
 
     public Renderer(Stage stage)
@@ -25,13 +26,13 @@ internal sealed class Renderer : IDisposable
     public Color Ground { get; set; } = new(0x0F, 0x38, 0x61);
 
     /// <summary>There would be something to draw.</summary>
-    public bool IsBehind => _isRough || _drawnChanges != _stage.Changes;
+    public bool IsBehind => _isLost || _isRough || _drawnChanges != _stage.Changes;
 
     /// <summary>The surface is another one or lost what was on it.</summary>
     public void Reset()
     {
         _layer.Reset();
-        _isRough = true;
+        _isLost = true;
     }
 
     /// <returns>The areas that were painted; none when nothing changed.</returns>
@@ -42,8 +43,15 @@ internal sealed class Renderer : IDisposable
         _drawnChanges = _stage.Changes;
         var screen = new SKRectI(0, 0, width, height);
         _layer.Begin(screen);
+        if (_isLost)
+            _layer.Damage.Add(screen);
+        _isLost = false;
         foreach (var root in _stage.Roots)
-            _lister.List(root, root.Place.Local * Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, height, 0), _layer);
+            _lister.List(
+                root,
+                root.Place.Local * Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, height, 0),
+                _layer
+            );
         _layer.End();
         _isRough = _layer.IsRough || _lister.IsRough;
         _layer.Paint(canvas, default, _painter, Ground.ToSkia());

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Tests.Drawing;
+
+public class PictureTest : DrawingTest
+{
+    private static readonly Color Red = new(255, 0, 0);
+
+    // A white frame, one pixel wide, around red.
+    private static Sprite Framed()
+    {
+        var pixels = Enumerable.Repeat(Color.White, 9).ToArray();
+        pixels[4] = Red;
+        var texture = Texture.FromPixels("framed", 3, 3, pixels);
+        return new("framed", texture, new(0, 0, 3, 3), new(1, 1, 1, 1));
+    }
+
+    [Fact]
+    public void A_sliced_picture_keeps_its_borders()
+    {
+        var picture = Show(10, 10, 30, 20, Color.White).Get<Picture>()!;
+        (picture.Sprite, picture.Shape) = (Framed(), PictureShape.Sliced);
+        Draw();
+        Assert.Equal((Color.White, Red, Red, Color.White), (At(10, 20), At(11, 20), At(38, 28), At(39, 29)));
+
+        Assert.Equal(36, picture.Mesh.VertexCount);
+        Assert.Equal(
+            [new(10 - 10, 0, 0), new(0, 1, 0), new(1, 1, 0), new(1, 0, 0)],
+            picture.Mesh.Vertices[..4].ToArray().Select(vertex => vertex.Position)
+        );
+        Assert.Equal(new Vector2(2), picture.PreferredSize);
+    }
+
+    [Theory]
+    [InlineData(FillFrom.Left, 10, 11, true)]
+    [InlineData(FillFrom.Right, 10, 11, false)]
+    [InlineData(FillFrom.Bottom, 48, 12, true)]
+    [InlineData(FillFrom.Top, 48, 12, false)]
+    [InlineData(FillFrom.Clockwise, 40, 48, true)]
+    [InlineData(FillFrom.Clockwise, 20, 48, false)]
+    [InlineData(FillFrom.Counterclockwise, 20, 48, true)]
+    public void A_filled_picture_shows_its_share(FillFrom from, int x, int y, bool shows)
+    {
+        var picture = Show(10, 10, 40, 40, Red).Get<Picture>()!;
+        picture.Sprite = new Sprite(Texture.White);
+        (picture.Shape, picture.FillFrom, picture.Fill) = (PictureShape.Filled, from, 0.25f);
+        Draw();
+        Assert.Equal(shows ? Red : Color.Black, At(x, y));
+    }
+
+    [Fact]
+    public void A_modifier_changes_what_a_picture_draws()
+    {
+        var item = Show(10, 10, 20, 20, Color.White);
+        item.Add<Reddening>();
+        Draw();
+        Assert.Equal(Red, At(20, 20));
+    }
+
+    private sealed class Reddening : Component, IMeshModifier
+    {
+        public void ModifyMesh(MeshBuilder mesh)
+        {
+            foreach (ref var vertex in mesh.Vertices)
+                vertex.Color = Red;
+        }
+    }
+}

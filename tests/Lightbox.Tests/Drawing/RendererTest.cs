@@ -1,0 +1,106 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Drawing;
+
+public class RendererTest : DrawingTest
+{
+    private static readonly Color Red = new(255, 0, 0);
+    private static readonly Color Blue = new(0, 0, 255);
+
+    [Fact]
+    public void Only_what_changed_is_painted()
+    {
+        var item = Show(10, 10, 20, 20, Red);
+        Show(60, 60, 20, 20, Blue);
+        Assert.Equal("0 0 100 100", Draw());
+        Assert.Equal((Red, Blue, Color.Black), (At(10, 10), At(79, 79), At(30, 30)));
+
+        Assert.Equal("", Draw());
+        item.Box!.AnchoredPosition = item.Box.AnchoredPosition;
+        Assert.Equal("", Draw());
+
+        item.Box.AnchoredPosition = new(14, 10);
+        Assert.Equal("9 69 35 91", Draw());
+        Assert.Equal((Color.Black, Red), (At(13, 10), At(33, 10)));
+
+        item.Destroy();
+        Assert.Equal("13 69 35 91", Draw());
+        Assert.Equal(Color.Black, At(20, 20));
+    }
+
+    [Fact]
+    public void A_frame_without_a_change_allocates_nothing()
+    {
+        Show(10, 10, 20, 20, Red);
+        for (var i = 0; i < 50; i++)
+            Stage.RunFrame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            Stage.RunFrame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void The_last_sibling_lies_on_top()
+    {
+        var lower = Show(10, 10, 20, 20, Red);
+        Show(20, 10, 20, 20, Blue);
+        Draw();
+        Assert.Equal(Blue, At(25, 15));
+        lower.Order = 1;
+        Draw();
+        Assert.Equal(Red, At(25, 15));
+    }
+
+    [Fact]
+    public void Groups_fade_and_clips_cut_what_lies_below()
+    {
+        var outer = Show(10, 10, 40, 40, Red);
+        outer.Add<Group>().Alpha = 0.5f;
+        outer.Add<Clip2D>();
+        var inner = Show(20, 20, 40, 40, Blue, outer);
+        Draw();
+        Assert.Equal(new Color(128, 0, 0), At(15, 15));
+        Assert.Equal(new Color(64, 0, 128), At(45, 45));
+        Assert.Equal(Color.Black, At(55, 45));
+
+        inner.Add<Group>().IgnoresParents = true;
+        outer.Get<Clip2D>()!.Enabled = false;
+        Draw();
+        Assert.Equal((Blue, Blue), (At(45, 45), At(55, 45)));
+    }
+
+    [Fact]
+    public void What_is_baked_looks_the_same_and_follows_its_parts()
+    {
+        var panel = Show(10, 10, 60, 60, Red);
+        var part = Show(50, 50, 20, 20, Blue, panel);
+        Draw();
+        var plain = Pixels;
+        var baked = panel.Add<Baked>();
+        Draw();
+        Assert.Equal(plain, Pixels);
+
+        part.Get<Picture>()!.Color = Color.White;
+        Assert.Equal("58 18 82 42", Draw());
+        Assert.Equal((Color.White, Red), (At(79, 79), At(15, 15)));
+
+        panel.Place.LocalScale = new(1.25f, 1.25f, 1);
+        Draw();
+        Assert.NotEqual("", Draw());
+        Assert.Equal("", Draw());
+        var settled = Pixels;
+        baked.Enabled = false;
+        Draw();
+        Assert.Equal(settled, Pixels);
+    }
+
+    [Fact]
+    public void What_a_turn_in_space_leaves_is_seen_from_the_front()
+    {
+        var item = Show(50, 50, 40, 40, Red);
+        item.Place.LocalEuler = new(0, 60, 0);
+        Draw();
+        Assert.Equal((Red, Color.Black), (At(68, 60), At(72, 60)));
+    }
+}
