@@ -9,6 +9,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
 {
     ["bus"] = _ => EventBusBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
+    ["protodb"] = _ => ProtoDbBench.Run(),
 };
 
 if (args.Length == 0)

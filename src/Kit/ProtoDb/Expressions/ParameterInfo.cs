@@ -1,0 +1,3 @@
+namespace Brisko.ProtoDB.Expressions;
+
+public readonly record struct ParameterInfo(VariantType Type, string Name);

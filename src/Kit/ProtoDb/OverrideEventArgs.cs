@@ -1,0 +1,6 @@
+namespace Brisko.ProtoDB;
+
+public sealed class OverrideEventArgs(ProtoDataOverride dataOverride) : EventArgs
+{
+    public ProtoDataOverride Override { get; } = dataOverride;
+}

@@ -1,0 +1,154 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+
+namespace Brisko.ProtoDB;
+
+/// <summary>The configuration database: records of every type under ids that are unique across types.</summary>
+/// <remarks>Used from one thread at a time.</remarks>
+public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
+{
+    private readonly ProtoDatabaseSerializer? deserializer;
+    private readonly IExperimentOverrides? overrides;
+    private readonly Dictionary<string, ProtoData> data = [];
+    private readonly Dictionary<Type, object> cachedSearches = [];
+    private readonly Observable<bool> isLoaded = new();
+
+    /// <param name="enableUsedByMap">
+    /// Whether records that refer to an overridden one are fixed up again with it.
+    /// </param>
+    public ProtoDatabase(
+        ProtoDatabaseSerializer? deserializer = null,
+        IExperimentOverrides? overrides = null,
+        bool enableUsedByMap = false
+    )
+    {
+        if (overrides is not null)
+        {
+            if (overrides.ProtoDB is not null)
+            {
+                throw new InvalidOperationException(
+                    "You cannot share a IExperimentOverrides instance between multiple IProtoDatabase instances."
+                );
+            }
+            overrides.ProtoDB = this;
+            overrides.TrackOriginalValues = true;
+        }
+        this.deserializer = deserializer;
+        this.overrides = overrides;
+        UsedByMap = enableUsedByMap ? [] : null;
+    }
+
+    public event EventHandler<ChangedEventArgs>? Changed;
+
+    public IReadOnlyObservable<bool> IsLoaded => isLoaded;
+
+    /// <summary>For each id, the ids of the records whose fix-up asked for it.</summary>
+    public Dictionary<string, HashSet<string>>? UsedByMap { get; }
+
+    /// <summary>Adds the records of a file, in place of those with the same ids. Nothing of a bad file is taken.</summary>
+    public bool LoadFile(string path)
+    {
+        if (deserializer is null)
+            throw new InvalidOperationException("This ProtoDatabase instance was constructed without a deserializer.");
+        isLoaded.Value = false;
+        try
+        {
+            using var file = File.OpenRead(path);
+            foreach (var (id, record) in deserializer.Deserialize(file))
+                data[id] = record;
+            cachedSearches.Clear();
+            Log<ProtoDatabase>.Instance.InfoParams(
+                "Protocol buffer file {0} loaded, size {1} bytes.",
+                path,
+                file.Length
+            );
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<ProtoDatabase>.Error(e, $"Cannot load protoDB: {path}");
+            return false;
+        }
+        FixUpAll();
+        isLoaded.Value = true;
+        return true;
+    }
+
+    public void Clear()
+    {
+        overrides?.Clear();
+        data.Clear();
+        cachedSearches.Clear();
+        isLoaded.Value = false;
+    }
+
+    public ProtoSetting? GetSetting(string key) => GetDataByTypeAndId<ProtoSetting>(key);
+
+    public T? GetDataByTypeAndId<T>(string id)
+        where T : ProtoData => data.GetValueOrDefault(id) as T;
+
+    public T? GetDataByTypeAndId<T>(string id, string? usedById)
+        where T : ProtoData
+    {
+        if (usedById is not null && UsedByMap is not null)
+        {
+            if (!UsedByMap.TryGetValue(id, out var users))
+                UsedByMap.Add(id, users = []);
+            users.Add(usedById);
+        }
+        return GetDataByTypeAndId<T>(id);
+    }
+
+    public IReadOnlyDictionary<string, T> GetDataByType<T>()
+        where T : ProtoData
+    {
+        if (!cachedSearches.TryGetValue(typeof(T), out var found))
+            cachedSearches.Add(typeof(T), found = GetDataByTypeUncached<T>().AsReadOnly());
+        return (IReadOnlyDictionary<string, T>)found;
+    }
+
+    public Dictionary<string, T> GetDataByTypeUncached<T>()
+        where T : ProtoData => data.Values.OfType<T>().ToDictionary(record => record.Id);
+
+    public void ApplyOverrides(IReadOnlyDictionary<string, object> variants)
+    {
+        if (overrides is null)
+        {
+            throw new InvalidOperationException(
+                "This ProtoDatabase instance was constructed without an IExperimentOverrides instance."
+            );
+        }
+        foreach (var id in WithUsers(overrides.Apply(variants).Keys))
+            data.GetValueOrDefault(id)?.PostLoadFixup(this);
+        Changed?.Invoke(this, new ChangedEventArgs(variants));
+    }
+
+    private void FixUpAll()
+    {
+        if (data.Count == 0)
+        {
+            Log<ProtoDatabase>.Error(
+                "PROTO DATABASE LOAD FAILURE ---------- The proto database is empty, which indicates that it is not set up properly. The game cannot run without the ProtoDatabase."
+            );
+        }
+        foreach (var record in data.Values)
+            record.PostLoadFixup(this);
+    }
+
+    /// <summary>The ids with those of all records that stand on them, directly or through others.</summary>
+    private HashSet<string> WithUsers(IEnumerable<string> ids)
+    {
+        HashSet<string> all = [.. ids];
+        if (UsedByMap is null)
+            return all;
+        var open = new Queue<string>(all);
+        while (open.TryDequeue(out var id))
+        {
+            foreach (var user in UsedByMap.GetValueOrDefault(id) ?? [])
+            {
+                if (all.Add(user))
+                    open.Enqueue(user);
+            }
+        }
+        return all;
+    }
+}

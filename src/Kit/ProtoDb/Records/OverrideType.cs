@@ -1,0 +1,6 @@
+namespace Brisko.ProtoDB;
+
+public enum OverrideType
+{
+    OverrideIdWithValue,
+}
