@@ -62,13 +62,7 @@ internal static class Bidirectional
 
     /// <summary>Characters that only steer the algorithm, or are ignored by it (X9).</summary>
     public static bool IsRemoved(Direction type) =>
-        type
-            is Direction.BN
-                or Direction.LRE
-                or Direction.LRO
-                or Direction.RLE
-                or Direction.RLO
-                or Direction.PDF;
+        type is Direction.BN or Direction.LRE or Direction.LRO or Direction.RLE or Direction.RLO or Direction.PDF;
 
     // For the start of each isolate its end and the other way round, -1 where there is none (BD9).
     private static int[] MatchIsolates(Direction[] types)

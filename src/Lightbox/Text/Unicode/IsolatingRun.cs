@@ -77,8 +77,7 @@ internal sealed class IsolatingRun
         {
             if (_types[i] == Direction.NSM)
                 _types[i] = previous;
-            previous =
-                _types[i] == Direction.PDI || Bidirectional.IsIsolate(_types[i]) ? Direction.ON : _types[i];
+            previous = _types[i] == Direction.PDI || Bidirectional.IsIsolate(_types[i]) ? Direction.ON : _types[i];
         }
     }
 

@@ -1,0 +1,66 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Lightbox.Typesetting;
+
+/// <summary>An open font file: what shapes its glyphs and what draws them. Lives as long as the program.</summary>
+internal sealed class FontFace
+{
+    private const int BoldWeight = 700;
+
+    private readonly SKTypeface _typeface;
+
+    public FontFace(string path)
+    {
+        _typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"{path} is no font.");
+        using var blob = Blob.FromFile(path);
+        using var face = new Face(blob, 0);
+        Shaping = new Font(face);
+        Em = face.UnitsPerEm;
+        Shaping.SetScale(Em, Em);
+
+        using var font = new SKFont(_typeface, 1) { Hinting = SKFontHinting.None };
+        Ascent = -font.Metrics.Ascent;
+        Descent = font.Metrics.Descent;
+    }
+
+    /// <summary>Font units in the height of a line of type.</summary>
+    public int Em { get; }
+
+    /// <summary>From the baseline up and down, for size 1.</summary>
+    public float Ascent { get; }
+    public float Descent { get; }
+
+    public Font Shaping { get; }
+
+    /// <summary>Characters that have no shape of their own never ask for another font.</summary>
+    public bool Has(int character) => Shaping.TryGetNominalGlyph(character, out _) || IsInvisible(character);
+
+    public bool HasAll(ReadOnlySpan<char> text)
+    {
+        foreach (var character in text.EnumerateRunes())
+            if (!Has(character.Value))
+                return false;
+        return true;
+    }
+
+    public SKFont Sized(float size, bool bold, bool slanted) =>
+        new(_typeface, size)
+        {
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+            Embolden = bold && _typeface.FontWeight < BoldWeight,
+            SkewX = slanted ? -0.2f : 0,
+        };
+
+    public override string ToString() => _typeface.FamilyName;
+
+    private static bool IsInvisible(int character) =>
+        character < ' '
+        || UnicodeFunctions.Default.GetGeneralCategory(character)
+            is UnicodeGeneralCategory.Format
+                or UnicodeGeneralCategory.Control
+        || character is >= 0xFE00 and <= 0xFE0F;
+}

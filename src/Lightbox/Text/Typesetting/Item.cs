@@ -1,0 +1,28 @@
+using HarfBuzzSharp;
+
+namespace Lightbox.Typesetting;
+
+/// <summary>Neighbouring characters that one font draws in one go.</summary>
+/// <param name="Picture">The name of the picture that stands for the characters in place of glyphs.</param>
+internal sealed record Item(
+    int Start,
+    int End,
+    byte Level,
+    TextStyle Style,
+    FontFace Face,
+    Script Script,
+    string? Picture = null
+)
+{
+    /// <summary>Both as one, where they go together; the common script goes with every other.</summary>
+    public Item? TryJoin(Item next)
+    {
+        if (Level != next.Level || Style != next.Style || Face != next.Face)
+            return null;
+        if (Picture is not null || next.Picture is not null)
+            return null;
+        if (Script == Script.Common)
+            return next with { Start = Start };
+        return next.Script == Script.Common || next.Script == Script ? this with { End = next.End } : null;
+    }
+}

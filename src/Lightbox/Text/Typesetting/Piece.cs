@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Lightbox.Typesetting;
+
+/// <summary>An item's glyphs, from left to right as they are seen. Lengths are for letters of size 1.</summary>
+/// <param name="Advances">For each character its share of the width; what belongs to the character before it has none.</param>
+internal sealed record Piece(Item Item, ushort[] Glyphs, Vector2[] Places, float[] Advances, float Width)
+{
+    public int Start => Item.Start;
+    public int End => Item.End;
+    public TextStyle Style => Item.Style;
+    public bool RunsLeft => Item.Level % 2 == 1;
+
+    /// <summary>Where the caret stands before a character, from the left edge.</summary>
+    public float EdgeBefore(int character)
+    {
+        var edge = 0f;
+        for (var i = Start; i < Math.Min(character, End); i++)
+            edge += Advances[i - Start];
+        return RunsLeft ? Width - edge : edge;
+    }
+}

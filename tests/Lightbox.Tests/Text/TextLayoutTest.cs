@@ -1,0 +1,146 @@
+using System.Numerics;
+using Lightbox;
+using Lightbox.Typesetting;
+
+namespace Lexaloo.Tests.Texts;
+
+public class TextLayoutTest
+{
+    private readonly Typesetter _setter = new(null);
+
+    [Fact]
+    public void Characters_that_a_font_lacks_come_from_its_fallbacks_and_blanks_stay_with_them()
+    {
+        const string text = "Hi, Σοφία, Дарья! ชื่อ 名前。 12";
+        var line = _setter.Set(text, Fonts.Heading, true, new TextFrame(16)).Lines.Single();
+
+        Assert.Equal(
+            "Hi, |Σοφία, |Дарья! |ชื่อ |名前。 |12",
+            string.Join('|', line.Pieces.Select(placed => TextOf(text, placed)))
+        );
+        Assert.Equal(
+            ["Fredoka", "Rounded Mplus 1c Bold", "Nunito", "Noto Sans Thai", "Rounded Mplus 1c Bold", "Fredoka"],
+            line.Pieces.Select(placed => placed.Piece.Item.Face.ToString())
+        );
+        Assert.Equal("οφίαชื่名前。", Fonts.Text.Missing("Hi, Σοφία ชื่ 名前。\n"));
+    }
+
+    [Theory]
+    [InlineData("abc مرحبا 123 def", "abc |123|مرحبا | def")]
+    [InlineData("مرحبا abc (123)", "abc (123)|مرحبا ")]
+    public void Text_that_runs_left_stands_in_the_order_in_which_it_is_seen(string text, string seen)
+    {
+        var line = _setter.Set(text, Fonts.Text, true, new TextFrame(16)).Lines.Single();
+
+        Assert.Equal(seen, string.Join('|', line.Pieces.Select(placed => TextOf(text, placed))));
+        Assert.Equal(line.Pieces.Select(placed => placed.X).Order(), line.Pieces.Select(placed => placed.X));
+    }
+
+    [Theory]
+    [InlineData("one two three four", 80, "one two|three four")]
+    [InlineData("one   two three", 90, "one   two|three")]
+    [InlineData("a verylongwordthatiswider b", 80, "a|verylongw|ordthatis|wider b")]
+    [InlineData("first\r\nsecond\n\nlast", 80, "first|second||last")]
+    [InlineData("これは日本語の文です。", 80, "これは日本|語の文で|す。")]
+    [InlineData("ขอบคุณที่เล่นเกมกับเรา", 80, "ขอบคุณที่|เล่นเกมกับ|เรา")]
+    [InlineData("It costs $12.50 (net)", 80, "It costs|$12.50|(net)")]
+    public void Lines_end_between_words_and_in_too_long_ones(string text, float width, string expected)
+    {
+        var layout = _setter.Set(text, Fonts.Text, true, new TextFrame(16, width, Wrap: true));
+
+        Assert.Equal(expected, Shown(layout));
+        Assert.All(layout.Lines, line => Assert.True(line.Width <= width));
+    }
+
+    [Theory]
+    [InlineData("Short", 100, 20, false, "Short", 1)]
+    [InlineData("A little too long", 100, 20, false, "A little too long", 0.68)]
+    [InlineData("Much too long for one line", 100, 20, false, "Much too long for o…", 0.5)]
+    [InlineData("Two lines fit in here", 100, 44, true, "Two lines|fit in here", 0.92)]
+    [InlineData(
+        "Even at the smallest size not all of this text fits into so low a box",
+        100,
+        25,
+        true,
+        "Even at the smallest|size not all of this t…",
+        0.5
+    )]
+    public void Text_shrinks_before_it_is_cut(
+        string text,
+        float width,
+        float height,
+        bool wrap,
+        string expected,
+        double scale
+    )
+    {
+        var layout = _setter.Set(text, Fonts.Text, true, new TextFrame(20, width, height, 10, wrap));
+
+        Assert.Equal(expected, Shown(layout));
+        Assert.Equal(scale, layout.Scale, 0.01);
+        Assert.InRange(layout.Size.X, 0, width + 0.01f);
+    }
+
+    [Fact]
+    public void Alignment_shares_out_the_free_room()
+    {
+        var size = _setter.Set("Text", Fonts.Text, true, new TextFrame(16)).Size;
+
+        var line = _setter.Set("Text", Fonts.Text, true, new TextFrame(16, 100, 60, Align: Align.BottomRight)).Lines[0];
+        Assert.Equal((100 - size.X, 60 - size.Y), (line.X, line.Top));
+        line = _setter.Set("Text", Fonts.Text, true, new TextFrame(16, 100, 60, Align: Align.Center)).Lines[0];
+        Assert.Equal(((100 - size.X) / 2, (60 - size.Y) / 2), (line.X, line.Top));
+    }
+
+    [Fact]
+    public void An_indent_holds_for_the_rest_of_its_paragraph()
+    {
+        var layout = _setter.Set(
+            "1.<indent=30>an item of two lines</indent>",
+            Fonts.Text,
+            true,
+            new TextFrame(16, 120, Wrap: true)
+        );
+
+        Assert.Equal("1.an item of|two lines", Shown(layout));
+        Assert.Equal([0, 30], layout.Lines[0].Pieces.Select(placed => placed.X));
+        Assert.Equal([30], layout.Lines[1].Pieces.Select(placed => placed.X));
+    }
+
+    [Theory]
+    [InlineData("office", new[] { 0, 1, 2, 3, 4, 5, 6 })]
+    [InlineData("a مر b", new[] { 0, 1, 3, 4, 5, 6 })]
+    [InlineData("e\u0301a", new[] { 0, 2, 3 })]
+    public void The_caret_goes_where_it_is_pointed(string text, int[] fromLeft)
+    {
+        var layout = _setter.Set(text, Fonts.Text, true, new TextFrame(16));
+
+        var found = Enumerable.Range(0, (int)layout.Size.X * 4 + 2).Select(x => layout.CaretAt(new Vector2(x / 4f, 5)));
+        Assert.Equal(fromLeft, found.Distinct());
+        Assert.Equal(0, layout.CaretBefore(0).X);
+        Assert.Equal(layout.Size.X, layout.CaretBefore(text.Length).X, 0.01);
+    }
+
+    [Fact]
+    public void A_text_that_was_set_before_is_not_set_again()
+    {
+        var frame = new TextFrame(16);
+        var layout = _setter.Set("Text", Fonts.Text, true, frame);
+
+        Assert.Same(layout, _setter.Set("Text", Fonts.Text, true, frame));
+        Assert.NotSame(layout, _setter.Set("Text", Fonts.Text, true, frame with { Size = 17 }));
+    }
+
+    private static string Shown(TextLayout layout) =>
+        string.Join(
+            '|',
+            layout.Lines.Select(line =>
+                string.Concat(
+                    line.Pieces.OrderBy(placed => placed.Piece.Start).Select(placed => TextOf(layout.Text, placed))
+                )
+            )
+        );
+
+    private static string TextOf(string text, PlacedPiece placed) =>
+        placed.Piece is { Start: var start, End: var end } && start < end ? text[start..end] : "…";
+}
