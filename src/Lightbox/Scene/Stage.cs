@@ -21,6 +21,8 @@ public sealed class Stage : IDisposable
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
         SynchronizationContext.SetSynchronizationContext(Context);
+        Content = new ContentSystem(Context);
+        Files = FileContent.AddTo(Content, ContentFolders.All);
         _current = this;
     }
 
@@ -31,6 +33,8 @@ public sealed class Stage : IDisposable
     internal Host Host { get; }
     internal DisplayState Display { get; }
     internal AppNotices Notices { get; }
+    internal ContentSystem Content { get; }
+    internal FolderLocator Files { get; }
     internal List<SceneObject> RootList { get; } = [];
     internal FrameTime Time { get; }
     internal StageContext Context { get; } = new();

@@ -1,0 +1,28 @@
+namespace Lightbox;
+
+/// <summary>
+/// Assets by address: the path of a file below the content's folders, without its ending. What can't be loaded is
+/// logged with its address.
+/// </summary>
+public static class Content
+{
+    private static ContentSystem Current => Stage.Current.Content;
+
+    /// <summary>Asked in order; the first that knows a key wins.</summary>
+    public static IList<IContentLocator> Locators => Current.Locators;
+
+    public static IList<IContentProvider> Providers => Current.Providers;
+
+    /// <summary>Release the handle when the asset isn't needed any more.</summary>
+    public static Handle<T> Load<T>(object key)
+        where T : class => new(Current.Load(key, typeof(T)));
+
+    /// <summary>For a type that is only known at run time.</summary>
+    public static Handle<object> Load(Type type, object key) => new(Current.Load(key, type));
+
+    public static Handle<T> Load<T>(ContentLocation location)
+        where T : class => new(Current.Load(location));
+
+    /// <summary>What shows in the place of an asset that can't be loaded.</summary>
+    public static object? StandInOf(Type type) => Current.StandIns.GetValueOrDefault(type)?.Invoke();
+}

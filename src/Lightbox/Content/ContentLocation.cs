@@ -1,0 +1,24 @@
+namespace Lightbox;
+
+/// <summary>Where an asset comes from.</summary>
+/// <param name="InternalId">What the provider finds it by, such as a file's path.</param>
+/// <param name="Key">The address under which it was found.</param>
+/// <param name="Dependencies">Loaded first, and kept as long as the asset.</param>
+/// <param name="Data">Whatever else the provider needs.</param>
+public sealed record ContentLocation(
+    string InternalId,
+    string ProviderId,
+    object Key,
+    Type Type,
+    IReadOnlyList<ContentLocation> Dependencies,
+    object? Data = null
+)
+{
+    // The same place is loaded once, however often it is located.
+    public bool Equals(ContentLocation? other) =>
+        other is not null
+        && (InternalId, ProviderId, Type) == (other.InternalId, other.ProviderId, other.Type)
+        && Equals(Data, other.Data);
+
+    public override int GetHashCode() => HashCode.Combine(InternalId, ProviderId, Type);
+}

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Lightbox;
+
+/// <summary>Loads each asset once for all who ask for it, and lets go of it when nobody uses it any more.</summary>
+internal sealed class ContentSystem(SynchronizationContext stage)
+{
+    private readonly Dictionary<ContentLocation, LoadOperation> _loads = [];
+    private readonly BlockingCollection<Action> _answers = [];
+    private readonly Thread _thread = Thread.CurrentThread;
+
+    /// <summary>Asked in order; the first that knows a key wins.</summary>
+    public List<IContentLocator> Locators { get; } = [];
+    public List<IContentProvider> Providers { get; } = [];
+
+    /// <summary>What shows in the place of an asset that can't be loaded, by type.</summary>
+    public Dictionary<Type, Func<object>> StandIns { get; } = [];
+
+    public LoadOperation Load(object key, Type type)
+    {
+        foreach (var locator in Locators)
+        {
+            if (locator.Locate(key, type, out var found))
+                return Load(found[0]);
+        }
+        return Fail(key, new FileNotFoundException($"there is no {type.Name} at this address"));
+    }
+
+    /// <returns>A load that counts one more user.</returns>
+    public LoadOperation Load(ContentLocation location)
+    {
+        if (!_loads.TryGetValue(location, out var load))
+        {
+            var provider = Providers.Find(provider =>
+                provider.Id == location.ProviderId && provider.CanProvide(location.Type, location)
+            );
+            if (provider is null)
+                return Fail(location.Key, new NotSupportedException($"nothing provides a {location.Type.Name}"));
+            load = new LoadOperation(this, location, provider);
+            _loads.Add(location, load);
+            load.AddUser();
+            load.Start();
+            return load;
+        }
+        load.AddUser();
+        return load;
+    }
+
+    public void Forget(ContentLocation location, LoadOperation load) =>
+        ((ICollection<KeyValuePair<ContentLocation, LoadOperation>>)_loads).Remove(new(location, load));
+
+    /// <summary>Runs an answer on the stage's thread: now when it comes from there, else with the next frame.</summary>
+    public void Run(Action answer)
+    {
+        if (Thread.CurrentThread == _thread)
+        {
+            answer();
+            return;
+        }
+        _answers.Add(answer);
+        stage.Post(static content => ((ContentSystem)content!).RunAnswers(), this);
+    }
+
+    public void WaitFor(LoadOperation load)
+    {
+        while (load.Status == LoadStatus.Running)
+            _answers.Take()();
+    }
+
+    private void RunAnswers()
+    {
+        while (_answers.TryTake(out var answer))
+            answer();
+    }
+
+    private LoadOperation Fail(object key, Exception error)
+    {
+        HostLog.Error($"{key} can't be loaded: {error.Message}");
+        var load = new LoadOperation(this, error);
+        load.AddUser();
+        return load;
+    }
+}

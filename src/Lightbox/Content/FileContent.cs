@@ -1,0 +1,40 @@
+using System.Text;
+
+namespace Lightbox;
+
+/// <summary>The types of assets that are plain files.</summary>
+internal static class FileContent
+{
+    public static FolderLocator AddTo(ContentSystem content, IReadOnlyList<string> folders)
+    {
+        var files = new FolderLocator(folders);
+        content.Locators.Add(files);
+
+        files.Add(new(typeof(Texture), "texture", [".svg", ".png", ".jpg", ".webp"]));
+        content.Providers.Add(new FileProvider<Texture>("texture", ReadTexture, static texture => texture.Destroy()));
+
+        files.Add(new(typeof(Sprite), "sprite", [".svg", ".png", ".jpg", ".webp"]) { From = typeof(Texture) });
+        content.Providers.Add(new SpriteProvider());
+
+        files.Add(new(typeof(string), "text", [".txt", ".json", ".xml", ".csv"]));
+        content.Providers.Add(
+            new FileProvider<string>("text", static (_, file) => new StreamReader(file, Encoding.UTF8).ReadToEnd())
+        );
+
+        content.StandIns[typeof(Texture)] = static () => MissingPicture.Texture;
+        content.StandIns[typeof(Sprite)] = static () => MissingPicture.Sprite;
+        return files;
+    }
+
+    private static Texture ReadTexture(string name, Stream file)
+    {
+        // A drawing is text and begins with a tag.
+        var first = file.ReadByte();
+        file.Position = 0;
+        if (first == '<')
+            return new Texture(name, SvgReader.Read(file));
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return Texture.Decode(name, bytes) ?? throw new InvalidDataException("the picture is damaged");
+    }
+}

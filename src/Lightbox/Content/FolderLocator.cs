@@ -1,0 +1,60 @@
+namespace Lightbox;
+
+/// <summary>Finds files in folders that lie over each other, the first on top.</summary>
+public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
+{
+    private readonly Dictionary<Type, FileKind> _kinds = [];
+
+    public void Add(FileKind kind) => _kinds[kind.Type] = kind;
+
+    public bool Locate(object key, Type type, out IList<ContentLocation> found)
+    {
+        found = [];
+        if (key is not string address || !_kinds.TryGetValue(type, out var kind) || !IsInside(address))
+            return false;
+        foreach (var root in roots)
+        {
+            foreach (var ending in kind.Endings)
+            {
+                var file = Path.Combine(root, kind.Folder, address + ending);
+                if (!File.Exists(file))
+                    continue;
+                found.Add(LocationOf(file, address, kind));
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>The addresses of all assets of a type, in alphabetical order.</summary>
+    public IReadOnlyList<string> List(Type type)
+    {
+        if (!_kinds.TryGetValue(type, out var kind))
+            return [];
+        return
+        [
+            .. from root in roots
+            let folder = Path.Combine(root, kind.Folder)
+            where Directory.Exists(folder)
+            from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            where kind.Endings.Contains(Path.GetExtension(file))
+            let address = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')
+            group address by address into one
+            orderby one.Key
+            select one.Key,
+        ];
+    }
+
+    private ContentLocation LocationOf(string file, string address, FileKind kind) =>
+        new(
+            file,
+            kind.ProviderId,
+            address,
+            kind.Type,
+            kind.From is { } from ? [LocationOf(file, address, _kinds[from])] : []
+        );
+
+    // An address that comes from elsewhere must not lead to other files of this machine.
+    private static bool IsInside(string address) =>
+        !Path.IsPathRooted(address) && !address.Split('/', '\\').Contains("..");
+}

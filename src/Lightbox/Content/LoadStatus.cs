@@ -1,0 +1,8 @@
+namespace Lightbox;
+
+public enum LoadStatus
+{
+    Running,
+    Succeeded,
+    Failed,
+}
