@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lightbox;
 
 /// <summary>Whatever shows something within its object's box.</summary>
@@ -25,6 +27,15 @@ public abstract class Graphic : Component, IDrawn
 
     public virtual Texture? MainTexture => null;
 
+    /// <summary>
+    /// Its place among all that the stage shows: the highest lies on top. -1 when its canvas or camera is off, and before
+    /// it is first drawn.
+    /// </summary>
+    public int Depth => Object.Stage?.Composition.DepthOf(this) ?? -1;
+
+    /// <summary>The clips above leave nothing of it.</summary>
+    public bool Culled => Clip2D.HidesAll(this);
+
     /// <summary>All that it can reach when it is drawn, in its own space.</summary>
     internal virtual Area Reach => Mesh.Reach;
 
@@ -35,6 +46,9 @@ public abstract class Graphic : Component, IDrawn
 
     /// <summary>Its picture, where it is too costly to draw each time.</summary>
     internal BakedLayer? Image { get; set; }
+
+    /// <summary>The depth, and the count of the numbering that gave it.</summary>
+    internal (int Depth, int Numbering) Numbered { get; set; }
 
     int IDrawn.Version => _version;
     int IDrawn.LastIndex { get; set; }
@@ -79,6 +93,9 @@ public abstract class Graphic : Component, IDrawn
         if (Object is { Stage: { } stage })
             stage.MarkChanged();
     }
+
+    /// <summary>Whether a point within its box belongs to it.</summary>
+    public virtual bool IsHit(Vector2 screen, Camera? camera) => true;
 
     /// <summary>What this graphic means, as triangles in its own space.</summary>
     protected abstract void Build(MeshBuilder mesh);

@@ -28,4 +28,7 @@ public sealed class Group : Component
     /// <summary>Groups further up don't count.</summary>
     [Set]
     public bool IgnoresParents { get; set; }
+
+    /// <summary>The alpha of what lies below, given that above.</summary>
+    internal float Fade(float above) => IgnoresParents ? Alpha : above * Alpha;
 }

@@ -42,7 +42,7 @@ public sealed class Box : Placement
     [Set]
     public Vector2 SizeDelta
     {
-        get;
+        get => Screen?.Size ?? field;
         set => Change(ref field, value);
     } = new(100);
 
@@ -79,6 +79,9 @@ public sealed class Box : Placement
         }
     }
 
+    /// <summary>The canvas that gives this box the size of its view.</summary>
+    private Canvas? Screen => Object?.Canvas is { FillsView: true } canvas ? canvas : null;
+
     private Area AreaAbove => Object.Parent?.Box?.Area ?? default;
 
     /// <summary>Gives the whole rectangle this width (axis 0) or height (axis 1); anchors and pivot stay.</summary>
@@ -111,6 +114,21 @@ public sealed class Box : Placement
         four[3] = ToWorld(new(area.Right, area.Y, 0));
     }
 
+    /// <summary>
+    /// The point of this box that a camera, or none for an overlay, shows at a point of the screen; none when the box is
+    /// seen from its edge.
+    /// </summary>
+    public bool TryLocalPoint(Vector2 screen, Camera? camera, out Vector2 local)
+    {
+        var isSeen = Matrix3x2.Invert(Composition.ToScreen(Object, camera).Flatten(), out var toLocal);
+        local = isSeen ? Vector2.Transform(screen, toLocal) : default;
+        return isSeen;
+    }
+
+    /// <summary>The left and lower edges belong to the box, the right and upper ones don't.</summary>
+    public bool Contains(Vector2 screen, Camera? camera) =>
+        TryLocalPoint(screen, camera, out var local) && Area.Contains(local);
+
     internal override void TakeFrom(Placement other)
     {
         base.TakeFrom(other);
@@ -120,8 +138,9 @@ public sealed class Box : Placement
 
     private protected override void Measure()
     {
-        var size = AreaAbove.Size * (AnchorMax - AnchorMin) + SizeDelta;
-        _area = new(-Pivot * size, size);
+        var screen = Screen;
+        var size = screen?.Size ?? AreaAbove.Size * (AnchorMax - AnchorMin) + SizeDelta;
+        _area = new(-(screen is null ? Pivot : new(0.5f)) * size, size);
     }
 
     private void SetOffsets(Vector2 min, Vector2 max)

@@ -15,6 +15,9 @@ public class Placement : Component
     /// <summary>For a box, x and y count from its anchors.</summary>
     private protected Vector3 Offset;
 
+    /// <summary>Told when this or something above moves, but not again before the place has been asked for.</summary>
+    internal event Action? Moved;
+
     [Set]
     public Vector3 LocalPosition
     {
@@ -125,6 +128,7 @@ public class Placement : Component
         Object.Stage?.MarkChanged();
         foreach (var child in Object.Children)
             child.Place.MarkMoved();
+        Moved?.Invoke();
     }
 
     internal virtual void TakeFrom(Placement other)
@@ -145,7 +149,10 @@ public class Placement : Component
             Matrix4x4.CreateScale(LocalScale)
             * Matrix4x4.CreateFromQuaternion(LocalRotation)
             * Matrix4x4.CreateTranslation(LocalPosition);
-        _world = above is null ? _local : _local * above._world;
+        _world =
+            Object.Canvas is { FillsView: true } canvas ? canvas.ToWorld
+            : above is null ? _local
+            : _local * above._world;
         _stale = false;
     }
 

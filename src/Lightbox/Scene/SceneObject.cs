@@ -61,7 +61,7 @@ public sealed class SceneObject : StageItem
                 return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Stage?.MarkChanged();
+            Stage?.MarkRestructured();
         }
     }
 
@@ -87,7 +87,14 @@ public sealed class SceneObject : StageItem
     /// <summary>The round of starts that came next when this was made; it isn't drawn before.</summary>
     internal int Born { get; }
 
+    /// <summary>The canvas on this very object.</summary>
+    internal Canvas? Canvas { get; private set; }
+
+    /// <summary>Not before the frame in which it starts.</summary>
     internal bool IsShown => IsActive && Born != Stage!.Starts.Round;
+
+    /// <summary>Drawn and touched along with its parent: it is on, and no canvas with a view of its own.</summary>
+    internal bool GoesWithParent => IsActive && Canvas is null or { Enabled: true, IsSeparate: false };
 
     private bool Ends => IsDestroyed || _ending;
 
@@ -100,11 +107,8 @@ public sealed class SceneObject : StageItem
             return;
         if (parent is not null && parent.Stage != Stage)
             throw new InvalidOperationException($"{Path} can't move between a template and the stage: clone it.");
-        for (var above = parent; above is not null; above = above.Parent)
-        {
-            if (above == this)
-                throw new InvalidOperationException($"{Path} can't move below itself.");
-        }
+        if (Holds(parent))
+            throw new InvalidOperationException($"{Path} can't move below itself.");
         var world = Place.World;
         Siblings?.Remove(this);
         Join(parent);
@@ -166,6 +170,14 @@ public sealed class SceneObject : StageItem
         return null;
     }
 
+    /// <summary>The other one is this object, or lies somewhere below it.</summary>
+    internal bool Holds(SceneObject? other)
+    {
+        while (other is not null && other != this)
+            other = other.Parent;
+        return other is not null;
+    }
+
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
 
@@ -196,10 +208,18 @@ public sealed class SceneObject : StageItem
         FollowActivity();
         for (var i = below.List.Count - 1; i >= 0; i--)
             below.List[i].End();
-        Stage?.MarkChanged();
+        Stage?.MarkRestructured();
     }
 
-    internal void Forget(Component component) => _components.Remove(component);
+    internal void Forget(Component component)
+    {
+        _components.Remove(component);
+        if (component == Canvas)
+        {
+            Canvas = Get<Canvas>();
+            Place.MarkMoved();
+        }
+    }
 
     /// <summary>Hangs a new object below its parent, before anything runs.</summary>
     internal void Join(SceneObject? parent)
@@ -207,13 +227,14 @@ public sealed class SceneObject : StageItem
         Parent = parent;
         Siblings?.Add(this);
         Place.MarkMoved();
-        Stage?.MarkChanged();
+        Stage?.MarkRestructured();
     }
 
     internal void Attach(Component component)
     {
         _components.Add(component);
         component.Attach(this, ComponentType.Of(component.GetType()));
+        Canvas ??= component as Canvas;
     }
 
     private Component Add(Component component)
@@ -237,7 +258,7 @@ public sealed class SceneObject : StageItem
         Spread(Stage is not null && (Parent?.IsActive ?? true), changed.List);
         if (changed.List.Count == 0)
             return;
-        Stage!.MarkChanged();
+        Stage!.MarkRestructured();
         if (IsActive)
         {
             foreach (var component in changed.List)

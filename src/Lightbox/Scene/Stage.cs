@@ -11,6 +11,7 @@ public sealed class Stage : IDisposable
     private static Stage? _current;
 
     private readonly Stage? _previous = _current;
+    private int _structureAtStart;
     private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
 
     public Stage(IClockSource clock, Host host)
@@ -18,6 +19,9 @@ public sealed class Stage : IDisposable
         Host = host;
         Display = new DisplayState(host.Device);
         Notices = new AppNotices(this);
+        Composition = new Composition(this);
+        Pointers = new PointerSystem(this);
+        Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
         SynchronizationContext.SetSynchronizationContext(Context);
@@ -35,6 +39,9 @@ public sealed class Stage : IDisposable
     internal AppNotices Notices { get; }
     internal ContentSystem Content { get; }
     internal FolderLocator Files { get; }
+    internal Composition Composition { get; }
+    internal KeyboardState Keys { get; } = new();
+    internal PointerSystem Pointers { get; }
     internal List<SceneObject> RootList { get; } = [];
     internal FrameTime Time { get; }
     internal StageContext Context { get; } = new();
@@ -58,13 +65,19 @@ public sealed class Stage : IDisposable
     /// <summary>Counts what may have changed the picture; while it stands still, there is nothing to draw.</summary>
     internal int Changes { get; private set; }
 
+    /// <summary>Counts the changes of what there is to show, and in which order.</summary>
+    internal int Structure { get; private set; }
+
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()
     {
         Time.Advance();
         GatheringEvents?.Invoke();
-        Starts.RunRound();
-        Steps.Run();
+        Keys.BeginFrame();
+        StartNewOnes();
+        Steps.Run(to: PointerSystem.Order);
+        Pointers.Step();
+        Steps.Run(from: PointerSystem.Order);
         Context.RunPosted();
         Routines.RunDue();
         Animating?.Invoke();
@@ -123,11 +136,26 @@ public sealed class Stage : IDisposable
         SynchronizationContext.SetSynchronizationContext(_previousContext);
     }
 
+    // What was made since the last frame shows from now on.
+    private void StartNewOnes()
+    {
+        Starts.RunRound();
+        if (_structureAtStart != Structure)
+            MarkChanged();
+        _structureAtStart = Structure;
+    }
+
     internal void MarkChanged() => Changes++;
+
+    internal void MarkRestructured()
+    {
+        Structure++;
+        Changes++;
+    }
 
     internal void Join(Component component)
     {
-        MarkChanged();
+        MarkRestructured();
         if (component.Type.Steps)
             Steps.Add(component);
         if (component.Type.LateSteps)
@@ -138,7 +166,7 @@ public sealed class Stage : IDisposable
 
     internal void Leave(Component component)
     {
-        MarkChanged();
+        MarkRestructured();
         if (component.Type.Steps)
             Steps.Remove(component);
         if (component.Type.LateSteps)

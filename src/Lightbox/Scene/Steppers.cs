@@ -20,7 +20,8 @@ internal sealed class Steppers(Action<Component> step)
             _running[place] = null;
     }
 
-    public void Run()
+    /// <summary>Calls those whose order lies in the range; <paramref name="to"/> is no part of it.</summary>
+    public void Run(int from = int.MinValue, int to = int.MaxValue)
     {
         _running.RemoveAll(static component => component is null);
         foreach (var component in _joining)
@@ -29,6 +30,8 @@ internal sealed class Steppers(Action<Component> step)
         for (var i = 0; i < _running.Count; i++)
         {
             if (_running[i] is not { HasStarted: true } component)
+                continue;
+            if (component.Type.Order < from || component.Type.Order >= to)
                 continue;
             try
             {

@@ -13,9 +13,14 @@ public abstract class DrawingTest : StageTest
 
     protected DrawingTest()
     {
+        Stage.Display.SetSize(100, 100, fullScreen: false);
+        Screen = new SceneObject("Screen");
+        Screen.Add<Lightbox.Canvas>();
         _canvas = new(_pixels);
         _renderer = new(Stage) { Ground = Color.Black };
     }
+
+    private SceneObject Screen { get; }
 
     /// <returns>The painted areas, as left, top, right, bottom.</returns>
     protected string Draw()
@@ -32,16 +37,9 @@ public abstract class DrawingTest : StageTest
 
     protected byte[] Pixels => _pixels.Bytes;
 
-    protected static SceneObject Show(
-        float x,
-        float y,
-        float width,
-        float height,
-        Color color,
-        SceneObject? parent = null
-    )
+    protected SceneObject Show(float x, float y, float width, float height, Color color, SceneObject? parent = null)
     {
-        var item = new SceneObject("Item", parent);
+        var item = new SceneObject("Item", parent ?? Screen);
         item.Box!.AnchorMin = item.Box.AnchorMax = item.Box.Pivot = Vector2.Zero;
         item.Box.SizeDelta = new(width, height);
         item.Box.AnchoredPosition = new(x, y);

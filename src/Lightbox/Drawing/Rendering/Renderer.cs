@@ -46,12 +46,10 @@ internal sealed class Renderer : IDisposable
         if (_isLost)
             _layer.Damage.Add(screen);
         _isLost = false;
-        foreach (var root in _stage.Roots)
-            _lister.List(
-                root,
-                root.Place.Local * Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, height, 0),
-                _layer
-            );
+        _lister.Begin();
+        var toSurface = Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, height, 0);
+        foreach (ref readonly var view in _stage.Composition.Views)
+            _lister.List(view, toSurface, _layer);
         _layer.End();
         _isRough = _layer.IsRough || _lister.IsRough;
         _layer.Paint(canvas, default, _painter, Ground.ToSkia());

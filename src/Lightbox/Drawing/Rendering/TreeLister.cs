@@ -13,12 +13,15 @@ internal sealed class TreeLister(Painter painter)
     /// <summary>Something changed its size: when that is over, a further frame makes it sharp.</summary>
     public bool IsRough { get; private set; }
 
-    /// <param name="toPixels">From the root's own space.</param>
-    public void List(SceneObject root, in Matrix4x4 toPixels, Layer layer)
+    public void Begin() => IsRough = false;
+
+    /// <param name="toSurface">From the screen, whose y grows upward, to the surface.</param>
+    public void List(in View view, in Matrix4x4 toSurface, Layer layer)
     {
-        IsRough = false;
+        var toPixels = view.ToScreen * toSurface;
         _resting = DensityOf(toPixels.Flatten());
-        List(root, toPixels, layer, 1, Layer.NoClip);
+        var clip = view.Pixels is { } area ? layer.AddClip(area, toSurface.Flatten(), Layer.NoClip) : Layer.NoClip;
+        List(view.Top, toPixels, layer, AlphaAbove(view.Top), clip);
     }
 
     private void List(SceneObject item, in Matrix4x4 toPixels, Layer layer, float alpha, int clip)
@@ -27,7 +30,7 @@ internal sealed class TreeLister(Painter painter)
         foreach (var component in item.Components)
         {
             if (component is Group { Enabled: true } group)
-                alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
+                alpha = group.Fade(alpha);
             else if (component is Baked { Enabled: true } found)
                 baked = found;
         }
@@ -51,12 +54,12 @@ internal sealed class TreeLister(Painter painter)
         {
             if (component is Clip2D { Enabled: true } && item.Box is { } box)
                 clip = layer.AddClip(box.Area, flat, clip);
-            else if (component is Graphic { Enabled: true } graphic && alpha > 0)
+            else if (component is Graphic { Enabled: true } graphic && alpha > 0 && item.IsShown)
                 Add(graphic, flat, layer, alpha, clip);
         }
         foreach (var child in item.Children)
         {
-            if (child.IsShown)
+            if (child.GoesWithParent)
                 List(child, child.Place.Local * toPixels, layer, alpha, clip);
         }
     }
@@ -82,6 +85,12 @@ internal sealed class TreeLister(Painter painter)
         if (alpha > 0)
             layer.Add(image, image.Area, toPixels, alpha, clip);
     }
+
+    // Views of their own lie below groups too.
+    private static float AlphaAbove(SceneObject item) =>
+        item.Parent is not { } parent ? 1
+        : parent.Get<Group>() is { Enabled: true } group ? group.Fade(AlphaAbove(parent))
+        : AlphaAbove(parent);
 
     private static Vector2 DensityOf(in Matrix3x2 m) =>
         new(new Vector2(m.M11, m.M12).Length(), new Vector2(m.M21, m.M22).Length());

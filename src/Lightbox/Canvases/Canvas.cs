@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>
+/// Shows the tree below its object. The outermost canvas of a tree fills the screen or its camera's view, unless it
+/// stands in the world; one inside another belongs to it and can at most be sorted by itself.
+/// </summary>
+public sealed class Canvas : Component
+{
+    [Set]
+    public CanvasMode Mode
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [Set]
+    public Camera? Camera
+    {
+        get => field.OrNull();
+        set => Change(ref field, value);
+    }
+
+    /// <summary>How far before its camera it lies.</summary>
+    [Set]
+    public float PlaneDistance
+    {
+        get;
+        set => Change(ref field, value);
+    } = 100;
+
+    /// <summary>Inside another canvas: is drawn by its own layer and order instead of its place in the tree.</summary>
+    [Set]
+    public bool OwnSorting
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [Set]
+    public string SortingLayer
+    {
+        get => NumberedNames.SortingLayers.NameOf(SortingLayerId) ?? "";
+        set
+        {
+            if (NumberedNames.SortingLayers.Find(value) is { } id)
+                SortingLayerId = id;
+            else
+                HostLog.Error($"There is no sorting layer {value}", this);
+        }
+    }
+
+    public int SortingLayerId
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    [Set]
+    public int SortingOrder
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Pixels for each unit of the canvas.</summary>
+    [Set]
+    public float Scale
+    {
+        get;
+        set
+        {
+            if (value > 0)
+                Change(ref field, value);
+        }
+    } = 1;
+
+    /// <summary>Pixels of a sprite for each unit of the canvas, when the sprite itself counts 100.</summary>
+    [Set]
+    public float PixelsPerUnit
+    {
+        get;
+        set => Change(ref field, value);
+    } = 100;
+
+    /// <summary>The outermost canvas above, or this one.</summary>
+    public Canvas Root => Object.Parent?.Above<Canvas>()?.Root ?? this;
+
+    /// <summary>The screen decides where it is and how large.</summary>
+    internal bool FillsView => Mode != CanvasMode.World && Object.Stage is not null && Root == this;
+
+    /// <summary>The camera that shows it; none for an overlay.</summary>
+    internal Camera? ShownBy => Root is { Mode: not CanvasMode.Overlay } root ? root.Camera : null;
+
+    /// <summary>Drawn apart from the tree above it.</summary>
+    internal bool IsSeparate => OwnSorting || Root == this;
+
+    internal Vector2 Size => ViewPixels.Size / Scale;
+
+    internal Matrix4x4 ToWorld =>
+        ShownBy is { } camera
+            ? Matrix4x4.CreateScale(Scale / camera.PixelsPerUnit)
+                * Matrix4x4.CreateTranslation(0, 0, PlaneDistance)
+                * camera.ToWorldSpace
+            : ToScreen;
+
+    /// <summary>From a canvas that fills its view to the pixels of the screen.</summary>
+    internal Matrix4x4 ToScreen =>
+        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateTranslation(new(ViewPixels.Center, 0));
+
+    private Area ViewPixels =>
+        ShownBy?.PixelArea ?? new(0, 0, Object.Stage!.Display.Width, Object.Stage.Display.Height);
+
+    protected override void OnEnabled()
+    {
+        Object.Stage!.Composition.Canvases.Add(this);
+        Refit();
+    }
+
+    protected override void OnDisabled()
+    {
+        Object.Stage!.Composition.Canvases.Remove(this);
+        Refit();
+    }
+
+    protected override void OnParentChanged() => Refit();
+
+    /// <summary>Its view may have changed.</summary>
+    internal void Refit()
+    {
+        Place.MarkMoved();
+        Object.Stage?.MarkRestructured();
+    }
+
+    private void Change<T>(ref T value, T wanted)
+    {
+        if (EqualityComparer<T>.Default.Equals(value, wanted))
+            return;
+        value = wanted;
+        // Settings are made before it has an object.
+        if (Object is not null)
+            Refit();
+    }
+}

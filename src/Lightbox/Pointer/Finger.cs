@@ -1,0 +1,168 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>
+/// One finger's way from press to release, and who is told of it. Each kind of event goes to the nearest object at or
+/// above the hit one that handles that kind.
+/// </summary>
+internal sealed class Finger(PointerSystem system, int number)
+{
+    private const float DoubleClickSeconds = 0.3f;
+
+    // On a screen of 160 dots per inch.
+    private const float DragThreshold = 10;
+
+    private readonly PointerEvent _event = new() { Finger = number };
+    private readonly List<SceneObject> _entered = [];
+    private SceneObject? _lastClicked;
+    private bool _isDown;
+
+    public int Number => number;
+
+    /// <summary>A mouse is always somewhere, a finger only while it is down.</summary>
+    public bool IsPresent => _isDown || number == 0;
+
+    public void Take(PointerInput input)
+    {
+        _event.Delta = input.Position - _event.Position;
+        _event.Position = input.Position;
+        _event.Wheel = input.Wheel;
+        Look();
+        switch (input.Action)
+        {
+            case PointerAction.Press when !_isDown:
+                Press();
+                break;
+            case PointerAction.Move when _isDown:
+                Drag();
+                break;
+            case PointerAction.Release or PointerAction.Cancel when _isDown:
+                Release(isClick: input.Action == PointerAction.Release);
+                break;
+            case PointerAction.Wheel:
+                Tell<IScrolled>(Nearest<IScrolled>(), static (handler, e) => handler.OnScroll(e));
+                break;
+        }
+    }
+
+    /// <summary>Finds anew what lies below it.</summary>
+    public void Look()
+    {
+        _event.Hit = system.FindHit(_event);
+        Hover(_event.Hit?.Object);
+    }
+
+    private void Press()
+    {
+        _isDown = true;
+        var time = (float)system.Time.RealNow;
+        var isQuick = time - _event.PressTime < DoubleClickSeconds;
+        _event.PressTime = time;
+        _event.PressPosition = _event.Position;
+        _event.PressCamera = _event.Hit?.By.Camera;
+        _event.Delta = Vector2.Zero;
+        _event.Dragging = false;
+
+        var clicked = Nearest<IPointerClick>();
+        _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
+        _event.Clicked = _lastClicked = clicked;
+        _event.Pressed = Nearest<IPointerDown>() ?? clicked;
+        Tell<IPointerDown>(_event.Pressed, static (handler, e) => handler.OnPointerDown(e));
+        _event.Dragged = Nearest<IDrag>();
+        Tell<IPotentialDrag>(_event.Dragged, static (handler, e) => handler.OnInitializePotentialDrag(e));
+    }
+
+    private void Drag()
+    {
+        if (_event.Dragged is not { } dragged || _event.Delta == Vector2.Zero)
+            return;
+        if (!_event.Dragging)
+        {
+            var threshold = DragThreshold * Display.Dpi / 160;
+            if (Vector2.Distance(_event.Position, _event.PressPosition) < threshold)
+                return;
+            _event.Dragging = true;
+            Tell<IBeginDrag>(dragged, static (handler, e) => handler.OnBeginDrag(e));
+        }
+        // A list that scrolls takes the press away from the button on it.
+        if (_event.Clicked != dragged)
+            _event.Clicked = null;
+        if (_event.Pressed is { } pressed && pressed != dragged)
+        {
+            _event.Pressed = null;
+            Tell<IPointerUp>(pressed, static (handler, e) => handler.OnPointerUp(e));
+        }
+        Tell<IDrag>(dragged, static (handler, e) => handler.OnDrag(e));
+    }
+
+    private void Release(bool isClick)
+    {
+        _isDown = false;
+        Tell<IPointerUp>(_event.Pressed, static (handler, e) => handler.OnPointerUp(e));
+        if (isClick && _event.Clicked is { } clicked && clicked == Nearest<IPointerClick>())
+            Tell<IPointerClick>(clicked, static (handler, e) => handler.OnPointerClick(e));
+        if (_event.Dragging)
+            Tell<IEndDrag>(_event.Dragged, static (handler, e) => handler.OnEndDrag(e));
+        _event.Dragging = false;
+        _event.Pressed = _event.Dragged = _event.Clicked = null;
+        if (number != 0)
+            Hover(null);
+    }
+
+    // Enter and exit are told to all objects from the hit one up to the root.
+    private void Hover(SceneObject? hit)
+    {
+        for (var i = 0; i < _entered.Count; i++)
+        {
+            var left = _entered[i];
+            if (left.IsAlive() && left.Holds(hit))
+                continue;
+            _entered.RemoveAt(i--);
+            Tell<IPointerExit>(left, static (handler, e) => handler.OnPointerExit(e));
+        }
+        for (var at = hit; at is not null; at = at.Parent)
+        {
+            if (_entered.Contains(at) || at.Get<IPointerEnter>() is null && at.Get<IPointerExit>() is null)
+                continue;
+            _entered.Add(at);
+            Tell<IPointerEnter>(at, static (handler, e) => handler.OnPointerEnter(e));
+        }
+    }
+
+    private SceneObject? Nearest<T>()
+        where T : class
+    {
+        for (var at = _event.Hit?.Object.OrNull(); at is not null; at = at.Parent)
+        {
+            foreach (var component in at.Components)
+            {
+                if (component is T && component.IsOn)
+                    return at;
+            }
+        }
+        return null;
+    }
+
+    private void Tell<T>(SceneObject? target, Action<T, PointerEvent> call)
+        where T : class
+    {
+        if (!target.IsAlive())
+            return;
+        using var handlers = new Borrowed<Component>();
+        handlers.List.AddRange(target.Components);
+        foreach (var component in handlers.List)
+        {
+            if (component is not T handler || !component.IsOn)
+                continue;
+            try
+            {
+                call(handler, _event);
+            }
+            catch (Exception error)
+            {
+                HostLog.Exception(error, component);
+            }
+        }
+    }
+}

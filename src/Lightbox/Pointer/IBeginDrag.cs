@@ -1,0 +1,6 @@
+namespace Lightbox;
+
+public interface IBeginDrag
+{
+    void OnBeginDrag(PointerEvent e);
+}

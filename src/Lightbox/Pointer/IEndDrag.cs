@@ -1,0 +1,6 @@
+namespace Lightbox;
+
+public interface IEndDrag
+{
+    void OnEndDrag(PointerEvent e);
+}

@@ -1,0 +1,6 @@
+namespace Lightbox;
+
+public interface IPointerDown
+{
+    void OnPointerDown(PointerEvent e);
+}

@@ -1,0 +1,6 @@
+namespace Lightbox;
+
+public interface IPointerEnter
+{
+    void OnPointerEnter(PointerEvent e);
+}

@@ -1,0 +1,6 @@
+namespace Lightbox;
+
+public interface IPointerExit
+{
+    void OnPointerExit(PointerEvent e);
+}

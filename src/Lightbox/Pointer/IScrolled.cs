@@ -1,0 +1,7 @@
+namespace Lightbox;
+
+/// <summary>The wheel turned over this object.</summary>
+public interface IScrolled
+{
+    void OnScroll(PointerEvent e);
+}

@@ -1,0 +1,98 @@
+namespace Lightbox;
+
+/// <summary>
+/// Turns what the host tells of fingers, mouse and wheel into calls of the handlers on the stage, early in the frame.
+/// </summary>
+internal sealed class PointerSystem
+{
+    /// <summary>Components with a lower order step before the pointers are told.</summary>
+    public const int Order = -900;
+
+    private readonly Stage _stage;
+    private readonly List<PointerInput> _inputs = [];
+    private readonly List<Finger> _fingers = [];
+    private readonly TouchList _touches;
+    private readonly WheelPinch _pinch;
+    private readonly List<Hit> _hits = [];
+    private int _changesSeen;
+
+    public PointerSystem(Stage stage)
+    {
+        _stage = stage;
+        _touches = new TouchList();
+        _pinch = new WheelPinch(_touches);
+    }
+
+    public List<Touch> Touches => _touches.All;
+    public FrameTime Time => _stage.Time;
+    public List<CanvasRaycaster> Raycasters { get; } = [];
+
+    /// <summary>There is something to do in the next frame even if nothing else happens.</summary>
+    public bool IsBusy => _inputs.Count > 0 || _touches.All.Count > 0;
+
+    public void Add(PointerInput input) => _inputs.Add(input);
+
+    public void Step()
+    {
+        var now = _stage.Time.RealNow;
+        _touches.BeginFrame(now);
+        _pinch.Step(now);
+        // Things may have moved below a finger that rests.
+        var isChanged = _changesSeen != _stage.Changes;
+        _changesSeen = _stage.Changes;
+        foreach (var finger in _fingers)
+        {
+            if (isChanged && finger.IsPresent && !_inputs.Exists(input => input.Finger == finger.Number))
+                finger.Look();
+        }
+        for (var i = 0; i < _inputs.Count; i++)
+        {
+            // Only the last of several moves counts; presses and releases stand for themselves.
+            if (!IsFollowedByMove(i))
+                Take(_inputs[i]);
+        }
+        _inputs.Clear();
+    }
+
+    /// <summary>The topmost thing at the event's position.</summary>
+    public Hit? FindHit(PointerEvent e)
+    {
+        _hits.Clear();
+        foreach (var raycaster in Raycasters)
+            raycaster.Raycast(e, _hits);
+        Hit? top = null;
+        foreach (var hit in _hits)
+        {
+            if (top is null || hit.Depth > top.Value.Depth)
+                top = hit;
+        }
+        return top;
+    }
+
+    private bool IsFollowedByMove(int index)
+    {
+        var input = _inputs[index];
+        if (input.Action != PointerAction.Move)
+            return false;
+        for (var i = index + 1; i < _inputs.Count; i++)
+        {
+            if (_inputs[i].Finger == input.Finger)
+                return _inputs[i].Action == PointerAction.Move;
+        }
+        return false;
+    }
+
+    private void Take(PointerInput input)
+    {
+        if (input.Pinch)
+        {
+            _pinch.Turn(input.Position, input.Wheel.Y, _stage.Time.RealNow);
+            return;
+        }
+        _touches.Take(input);
+        var finger = _fingers.Find(finger => finger.Number == input.Finger);
+        if (finger is null)
+            _fingers.Add(finger = new Finger(this, input.Finger));
+        finger.Take(input);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Lightbox;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Canceled,
+}
