@@ -24,10 +24,9 @@ public sealed class Stage : IDisposable
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
-        SynchronizationContext.SetSynchronizationContext(Context);
         Content = new ContentSystem(Context);
         Files = FileContent.AddTo(Content, ContentFolders.All);
-        _current = this;
+        MakeCurrent();
     }
 
     public static Stage Current => _current ?? throw new InvalidOperationException("No stage has been made yet.");
@@ -40,6 +39,7 @@ public sealed class Stage : IDisposable
     internal ContentSystem Content { get; }
     internal FolderLocator Files { get; }
     internal Composition Composition { get; }
+    internal IClipboard Clipboard { get; set; } = new OwnClipboard();
     internal KeyboardState Keys { get; } = new();
     internal PointerSystem Pointers { get; }
     internal List<SceneObject> RootList { get; } = [];
@@ -68,9 +68,21 @@ public sealed class Stage : IDisposable
     /// <summary>Counts the changes of what there is to show, and in which order.</summary>
     internal int Structure { get; private set; }
 
+    /// <summary>Something goes on even if nothing comes from outside, so that another frame is due.</summary>
+    internal bool IsBusy =>
+        !Starts.IsEmpty
+        || !Steps.IsEmpty
+        || !LateSteps.IsEmpty
+        || !Routines.IsEmpty
+        || Context.HasWork
+        || Keys.HasWork
+        || Pointers.IsBusy
+        || _structureAtStart != Structure;
+
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()
     {
+        MakeCurrent();
         Time.Advance();
         GatheringEvents?.Invoke();
         Keys.BeginFrame();
@@ -134,6 +146,13 @@ public sealed class Stage : IDisposable
             RootList[^1].Destroy();
         _current = _previous;
         SynchronizationContext.SetSynchronizationContext(_previousContext);
+    }
+
+    /// <summary>Programs that play several stages change between them from frame to frame.</summary>
+    internal void MakeCurrent()
+    {
+        _current = this;
+        SynchronizationContext.SetSynchronizationContext(Context);
     }
 
     // What was made since the last frame shows from now on.

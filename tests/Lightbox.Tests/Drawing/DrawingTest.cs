@@ -28,7 +28,7 @@ public abstract class DrawingTest : StageTest
         Frame();
         return string.Join(
             "; ",
-            _renderer.Draw(_canvas, 100, 100).ToArray().Select(a => $"{a.Left} {a.Top} {a.Right} {a.Bottom}")
+            _renderer.Draw(_canvas, default, 100, 100).ToArray().Select(a => $"{a.Left} {a.Top} {a.Right} {a.Bottom}")
         );
     }
 

@@ -23,7 +23,9 @@ internal sealed class Renderer : IDisposable
     }
 
     /// <summary>What shows where nothing is drawn.</summary>
-    public Color Ground { get; set; } = new(0x0F, 0x38, 0x61);
+    public Color Ground { get; set; } = DefaultGround;
+
+    public static Color DefaultGround => new(0x0F, 0x38, 0x61);
 
     /// <summary>There would be something to draw.</summary>
     public bool IsBehind => _isLost || _isRough || _drawnChanges != _stage.Changes;
@@ -35,8 +37,9 @@ internal sealed class Renderer : IDisposable
         _isLost = true;
     }
 
-    /// <returns>The areas that were painted; none when nothing changed.</returns>
-    public ReadOnlySpan<SKRectI> Draw(SKCanvas canvas, int width, int height)
+    /// <param name="corner">The upper left pixel of the stage on the canvas.</param>
+    /// <returns>The areas that were painted, from that corner; none when nothing changed.</returns>
+    public ReadOnlySpan<SKRectI> Draw(SKCanvas canvas, SKPointI corner, int width, int height)
     {
         if (!IsBehind)
             return [];
@@ -52,7 +55,7 @@ internal sealed class Renderer : IDisposable
             _lister.List(view, toSurface, _layer);
         _layer.End();
         _isRough = _layer.IsRough || _lister.IsRough;
-        _layer.Paint(canvas, default, _painter, Ground.ToSkia());
+        _layer.Paint(canvas, new(-corner.X, -corner.Y), _painter, Ground.ToSkia());
         _rasters.EndFrame();
         return _layer.Damage.Areas;
     }

@@ -1,3 +1,0 @@
-namespace Brisko.Core;
-
-public sealed record PackageVersionIdentifier(Version Version, string Id);

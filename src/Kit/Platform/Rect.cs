@@ -1,3 +1,0 @@
-namespace Brisko.Core.Platform;
-
-public readonly record struct Rect(float X, float Y, float Width, float Height);

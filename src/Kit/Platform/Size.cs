@@ -1,3 +1,0 @@
-namespace Brisko.Core.Platform;
-
-public readonly record struct Size(float Width, float Height);

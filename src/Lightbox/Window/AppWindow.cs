@@ -1,0 +1,152 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Lightbox;
+
+/// <summary>
+/// The window that plays the device's screen. Belongs to the thread on which the program began, and to one at a time.
+/// </summary>
+public sealed unsafe class AppWindow : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly WindowSurface _surface;
+    private readonly List<WindowScreen> _screens = [];
+    private readonly WindowInput _input;
+    private readonly FramePace _pace = new();
+    private bool _isClosed;
+
+    /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
+    public AppWindow(string title, int width, int height)
+    {
+        // Drawing straight into the window's pixels takes a third of the time.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new HostProblem(DisplayProblem.Find(SDL_GetError() ?? ""));
+        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(title, width, height, flags);
+        if (_window is null)
+            throw new HostProblem($"No window can be opened: {SDL_GetError()}");
+        _surface = new(_window);
+        _input = new(_screens);
+        _surface.Renew();
+    }
+
+    /// <summary>A device with the window's screen.</summary>
+    public Device Device =>
+        new("Desktop", _surface.Width, _surface.Height, 160 * SDL_GetWindowDisplayScale(_window)) { HasMouse = true };
+
+    public string Title
+    {
+        set => SDL_SetWindowTitle(_window, value);
+    }
+
+    /// <summary>Plays a stage in the area that it gets for the size of the window, in pixels from the lower left.</summary>
+    /// <param name="keepSize">The stage keeps the size of its device's screen and is scaled into the area.</param>
+    public void Show(Stage stage, Func<Vector2, Area> place, bool keepSize = false)
+    {
+        var screen = new WindowScreen(stage, _surface, place, keepSize);
+        stage.Clipboard = new WindowClipboard();
+        stage.Context.Posted += Wake;
+        _screens.Add(screen);
+        screen.Fit(_surface.Width, _surface.Height);
+    }
+
+    public void Hide(Stage stage)
+    {
+        if (_screens.Find(screen => screen.Stage == stage) is not { } screen)
+            return;
+        stage.Context.Posted -= Wake;
+        _screens.Remove(screen);
+        screen.Dispose();
+        Refit();
+    }
+
+    public void Close() => _isClosed = true;
+
+    /// <summary>Plays frame after frame until the window is closed.</summary>
+    public void Run()
+    {
+        SDL_StartTextInput(_window);
+        while (!_isClosed)
+        {
+            TakeEvents();
+            foreach (var screen in _screens.ToArray())
+                screen.Stage.RunFrame();
+            _surface.Present();
+            if (_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
+                _pace.WaitForNext(_screens.Max(static screen => screen.Stage.Time.TargetRate));
+            else
+                SDL_WaitEvent(null);
+        }
+        foreach (var screen in _screens)
+            screen.Stage.Notices.Quit();
+    }
+
+    public void Dispose()
+    {
+        foreach (var screen in _screens)
+            screen.Dispose();
+        _surface.Dispose();
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    private void TakeEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    _isClosed = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    Refit();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    var isFocused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    TellAll(notices => notices.Focus(isFocused));
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    var isPaused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
+                    TellAll(notices => notices.Pause(isPaused));
+                    break;
+                case SDL_EventType.SDL_EVENT_LOW_MEMORY:
+                    TellAll(static notices => notices.LowMemory());
+                    break;
+                default:
+                    _input.Take(e, SDL_GetWindowPixelDensity(_window), new(_surface.Width, _surface.Height));
+                    break;
+            }
+        }
+    }
+
+    private void TellAll(Action<AppNotices> notice)
+    {
+        foreach (var screen in _screens.ToArray())
+            notice(screen.Stage.Notices);
+    }
+
+    private void Refit()
+    {
+        _surface.Renew();
+        _surface.Canvas.Clear(Renderer.DefaultGround.ToSkia());
+        _surface.MarkChanged(new(0, 0, _surface.Width, _surface.Height));
+        foreach (var screen in _screens)
+            screen.Fit(_surface.Width, _surface.Height);
+    }
+
+    // Called on any thread.
+    private static void Wake()
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&e);
+    }
+}

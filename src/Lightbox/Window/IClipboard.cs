@@ -1,0 +1,6 @@
+namespace Lightbox;
+
+internal interface IClipboard
+{
+    string Text { get; set; }
+}

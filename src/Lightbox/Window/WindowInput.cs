@@ -1,0 +1,96 @@
+using System.Numerics;
+using SDL;
+
+namespace Lightbox;
+
+/// <summary>Tells the stages in a window what its pointers and keys do.</summary>
+internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
+{
+    // A notch of the wheel moves a list by about a row.
+    private const float WheelNotch = 40;
+
+    private readonly List<SDL_FingerID> _fingers = [];
+    private readonly Dictionary<int, WindowScreen> _pressed = [];
+    private WindowScreen? _focused;
+    private Vector2 _mouse;
+
+    /// <param name="density">Pixels for each of the window's own units.</param>
+    public void Take(in SDL_Event e, float density, Vector2 size)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                _mouse = new Vector2(e.motion.x, e.motion.y) * density;
+                Tell(PointerAction.Move, 0, _mouse);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
+                Tell(PointerAction.Press, 0, new Vector2(e.button.x, e.button.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                Tell(PointerAction.Release, 0, new Vector2(e.button.x, e.button.y) * density);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                var turn = new Vector2(e.wheel.x, e.wheel.y) * WheelNotch * density;
+                Tell(PointerAction.Wheel, 0, _mouse, turn);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Tell(PointerAction.Press, NumberOf(e.tfinger.fingerID), new Vector2(e.tfinger.x, e.tfinger.y) * size);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Tell(PointerAction.Move, NumberOf(e.tfinger.fingerID), new Vector2(e.tfinger.x, e.tfinger.y) * size);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                var end = e.Type == SDL_EventType.SDL_EVENT_FINGER_UP ? PointerAction.Release : PointerAction.Cancel;
+                var number = NumberOf(e.tfinger.fingerID);
+                Tell(end, number, new Vector2(e.tfinger.x, e.tfinger.y) * size);
+                _fingers[number] = default;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when WindowKeys.TryGet(e.key.key, out var key):
+                Focused?.Keys.Press(new(key, Has(e, SDL_Keymod.SDL_KMOD_SHIFT), HasCommand(e), e.key.repeat));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when WindowKeys.TryGet(e.key.key, out var key):
+                Focused?.Keys.Release(key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text:
+                Focused?.Keys.Type(text);
+                break;
+        }
+    }
+
+    private Stage? Focused => (_focused ?? screens.FirstOrDefault())?.Stage;
+
+    private void Tell(PointerAction action, int finger, Vector2 pixel, Vector2 wheel = default)
+    {
+        // A finger stays with the stage on which it went down.
+        if (!_pressed.TryGetValue(finger, out var screen))
+            screen = screens.LastOrDefault(screen => screen.Contains(pixel));
+        if (screen is null)
+            return;
+        if (action == PointerAction.Press)
+            _pressed[finger] = _focused = screen;
+        else if (action is PointerAction.Release or PointerAction.Cancel)
+            _pressed.Remove(finger);
+        var isPinch = action == PointerAction.Wheel && (SDL3.SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0;
+        screen.Stage.Pointers.Add(new(action, screen.ToStage(pixel), finger, wheel, isPinch));
+    }
+
+    private static bool Has(in SDL_Event e, SDL_Keymod modifier) => (e.key.mod & modifier) != 0;
+
+    private static bool HasCommand(in SDL_Event e) => Has(e, SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI);
+
+    // The lowest free number: the first finger is the one that plays the mouse.
+    private int NumberOf(SDL_FingerID finger)
+    {
+        var number = _fingers.IndexOf(finger);
+        if (number < 0)
+            number = _fingers.IndexOf(default);
+        if (number < 0)
+        {
+            number = _fingers.Count;
+            _fingers.Add(finger);
+        }
+        _fingers[number] = finger;
+        return number;
+    }
+}

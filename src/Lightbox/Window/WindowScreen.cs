@@ -1,0 +1,97 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Lightbox;
+
+/// <summary>A stage that plays in a part of the window.</summary>
+internal sealed class WindowScreen : IDisposable
+{
+    private readonly Stage _stage;
+    private readonly WindowSurface _surface;
+    private readonly Func<Vector2, Area> _place;
+    private readonly bool _keepSize;
+    private readonly Renderer _renderer;
+    private SKBitmap? _own;
+    private SKCanvas? _canvas;
+    private SKRectI _area;
+
+    /// <param name="keepSize">The stage keeps the size of its screen, and its picture is scaled.</param>
+    public WindowScreen(Stage stage, WindowSurface surface, Func<Vector2, Area> place, bool keepSize)
+    {
+        (_stage, _surface, _place, _keepSize) = (stage, surface, place, keepSize);
+        _renderer = new(stage);
+        stage.Drawing += Draw;
+    }
+
+    public Stage Stage => _stage;
+
+    private (int Width, int Height) Size => (_stage.Display.Width, _stage.Display.Height);
+
+    private bool IsScaled => Size != (_area.Width, _area.Height);
+
+    public bool IsBehind => _renderer.IsBehind;
+
+    /// <summary>The window has another size.</summary>
+    public void Fit(int width, int height)
+    {
+        var area = _place(new(width, height));
+        var top = height - (int)MathF.Round(area.Top);
+        _area = SKRectI.Create(
+            (int)MathF.Round(area.X),
+            top,
+            (int)MathF.Round(area.Width),
+            (int)MathF.Round(area.Height)
+        );
+        if (!_keepSize && _area.HasPixels())
+            _stage.Display.SetNativeSize(_area.Width, _area.Height);
+        _renderer.Reset();
+    }
+
+    /// <summary>From pixels of the window, y downward, to the points of the stage.</summary>
+    public Vector2 ToStage(Vector2 pixel) =>
+        new Vector2(pixel.X - _area.Left, _area.Bottom - pixel.Y)
+        * new Vector2(Size.Width, Size.Height)
+        / new Vector2(_area.Width, _area.Height);
+
+    public bool Contains(Vector2 pixel) => _area.Contains((int)pixel.X, (int)pixel.Y);
+
+    private void Draw()
+    {
+        if (!_renderer.IsBehind || !_area.HasPixels())
+            return;
+        if (IsScaled)
+        {
+            DrawScaled();
+            return;
+        }
+        foreach (var area in _renderer.Draw(_surface.Canvas, _area.Location, Size.Width, Size.Height))
+            _surface.MarkChanged(area.Moved(_area.Left, _area.Top));
+    }
+
+    public void Dispose()
+    {
+        _stage.Drawing -= Draw;
+        _renderer.Dispose();
+        _canvas?.Dispose();
+        _own?.Dispose();
+    }
+
+    private void DrawScaled()
+    {
+        if (_own is null || Size != (_own.Width, _own.Height))
+        {
+            _canvas?.Dispose();
+            _own?.Dispose();
+            _own = new SKBitmap(Size.Width, Size.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+            _canvas = new SKCanvas(_own);
+            _renderer.Reset();
+        }
+        if (_renderer.Draw(_canvas!, default, Size.Width, Size.Height).IsEmpty)
+            return;
+        using var pixels = _own.PeekPixels();
+        using var image = SKImage.FromPixels(pixels);
+        _surface.Canvas.ResetMatrix();
+        _surface.Canvas.DrawImage(image, _area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        _surface.MarkChanged(_area);
+    }
+}

@@ -1,0 +1,77 @@
+using Lightbox;
+using SDL;
+
+namespace Lexaloo.Tests.Windows;
+
+/// <summary>Plays the loop of a window without a display.</summary>
+public sealed class AppWindowTest : StageTest
+{
+    private readonly AppWindow _window;
+
+    public AppWindowTest()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");
+        _window = new AppWindow("Test", 200, 100);
+        // The right half of the window.
+        _window.Show(Stage, static size => new(size.X / 2, 0, size.X / 2, size.Y));
+    }
+
+    public override void Dispose()
+    {
+        _window.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Pointers_keys_and_text_reach_the_stage_below_them()
+    {
+        var screen = new SceneObject("Screen");
+        screen.Add<Canvas>();
+        screen.Add<CanvasRaycaster>();
+        var item = new SceneObject("Item", screen);
+        item.Add<Picture>();
+        var told = new List<string>();
+        item.Add<Listener>().Told = told;
+        Keyboard.Pressed += press => told.Add(press.ToString());
+        Stage.RunFrame();
+
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 120, 30);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 120, 30);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 20, 30);
+        Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 20, 30);
+        PushKey(SDL_Keycode.SDLK_ESCAPE);
+        PushKey(SDL_Keycode.SDLK_F1);
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+
+        Assert.Equal(
+            ["KeyPress { Key = Back, Shift = True, Command = False, IsRepeat = False }", "clicked <20, 70>", "quit"],
+            told
+        );
+        Assert.Equal((100, 100), (Display.Width, Display.Height));
+    }
+
+    private static unsafe void Push(SDL_EventType type, float x, float y)
+    {
+        var e = new SDL_Event { type = (uint)type };
+        if (type != SDL_EventType.SDL_EVENT_QUIT)
+            (e.button.x, e.button.y, e.button.button) = (x, y, 1);
+        SDL3.SDL_PushEvent(&e);
+    }
+
+    private static unsafe void PushKey(SDL_Keycode key)
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_KEY_DOWN };
+        (e.key.key, e.key.mod) = (key, SDL_Keymod.SDL_KMOD_LSHIFT);
+        SDL3.SDL_PushEvent(&e);
+    }
+
+    private sealed class Listener : Component, IPointerClick, IAppNotices
+    {
+        public List<string> Told { get; set; } = [];
+
+        public void OnPointerClick(PointerEvent e) => Told.Add($"clicked {e.Position}");
+
+        public void OnQuit() => Told.Add("quit");
+    }
+}
