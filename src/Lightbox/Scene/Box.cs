@@ -43,7 +43,11 @@ public sealed class Box : Placement
     public Vector2 SizeDelta
     {
         get => Screen?.Size ?? field;
-        set => Change(ref field, value);
+        set
+        {
+            if (Change(ref field, value))
+                LayoutPass.Mark(this);
+        }
     } = new(100);
 
     /// <summary>From the lower left anchor to the lower left corner.</summary>

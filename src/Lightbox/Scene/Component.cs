@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Lightbox;
 
@@ -53,6 +54,9 @@ public abstract class Component : StageItem
 
     /// <summary>The round of starts that came next when this was made; it starts no earlier.</summary>
     internal int Born { get; private set; }
+
+    /// <summary>The size of the box that it was told of last, and its place among those that are told.</summary>
+    internal (Vector2 Size, int Place) BoxHeard { get; set; }
 
     protected virtual void OnCreated() { }
 

@@ -125,7 +125,6 @@ public class Placement : Component
         if (_stale)
             return;
         _stale = true;
-        Object.Stage?.MarkChanged();
         foreach (var child in Object.Children)
             child.Place.MarkMoved();
         Moved?.Invoke();
@@ -158,12 +157,14 @@ public class Placement : Component
 
     private protected virtual void Measure() { }
 
-    private protected void Change<T>(ref T value, T wanted)
+    private protected bool Change<T>(ref T value, T wanted)
         where T : struct, IEquatable<T>
     {
         if (value.Equals(wanted) || IsDestroyed)
-            return;
+            return false;
         value = wanted;
+        Object?.Stage?.MarkChanged();
         MarkMoved();
+        return true;
     }
 }

@@ -61,7 +61,7 @@ public sealed class SceneObject : StageItem
                 return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Stage?.MarkRestructured();
+            TellRestructured();
         }
     }
 
@@ -81,6 +81,9 @@ public sealed class SceneObject : StageItem
     public bool IsActive { get; private set; }
 
     internal Stage? Stage { get; }
+
+    /// <summary>How many objects lie above it.</summary>
+    internal int Generation => Parent is null ? 0 : Parent.Generation + 1;
 
     internal List<Component> Components => _components;
 
@@ -111,6 +114,7 @@ public sealed class SceneObject : StageItem
             throw new InvalidOperationException($"{Path} can't move below itself.");
         var world = Place.World;
         Siblings?.Remove(this);
+        TellRestructured();
         Join(parent);
         if (keepWorld)
             Place.World = world;
@@ -208,7 +212,7 @@ public sealed class SceneObject : StageItem
         FollowActivity();
         for (var i = below.List.Count - 1; i >= 0; i--)
             below.List[i].End();
-        Stage?.MarkRestructured();
+        TellRestructured();
     }
 
     internal void Forget(Component component)
@@ -227,7 +231,7 @@ public sealed class SceneObject : StageItem
         Parent = parent;
         Siblings?.Add(this);
         Place.MarkMoved();
-        Stage?.MarkRestructured();
+        TellRestructured();
     }
 
     internal void Attach(Component component)
@@ -258,7 +262,7 @@ public sealed class SceneObject : StageItem
         Spread(Stage is not null && (Parent?.IsActive ?? true), changed.List);
         if (changed.List.Count == 0)
             return;
-        Stage!.MarkRestructured();
+        TellRestructured();
         if (IsActive)
         {
             foreach (var component in changed.List)
@@ -270,6 +274,14 @@ public sealed class SceneObject : StageItem
             changed.List[i].Sleep();
             changed.List[i].StopAllRoutines();
         }
+    }
+
+    // The children above or beside it have to be arranged and drawn anew.
+    private void TellRestructured()
+    {
+        Stage?.MarkRestructured();
+        if (Parent is { IsActive: true, Box: { } box })
+            LayoutPass.Mark(box);
     }
 
     private void Spread(bool above, List<Component> changed)

@@ -21,6 +21,8 @@ public sealed class Stage : IDisposable
         Notices = new AppNotices(this);
         Composition = new Composition(this);
         Pointers = new PointerSystem(this);
+        Layout = new LayoutSystem(this);
+        Starts = new Starts(Layout.Settle);
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
@@ -42,11 +44,12 @@ public sealed class Stage : IDisposable
     internal IClipboard Clipboard { get; set; } = new OwnClipboard();
     internal KeyboardState Keys { get; } = new();
     internal PointerSystem Pointers { get; }
+    internal LayoutSystem Layout { get; }
     internal List<SceneObject> RootList { get; } = [];
     internal FrameTime Time { get; }
     internal StageContext Context { get; } = new();
     internal Routines Routines { get; }
-    internal Starts Starts { get; } = new();
+    internal Starts Starts { get; }
     internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
     internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());
 
@@ -55,9 +58,6 @@ public sealed class Stage : IDisposable
 
     /// <summary>Moves tweens, clips and particles on by the frame's time.</summary>
     internal event Action? Animating;
-
-    /// <summary>Places what waits for the layout.</summary>
-    internal event Action? LayingOut;
 
     /// <summary>Rebuilds graphics and draws, when something changed.</summary>
     internal event Action? Drawing;
@@ -95,7 +95,7 @@ public sealed class Stage : IDisposable
         Animating?.Invoke();
         LateSteps.Run();
         Starts.RunSwitchedOn();
-        LayingOut?.Invoke();
+        Layout.Settle();
         Drawing?.Invoke();
         Routines.RunEndOfFrame();
     }
@@ -179,6 +179,8 @@ public sealed class Stage : IDisposable
             Steps.Add(component);
         if (component.Type.LateSteps)
             LateSteps.Add(component);
+        if (component.Type.HearsBoxChanges)
+            Layout.Listen(component);
         if (!component.HasStarted)
             Starts.Add(component);
     }
@@ -190,5 +192,7 @@ public sealed class Stage : IDisposable
             Steps.Remove(component);
         if (component.Type.LateSteps)
             LateSteps.Remove(component);
+        if (component.Type.HearsBoxChanges)
+            Layout.StopListening(component);
     }
 }

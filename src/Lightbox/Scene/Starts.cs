@@ -4,7 +4,7 @@ namespace Lightbox;
 /// Components that wait for their start. New ones start with the next round, at the beginning of a frame; those that
 /// slept in an older object start before the layout of the frame in which they are switched on.
 /// </summary>
-internal sealed class Starts
+internal sealed class Starts(Action layOut)
 {
     private readonly List<Component> _new = [];
     private readonly List<Component> _switchedOn = [];
@@ -24,11 +24,18 @@ internal sealed class Starts
 
     public void RunSwitchedOn() => Run(_switchedOn);
 
-    // Starts may bring further ones, which follow in the same run.
-    private static void Run(List<Component> waiting)
+    // Starts may bring further ones, which follow in the same run; these too know their sizes when they start.
+    private void Run(List<Component> waiting)
     {
-        for (var i = 0; i < waiting.Count; i++)
+        for (var (i, laidOut) = (0, waiting.Count); i < waiting.Count; i++)
+        {
+            if (i == laidOut)
+            {
+                layOut();
+                laidOut = waiting.Count;
+            }
             waiting[i].Start();
+        }
         waiting.Clear();
     }
 }

@@ -64,17 +64,17 @@ public class RoutineTest : StageTest
     }
 
     [Fact]
-    public void A_wait_for_the_end_of_the_frame_ends_after_the_layout()
+    public void A_wait_for_the_end_of_the_frame_ends_after_the_drawing()
     {
         IEnumerator Steps()
         {
             yield return Wait.EndOfFrame;
             _seen.Add("end");
         }
-        Stage.LayingOut += () => _seen.Add("layout");
+        Stage.Drawing += () => _seen.Add("drawn");
         _host.StartRoutine(Steps());
         Frame();
-        Assert.Equal(["layout", "end"], _seen);
+        Assert.Equal(["drawn", "end"], _seen);
     }
 
     [Fact]

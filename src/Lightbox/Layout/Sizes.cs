@@ -1,0 +1,35 @@
+namespace Lightbox;
+
+/// <summary>What the components of an object together say about its size.</summary>
+internal static class Sizes
+{
+    public static Measure Of(SceneObject item, int axis)
+    {
+        var (min, preferred, flexible) = (new Best(), new Best(), new Best());
+        foreach (var component in item.Components)
+        {
+            if (component is not IMeasured measured || !component.Enabled)
+                continue;
+            var measure = measured.Measure(axis);
+            min.Offer(measure.Min, measured.Priority);
+            preferred.Offer(measure.Preferred, measured.Priority);
+            flexible.Offer(measure.Flexible, measured.Priority);
+        }
+        return new(min.Value, preferred.Value, flexible.Value);
+    }
+
+    private struct Best()
+    {
+        private int _priority = int.MinValue;
+
+        public float? Value { get; private set; }
+
+        // Between equals the larger wish counts.
+        public void Offer(float? value, int priority)
+        {
+            if (value is null or < 0 || priority < _priority || priority == _priority && Value >= value)
+                return;
+            (Value, _priority) = (value, priority);
+        }
+    }
+}
