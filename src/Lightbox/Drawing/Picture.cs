@@ -3,13 +3,20 @@ using System.Numerics;
 namespace Lightbox;
 
 /// <summary>Shows a sprite, or a plain area without one.</summary>
-public sealed class Picture : Graphic
+public sealed class Picture : Graphic, IMeasured
 {
     [Set]
     public Sprite? Sprite
     {
         get;
-        set => Change(ref field, value);
+        set
+        {
+            if (field == value)
+                return;
+            Change(ref field, value);
+            if (Object?.Box is { } box)
+                LayoutPass.Mark(box);
+        }
     }
 
     [Set]
@@ -59,6 +66,8 @@ public sealed class Picture : Graphic
             ? new Vector2(sprite.Border.Left + sprite.Border.Right, sprite.Border.Top + sprite.Border.Bottom)
                 * PixelSize
         : sprite.Size * PixelSize;
+
+    public Measure Measure(int axis) => Sprite is null ? default : new(Preferred: PreferredSize[axis]);
 
     private bool IsSliced => Shape == PictureShape.Sliced && Sprite is { HasBorder: true };
 
