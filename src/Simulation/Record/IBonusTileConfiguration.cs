@@ -1,0 +1,6 @@
+namespace Lexaloo.Simulation.Record;
+
+public interface IBonusTileConfiguration
+{
+    int BoostedPoints { get; }
+}

@@ -1,0 +1,8 @@
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Simulation.Record;
+
+public interface IIntermediateStateModel
+{
+    PartialMoveData[]? PartialMoves { get; }
+}

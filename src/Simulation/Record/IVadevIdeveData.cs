@@ -1,0 +1,7 @@
+namespace Lexaloo.Simulation.Record;
+
+/// <summary>The data of a super-score game.</summary>
+public interface IVadevIdeveData
+{
+    IConfiguration? Configuration { get; }
+}

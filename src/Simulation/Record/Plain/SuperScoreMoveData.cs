@@ -1,0 +1,4 @@
+namespace Lexaloo.Simulation.Record.Plain;
+
+public sealed record SuperScoreMoveData(params IReadOnlyList<IMysteryTileRollData> MysteryRollData)
+    : IVadevIdeveMoveExtraSubData;

@@ -1,0 +1,6 @@
+namespace Lexaloo.Simulation.Record.Rules;
+
+public interface IMultiWordComboRuleData : IAbilityRuleData
+{
+    int NumberOfWords { get; }
+}

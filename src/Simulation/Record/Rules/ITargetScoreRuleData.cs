@@ -1,0 +1,6 @@
+namespace Lexaloo.Simulation.Record.Rules;
+
+public interface ITargetScoreRuleData : IRuleData
+{
+    int TargetScore { get; }
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Simulation.Record.Rules;
+
+public interface ITileFreezeRuleData : IRuleData
+{
+    IReadOnlyList<ITileFreezeInfo>? TileFreezeInfo { get; }
+}

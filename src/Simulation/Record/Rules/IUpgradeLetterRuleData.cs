@@ -1,0 +1,6 @@
+namespace Lexaloo.Simulation.Record.Rules;
+
+public interface IUpgradeLetterRuleData : IAbilityRuleData
+{
+    string? Letter { get; }
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Simulation.Record.Rules;
+
+public interface IWordLengthBonusRuleData : IAbilityRuleData
+{
+    int WordLength { get; }
+}
