@@ -28,7 +28,11 @@ public class MoveData
     /// <summary>Above 0 for a word that was found again in a word wheel.</summary>
     public virtual int Promoted { get; set; }
 
-    /// <summary>The tiles of the move; see <see cref="MoveText"/>.</summary>
+    /// <summary>
+    /// The tiles of the move, each item followed by a comma. A placing move has one item for each square of its main
+    /// word: the id of a new tile, with the letter after it when it is a blank, or "*" for a tile on the board. A swap
+    /// has the ids of the tiles given back.
+    /// </summary>
     public virtual string? Text { get; set; }
 
     public virtual int ToX { get; set; }
@@ -51,4 +55,6 @@ public class MoveData
 
     /// <summary>The back end resigned for a player who ran out of time.</summary>
     public bool IsAutoResign => IsResign && ToX == FromX && FromY == FromX && ToY == FromX;
+
+    public MoveData Copy() => (MoveData)MemberwiseClone();
 }

@@ -49,8 +49,7 @@ public static partial class MoveUtils
         && simulation.Game.LastSeenMoveIndex < simulation.LastTurnIndex;
 
     /// <summary>The local player's moves and power-up steps.</summary>
-    public static int GetLocalPlayerMoveCount(GameSimulation? simulation) =>
-        LocalPlayerHistories(simulation).Count();
+    public static int GetLocalPlayerMoveCount(GameSimulation? simulation) => LocalPlayerHistories(simulation).Count();
 
     /// <summary>The local player's moves without power-up steps.</summary>
     public static int GetLocalPlayerTurnCount(GameSimulation? simulation) =>

@@ -20,6 +20,11 @@ public class PartialMoveData
     /// <summary>The ids of the boosted tiles; what is no number counts as 0. Null without any.</summary>
     public List<int>? GetBoostedTiles() =>
         Metadata?.TileIds is { } tileIds
-            ? [.. tileIds.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(id => MoveUtils.ParseTileId(id) ?? 0)]
+            ?
+            [
+                .. tileIds
+                    .Split(',', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(id => MoveUtils.ParseTileId(id) ?? 0),
+            ]
             : null;
 }

@@ -1,0 +1,138 @@
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record;
+using Lexaloo.Simulation.Rules;
+
+namespace Lexaloo.Simulation;
+
+/// <summary>How a game ends, and who won.</summary>
+public sealed partial class GameSimulation
+{
+    public bool IsGameOver => _gameOver || IsResigned() || IsDeclined();
+
+    /// <summary>A rule says that the game is over; nothing is marked yet.</summary>
+    public bool IsGameOverState => RelevantRules(SimulationRuleFeature.GameOver).Exists(rule => rule.IsGameOver(this));
+
+    /// <summary>With equal scores, and without a rule that decides, the first player.</summary>
+    public int WinningPlayerIndex
+    {
+        get
+        {
+            if (PlayerCount == 1)
+                return 0;
+            if (IsResigned())
+                return _playerWhoResigned == 1 ? 0 : 1;
+            if (FindWinningCriteria() is { } rule)
+                return rule.IsLocalPlayerWinner(this) ? LocalPlayerIndex : OpponentIndex;
+            return _playerScores[1] > _playerScores[0] ? 1 : 0;
+        }
+    }
+
+    public bool IsTied => PlayerCount > 1 && _playerScores[1] == _playerScores[0];
+
+    public GameOverReason GameOverReason
+    {
+        get
+        {
+            if (!IsGameOver)
+                return GameOverReason.None;
+            if (IsDeclined())
+                return Game.IsDeclinedByLocalPlayer ? GameOverReason.YouDeclined : GameOverReason.TheyDeclined;
+            if (!IsResigned() && IsTied)
+                return GameOverReason.Tie;
+            return (WinningPlayerIndex == LocalPlayerIndex, IsResigned(), _isAutoResign) switch
+            {
+                (true, false, _) => GameOverReason.Win,
+                (true, true, false) => GameOverReason.TheyResigned,
+                (true, true, true) => GameOverReason.TheyTimedOut,
+                (false, false, _) => GameOverReason.Lose,
+                (false, true, false) => GameOverReason.YouResigned,
+                (false, true, true) => GameOverReason.YouTimedOut,
+            };
+        }
+    }
+
+    public SimulationState SimulationState
+    {
+        get
+        {
+            if (IsOutOfSync)
+                return SimulationState.OutOfSync;
+            if (Game.Users.Count == 0)
+                return SimulationState.Inactive;
+            if (IsGameOver)
+                return SimulationState.GameOver;
+            return IsLocalPlayerToAct() ? SimulationState.PlayersTurn : SimulationState.OpponentsTurn;
+        }
+    }
+
+    public bool IsDeclined() => _playerWhoDeclined != -1;
+
+    public bool IsResigned() => _playerWhoResigned != -1;
+
+    /// <summary>The server resigned for a player who ran out of time.</summary>
+    public bool IsAutoResigned() => _isAutoResign;
+
+    /// <summary>-1 when nobody did.</summary>
+    public int GetPlayerWhoDeclined() => _playerWhoDeclined;
+
+    /// <summary>-1 when nobody did.</summary>
+    public int GetPlayerWhoResigned() => _playerWhoResigned;
+
+    public bool ShouldShowEndOfGameDialog() => (IsGameOver || IsGameOverState) && !Game.HasPlayerSeenGameOver;
+
+    /// <summary>Marks the game as over when its rules say so; the first rule that does ends it.</summary>
+    /// <returns>Whether the game is over.</returns>
+    public bool CheckAndMarkGameAsOver()
+    {
+        if (_gameOver)
+            return true;
+        if (!IsGameOverState)
+            return false;
+        _gameOver = true;
+        var isEnded = false;
+        foreach (var rule in RelevantRules(SimulationRuleFeature.GameOver))
+        {
+            var endsGame = !isEnded && rule.IsGameOver(this);
+            isEnded |= endsGame;
+            rule.OnGameOver(this, endsGame);
+        }
+        return true;
+    }
+
+    /// <summary>Tiles left in a rack cost their owner; a player without any gets them all.</summary>
+    public void ApplyStrandedTileScoring()
+    {
+        var total = 0;
+        var playerWithoutTiles = -1;
+        for (var player = 0; player < PlayerCount; player++)
+        {
+            if (_tileRackForPlayers[player].Tiles.Count == 0)
+                playerWithoutTiles = player;
+            foreach (var tile in _tileRackForPlayers[player].Tiles)
+            {
+                _playerScores[player] = Math.Max(_playerScores[player] - tile.Score, 0);
+                total += tile.Score;
+            }
+        }
+        if (playerWithoutTiles != -1)
+            IncrementScore(playerWithoutTiles, total);
+    }
+
+    /// <summary>The rule that decides who wins, if the record has one.</summary>
+    internal SimulationRule? FindWinningCriteria() =>
+        Game.GetGameRules(this).Find(rule => rule.IsRelevant(this, SimulationRuleFeature.WinningCriteria));
+
+    private void IncrementScore(int playerIndex, int amount) => _playerScores[playerIndex] += amount;
+
+    private bool IsLocalPlayerToAct()
+    {
+        if (LastMoveIndex == -1)
+            return Game.LocalPlayer is { } player && player.HqxId == Game.CreatedByUserId;
+        // A power-up step keeps the turn, and so does a whole move that steps of the next turn came before.
+        return _moveHistories is [.., var newest]
+            ? MoveUtils.IsPartialMove(newest.MoveType) || _lastPartialMoveIndex >= 0
+                ? newest.PlayerIndex == LocalPlayerIndex
+                : newest.PlayerIndex != LocalPlayerIndex
+            : UserWhoseTurnItIs == LocalPlayerIndex;
+    }
+}

@@ -1,0 +1,40 @@
+using Lexaloo.Simulation.Record.Rules;
+using Lexaloo.Simulation.Rules;
+
+namespace Lexaloo.Simulation;
+
+public sealed partial class GameSimulation
+{
+    /// <summary>The rules that take part in the feature, in the order in which they are asked.</summary>
+    public List<SimulationRule> RelevantRules(SimulationRuleFeature feature) =>
+        _gameRules.FindAll(rule => rule.IsRelevant(this, feature));
+
+    public T? GetRule<T>()
+        where T : SimulationRule => _gameRules.OfType<T>().FirstOrDefault();
+
+    /// <summary>How long a losing player's last move leaves the game open for bought extra moves.</summary>
+    public void SetGameOverDelay(long delay)
+    {
+        if (GetRule<MoveCountGameOverRule>() is { } rule)
+            rule.Data.GameOverDelay = delay;
+        else
+            LogError("Attempting to update GameOverDelay but rule is not found in current GameSimulation");
+    }
+
+    /// <summary>Adds bought moves to a game with a limit.</summary>
+    public void IncrementGameOverMoveCount(int amount)
+    {
+        if (GetRule<MoveCountGameOverRule>() is { } rule)
+            rule.Data.MoveCount += amount;
+        else
+            LogError("Attempting to update GameOverMoveCount but rule is not found in current GameSimulation");
+    }
+
+    public void UpdateTileFreezeRuleData(ITileFreezeRuleData data)
+    {
+        if (GetRule<TileFreezeRule>() is { } rule)
+            rule.Data = data;
+        else
+            LogError("TileFreezeRule not found in current GameSimulation");
+    }
+}
