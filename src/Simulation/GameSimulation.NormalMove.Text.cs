@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Simulation.Record;
 
 namespace Lexaloo.Simulation;
 

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Record;
@@ -52,6 +53,19 @@ public sealed partial class GameSimulation
         TileBagLanguage = tileBagLanguage;
         _logger = logger;
         ClearTable();
+    }
+
+    /// <summary>A simulation with the cached dictionary that the game takes. It still wants <see cref="Init"/>.</summary>
+    public static GameSimulation Create(IGameModel game, ILogger? logger = null)
+    {
+        var dictionary = LocDictionaryCache.GetInstance(game.Language);
+        var wordsLanguage = MoveUtils.ShouldApplyGBUSTileMapping(game) ? LocaleCode.EN : game.Language;
+        return new GameSimulation(
+            game,
+            LocDictionaryCache.GetInstance(wordsLanguage),
+            dictionary?.GetLocLanguage(),
+            logger
+        );
     }
 
     public IGameModel Game { get; }
