@@ -26,6 +26,8 @@ public sealed class Stage : IDisposable
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
+        Tweens = new TweenRunner(Time);
+        Animating += Tweens.Step;
         Content = new ContentSystem(Context);
         Files = FileContent.AddTo(Content, ContentFolders.All);
         MakeCurrent();
@@ -49,6 +51,7 @@ public sealed class Stage : IDisposable
     internal FrameTime Time { get; }
     internal StageContext Context { get; } = new();
     internal Routines Routines { get; }
+    internal TweenRunner Tweens { get; }
     internal Starts Starts { get; }
     internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
     internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());
@@ -74,6 +77,7 @@ public sealed class Stage : IDisposable
         || !Steps.IsEmpty
         || !LateSteps.IsEmpty
         || !Routines.IsEmpty
+        || !Tweens.IsEmpty
         || Context.HasWork
         || Keys.HasWork
         || Pointers.IsBusy

@@ -1,0 +1,8 @@
+namespace Lightbox;
+
+public enum Axis
+{
+    X,
+    Y,
+    Z,
+}
