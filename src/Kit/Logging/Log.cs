@@ -5,6 +5,8 @@ public static class Log<T>
 {
     public static LoggerBase Instance { get; } = new(typeof(T).FullName!);
 
+    public static void Info(string message, params object?[] args) => Instance.InfoParams(message, args);
+
     public static void Warn(string message, params object?[] args) => Instance.Warn(message, args);
 
     public static void Error(string message, params object?[] args) => Instance.Error(message, args);

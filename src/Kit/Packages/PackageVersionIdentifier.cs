@@ -1,0 +1,3 @@
+namespace Brisko.Core;
+
+public sealed record PackageVersionIdentifier(Version Version, string Id);

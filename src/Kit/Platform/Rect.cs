@@ -1,0 +1,3 @@
+namespace Brisko.Core.Platform;
+
+public readonly record struct Rect(float X, float Y, float Width, float Height);

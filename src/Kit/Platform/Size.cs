@@ -1,0 +1,3 @@
+namespace Brisko.Core.Platform;
+
+public readonly record struct Size(float Width, float Height);

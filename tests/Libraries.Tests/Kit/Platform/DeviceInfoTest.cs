@@ -1,0 +1,90 @@
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+
+namespace Lexaloo.Tests.Kit;
+
+public class DeviceInfoTest
+{
+    /// <summary>A device whose answers the test chooses; it counts how often it is asked.</summary>
+    private sealed class FakeDevice() : DeviceInfoWrapper(new DeviceInfoDefault())
+    {
+        public string? Carrier { get; set; }
+
+        public int Width { get; set; }
+
+        public int Asked { get; private set; }
+
+        public override string CarrierName => Answer(Carrier!);
+
+        public override int ScreenWidth => Answer(Width);
+
+        public override string TimeZone => throw new IOException("on purpose");
+
+        public override string DeviceUniqueIdentifier => Answer("");
+
+        public override Platform Platform => Platform.NoValue;
+
+        public override double CurrentMemoryMB => -1;
+
+        private T Answer<T>(T answer)
+        {
+            Asked++;
+            return answer;
+        }
+    }
+
+    private readonly FakeDevice device = new();
+    private readonly DeviceInfoCacheDecorator cached;
+
+    public DeviceInfoTest() => cached = new DeviceInfoCacheDecorator(device, prePopulateCache: false);
+
+    [Fact]
+    public void A_fact_is_asked_for_until_there_is_a_good_answer()
+    {
+        Assert.Equal("Unknown", cached.CarrierName);
+        device.Carrier = "Acme";
+        Assert.Equal("Acme", cached.CarrierName);
+        device.Carrier = "Other";
+        Assert.Equal("Acme", cached.CarrierName);
+        Assert.Equal(2, device.Asked);
+    }
+
+    [Theory]
+    [InlineData(1080, 1080, 1)]
+    [InlineData(0, 0, 2)]
+    [InlineData(-5, 0, 2)]
+    public void A_screen_without_a_size_is_measured_again(int width, int answer, int asked)
+    {
+        device.Width = width;
+
+        Assert.Equal((answer, answer), (cached.ScreenWidth, cached.ScreenWidth));
+        Assert.Equal(asked, device.Asked);
+    }
+
+    [Fact]
+    public void An_identifier_once_unknown_stays_unknown()
+    {
+        Assert.Equal(("Unknown", "Unknown"), (cached.DeviceUniqueIdentifier, cached.DeviceUniqueIdentifier));
+        Assert.Equal(1, device.Asked);
+    }
+
+    [Fact]
+    public void Failures_and_senseless_answers_become_something_usable()
+    {
+        Assert.Equal("Unknown", cached.TimeZone);
+        Assert.Equal(Platform.Unknown, cached.Platform);
+        Assert.Equal(0, cached.CurrentMemoryMB);
+        Assert.Equal(-1, cached.RemainingMemoryMB);
+    }
+
+    [Fact]
+    public void Without_a_device_of_its_own_the_kit_plays_an_unknown_phone()
+    {
+        var unknown = new DeviceInfoBuilder().BuildCaching();
+
+        Assert.Equal(ClientId.AndroidPhone, unknown.ClientId);
+        Assert.Equal("en-US", unknown.LocaleCode);
+        Assert.Equal(36, unknown.DeviceUniqueIdentifier.Length);
+        Assert.Equal(unknown.DeviceUniqueIdentifier, unknown.DeviceUniqueIdentifier);
+    }
+}
