@@ -4,7 +4,7 @@ using Brisko.Core.Util;
 namespace Brisko.Core.Platform;
 
 /// <summary>Stands in where the build has no device information of its own: it knows the locale and little else.</summary>
-public sealed class DeviceInfoDefault : DeviceInfoBase
+public class DeviceInfoDefault : DeviceInfoBase
 {
     private const string Unknown = DeviceInfoConstants.UnknownValue;
 

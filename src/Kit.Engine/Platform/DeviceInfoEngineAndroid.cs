@@ -1,0 +1,169 @@
+using System.Runtime.InteropServices;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lightbox;
+
+namespace Brisko.Core.Platform;
+
+/// <summary>
+/// The Android device that the engine's host plays: its screen, maker, system and battery are the host's to choose;
+/// processor, memory and storage are this machine's. It has no advertising id, so nobody is tracked by one.
+/// </summary>
+public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
+{
+    private const string IdentifierKey = "Brisko_Core_EngineUtil_DeviceInfo_DeviceUniqueIdentifierKey";
+    private const string OperatingSystemPrefix = "Android OS ";
+    private const string ControllerInterface = "engine-legacy";
+    private const double BytesInMegabyte = 1 << 20;
+
+    private readonly Device device = host.Device;
+
+    public DeviceInfoEngineAndroid()
+        : this(Host.Current) { }
+
+    public override string PersistentDataPath => Directory.CreateDirectory(host.DataFolder).FullName;
+
+    public override TriState IsAdTrackingEnabled => TriState.False;
+
+    public override string LocaleCode => device.Locale;
+
+    public override FormFactor FormFactor => device.IsTablet ? FormFactor.Tablet : FormFactor.Phone;
+
+    public override ClientId ClientId =>
+        IsAmazon ? ClientId.Kindle
+        : device.IsTablet ? ClientId.AndroidTablet
+        : ClientId.AndroidPhone;
+
+    public override Platform Platform => IsAmazon ? Platform.Amazon : Platform.Android;
+
+    public override string Manufacturer => device.Maker;
+
+    public override string DeviceModel => device.Model;
+
+    public override string OperatingSystem => device.OperatingSystem;
+
+    public override Version? OperatingSystemVersion
+    {
+        get
+        {
+            var text = OperatingSystem;
+            if (text.StartsWith(OperatingSystemPrefix, StringComparison.Ordinal))
+            {
+                var number = text[OperatingSystemPrefix.Length..].Replace(',', '.');
+                if (Version.TryParse(number.Contains('.') ? number : $"{number}.0", out var version))
+                    return version;
+            }
+            Log<DeviceInfoEngineAndroid>.Error($"Failed to parse Android version: {text}");
+            return null;
+        }
+    }
+
+    /// <summary>Made at the first question and kept with the preferences.</summary>
+    public override string DeviceUniqueIdentifier
+    {
+        get
+        {
+            var preferences = host.Preferences;
+            if (!preferences.Has(IdentifierKey))
+            {
+                preferences.SetText(IdentifierKey, Guid.NewGuid().ToString());
+                preferences.Save();
+            }
+            return preferences.GetText(IdentifierKey);
+        }
+    }
+
+    public override string AndroidId => DeviceUniqueIdentifier;
+
+    public override double DeviceMemoryMB => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / BytesInMegabyte;
+
+    public override double CurrentMemoryMB => Environment.WorkingSet / BytesInMegabyte;
+
+    public override double RemainingMemoryMB => DeviceMemoryMB - GC.GetGCMemoryInfo().MemoryLoadBytes / BytesInMegabyte;
+
+    public override IReadOnlyList<DeviceStorageInfo> DeviceStorageInfos
+    {
+        get
+        {
+            var drive = new DriveInfo(PersistentDataPath);
+            return
+            [
+                new DeviceStorageInfo(
+                    StringUtil.ToStringInvariant(drive.AvailableFreeSpace),
+                    StringUtil.ToStringInvariant(drive.TotalSize),
+                    IsExternalStorage: false
+                ),
+            ];
+        }
+    }
+
+    public override string CPUArchitectureName => RuntimeInformation.ProcessArchitecture.ToString();
+
+    public override int CPUNumberOfLogicalCores => Environment.ProcessorCount;
+
+    public override int DeviceBatteryLevelPercentage => (int)(device.BatteryLevel * 100);
+
+    public override BatteryChargingStatus DeviceBatteryChargingStatus =>
+        device.IsCharging ? BatteryChargingStatus.Charging : BatteryChargingStatus.Discharging;
+
+    public override int DisplayCount => 1;
+
+    public override int ScreenWidth => device.Width;
+
+    public override int ScreenHeight => device.Height;
+
+    public override double ScreenDpi => device.Dpi;
+
+    public override float MainDisplayDpi => device.Dpi;
+
+    public override int MainDisplayRefreshRate => device.RefreshRate;
+
+    public override Size MainDisplaySize => new(device.Width, device.Height);
+
+    public override Size VirtualScreenSize => MainDisplaySize;
+
+    public override Size MainDisplayPhysicalSize => new(device.Width / device.Dpi, device.Height / device.Dpi);
+
+    public override Rect MainDisplayNotchFrame =>
+        device.Cutouts is [var notch, ..] ? new Rect(notch.X, notch.Y, notch.Width, notch.Height) : default;
+
+    public override string GPUManufacturer => device.GraphicsMaker;
+
+    public override string GPUName => device.GraphicsName;
+
+    public override int GPUMemorySize => device.GraphicsMemoryMegabytes;
+
+    /// <summary>The first number in the engine's text.</summary>
+    public override string GraphicsApiVersion =>
+        device.GraphicsVersion.Split(' ').FirstOrDefault(word => StringUtil.TryParseInvariant(word, out double _))
+        ?? DeviceInfoConstants.UnknownValue;
+
+    public override IReadOnlyList<DeviceControllerInfo> DeviceControllerInfos
+    {
+        get
+        {
+            var controllers = new List<DeviceControllerInfo>();
+            if (device.HasMouse)
+                Add(DeviceControllerType.Mouse, DeviceInfoConstants.UnknownValue);
+            if (device.HasTouch)
+                Add(DeviceControllerType.Touch, DeviceInfoConstants.UnknownValue);
+            foreach (var joystick in device.Joysticks)
+                Add(DeviceControllerType.GameController, joystick);
+            return controllers;
+
+            void Add(DeviceControllerType type, string name) =>
+                controllers.Add(new DeviceControllerInfo(type, name, ControllerInterface));
+        }
+    }
+
+    private bool IsAmazon => Manufacturer.Contains("amazon", StringComparison.OrdinalIgnoreCase);
+
+    public override MemoryUtilizationInfo GetMemoryUtilizationInfo(
+        MemoryUtilizationCounters counters = MemoryUtilizationCounters.All
+    )
+    {
+        var recorder = new MemoryUtilizationRecorder();
+        recorder.PerformanceMemoryUtilizationInit(counters);
+        return recorder.GetPerformanceMemoryUtilization();
+    }
+}

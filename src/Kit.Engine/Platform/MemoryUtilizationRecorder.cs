@@ -1,0 +1,39 @@
+using Lightbox;
+using Counters = Brisko.Core.Platform.MemoryUtilizationCounters;
+
+namespace Brisko.Core.Platform;
+
+/// <summary>Samples the engine's memory counters, those that were chosen when the recording began.</summary>
+public sealed class MemoryUtilizationRecorder
+{
+    private const int BitsToMebibytes = 20;
+
+    private Counters? countersToRecord;
+
+    /// <summary>Does nothing while a recording is running.</summary>
+    public void PerformanceMemoryUtilizationInit(Counters counters = Counters.All) => countersToRecord ??= counters;
+
+    public void PerformanceMemoryUtilizationDispose() => countersToRecord = null;
+
+    public MemoryUtilizationInfo GetPerformanceMemoryUtilization() =>
+        new()
+        {
+            PerformanceProfile = "Engine Memory Profiler",
+            VideoUsedMemory = Read(Counters.VideoUsedMemory, "Video Used Memory"),
+            VideoReservedMemory = Read(Counters.VideoReservedMemory, "Video Reserved Memory"),
+            TotalUsedMemory = Read(Counters.TotalUsedMemory, "Total Used Memory"),
+            TotalReservedMemory = Read(Counters.TotalReservedMemory, "Total Reserved Memory"),
+            SystemUsedMemory = Read(Counters.SystemUsedMemory, "System Used Memory"),
+            ProfilerUsedMemory = Read(Counters.ProfilerUsedMemory, "Profiler Used Memory"),
+            ProfilerReservedMemory = Read(Counters.ProfilerReservedMemory, "Profiler Reserved Memory"),
+            GfxUsedMemory = Read(Counters.GxfUsedMemory, "Gfx Used Memory"),
+            GfxReservedMemory = Read(Counters.GxfReservedMemory, "Gfx Reserved Memory"),
+            GCUsedMemory = Read(Counters.GcUsedMemory, "GC Used Memory"),
+            GCReservedMemory = Read(Counters.GcfReservedMemory, "GC Reserved Memory"),
+            AudioUsedMemory = Read(Counters.AudioUsedMemory, "Audio Used Memory"),
+            AudioReservedMemory = Read(Counters.AudioReservedMemory, "Audio Reserved Memory"),
+        };
+
+    private long Read(Counters counter, string name) =>
+        (countersToRecord ?? Counters.None).HasFlag(counter) ? MemoryCounters.Read(name) >> BitsToMebibytes : 0;
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lightbox;
+
+namespace Brisko.Core.EngineUtil;
+
+/// <summary>Takes work from any thread and runs it in its order, once a frame.</summary>
+internal sealed class EngineThreadDispatcherScript : Component, IStep
+{
+    private readonly Thread engineThread = Thread.CurrentThread;
+    private readonly Lock queueLock = new();
+    private Queue<Action> writeQueue = [];
+    private Queue<Action> readQueue = [];
+
+    public event Action? Ended;
+
+    public ManualHeartBeat? HeartBeat { get; set; }
+
+    public void Invoke(Action action)
+    {
+        if (Thread.CurrentThread == engineThread)
+        {
+            Run(action);
+            return;
+        }
+        lock (queueLock)
+            writeQueue.Enqueue(action);
+    }
+
+    public void Step()
+    {
+        // What comes in from here on waits for the next frame.
+        lock (queueLock)
+            (writeQueue, readQueue) = (readQueue, writeQueue);
+        while (readQueue.TryDequeue(out var action))
+            Run(action);
+        HeartBeat?.Pump();
+    }
+
+    protected override void OnDestroyed() => Ended?.Invoke();
+
+    private static void Run(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            Log<EngineThreadDispatcher>.Error(e, "Exception thrown during execution");
+        }
+    }
+}
