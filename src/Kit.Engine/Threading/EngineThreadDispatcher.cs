@@ -1,5 +1,4 @@
 using Brisko.Core.ErrorHandling;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lightbox;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lightbox;
