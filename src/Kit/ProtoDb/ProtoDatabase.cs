@@ -57,11 +57,7 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
             foreach (var (id, record) in deserializer.Deserialize(file))
                 data[id] = record;
             cachedSearches.Clear();
-            Log<ProtoDatabase>.Instance.InfoParams(
-                "Protocol buffer file {0} loaded, size {1} bytes.",
-                path,
-                file.Length
-            );
+            Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", path, file.Length);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -1,0 +1,88 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+
+namespace Brisko.Content.QLocalization;
+
+/// <summary>Turns the messages of one locale into their final texts.</summary>
+internal sealed class FastLocalizer(Locale locale, LocPackage package)
+{
+    public LocPackage Package { get; } = package;
+
+    /// <returns>The key in square brackets when there is no text.</returns>
+    public string Translate(string bundleName, string key, ReadOnlySpan<object?> replacements)
+    {
+        var message = Package.GetLocString(bundleName, key);
+        var text =
+            message is null ? null
+            : replacements.IsEmpty ? message.Value.ToString()
+            : Fill(message, replacements, key, bundleName);
+        return string.IsNullOrEmpty(text) ? $"[{key}]" : text;
+    }
+
+    public string TranslateNamed(string bundleName, string key, IReadOnlyDictionary<string, object?>? namedReplacements)
+    {
+        var positions = Package.GetLocString(bundleName, key)?.NamedParameters;
+        if (namedReplacements is null || positions is null or { Count: 0 })
+            return Translate(bundleName, key, []);
+        var replacements = new object?[positions.Count];
+        foreach (var (name, position) in positions)
+        {
+            if (position >= 0 && position < replacements.Length)
+                replacements[position] = namedReplacements.GetValueOrDefault(name);
+        }
+        return Translate(bundleName, key, replacements);
+    }
+
+    /// <summary>The message as it is stored, with the names of its placeholders.</summary>
+    public string? GetOriginalString(string bundleName, string key)
+    {
+        if (Package.GetLocString(bundleName, key) is not { } message)
+            return null;
+        var text = message.Value.ToString();
+        foreach (var (name, position) in message.NamedParameters)
+            text = text.Replace(string.Create(CultureInfo.InvariantCulture, $"{{{position}}}"), $"{{{name}}}");
+        return text;
+    }
+
+    public LocalizerToken CreateToken(string bundleName, string key, decimal? count) =>
+        new(locale, Package.GetLocString(bundleName, key), count);
+
+    private string Fill(LocString message, ReadOnlySpan<object?> replacements, string key, string bundleName)
+    {
+        // The labels of the replacements choose the form of the message, which may then ask for their cases.
+        var attributes = new LocStringAttributes[replacements.Length];
+        for (var i = 0; i < replacements.Length; i++)
+        {
+            if (replacements[i] is LocalizerToken token)
+                attributes[i] = token.Attributes.Merge(message.GetReplacementAttributes(i));
+        }
+        var form = message.GetBestVariation(ignoreCase: true, attributes).ToString();
+
+        var texts = new string[replacements.Length];
+        for (var i = 0; i < replacements.Length; i++)
+        {
+            var text = replacements[i] switch
+            {
+                _ when attributes[i].IsSilent => "",
+                LocalizerToken token => token.GetText(
+                    token
+                        .Attributes.Merge(new LocStringAttributes { Case = attributes[i].Case })
+                        .Merge(message.GetReplacementAttributes(i))
+                ),
+                var value => Convert.ToString(value, locale.Culture) ?? "",
+            };
+            if (text is null)
+            {
+                Log<FastLocalizer>.Instance.WarnParams(
+                    "Replacement string is null for replacement i = {0}; input = '{1}'; messageKey = '{2}'; messageBundleName = '{3}'.",
+                    i,
+                    form,
+                    key,
+                    bundleName
+                );
+            }
+            texts[i] = text ?? "";
+        }
+        return MessageFormat.Substitute(form, texts, locale);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Brisko.Content.QLocalization;
+
+public enum Case
+{
+    Accusative = 1,
+    Nominative,
+    Genitive,
+    Dative,
+    Instrumental,
+    Vocative,
+    Locative,
+    Prepositional,
+}

@@ -1,0 +1,91 @@
+using System.Collections.ObjectModel;
+
+namespace Brisko.Content.QLocalization;
+
+/// <summary>Reads a package file. Whatever the file says, this comes to an end and takes no more memory than is due.</summary>
+internal sealed class PackageReader(byte[] file)
+{
+    private readonly BinaryReader reader = new(new MemoryStream(file));
+    private byte[] texts = [];
+
+    /// <summary>A signed number: 6 bits and the sign in the first byte, 7 bits in each further one, lowest first.</summary>
+    public int ReadNumber()
+    {
+        var next = reader.ReadByte();
+        var isNegative = (next & 0x40) != 0;
+        var magnitude = next & 0x3FL;
+        for (var shift = 6; next >= 0x80; shift += 7)
+        {
+            next = reader.ReadByte();
+            magnitude |= (next & 0x7FL) << shift;
+            if (magnitude > int.MaxValue || shift > 48)
+                throw new InvalidDataException("A number is too large.");
+        }
+        return (int)(isNegative ? ~magnitude : magnitude);
+    }
+
+    public LocPackage ReadPackage()
+    {
+        texts = reader.ReadBytes(ReadCount(minItemLength: 1));
+        var package = new LocPackage();
+        for (var count = ReadCount(minItemLength: 2); count > 0; count--)
+            package.Bundles[reader.ReadString()] = ReadBundle();
+        return package;
+    }
+
+    private Dictionary<string, LocString> ReadBundle()
+    {
+        var count = ReadCount(minItemLength: 6);
+        var strings = new Dictionary<string, LocString>(count);
+        for (; count > 0; count--)
+            strings[reader.ReadString()] = ReadLocString();
+        return strings;
+    }
+
+    private LocString ReadLocString() =>
+        new()
+        {
+            Value = ReadText(),
+            Attributes = ReadAttributes(),
+            ReplacementAttributes = ReadList(1, ReadAttributes),
+            Variations = ReadList(2, () => new LocVariationEntry(ReadList(1, ReadAttributes), ReadText())),
+            NamedParameters = ReadNamedParameters(),
+        };
+
+    private LocText ReadText() => new(texts, ReadNumber());
+
+    private LocStringAttributes ReadAttributes() => new(ReadNumber());
+
+    private IReadOnlyDictionary<string, int> ReadNamedParameters()
+    {
+        var count = ReadCount(minItemLength: 2, isOptional: true);
+        if (count == 0)
+            return ReadOnlyDictionary<string, int>.Empty;
+        var parameters = new Dictionary<string, int>(count);
+        for (; count > 0; count--)
+            parameters[reader.ReadString()] = ReadNumber();
+        return parameters;
+    }
+
+    private T[] ReadList<T>(int minItemLength, Func<T> readItem)
+    {
+        var count = ReadCount(minItemLength, isOptional: true);
+        if (count == 0)
+            return [];
+        var items = new T[count];
+        for (var i = 0; i < count; i++)
+            items[i] = readItem();
+        return items;
+    }
+
+    /// <summary>How many things follow, which can't be more than there is room for.</summary>
+    private int ReadCount(int minItemLength, bool isOptional = false)
+    {
+        var count = ReadNumber();
+        if (isOptional && count < 0)
+            return 0;
+        return count >= 0 && count <= (file.Length - reader.BaseStream.Position) / minItemLength
+            ? count
+            : throw new InvalidDataException($"The file has no room for {count} of what follows.");
+    }
+}
