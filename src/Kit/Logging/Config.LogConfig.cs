@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+
+namespace Brisko.Core.QLogger;
+
+public sealed partial class Config
+{
+    /// <summary>
+    /// Enables its level and those above, or disables its level and those below, for the loggers whose names match.
+    /// Changes of an entry count from the next change of the configuration on.
+    /// </summary>
+    public sealed class LogConfig
+    {
+        private const string Nothing = @"[^\s\S]";
+
+        /// <param name="playerIds">Restricts the entry to these players, unless it is empty.</param>
+        /// <param name="safeMode">Makes an entry that never applies where a bad pattern would throw.</param>
+        public LogConfig(
+            bool enable,
+            LogLevel level,
+            string pattern,
+            IEnumerable<string> appenders,
+            ISet<string>? playerIds = null,
+            bool safeMode = false
+        )
+        {
+            try
+            {
+                Pattern = Compile(pattern);
+                Appenders = Sanitize(appenders);
+                Enable = enable;
+                Level = level;
+                PlayerIds = playerIds;
+            }
+            catch (Exception e) when (safeMode)
+            {
+                Pattern = Compile(Nothing);
+                Appenders = Sanitize([]);
+                LogException(e);
+            }
+        }
+
+        public bool Enable { get; set; }
+
+        public LogLevel Level { get; set; }
+
+        public Regex? Pattern { get; set; }
+
+        public ISet<string>? PlayerIds { get; set; }
+
+        public IReadOnlySet<string> Appenders { get; }
+
+        public static HashSet<string> Sanitize(IEnumerable<string> appenders) => [.. appenders.Select(Normalise)];
+
+        internal static LogConfig? Parse(string? line)
+        {
+            if (line is not { Length: > 1 } || line[1..].Split(line[0]) is not { Length: >= 4 } fields)
+                return null;
+
+            return new LogConfig(
+                enable: fields[0].Equals("enable", StringComparison.OrdinalIgnoreCase),
+                Enum.Parse<LogLevel>(fields[1], ignoreCase: true),
+                fields[2],
+                fields[3].Split(','),
+                fields.ElementAtOrDefault(4) is { Length: > 0 } players
+                    ? players.Split(',', StringSplitOptions.TrimEntries).ToHashSet()
+                    : null
+            );
+        }
+
+        internal bool AppliesTo(string name, LogLevel level, string? playerId) =>
+            (PlayerIds is not { Count: > 0 } || (playerId != null && PlayerIds.Contains(playerId)))
+            && (Enable ? level >= Level : level <= Level)
+            && Pattern?.IsMatch(name) == true;
+
+        // Patterns come from the server too: none may keep a logger searching.
+        private static Regex Compile(string pattern) => new(pattern, RegexOptions.NonBacktracking);
+
+        private static void LogException(Exception e) =>
+            (CreateEngineConsoleAppenderIfAvailable() ?? new ConsoleAppender()).WriteMessage(
+                LogLevel.Error,
+                typeof(Config).FullName!,
+                $"Error while creating LogConfig instance: {e.Message} Default empty log config was created.",
+                null
+            );
+    }
+}

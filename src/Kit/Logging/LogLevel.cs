@@ -1,0 +1,10 @@
+namespace Brisko.Core.QLogger;
+
+public enum LogLevel
+{
+    Trace = 0,
+    Debug = 1,
+    Info = 2,
+    Warn = 3,
+    Error = 4,
+}

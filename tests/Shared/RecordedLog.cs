@@ -1,0 +1,50 @@
+using Brisko.Core.QLogger;
+
+namespace Lexaloo.Tests;
+
+/// <summary>
+/// Catches everything that is logged until it is disposed. Tests that use it belong to <see cref="ProcessWideState"/>.
+/// </summary>
+public sealed class RecordedLog : AppenderBase, IDisposable
+{
+    private const string Name = "recorded";
+
+    private readonly Config previous = Config.Current;
+    private readonly List<LogMessage> messages = [];
+
+    public RecordedLog()
+    {
+        Config.RegisterAppender(Name, this);
+        Config.Current = new Config([new Config.LogConfig(enable: true, LogLevel.Trace, ".*", [Name])]);
+    }
+
+    public LogMessage[] Messages
+    {
+        get
+        {
+            lock (messages)
+                return [.. messages];
+        }
+    }
+
+    public string[] Texts => [.. Messages.Select(message => message.Message)];
+
+    public override void WriteMessage(
+        LogLevel level,
+        string name,
+        string message,
+        Exception? e,
+        string? stackTrace,
+        DateTime timeOccurred
+    )
+    {
+        lock (messages)
+            messages.Add(new LogMessage(level, name, message, e, stackTrace, timeOccurred));
+    }
+
+    public void Dispose()
+    {
+        Config.Current = previous;
+        Config.UnRegisterAppender(Name);
+    }
+}
