@@ -96,6 +96,19 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void A_snapshot_between_frames_leaves_nothing_unpainted()
+    {
+        var panel = Show(10, 10, 60, 60, Red);
+        panel.Add<Baked>();
+        Draw();
+        panel.Get<Picture>()!.Color = Blue;
+        using (var shot = Snapshot.Take(Stage))
+            Assert.Equal(Blue, shot.GetPixel(20, 70).ToColor());
+        Draw();
+        Assert.Equal(Blue, At(20, 20));
+    }
+
+    [Fact]
     public void What_a_turn_in_space_leaves_is_seen_from_the_front()
     {
         var item = Show(50, 50, 40, 40, Red);

@@ -68,8 +68,14 @@ internal sealed class BakedLayer : IDrawn, IDisposable
             painter.Layer(_image, Area);
     }
 
-    public void AddDamage(Damage damage, in DrawItem item)
+    public void AddDamage(Damage damage, in DrawItem item, int painted)
     {
+        // Changes may have been listed for another surface.
+        if (painted != Version - 1 || _layer.Damage.IsEmpty)
+        {
+            damage.Add(item.Bounds);
+            return;
+        }
         foreach (var area in _layer.Damage.Areas)
         {
             var (x, y) = (area.Left / _density.X, -area.Bottom / _density.Y);

@@ -14,6 +14,6 @@ internal interface IDrawn
 
     void Draw(Painter painter);
 
-    /// <summary>Only its looks changed: what has to be painted again?</summary>
-    void AddDamage(Damage damage, in DrawItem item) => damage.Add(item.Bounds);
+    /// <summary>Only its looks changed, since the version that was painted: what has to be painted again?</summary>
+    void AddDamage(Damage damage, in DrawItem item, int painted) => damage.Add(item.Bounds);
 }

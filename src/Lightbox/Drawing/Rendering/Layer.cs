@@ -166,7 +166,7 @@ internal sealed class Layer
         }
         else if (item.Version != last.Version)
         {
-            item.What.AddDamage(Damage, item);
+            item.What.AddDamage(Damage, item, last.Version);
         }
     }
 }
