@@ -10,6 +10,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["bus"] = _ => EventBusBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
+    ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),
 };
 

@@ -1,3 +1,4 @@
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Simulation.Search;
@@ -5,6 +6,18 @@ namespace Lexaloo.Simulation.Search;
 /// <summary>A move that a rack allows.</summary>
 public sealed class PossibleMove
 {
+    private readonly SearchRack? _rack;
+    private readonly WordTiles _tiles;
+
+    public PossibleMove() { }
+
+    // Of the thousands of moves that a search finds few are looked at, so the rest is made when asked for.
+    internal PossibleMove(SearchRack rack, WordTiles tiles)
+    {
+        _rack = rack;
+        _tiles = tiles;
+    }
+
     /// <summary>The letters of the main word in reading order, those already on the board included.</summary>
     public byte[] Word { get; init; } = [];
 
@@ -21,11 +34,34 @@ public sealed class PossibleMove
     /// <summary>The main word and the cross words that score.</summary>
     public int NumWordsFormed { get; init; }
 
-    public string LocalizedWord { get; init; } = "";
-
     /// <summary>What the rules of a computer opponent think of the move.</summary>
     public float Weight { get; set; }
 
+    public string LocalizedWord
+    {
+        get => field ??= _rack == null ? "" : MoveUtils.GetLocalizedWord(this, _rack.Language);
+        init;
+    }
+
     /// <summary>The tiles placed, as copies with their letters set, in reading order.</summary>
-    public IReadOnlyList<TileMove> TileMoves { get; init; } = [];
+    public IReadOnlyList<TileMove> TileMoves
+    {
+        get => field ??= _rack == null ? [] : MakeTileMoves(_rack);
+        init;
+    }
+
+    private List<TileMove> MakeTileMoves(SearchRack rack)
+    {
+        var moves = new List<TileMove>();
+        var square = new Coord(PaddedCol - 1, PaddedRow - 1);
+        for (var i = 0; i < Word.Length; i++, square += Down ? Coord.Down : Coord.Right)
+        {
+            if (_tiles[i] == WordTiles.OnBoard)
+                continue;
+            var tile = rack.CopyOf(_tiles[i]);
+            tile.LetterIndex = Word[i];
+            moves.Add(new TileMove(tile, square, wordIndex: -1));
+        }
+        return moves;
+    }
 }

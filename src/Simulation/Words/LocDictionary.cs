@@ -32,6 +32,8 @@ public sealed class LocDictionary
         });
     }
 
+    internal WordGraph WordGraph => _wordGraph;
+
     public int TwoLetterWordCount => _wordCounts.Value.TwoLetters;
     public int ThreeLetterWordCount => _wordCounts.Value.ThreeLetters;
 
@@ -53,13 +55,16 @@ public sealed class LocDictionary
     public bool GetNextChild(int child, out byte letter)
     {
         var isLast = _wordGraph.GetNextChild(child, out var graphLetter);
-        letter = (byte)(graphLetter - _graphLetterOffset);
+        letter = ToLetter(graphLetter);
         return isLast;
     }
 
     public bool IsEndOfWord(int node) => _wordGraph.IsEndOfWord(node);
 
     /// <summary>The child with the letter, or 0.</summary>
-    public int FindChildPointer(int node, byte letter) =>
-        _wordGraph.FindChildPointer(node, (byte)(letter + _graphLetterOffset));
+    public int FindChildPointer(int node, byte letter) => _wordGraph.FindChildPointer(node, ToGraphLetter(letter));
+
+    internal byte ToGraphLetter(byte letter) => (byte)(letter + _graphLetterOffset);
+
+    internal byte ToLetter(byte graphLetter) => (byte)(graphLetter - _graphLetterOffset);
 }

@@ -1,53 +1,57 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 
 namespace Lexaloo.Simulation.Words;
 
 /// <summary>
 /// All words of a language as a graph whose nodes are letters. Node 0 is the root; siblings follow one another.
-/// The nodes stay as the file holds them, and every look-up reads them in place.
 /// </summary>
 public sealed class WordGraph
 {
-    private readonly byte[] _nodes;
+    private readonly GraphNode[] _nodes;
 
-    /// <param name="nodes">The node section of a word graph file.</param>
-    /// <exception cref="InvalidDataException">A child list lies outside the nodes.</exception>
-    public WordGraph(byte[] nodes)
+    /// <param name="bytes">The nodes as a word graph file holds them.</param>
+    /// <exception cref="InvalidDataException">A list of children lies outside the nodes.</exception>
+    public WordGraph(ReadOnlySpan<byte> bytes)
     {
-        _nodes = nodes;
-        NodeCount = nodes.Length / GraphNode.SizeInBytes;
+        if (bytes.Length == 0 || bytes.Length % GraphNode.SizeInBytes != 0)
+            throw new InvalidDataException("The word graph is cut off in its nodes.");
+        _nodes = MemoryMarshal.Cast<byte, GraphNode>(bytes).ToArray();
+        if (BitConverter.IsLittleEndian)
+        {
+            var words = MemoryMarshal.Cast<GraphNode, uint>(_nodes.AsSpan());
+            BinaryPrimitives.ReverseEndianness(words, words);
+        }
         CheckThatEveryListEnds();
     }
 
-    public int NodeCount { get; }
+    internal ReadOnlySpan<GraphNode> Nodes => _nodes;
 
-    public int GetChildPointer(int node) => ReadNode(node).FirstChild;
+    internal Siblings ChildrenOf(GraphNode node) => new(_nodes, node.FirstChild);
 
-    public bool IsEndOfWord(int node) => ReadNode(node).IsEndOfWord;
+    public int GetChildPointer(int node) => _nodes[node].FirstChild;
+
+    public bool IsEndOfWord(int node) => _nodes[node].IsEndOfWord;
 
     /// <summary>Reads a child's letter; true when it is the last of its siblings.</summary>
     public bool GetNextChild(int child, out byte letter)
     {
-        var node = ReadNode(child);
-        letter = node.Letter;
-        return node.IsEndOfList;
+        letter = _nodes[child].Letter;
+        return _nodes[child].IsEndOfList;
     }
 
     /// <summary>The child with the letter, or 0.</summary>
     public int FindChildPointer(int node, byte letter)
     {
-        var child = GetChildPointer(node);
-        if (child == 0)
-            return 0;
-        while (true)
+        for (var child = _nodes[node].FirstChild; child != 0; child++)
         {
-            var sibling = ReadNode(child);
+            var sibling = _nodes[child];
             if (sibling.Letter == letter)
                 return child;
             if (sibling.IsEndOfList)
-                return 0;
-            child++;
+                break;
         }
+        return 0;
     }
 
     /// <param name="letterOffset">Added to each letter to make it a letter byte of this graph.</param>
@@ -63,18 +67,13 @@ public sealed class WordGraph
         return node != 0 && IsEndOfWord(node);
     }
 
-    internal GraphNode ReadNode(int node) =>
-        new(BinaryPrimitives.ReadUInt32BigEndian(_nodes.AsSpan(node * GraphNode.SizeInBytes)));
-
     // Afterwards no walk can leave the nodes, whatever the file held.
     private void CheckThatEveryListEnds()
     {
-        if (NodeCount == 0)
-            throw new InvalidDataException("The word graph has no nodes.");
-        for (var node = 0; node < NodeCount; node++)
-            if (GetChildPointer(node) >= NodeCount)
-                throw new InvalidDataException($"Node {node} of the word graph has children beyond the last node.");
-        if (NodeCount > 1 && !ReadNode(NodeCount - 1).IsEndOfList)
+        foreach (var node in _nodes)
+            if (node.FirstChild >= _nodes.Length)
+                throw new InvalidDataException("A letter of the word graph has children beyond the last node.");
+        if (_nodes.Length > 1 && !_nodes[^1].IsEndOfList)
             throw new InvalidDataException("The word graph ends in the middle of a list of siblings.");
     }
 }

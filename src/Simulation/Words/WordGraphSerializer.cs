@@ -30,16 +30,16 @@ public static class WordGraphSerializer
 
         alphabet = DeserializeAlphabet(file);
         var nodes = (long)ReadUInt32(file, 8) + 4;
-        if (nodes > file.Length || (file.Length - nodes) % GraphNode.SizeInBytes != 0)
+        if (nodes > file.Length)
             throw new InvalidDataException("The word graph is cut off in its nodes.");
-        wordGraph = new WordGraph(file[(int)nodes..].ToArray());
+        wordGraph = new WordGraph(file[(int)nodes..]);
     }
 
     public static byte[] SerializeWordGraphBinary(WordGraph wordGraph, Alphabet alphabet)
     {
         var header = alphabet.Header;
         var nodes = LetterRecordsOffset + header.LetterCount * header.BytesPerLetter;
-        var file = new byte[nodes + 4 + wordGraph.NodeCount * GraphNode.SizeInBytes];
+        var file = new byte[nodes + 4 + wordGraph.Nodes.Length * GraphNode.SizeInBytes];
         WriteUInt32(file, 8, (uint)nodes);
         WriteUInt32(file, 12, header.DataVersion);
         WriteUInt32(file, 16, header.AlphabetVersion);
@@ -58,8 +58,8 @@ public static class WordGraphSerializer
             record = record[header.BytesPerLetter..];
         }
 
-        for (var node = 0; node < wordGraph.NodeCount; node++)
-            WriteUInt32(file, nodes + 4 + node * GraphNode.SizeInBytes, wordGraph.ReadNode(node).Bits);
+        for (var node = 0; node < wordGraph.Nodes.Length; node++)
+            WriteUInt32(file, nodes + 4 + node * GraphNode.SizeInBytes, wordGraph.Nodes[node].Bits);
         WriteUInt32(file, 0, ChecksumMark);
         WriteUInt32(file, 4, Checksum(file.AsSpan(ChecksummedFrom)));
         return file;

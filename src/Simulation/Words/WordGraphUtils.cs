@@ -19,14 +19,14 @@ public static class WordGraphUtils
         {
             path.Add(child);
             if (graph.IsEndOfWord(child))
-                yield return [.. path.Select(node => graph.ReadNode(node).Letter)];
+                yield return [.. path.Select(node => graph.Nodes[node].Letter)];
 
             child = path.Count > maxLength ? 0 : graph.GetChildPointer(child);
             while (child == 0 && path.Count > 0)
             {
                 var last = path[^1];
                 path.RemoveAt(path.Count - 1);
-                if (!graph.ReadNode(last).IsEndOfList)
+                if (!graph.Nodes[last].IsEndOfList)
                     child = last + 1;
             }
         }
