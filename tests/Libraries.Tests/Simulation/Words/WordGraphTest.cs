@@ -42,7 +42,7 @@ public class WordGraphTest
         );
 
         // Two more first letters, and a second vowel in a list of its own.
-        Assert.Equal(one.NodeCount + 2 + 2, four.NodeCount);
+        Assert.Equal(one.Nodes.Length + 2 + 2, four.Nodes.Length);
     }
 
     [Theory]
