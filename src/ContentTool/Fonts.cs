@@ -14,8 +14,22 @@ public static class Fonts
         ("noto-sans-thai", "700Bold", "NotoSansThai_700Bold", "NotoSansThai-700"),
     ];
 
+    /// <summary>
+    /// For each font of the game's texts the one for bold text, and those that stand in for missing characters, in
+    /// their order. Texts that name no font have the first.
+    /// </summary>
+    private const string List = """
+        Nunito-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
+        Nunito-600 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
+        Nunito-800 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
+        Fredoka-600 Fredoka-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
+        Fredoka-700 Fredoka-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
+
+        """;
+
     public static void Make(SourceFolder source, MadeFolder made)
     {
+        made.Write("fonts/list.txt", List);
         foreach (var (package, folder, file, name) in All)
             made.Copy($"fonts/{name}.ttf", source.PackageFile($"@expo-google-fonts/{package}", $"{folder}/{file}.ttf"));
     }

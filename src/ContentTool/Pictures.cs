@@ -17,6 +17,11 @@ public static class Pictures
 
     public static void MakeStickers(SourceFolder source, MadeFolder made)
     {
+        // Texts find the sticker of an emoji by its characters.
+        using var characters = JsonDocument.Parse(File.ReadAllBytes(source.PackageFile(Stickers, "chars.json")));
+        var lines = characters.RootElement.EnumerateObject().Select(entry => $"{entry.Name} {entry.Value}\n");
+        made.Write("stickers/characters.txt", string.Concat(lines));
+
         using var set = JsonDocument.Parse(File.ReadAllBytes(source.PackageFile(Stickers, "icons.json")));
         var width = set.RootElement.GetProperty("width").GetInt32();
         var height = set.RootElement.GetProperty("height").GetInt32();

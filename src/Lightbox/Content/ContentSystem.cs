@@ -46,6 +46,15 @@ internal sealed class ContentSystem(SynchronizationContext stage)
         return load;
     }
 
+    /// <summary>For what lasts as long as the stage and has to be there at once.</summary>
+    public T? LoadNow<T>(string address)
+        where T : class
+    {
+        var load = Load(address, typeof(T));
+        WaitFor(load);
+        return load.Result as T;
+    }
+
     public void Forget(ContentLocation location, LoadOperation load) =>
         ((ICollection<KeyValuePair<ContentLocation, LoadOperation>>)_loads).Remove(new(location, load));
 

@@ -43,6 +43,7 @@ public abstract class Graphic : Component, IDrawn
     internal virtual int Cost => Mesh.VertexCount;
 
     internal virtual bool IsOpaque => false;
+    internal virtual bool IsSharp => false;
 
     /// <summary>Its picture, where it is too costly to draw each time.</summary>
     internal BakedLayer? Image { get; set; }
@@ -53,6 +54,7 @@ public abstract class Graphic : Component, IDrawn
     int IDrawn.Version => _version;
     int IDrawn.LastIndex { get; set; }
     bool IDrawn.IsOpaque => IsOpaque;
+    bool IDrawn.IsSharp => IsSharp;
 
     /// <summary>The triangles as they are now, after all modifiers.</summary>
     internal MeshBuilder Mesh

@@ -30,6 +30,7 @@ public sealed class Stage : IDisposable
         Animating += Tweens.Step;
         Content = new ContentSystem(Context);
         Files = FileContent.AddTo(Content, ContentFolders.All);
+        Texts = new TextSystem(Content, Files);
         MakeCurrent();
     }
 
@@ -42,6 +43,7 @@ public sealed class Stage : IDisposable
     internal AppNotices Notices { get; }
     internal ContentSystem Content { get; }
     internal FolderLocator Files { get; }
+    internal TextSystem Texts { get; }
     internal Composition Composition { get; }
     internal IClipboard Clipboard { get; set; } = new OwnClipboard();
     internal KeyboardState Keys { get; } = new();
@@ -100,6 +102,7 @@ public sealed class Stage : IDisposable
         LateSteps.Run();
         Starts.RunSwitchedOn();
         Layout.Settle();
+        Texts.TellBeforeRender();
         Drawing?.Invoke();
         Routines.RunEndOfFrame();
     }

@@ -9,6 +9,9 @@ public sealed class FontAsset
 
     private readonly Lazy<FontFace> _face;
 
+    /// <summary>Has no characters at all: where no font can be loaded, no text shows.</summary>
+    internal static FontAsset Empty { get; } = new("", static () => FontFace.Empty);
+
     internal FontAsset(string name, Func<FontFace> open)
     {
         Name = name;
@@ -50,6 +53,4 @@ public sealed class FontAsset
     }
 
     public override string ToString() => Name;
-
-    internal static FontAsset FromFile(string name, string path) => new(name, () => new FontFace(path));
 }

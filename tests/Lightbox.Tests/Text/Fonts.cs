@@ -1,4 +1,5 @@
 using Lightbox;
+using Lightbox.Typesetting;
 
 namespace Lexaloo.Tests.Texts;
 
@@ -14,7 +15,7 @@ internal static class Fonts
     private static FontAsset Open(string name, params FontAsset[] fallbacks)
     {
         var path = Path.Combine(Repository.Root, "artifacts/content/fonts", name + ".ttf");
-        var font = FontAsset.FromFile(name, path);
+        var font = new FontAsset(name, () => FontFace.Open(path));
         font.Fallbacks.AddRange(fallbacks);
         return font;
     }

@@ -18,6 +18,9 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public int LastIndex { get; set; }
     public bool IsOpaque => false;
 
+    // It sees to that itself.
+    public bool IsSharp => true;
+
     /// <summary>It is shown at another size than it was painted for.</summary>
     public bool IsRough { get; private set; }
 

@@ -12,6 +12,9 @@ internal interface IDrawn
     /// <summary>Hides all that lies below its area.</summary>
     bool IsOpaque { get; }
 
+    /// <summary>Painted as well while its size changes as when it rests.</summary>
+    bool IsSharp => false;
+
     void Draw(Painter painter);
 
     /// <summary>Only its looks changed, since the version that was painted: what has to be painted again?</summary>

@@ -154,8 +154,7 @@ internal sealed class Layer
         }
         ref var last = ref before[index];
         last.Kept = true;
-        // Baked layers see to their own sharpness.
-        item.Rough = !item.HasSizeOf(last) && item.What is not BakedLayer;
+        item.Rough = !item.HasSizeOf(last) && !item.What.IsSharp;
         // One that lay above another and now lies below it is seen anew.
         var sank = index < _furthest;
         _furthest = Math.Max(_furthest, index);

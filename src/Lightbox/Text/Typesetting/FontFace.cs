@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -8,15 +9,26 @@ internal sealed class FontFace
 {
     private const int BoldWeight = 700;
 
+    private static readonly ConcurrentDictionary<string, FontFace> Opened = [];
+
     private readonly SKTypeface _typeface;
 
-    public FontFace(string path)
+    /// <exception cref="InvalidDataException">The file is no font.</exception>
+    public static FontFace Open(string path) => Opened.GetOrAdd(path, static path =>
+        {
+            var typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException("the font is damaged");
+            using var file = Blob.FromFile(path);
+            return new FontFace(typeface, file);
+        });
+
+    public static FontFace Empty { get; } = new(SKTypeface.Empty, Blob.Empty);
+
+    private FontFace(SKTypeface typeface, Blob file)
     {
-        _typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"{path} is no font.");
-        using var blob = Blob.FromFile(path);
-        using var face = new Face(blob, 0);
+        _typeface = typeface;
+        using var face = new Face(file, 0);
         Shaping = new Font(face);
-        Em = face.UnitsPerEm;
+        Em = Math.Max(face.UnitsPerEm, 1);
         Shaping.SetScale(Em, Em);
 
         using var font = new SKFont(_typeface, 1) { Hinting = SKFontHinting.None };

@@ -1,12 +1,8 @@
-using SkiaSharp;
-
 namespace Lightbox.Typesetting;
 
 /// <summary>Pictures that stand in a text for characters which no font draws in colour.</summary>
 internal interface IPictureSource
 {
     /// <summary>The picture for a whole character with its modifiers, or null.</summary>
-    string? Find(ReadOnlySpan<char> character);
-
-    void Paint(SKCanvas canvas, string picture, SKRect place, byte alpha);
+    Texture? Find(ReadOnlySpan<char> character);
 }

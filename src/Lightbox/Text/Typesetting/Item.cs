@@ -3,7 +3,7 @@ using HarfBuzzSharp;
 namespace Lightbox.Typesetting;
 
 /// <summary>Neighbouring characters that one font draws in one go.</summary>
-/// <param name="Picture">The name of the picture that stands for the characters in place of glyphs.</param>
+/// <param name="Picture">The picture that stands for the characters in place of glyphs.</param>
 internal sealed record Item(
     int Start,
     int End,
@@ -11,7 +11,7 @@ internal sealed record Item(
     TextStyle Style,
     FontFace Face,
     Script Script,
-    string? Picture = null
+    Texture? Picture = null
 )
 {
     /// <summary>Both as one, where they go together; the common script goes with every other.</summary>

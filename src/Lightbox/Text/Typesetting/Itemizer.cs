@@ -75,7 +75,7 @@ internal sealed class Itemizer(MarkedText marked, FontAsset font, IPictureSource
     }
 
     // Symbols that fonts have too, such as the sun, are pictures only where the text asks for it.
-    private string? FindPicture(ReadOnlySpan<char> character)
+    private Texture? FindPicture(ReadOnlySpan<char> character)
     {
         if (
             pictures is null

@@ -9,18 +9,17 @@ internal sealed class TextPicture
     private const float PictureTop = 0.95f;
     private const float PictureSide = 1.15f;
 
-    private readonly List<(SKTextBlob Glyphs, Color? Color)> _layers = [];
-    private readonly List<(string Name, SKRect Place)> _pictures = [];
+    private static readonly SKPaint Brush = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
-    // The blobs are shared by whoever shows the same text, so the collector frees them.
+    // Letters with a colour of their own lie apart. The blobs are shared by all who show the same text, so the
+    // collector frees them.
+    private readonly List<(SKTextBlob Glyphs, Color? Color)> _layers = [];
+
     public TextPicture(PlacedLine[] lines)
     {
         var pieces = lines.SelectMany(line => line.Pieces).ToList();
-        foreach (
-            var layer in pieces
-                .Where(placed => placed.Piece.Glyphs.Length > 0)
-                .GroupBy(placed => placed.Piece.Style.Color)
-        )
+        var letters = pieces.Where(placed => placed.Piece.Glyphs.Length > 0);
+        foreach (var layer in letters.GroupBy(placed => placed.Piece.Style.Color))
         {
             using var builder = new SKTextBlobBuilder();
             foreach (var placed in layer)
@@ -29,46 +28,46 @@ internal sealed class TextPicture
                 _layers.Add((glyphs, layer.Key));
         }
         foreach (var (piece, x, baseline, size) in pieces)
-            if (piece.Item.Picture is { } name)
+            if (piece.Item.Picture is { } picture)
             {
                 var left = x + (piece.Width - PictureSide) / 2 * size;
                 var place = SKRect.Create(left, baseline - PictureTop * size, PictureSide * size, PictureSide * size);
-                _pictures.Add((name, place));
+                Pictures.Add((picture, place));
             }
 
-        Bounds = SKRect.Empty;
         foreach (var (glyphs, _) in _layers)
             Bounds = Union(Bounds, glyphs.Bounds);
-        foreach (var (_, place) in _pictures)
+        foreach (var (_, place) in Pictures)
             Bounds = Union(Bounds, place);
     }
 
-    /// <summary>Everything that is drawn lies in here, outlines aside.</summary>
+    public List<(Texture Picture, SKRect Place)> Pictures { get; } = [];
+
+    /// <summary>Everything that is drawn lies in here, an outline aside.</summary>
     public SKRect Bounds { get; }
 
-    /// <param name="color">For all letters that have no colour of their own; its alpha holds for everything.</param>
-    /// <param name="outline">Drawn below the letters, reaching out by <paramref name="width"/>.</param>
-    public void Paint(SKCanvas canvas, SKPaint paint, IPictureSource? pictures, Color color, Color outline, float width)
+    /// <param name="color">For the letters that have none of their own.</param>
+    /// <param name="alpha">Of everything.</param>
+    public void Fill(SKCanvas canvas, Color color, float alpha)
     {
-        if (width > 0 && outline.A > 0)
-        {
-            paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeJoin = SKStrokeJoin.Round;
-            paint.StrokeWidth = width * 2;
-            foreach (var (glyphs, _) in _layers)
-                Draw(glyphs, outline with { A = (byte)(outline.A * color.A / 255) });
-            paint.Style = SKPaintStyle.Fill;
-        }
+        Brush.Style = SKPaintStyle.Fill;
         foreach (var (glyphs, own) in _layers)
-            Draw(glyphs, own is { } other ? other with { A = (byte)(other.A * color.A / 255) } : color);
-        foreach (var (name, place) in _pictures)
-            pictures?.Paint(canvas, name, place, color.A);
+            Draw(canvas, glyphs, own ?? color, alpha);
+    }
 
-        void Draw(SKTextBlob glyphs, Color with)
-        {
-            paint.Color = new SKColor(with.R, with.G, with.B, with.A);
-            canvas.DrawText(glyphs, 0, 0, paint);
-        }
+    /// <summary>Belongs below the letters, out of which it reaches by <paramref name="width"/>.</summary>
+    public void Outline(SKCanvas canvas, Color color, float width, float alpha)
+    {
+        Brush.Style = SKPaintStyle.Stroke;
+        Brush.StrokeWidth = width * 2;
+        foreach (var (glyphs, _) in _layers)
+            Draw(canvas, glyphs, color, alpha);
+    }
+
+    private static void Draw(SKCanvas canvas, SKTextBlob glyphs, Color color, float alpha)
+    {
+        Brush.Color = color.WithAlpha(color.A / 255f * alpha).ToSkia();
+        canvas.DrawText(glyphs, 0, 0, Brush);
     }
 
     private static void Add(SKTextBlobBuilder builder, PlacedPiece placed)

@@ -5,8 +5,6 @@ namespace Lightbox.Typesetting;
 /// <summary>Sets texts and remembers them, so that a text which was shown lately costs nothing. For one thread.</summary>
 internal sealed class Typesetter(IPictureSource? pictures)
 {
-    private readonly record struct TextKey(string Text, FontAsset Font, bool IsRich, int Fonts, int Styles);
-
     private static readonly SearchValues<char> Controls = SearchValues.Create([
         .. Enumerable.Range(0, ' ').Select(code => (char)code).Except(['\n', '\r']),
     ]);
@@ -15,20 +13,29 @@ internal sealed class Typesetter(IPictureSource? pictures)
     private readonly Recent<TextKey, ShapedText> _shaped = new(500);
     private readonly Recent<(TextKey, TextFrame), TextLayout> _layouts = new(500);
 
-    public IPictureSource? Pictures => pictures;
+    public TextLayout Set(string text, FontAsset font, bool isRich, in TextFrame frame) =>
+        Set(new TextKey(text, font, isRich), frame);
 
-    public TextLayout Set(string text, FontAsset font, bool isRich, in TextFrame frame)
+    /// <summary>The same for one who mostly asks for what it asked for last.</summary>
+    public TextLayout Set(ref SetText last, string text, FontAsset font, bool isRich, in TextFrame frame)
     {
-        var key = new TextKey(text, font, isRich, font.Fallbacks.Count, isRich ? TextStyles.Version : 0);
+        var key = new TextKey(text, font, isRich);
+        if (last.Layout is null || last.Key != key || last.Frame != frame)
+            last = new SetText(key, frame, Set(key, frame));
+        return last.Layout!;
+    }
+
+    private TextLayout Set(in TextKey key, in TextFrame frame)
+    {
         if (_layouts.TryGet((key, frame), out var layout))
             return layout;
         if (!_shaped.TryGet(key, out var shaped))
         {
-            var clean = WithoutControls(text);
-            shaped = _shaper.Shape(isRich ? Markup.Read(clean) : MarkedText.Plain(clean), font);
+            var clean = WithoutControls(key.Text);
+            shaped = _shaper.Shape(key.IsRich ? Markup.Read(clean) : MarkedText.Plain(clean), key.Font);
             _shaped.Add(key, shaped);
         }
-        layout = new TextLayout(shaped, frame, font, _shaper);
+        layout = new TextLayout(shaped, frame, key.Font, _shaper);
         _layouts.Add((key, frame), layout);
         return layout;
     }

@@ -1,0 +1,48 @@
+using Lightbox.Typesetting;
+
+namespace Lightbox;
+
+/// <summary>
+/// Fonts from files. A "list.txt" beside them names for each, in one line, its bold font and its fallbacks.
+/// </summary>
+internal sealed class FontFolder : IContentProvider
+{
+    private readonly Dictionary<string, FontAsset> _fonts = [];
+
+    public string Id => "font";
+
+    public bool CanProvide(Type type, ContentLocation location) => type == typeof(FontAsset);
+
+    public void Provide(ProvideRequest request)
+    {
+        var font = Open(request.Location.InternalId);
+        // Finds out now whether the file is any good.
+        _ = font.Face;
+        request.Succeed(font);
+    }
+
+    // Texts that are still on their way may show it.
+    public void Release(ContentLocation location, object asset) { }
+
+    private FontAsset Open(string path)
+    {
+        if (_fonts.TryGetValue(path, out var known))
+            return known;
+        var font = new FontAsset(Path.GetFileNameWithoutExtension(path), () => FontFace.Open(path));
+        _fonts.Add(path, font);
+
+        var (folder, ending) = (Path.GetDirectoryName(path)!, Path.GetExtension(path));
+        if (ReadList(folder).FirstOrDefault(names => names[0] == font.Name) is [_, var bold, .. var fallbacks])
+        {
+            font.Bold = Open(Path.Combine(folder, bold + ending));
+            font.Fallbacks.AddRange(fallbacks.Select(name => Open(Path.Combine(folder, name + ending))));
+        }
+        return font;
+    }
+
+    private static IEnumerable<string[]> ReadList(string folder)
+    {
+        var list = Path.Combine(folder, "list.txt");
+        return File.Exists(list) ? File.ReadLines(list).Select(line => line.Split(' ')) : [];
+    }
+}

@@ -1,0 +1,4 @@
+namespace Lightbox;
+
+/// <summary>The usual text of a screen.</summary>
+public class Label : TextGraphic;

@@ -1,0 +1,138 @@
+using System.Numerics;
+using Lexaloo.Tests.Drawing;
+using Lightbox;
+
+namespace Lexaloo.Tests.Texts;
+
+public class LabelTest : DrawingTest
+{
+    private static readonly Color Red = new(255, 0, 0);
+
+    private Label Write(string text, float width = 100, float height = 30)
+    {
+        var item = Show(0, 50, width, height, Color.Clear);
+        item.Get<Picture>()!.Destroy();
+        var label = item.Add<Label>();
+        label.Text = text;
+        return label;
+    }
+
+    [Fact]
+    public void Letters_have_the_colour_of_the_label_of_their_tag_or_of_their_picture()
+    {
+        var label = Write("<color=#00FF00>█</color>█🟩");
+        (label.Size, label.Color) = (30, Red);
+        Draw();
+        Assert.Equal([new(0, 255, 0), Red], new[] { At(5, 65), At(45, 65) });
+        Assert.True(At(78, 60) is { G: > 150, R: < 80 });
+
+        label.Object.Add<Group>().Alpha = 0;
+        Draw();
+        Assert.Equal(Color.Black, At(45, 65));
+    }
+
+    [Fact]
+    public void It_is_painted_anew_when_it_changes_and_not_otherwise()
+    {
+        var label = Write("one");
+        Draw();
+        label.Text = "one";
+        label.Size = 14;
+        Assert.Equal("", Draw());
+        label.Text = "two";
+        Assert.NotEqual("", Draw());
+        Assert.Equal("", Draw());
+    }
+
+    [Fact]
+    public void It_tells_how_large_it_wants_to_be()
+    {
+        var label = Write("A text of some length", 60);
+        var one = label.PreferredSize();
+        var wrapped = label.PreferredSize(width: 60);
+
+        Assert.Equal(one, label.PreferredSize("A text of some length"));
+        Assert.True(wrapped.X <= 60 && wrapped.Y == one.Y * 3);
+        label.Wrap = true;
+        Assert.Equal((one.X, wrapped.Y), (label.Measure(0).Preferred, label.Measure(1).Preferred));
+
+        label.Object.Add<SizeFitter>().Vertical = Fit.Preferred;
+        Frame();
+        Assert.Equal(wrapped.Y, label.Box!.Area.Height);
+    }
+
+    [Fact]
+    public void The_link_under_a_point_is_found()
+    {
+        var label = Write("Read <link=\"a\">this</link> or <link=\"b\">that</link>");
+        Frame();
+
+        Assert.Equal(["a", "b"], label.Links.Select(link => link.Id));
+        var found = Enumerable.Range(0, 100).Select(x => label.LinkAt(new Vector2(x, 65), null));
+        Assert.Equal(
+            [-1, 0, -1, 1, -1],
+            found.Aggregate(new List<int>(), (seen, link) =>
+                seen is [.., var last] && last == link ? seen : [.. seen, link]
+            )
+        );
+        Assert.Equal(-1, label.LinkAt(new Vector2(35, 20), null));
+    }
+
+    [Fact]
+    public void Before_it_is_drawn_it_can_be_changed()
+    {
+        var label = Write("plain");
+        var told = 0;
+        void Restyle(TextGraphic text)
+        {
+            told++;
+            text.BeforeRender -= Restyle;
+            text.Text = "changed";
+        }
+        label.BeforeRender += Restyle;
+        Frame(3);
+        Assert.Equal((1, "changed"), (told, label.Text));
+    }
+
+    [Fact]
+    public void A_modifier_gets_four_vertices_for_each_character_that_shows()
+    {
+        var label = Write("ab c");
+        Draw();
+        var plain = Pixels.ToArray();
+        var lift = label.Object.Add<Lift>();
+        label.MarkShape();
+        Draw();
+
+        Assert.Equal(12, label.Mesh.VertexCount);
+        Assert.True(label.Mesh.Vertices[0].Position.X < label.Mesh.Vertices[8].Position.X);
+        Assert.InRange(Pixels.Zip(plain, (a, b) => Math.Abs(a - b)).Average(), 0, 1);
+
+        lift.By = 10;
+        label.MarkShape();
+        Draw();
+        Assert.InRange(Pixels.Sum(value => value), plain.Sum(value => value) * 0.9, plain.Sum(value => value) * 1.1);
+        Assert.NotEqual(plain, Pixels);
+    }
+
+    [Fact]
+    public void Without_its_font_a_text_shows_in_another()
+    {
+        var font = Content.Load<FontAsset>("fonts/None").WaitInPlace();
+        Assert.Single(TakeErrors());
+
+        Assert.Null(font);
+        Assert.Equal("Nunito-700", ((FontAsset)Content.StandInOf(typeof(FontAsset))!).Name);
+    }
+
+    private sealed class Lift : Component, IMeshModifier
+    {
+        public float By { get; set; }
+
+        public void ModifyMesh(MeshBuilder mesh)
+        {
+            foreach (ref var vertex in mesh.Vertices)
+                vertex.Position.Y += By;
+        }
+    }
+}
