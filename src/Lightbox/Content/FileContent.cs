@@ -1,4 +1,5 @@
 using System.Text;
+using Lightbox.Templates;
 
 namespace Lightbox;
 
@@ -21,6 +22,10 @@ internal static class FileContent
             new FileProvider<string>("text", static (_, file) => new StreamReader(file, Encoding.UTF8).ReadToEnd())
         );
 
+        files.Add(new(typeof(SceneObject), "template", [".xml"], Folder: "views"));
+        content.Providers.Add(new TemplateStore(content, files));
+
+        content.StandIns[typeof(SceneObject)] = static () => MissingTemplate.AddTo(parent: null, "");
         content.StandIns[typeof(Texture)] = static () => MissingPicture.Texture;
         content.StandIns[typeof(Sprite)] = static () => MissingPicture.Sprite;
         return files;

@@ -5,6 +5,8 @@ public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
 {
     private readonly Dictionary<Type, FileKind> _kinds = [];
 
+    public bool Knows(Type type) => _kinds.ContainsKey(type);
+
     public void Add(FileKind kind) => _kinds[kind.Type] = kind;
 
     public bool Locate(object key, Type type, out IList<ContentLocation> found)

@@ -74,7 +74,7 @@ public abstract class Component : StageItem
     /// <summary>The box has another size; told once a frame, after the layout.</summary>
     protected virtual void OnBoxChanged() { }
 
-    /// <summary>A template puts this on an object: fill what it left unset from the neighbours.</summary>
+    /// <summary>A template put this on an object, and has not set its fields yet: take from the neighbours what they offer.</summary>
     protected virtual void OnReset() { }
 
     /// <summary>

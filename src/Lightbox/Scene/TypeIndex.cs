@@ -1,0 +1,69 @@
+using System.Reflection;
+
+namespace Lightbox;
+
+/// <summary>Finds the app's classes by name: the simple one, or the full one where several share it.</summary>
+public static class TypeIndex
+{
+    private static readonly Lazy<ILookup<string, Type>> BySimpleName = new(() =>
+        Assemblies!.SelectMany(TypesOf).ToLookup(static type => type.Name)
+    );
+
+    /// <summary>The engine, and all that is built on it and used by the program.</summary>
+    public static IReadOnlyList<Assembly> Assemblies { get; } = FindAssemblies();
+
+    /// <summary>None when no class has the name, or several do and <paramref name="kind"/> doesn't tell them apart.</summary>
+    public static Type? Find(string name, Type? kind = null)
+    {
+        var found = All(name, kind);
+        return found.Length == 1 ? found[0] : null;
+    }
+
+    internal static Type[] All(string name, Type? kind = null)
+    {
+        // A recorded name may tell the assembly too.
+        var end = name.IndexOf(',');
+        var full = end < 0 ? name : name[..end];
+        var candidates = full.Contains('.')
+            ? Assemblies.Select(assembly => assembly.GetType(full)).OfType<Type>()
+            : BySimpleName.Value[full];
+        return [.. candidates.Where(type => kind is null || type.IsAssignableTo(kind))];
+    }
+
+    private static Type[] TypesOf(Assembly assembly)
+    {
+        try
+        {
+            return assembly.GetTypes();
+        }
+        catch (ReflectionTypeLoadException error)
+        {
+            return [.. error.Types.OfType<Type>()];
+        }
+    }
+
+    // From the program downward; an assembly that doesn't use the engine has nothing to be found in it or below it.
+    private static Assembly[] FindAssemblies()
+    {
+        var engine = typeof(TypeIndex).Assembly;
+        var found = new List<Assembly> { engine };
+        if (Assembly.GetEntryAssembly() is { } program && program != engine)
+            found.Add(program);
+        for (var i = 1; i < found.Count; i++)
+        {
+            foreach (var reference in found[i].GetReferencedAssemblies())
+            {
+                if (IsOfThePlatform(reference) || found.Exists(assembly => assembly.FullName == reference.FullName))
+                    continue;
+                var assembly = Assembly.Load(reference);
+                if (Array.Exists(assembly.GetReferencedAssemblies(), used => used.Name == engine.GetName().Name))
+                    found.Add(assembly);
+            }
+        }
+        return [.. found];
+    }
+
+    private static bool IsOfThePlatform(AssemblyName name) =>
+        name.Name!.StartsWith("System", StringComparison.Ordinal)
+        || name.Name.StartsWith("Microsoft", StringComparison.Ordinal);
+}

@@ -1,0 +1,138 @@
+namespace Lightbox.Templates;
+
+/// <summary>
+/// Loads templates. One counts as loaded when all that it names is there too; templates may name each other in circles.
+/// They stay for as long as the stage.
+/// </summary>
+internal sealed class TemplateStore(ContentSystem content, FolderLocator files) : IContentProvider
+{
+    private readonly Dictionary<string, Task<LoadingTemplate>> _built = [];
+    private readonly Dictionary<LoadingTemplate, Task> _filled = [];
+
+    public string Id => "template";
+
+    public bool CanProvide(Type type, ContentLocation location) => type == typeof(SceneObject);
+
+    public async void Provide(ProvideRequest request)
+    {
+        var address = (string)request.Location.Key;
+        try
+        {
+            request.Succeed(await Load(address));
+        }
+        catch (Exception error)
+        {
+            // The next one who asks gets another try.
+            _built.Remove(address);
+            request.Fail(error);
+        }
+    }
+
+    public void Release(ContentLocation location, object asset) { }
+
+    private async Task<SceneObject> Load(string address)
+    {
+        var first = await Built(address);
+        var all = new List<LoadingTemplate> { first };
+        for (var i = 0; i < all.Count; i++)
+        {
+            await Filled(all[i]);
+            foreach (var named in all[i].Templates)
+            {
+                if (await BuiltOrNone(named) is { } next && !all.Contains(next))
+                    all.Add(next);
+            }
+        }
+        return first.Tree.Root;
+    }
+
+    private Task<LoadingTemplate> Built(string address) =>
+        _built.TryGetValue(address, out var known) ? known : _built[address] = Build(address);
+
+    private Task Filled(LoadingTemplate template) =>
+        _filled.TryGetValue(template, out var known) ? known : _filled[template] = Fill(template);
+
+    private async Task<LoadingTemplate?> BuiltOrNone(string address)
+    {
+        try
+        {
+            return await Built(address);
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    private async Task<LoadingTemplate> Build(string address)
+    {
+        var sources = new Dictionary<string, TemplateSource> { [address] = await Read(address) };
+        await ReadParts(sources[address], sources);
+        var report = new TemplateReport();
+        var tree = new TemplateTree(address, sources.GetValueOrDefault, report);
+        Log(report);
+        return new LoadingTemplate(tree, files);
+    }
+
+    private async Task ReadParts(TemplateSource source, Dictionary<string, TemplateSource> sources)
+    {
+        foreach (var part in source.Parts)
+        {
+            if (sources.ContainsKey(part) || !files.Locate(part, typeof(SceneObject), out _))
+                continue;
+            try
+            {
+                sources[part] = await Read(part);
+                await ReadParts(sources[part], sources);
+            }
+            catch (Exception error)
+            {
+                HostLog.Error($"{part} can't be loaded: {error.Message}");
+            }
+        }
+    }
+
+    private async Task Fill(LoadingTemplate template)
+    {
+        foreach (var (type, address) in template.Assets)
+        {
+            var load = content.Load(address, type);
+            var done = new TaskCompletionSource();
+            load.WhenDone(done.SetResult);
+            await done.Task;
+            template.SetAsset(type, address, load.Result ?? content.StandIns.GetValueOrDefault(type)?.Invoke());
+        }
+        foreach (var address in template.Templates)
+            template.SetTemplate(address, (await BuiltOrNone(address))?.Tree.Root);
+        var report = new TemplateReport();
+        template.Tree.Fill(template, report);
+        Log(report);
+    }
+
+    private Task<TemplateSource> Read(string address)
+    {
+        if (!files.Locate(address, typeof(SceneObject), out var found))
+            throw new FileNotFoundException("there is no template at this address");
+        var file = found[0].InternalId;
+        var read = new TaskCompletionSource<TemplateSource>();
+        Task.Run(() =>
+        {
+            try
+            {
+                var source = TemplateSource.Read(address, file);
+                content.Run(() => read.SetResult(source));
+            }
+            catch (Exception error)
+            {
+                content.Run(() => read.SetException(error));
+            }
+        });
+        return read.Task;
+    }
+
+    private static void Log(TemplateReport report)
+    {
+        foreach (var problem in report.Problems)
+            HostLog.Error(problem.ToString());
+    }
+}

@@ -1,0 +1,66 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Scenes;
+
+public sealed class TemplateCheckerTest : IDisposable
+{
+    private readonly Views _views = new();
+
+    public void Dispose() => _views.Dispose();
+
+    [Theory]
+    [InlineData("<Nonsense/>", "there is no component Nonsense")]
+    [InlineData("<Picture colour='#FFFFFF'/>", "Picture has no field colour: BorderScale, Color, ")]
+    [InlineData("<Picture color='red'/>", "\"red\" should be #RRGGBB or #RRGGBBAA")]
+    [InlineData("<Picture shape='Round'/>", "\"Round\" should be Simple, Sliced, Filled")]
+    [InlineData("<Picture fill='0,5'/>", "\"0,5\" should be a number")]
+    [InlineData("<Picture sprite='pictures/gone'/>", "there is no Sprite pictures/gone")]
+    [InlineData("<Wiring item='#Gone'/>", "there is no object #Gone")]
+    [InlineData("<Wiring item='Side'/>", "there is no object Side: write . or #Name or @address")]
+    [InlineData("<Wiring shown='#Side'/>", "#Side has no Picture")]
+    [InlineData("<Wiring other='@Gone'/>", "there is no object @Gone")]
+    [InlineData("<Wiring><Choices><Choice stat='x'/></Choices></Wiring>", "Choice has no field stat: ")]
+    [InlineData("<Object name='Side'/>", "the name Side is used twice in this file")]
+    [InlineData("<Object at='middle'/>", "there is no place called middle")]
+    [InlineData("<Object width='5'/>", "an object has no attribute width")]
+    [InlineData("<Use template='Gone'/>", "there is no template Gone")]
+    [InlineData("<Use template='Page'/>", "Page would contain itself")]
+    [InlineData("<Use template='Part'><Set path='Gone' active='false'/></Use>", "there is no Gone in Part")]
+    [InlineData("<Use template='Part'><Set component='Wiring' text='x'/></Use>", "Part has no Wiring")]
+    [InlineData("<Use template='Part'><Picture/></Use>", "only Set, Add and Remove can change another template")]
+    [InlineData("<Object><Picture></Object>", "The 'Picture' start tag")]
+    public void A_mistake_is_found_with_its_file_and_line(string mistake, string text)
+    {
+        _views.Template("Part", "<Template/>");
+        _views.Template("Page", $"<Template>\n  <Object name='Side'/>\n  {mistake}\n</Template>");
+
+        var problem = Assert.Single(new TemplateChecker([_views.Folder]).Run());
+
+        Assert.Equal((Path.Combine(_views.Folder, "views", "Page.xml"), 3), (problem.File, problem.Line));
+        Assert.StartsWith(text, problem.Text);
+    }
+
+    [Fact]
+    public void A_mistake_in_a_part_is_told_once_and_the_rules_of_the_app_are_asked()
+    {
+        _views.Template("Part", "<Template>\n  <Wiring text='forbidden'/>\n</Template>");
+        _views.Template("Page", "<Template><Use template='Part'/><Use template='Part'/></Template>");
+
+        Assert.EndsWith(
+            "Part.xml(2): error TEMPLATE: this text is forbidden",
+            Assert.Single(new TemplateChecker([_views.Folder]).Run()).ToString()
+        );
+    }
+
+    private sealed class ForbiddenText : ITemplateCheck
+    {
+        public void Check(SceneObject template, Action<StageItem, string> report)
+        {
+            foreach (var wiring in template.Below<Wiring>(inactive: true))
+            {
+                if (wiring.Text == "forbidden")
+                    report(wiring, "this text is forbidden");
+            }
+        }
+    }
+}
