@@ -1,6 +1,7 @@
-using Brisko.Core.Util;
+using Brisko.Core.EngineUtil;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lightbox;
 
 namespace Lexaloo.Bench;
 
@@ -17,13 +18,15 @@ internal static class EventBusBench
 
     public static void Run()
     {
-        IEventBus bus = new ThreadDispatcherEventBus(new ImmediateThreadDispatcher());
+        using var stage = new Stage(new StopwatchSource(), new Host(Device.Phone375));
+        using var mainThread = new EngineThreadDispatcher();
+        IEventBus bus = new ThreadDispatcherEventBus(mainThread);
         var counter = new Counter();
         var ticked = new Ticked();
         EventHandle<Ticked>? handle = null;
         bus.Subscribe(counter, ref handle);
 
-        Measure.Case("bus: an event to one subscriber (asked: under 200 ns)", () => bus.Dispatch(ticked));
+        Measure.Case("bus: an event on the main thread, one subscriber", () => bus.Dispatch(ticked));
         GC.KeepAlive(counter);
     }
 }

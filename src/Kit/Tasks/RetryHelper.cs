@@ -68,7 +68,7 @@ public class RetryHelper<T>
         for (var retries = 0; ; retries++)
         {
             var attempt = task();
-            await End(attempt);
+            await EndOf(attempt);
             if (
                 IsStopped
                 || retries >= maxRetries
@@ -79,7 +79,7 @@ public class RetryHelper<T>
 
             LogFailure(attempt, delay);
             retryDelayCancellationSource = new CancellationTokenSource();
-            await End(taskDelayer(delay, retryDelayCancellationSource.Token, threadDispatcher));
+            await EndOf(taskDelayer(delay, retryDelayCancellationSource.Token, threadDispatcher));
             retryDelayCancellationSource = null;
 
             log.InfoParams(
@@ -116,6 +116,6 @@ public class RetryHelper<T>
     }
 
     // Waits without throwing, and goes on where the caller's awaits do.
-    private static ConfiguredTaskAwaitable End(Task task) =>
+    private static ConfiguredTaskAwaitable EndOf(Task task) =>
         task.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 }

@@ -11,9 +11,6 @@ public static class TaskUtil
     private static Func<ThreadDispatcherBase?>? cachedThreadDispatcherFunc;
     private static ThreadDispatcherBase? defaultThreadDispatcher;
 
-    /// <summary>The clock that delays follow.</summary>
-    public static TimeProvider Time { get; set; } = TimeProvider.System;
-
     /// <summary>Chooses the dispatcher of delays for which the caller names none; null puts back the default.</summary>
     public static void SetThreadDispatcherFactory(Func<ThreadDispatcherBase?>? factory)
     {
@@ -33,7 +30,7 @@ public static class TaskUtil
     {
         var dispatcher = threadDispatcher ?? CurrentThreadDispatcher();
         var completion = new TaskCompletionSource();
-        Task.Delay(delay, Time, cancellationToken)
+        Task.Delay(delay, TimeUtil.Clock, cancellationToken)
             .Callback(timer =>
             {
                 if (dispatcher.IsDisposed)

@@ -65,6 +65,7 @@ public class EngineRoutinesTest : StageTest
             .ToArray();
 
         Assert.Equal("Too many Engine coroutines are created.", tasks[256].Exception!.InnerException!.Message);
+        Assert.Single(TakeErrors());
         Assert.DoesNotContain(tasks[..256], task => task.IsCompleted);
 
         cancellation.Cancel();

@@ -14,11 +14,11 @@ public class MainThreadTest : StageTest
     private readonly List<string> seen = [];
     private readonly ManualTime time = new();
 
-    public MainThreadTest() => TaskUtil.Time = time;
+    public MainThreadTest() => TimeUtil.Clock = time;
 
     public override void Dispose()
     {
-        TaskUtil.Time = TimeProvider.System;
+        TimeUtil.Clock = TimeProvider.System;
         base.Dispose();
     }
 
@@ -39,6 +39,7 @@ public class MainThreadTest : StageTest
 
         Frame();
         Assert.Equal(["here", "first", "second", "beat"], seen);
+        Assert.Contains("on purpose", TakeErrors()[^1]);
         Frame();
         Assert.Equal(["here", "first", "second", "beat", "beat"], seen);
     }
@@ -75,6 +76,7 @@ public class MainThreadTest : StageTest
         first.Invoke(() => Note("refused"));
         Assert.Empty(seen);
         Assert.Null(first.GenerateHeartBeat());
+        Assert.All(TakeErrors(), error => Assert.EndsWith("disposed", error));
     }
 
     private sealed class MoveReceived : IEvent;

@@ -13,13 +13,13 @@ public sealed class TimeoutsTest : IDisposable
 
     public TimeoutsTest()
     {
-        TaskUtil.Time = time;
+        TimeUtil.Clock = time;
         TaskUtil.SetThreadDispatcherFactory(() => new ImmediateThreadDispatcher());
     }
 
     public void Dispose()
     {
-        TaskUtil.Time = TimeProvider.System;
+        TimeUtil.Clock = TimeProvider.System;
         TaskUtil.SetThreadDispatcherFactory(null);
     }
 

@@ -1,0 +1,58 @@
+using Brisko.Core.EngineUtil;
+using Brisko.Core.QLogger;
+using Lightbox;
+
+namespace Lexaloo.Tests.Kit;
+
+public sealed class EngineLogTest : IDisposable
+{
+    private static readonly DateTime noon = new(2026, 1, 2, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly List<LogEntry> entries = [];
+
+    public EngineLogTest() => HostLog.Written += entries.Add;
+
+    public void Dispose() => HostLog.Written -= entries.Add;
+
+    private void Write(LogLevel level, string message, Exception? e = null) =>
+        new EngineConsoleAppender().WriteMessage(level, "A.B", message, e, null, noon);
+
+    [Fact]
+    public void A_message_of_the_kit_shows_in_the_engines_log()
+    {
+        Write(LogLevel.Warn, "low on tiles");
+        Write(LogLevel.Error, "lost", new IOException("disk"));
+
+        Assert.Equal([LogKind.Warning, LogKind.Error, LogKind.Exception], entries.Select(entry => entry.Kind));
+        Assert.EndsWith(" [A.B] WARN: low on tiles", entries[0].Text);
+        Assert.EndsWith(" [A.B] ERROR: lost - with exception System.IO.IOException:", entries[1].Text);
+    }
+
+    [Fact]
+    public void A_long_message_is_written_whole_in_short_entries()
+    {
+        Write(LogLevel.Info, $"{new string('x', 2000)}\r\nshort\n\nlast");
+
+        Assert.Equal(900, entries[0].Text.Length);
+        Assert.Equal(900, entries[1].Text.Length);
+        Assert.Equal(2000, entries.Take(3).Sum(entry => entry.Text.Count(letter => letter == 'x')));
+        Assert.EndsWith("INFO: short", entries[3].Text);
+        Assert.EndsWith("INFO: last", entries[5].Text);
+    }
+
+    [Fact]
+    public void What_the_engine_reports_reaches_the_kits_log_once()
+    {
+        using var kit = new RecordedLog();
+        using var forwarder = new LogCallbackForwarder();
+        HostLog.Written += forwarder.Handler;
+
+        HostLog.Warning("slow frame");
+        Write(LogLevel.Info, "from the kit");
+
+        HostLog.Written -= forwarder.Handler;
+        var message = Assert.Single(kit.Messages);
+        Assert.Equal((LogLevel.Warn, "Brisko.Core.EngineUtil.LogCallbackForwarder"), (message.Level, message.Name));
+        Assert.StartsWith("slow frame\n", message.Message);
+    }
+}
