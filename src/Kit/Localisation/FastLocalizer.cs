@@ -27,17 +27,17 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
         var replacements = new object?[positions.Count];
         foreach (var (name, position) in positions)
         {
-            if (position >= 0 && position < replacements.Length)
-                replacements[position] = namedReplacements.GetValueOrDefault(name);
+            if (position >= 0 && position < replacements.Length && namedReplacements.TryGetValue(name, out var value))
+                replacements[position] = value;
         }
         return Translate(bundleName, key, replacements);
     }
 
     /// <summary>The message as it is stored, with the names of its placeholders.</summary>
-    public string? GetOriginalString(string bundleName, string key)
+    public string GetOriginalString(string bundleName, string key)
     {
         if (Package.GetLocString(bundleName, key) is not { } message)
-            return null;
+            return "";
         var text = message.Value.ToString();
         foreach (var (name, position) in message.NamedParameters)
             text = text.Replace(string.Create(CultureInfo.InvariantCulture, $"{{{position}}}"), $"{{{name}}}");
@@ -61,16 +61,7 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
         var texts = new string[replacements.Length];
         for (var i = 0; i < replacements.Length; i++)
         {
-            var text = replacements[i] switch
-            {
-                _ when attributes[i].IsSilent => "",
-                LocalizerToken token => token.GetText(
-                    token
-                        .Attributes.Merge(new LocStringAttributes { Case = attributes[i].Case })
-                        .Merge(message.GetReplacementAttributes(i))
-                ),
-                var value => Convert.ToString(value, locale.Culture) ?? "",
-            };
+            var text = TextOf(replacements[i], attributes[i], message.GetReplacementAttributes(i));
             if (text is null)
             {
                 Log<FastLocalizer>.Instance.WarnParams(
@@ -84,5 +75,15 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
             texts[i] = text ?? "";
         }
         return MessageFormat.Substitute(form, texts, locale);
+    }
+
+    /// <param name="chosen">The labels after the form of the message was chosen: its case is asked for.</param>
+    /// <param name="demanded">What the message asks for in all its forms.</param>
+    private string? TextOf(object? replacement, LocStringAttributes chosen, LocStringAttributes demanded)
+    {
+        if (replacement is not LocalizerToken token)
+            return Convert.ToString(replacement, locale.Culture) ?? "";
+        var ofForm = new LocStringAttributes { Case = chosen.Case };
+        return chosen.IsSilent ? "" : token.GetText(token.Attributes.Merge(ofForm).Merge(demanded));
     }
 }

@@ -12,7 +12,7 @@ public sealed class Translator(TranslatorSettings settings, LocalizationSettings
     protected override Locale CurrentLocale => settings.LocaleSelector.CurrentLocale;
 
     public override string T(Locale locale, string bundleName, string key, params object?[]? replacements) =>
-        Translate(locale, bundleName, key, localizer => localizer.Translate(bundleName, key, replacements))!;
+        Translate(locale, bundleName, key, localizer => localizer.Translate(bundleName, key, replacements));
 
     public override string TNamed(
         Locale locale,
@@ -21,7 +21,7 @@ public sealed class Translator(TranslatorSettings settings, LocalizationSettings
         IReadOnlyDictionary<string, object?>? namedReplacements
     ) => Translate(locale, bundleName, key, localizer => localizer.TranslateNamed(bundleName, key, namedReplacements))!;
 
-    public override string? GetOriginalString(string bundleName, string key) =>
+    public override string GetOriginalString(string bundleName, string key) =>
         Translate(CurrentLocale, bundleName, key, localizer => localizer.GetOriginalString(bundleName, key));
 
     public override LocalizerToken TK(Locale locale, string bundleName, string key, decimal? count = null)
@@ -65,7 +65,7 @@ public sealed class Translator(TranslatorSettings settings, LocalizationSettings
             localizer.Package.Bundles.Remove(bundleName);
     }
 
-    private string? Translate(Locale locale, string bundleName, string key, Func<FastLocalizer, string?> translate)
+    private string Translate(Locale locale, string bundleName, string key, Func<FastLocalizer, string> translate)
     {
         try
         {

@@ -19,8 +19,8 @@ public abstract class TranslatorBase : ITranslator
 
     public abstract bool Exists(string bundleName);
 
-    /// <summary>The text as it is stored, with the names of its placeholders.</summary>
-    public abstract string? GetOriginalString(string bundleName, string key);
+    /// <summary>The text as it is stored, with the names of its placeholders; empty when there is none.</summary>
+    public abstract string GetOriginalString(string bundleName, string key);
 
     public abstract string T(Locale locale, string bundleName, string key, params object?[]? replacements);
 

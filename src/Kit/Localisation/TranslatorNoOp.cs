@@ -9,7 +9,7 @@ public sealed class TranslatorNoOp(LocaleSelector localeSelector) : TranslatorBa
 
     public override bool Exists(string bundleName) => false;
 
-    public override string? GetOriginalString(string bundleName, string key) => "";
+    public override string GetOriginalString(string bundleName, string key) => "";
 
     public override string T(Locale locale, string bundleName, string key, params object?[]? replacements) => "";
 

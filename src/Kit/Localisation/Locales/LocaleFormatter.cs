@@ -26,7 +26,7 @@ public sealed class LocaleFormatter(TranslatorBase translator, LocaleSelector lo
         var key = new[] { type, "date" }.FirstOrDefault(key => translator.Exists(Formats, key));
         if (key is null)
             throw new FormatException($"There is no date pattern {type} for {locale.Code}.");
-        var pattern = translator.GetOriginalString(Formats, key)!;
+        var pattern = translator.GetOriginalString(Formats, key);
         foreach (var (placeholder, letters) in DateFormats)
             pattern = pattern.Replace(placeholder, letters);
         // A single letter would name one of the platform's own patterns.

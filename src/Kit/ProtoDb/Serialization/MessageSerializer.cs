@@ -72,9 +72,13 @@ internal sealed class MessageSerializer(IEnumerable<Type> subclasses)
             select new MessageField(property, FormatOfValue(property.PropertyType), newMessage);
         return new MessageFormat(
             fields.OrderBy(field => field.Number).ToDictionary(field => field.Number),
-            subclassesByBase[type].ToDictionary(subclass => subclass.GetCustomAttribute<ProtoClassAttribute>()!.Tag)
+            subclassesByBase[type].ToDictionary(TagOf)
         );
     }
+
+    private static int TagOf(Type subclass) =>
+        subclass.GetCustomAttribute<ProtoClassAttribute>()?.Tag
+        ?? throw new ArgumentException($"{subclass} has no field number.");
 
     private ValueFormat FormatOfValue(Type type)
     {

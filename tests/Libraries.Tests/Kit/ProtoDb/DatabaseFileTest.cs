@@ -149,7 +149,8 @@ public class DatabaseFileTest
             var allocated = GC.GetAllocatedBytesForCurrentThread();
             try
             {
-                Read(copy);
+                foreach (var dialog in Read(copy).Values.OfType<Dialog>())
+                    Record.Exception(() => dialog.Condition?.RPNEvaluate(new ProtoExpressionEvalContext(null)));
             }
             catch (IOException)
             {
