@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 
 namespace Lexaloo.Bench;
@@ -7,6 +8,8 @@ public static class ProtoDbBench
 {
     public static void Run()
     {
+        // Each load logs a line, which a game does once.
+        Config.Current = new Config([]);
         var serializer = new ProtoDatabaseSerializer(ProtoDatabaseSerializer.KitRecordTypes);
         var path = Path.GetTempFileName();
         try

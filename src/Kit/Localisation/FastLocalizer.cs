@@ -64,7 +64,7 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
             var text = TextOf(replacements[i], attributes[i], message.GetReplacementAttributes(i));
             if (text is null)
             {
-                Log<FastLocalizer>.Instance.WarnParams(
+                Log<FastLocalizer>.WarnParams(
                     "Replacement string is null for replacement i = {0}; input = '{1}'; messageKey = '{2}'; messageBundleName = '{3}'.",
                     i,
                     form,
