@@ -13,12 +13,13 @@ internal sealed class Table
     public static readonly HqxId Ann = new(11);
     public static readonly HqxId Ben = new(22);
 
-    public Table(GameRecord record)
+    public Table(GameRecord record, params string[] words)
     {
         Record = record;
+        var wordsLanguage = MoveUtils.ShouldApplyGBUSTileMapping(record) ? LocaleCode.EN : record.Language;
         Simulation = new GameSimulation(
             record,
-            Dictionaries.Of(MoveUtils.ShouldApplyGBUSTileMapping(record) ? LocaleCode.EN : record.Language),
+            Dictionaries.Of(wordsLanguage, words),
             Dictionaries.Language(record.Language)
         );
         Simulation.BreadcrumbEventHandle += (_, breadcrumb) =>
@@ -30,33 +31,45 @@ internal sealed class Table
         Simulation.StepToLastMove();
     }
 
-    /// <summary>A game whose tiles come in this order: Ann's rack, Ben's, then what the players draw.</summary>
-    public static Table Dealt(string letters, GameType gameType = GameType.Classic, GameRecordData? data = null)
-    {
-        data ??= new GameRecordData();
-        data.Rules ??= [];
-        data.Rules =
-        [
-            new GameRule { FixedTileBagRule = new RuleValues { Letters = [.. letters.Select(letter => $"{letter}")] } },
-            .. data.Rules,
-        ];
-        return new Table(NewRecord(gameType, data));
-    }
-
     public GameRecord Record { get; }
     public GameSimulation Simulation { get; }
     public string? OutOfSyncReason { get; private set; }
 
-    public static GameRecord NewRecord(GameType gameType = GameType.Classic, GameRecordData? data = null) =>
+    public static GameRecord NewRecord(
+        GameType gameType = GameType.Classic,
+        GameRecordData? data = null,
+        LocaleCode language = LocaleCode.EN
+    ) =>
         new([Ann, Ben], localPlayer: Ann)
         {
             Id = 7,
             GameType = gameType,
+            Language = language,
             RandomSeed = 1,
             GameData = data ?? new GameRecordData(),
         };
 
-    /// <summary>Tiles of the rack for the squares of a word that are still free; a small letter is played by a blank.</summary>
+    /// <summary>
+    /// A game whose tiles come in this order: Ann's rack, Ben's, then what the players draw. A letter that the bag no
+    /// longer holds gives a blank: the second Z is one.
+    /// </summary>
+    public static Table Dealt(
+        string letters,
+        GameType gameType = GameType.Classic,
+        GameRecordData? data = null,
+        LocaleCode language = LocaleCode.EN
+    )
+    {
+        data ??= new GameRecordData();
+        var deal = new RuleValues { InsertFirst = true, Letters = [.. letters.Select(letter => $"{letter}")] };
+        data.ExtraRules = [new GameRule { FixedTileBagRule = deal }, .. data.ExtraRules ?? []];
+        data.Rules ??= [];
+        return new Table(NewRecord(gameType, data, language));
+    }
+
+    public string Rack(int player) => Simulation.GetTileRackForPlayer(player).GetDebugString();
+
+    /// <summary>Tiles of the rack for the squares of a word that are still free; a blank plays a small letter.</summary>
     public List<TileMove> Stage(string word, int x, int y, bool down = false)
     {
         var tiles = Simulation.GetTileRackForPlayer(Simulation.UserWhoseTurnItIs).Tiles.ToList();
@@ -69,8 +82,8 @@ internal sealed class Table
             var letter = Simulation.LocLanguage.GetLetterByText(word[i])!.WordIndex;
             var tile = tiles.Find(tile => char.IsLower(word[i]) ? tile.IsBlankTile : tile.LetterIndex == letter)!;
             tiles.Remove(tile);
-            tile.LetterIndex = letter;
-            pieces.Add(new TileMove(tile, coord, i));
+            pieces.Add(new TileMove(GameboardTile.Duplicate(tile), coord, i));
+            pieces[^1].Tile.LetterIndex = letter;
         }
         return pieces;
     }
@@ -78,10 +91,34 @@ internal sealed class Table
     /// <summary>Plays a word and keeps the move in the record.</summary>
     public GameSimulation.NormalMove Play(string word, int x, int y, bool down = false)
     {
-        var mover = Simulation.UserWhoseTurnItIs == 0 ? Ann : Ben;
-        var move = new GameSimulation.NormalMove(Stage(word, x, y, down), mover, new Dictionary<string, string>());
+        var move = new GameSimulation.NormalMove(Stage(word, x, y, down), Mover, new Dictionary<string, string>());
         Assert.True(move.Apply(Simulation), OutOfSyncReason);
         Record.Moves.Add(move.CreateMoveData(Simulation));
         return move;
     }
+
+    public void Pass()
+    {
+        var move = new GameSimulation.PassMove();
+        move.Apply(Simulation);
+        Record.Moves.Add(move.CreateMoveData(Simulation));
+    }
+
+    /// <summary>Swaps the first tiles of the rack.</summary>
+    public void Swap(int count)
+    {
+        var rack = Simulation.GetTileRackForPlayer(Simulation.UserWhoseTurnItIs);
+        var move = new GameSimulation.SwapMove(rack.Tiles.Take(count));
+        Assert.True(move.Apply(Simulation), OutOfSyncReason);
+        Record.Moves.Add(move.CreateMoveData(Simulation));
+    }
+
+    public void Resign()
+    {
+        var move = new GameSimulation.ResignMove(Simulation);
+        move.Apply(Simulation);
+        Record.Moves.Add(move.CreateMoveData(Simulation));
+    }
+
+    private HqxId Mover => Simulation.UserWhoseTurnItIs == 0 ? Ann : Ben;
 }

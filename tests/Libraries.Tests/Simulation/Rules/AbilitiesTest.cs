@@ -1,0 +1,72 @@
+using Lexaloo.Simulation.Record.Plain;
+
+namespace Lexaloo.Tests.Simulation.Rules;
+
+public class AbilitiesTest
+{
+    // Ann plays HOUSE for 10; Ben plays EATING through its E for 10.
+    [Theory]
+    [InlineData("combo of one word", 10 + 6, 10)]
+    [InlineData("words of five letters", 10 + 6, 10)]
+    [InlineData("little help", 10 + 6, 10)]
+    [InlineData("attack on the opponent", 10, 10 - 6)]
+    public void Abilities_change_the_score_of_a_move(string ability, int annsScore, int bensScore)
+    {
+        var values = new RuleValues
+        {
+            Points = 6,
+            NumberOfWords = 1,
+            WordLength = 5,
+        };
+        var rule = ability switch
+        {
+            "combo of one word" => new GameRule { MultiWordComboRule = values },
+            "words of five letters" => new GameRule { WordLengthBonusRule = values },
+            "little help" => new GameRule { LittleHelpRule = values },
+            _ => new GameRule { BotAttackRule = values },
+        };
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ", data: new GameRecordData { ExtraRules = [rule] });
+
+        table.Play("HOUSE", 5, 7);
+        table.Play("EATING", 9, 7, down: true);
+
+        Assert.Equal((annsScore, bensScore), (table.Simulation.LocalPlayerScore, table.Simulation.OpponentScore));
+        Assert.Equal(annsScore - 10, table.Simulation.GetLastMoveForPlayer(0)!.PostMoveBonusScore);
+        Position.AssertSame(table.Simulation, new Table(table.Record).Simulation);
+    }
+
+    [Fact]
+    public void Upgraded_letters_are_worth_more_in_the_local_players_rack()
+    {
+        var rules = new[] { 2, 3 }.Select(points => new GameRule
+        {
+            UpgradeLetterRule = new RuleValues { Letter = "a", Points = points },
+        });
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ", data: new GameRecordData { ExtraRules = [.. rules] });
+
+        Assert.Equal([4, 1, 3, 1, 1, 6, 6], table.Simulation.GetTileRackForPlayer(0).Tiles.Select(tile => tile.Score));
+        Assert.Equal([1, 1, 1, 1, 1, 3, 10], table.Simulation.GetTileRackForPlayer(1).Tiles.Select(tile => tile.Score));
+    }
+
+    [Fact]
+    public void Tiles_simmer_while_they_stay_in_the_rack()
+    {
+        var simmer = new GameRule { SimmerRule = new RuleValues { Points = 2 } };
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ" + "NN", data: new GameRecordData { ExtraRules = [simmer] });
+        var scores = new List<int>();
+        void Note() => scores.Add(table.Simulation.GetTileRackForPlayer(0).Tiles[0].Score);
+
+        table.Play("OUSE", 5, 7);
+        Note();
+        table.Pass();
+        Note();
+        table.Pass();
+        Note();
+        table.Pass();
+        table.Pass();
+        Note();
+
+        Assert.Equal([4, 4, 6, 8], scores);
+        Position.AssertSame(table.Simulation, new Table(table.Record).Simulation);
+    }
+}
