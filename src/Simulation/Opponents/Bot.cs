@@ -7,7 +7,6 @@ namespace Lexaloo.Simulation.Opponents;
 
 /// <summary>
 /// A computer opponent for one turn: it finds all moves of the rack, lets its rules weigh them, and plays the heaviest.
-/// When <see cref="TryPlayMove"/> finds none, the caller swaps or passes.
 /// </summary>
 /// <param name="dictSubset">The word list that the opponent knows; 0 is the whole one.</param>
 /// <param name="ladderTaxonomy">Hears of moves in ladder games.</param>
@@ -25,6 +24,15 @@ public class Bot(int dictSubset = LocDictionary.FullWordList, ILegendaryLadderTa
     public void AddRule(IBotRule rule) => _rules.Add(rule);
 
     public virtual bool CanSwap(GameSimulation simulation) => simulation.RemainingTileCount > 0;
+
+    /// <summary>Plays the turn: the best move, else a swap, else a pass.</summary>
+    /// <param name="random">Chooses the tiles of a swap.</param>
+    public MoveData PlayTurn(GameSimulation simulation, HqxId hqxId, Random random)
+    {
+        if (TryPlayMove(simulation, hqxId, out var move, out _))
+            return move!;
+        return CanSwap(simulation) ? PlaySwap(simulation, random, out _) : PlayPass(simulation, out _);
+    }
 
     /// <summary>Applies the best move of the player whose turn it is.</summary>
     /// <returns>False when there is none.</returns>

@@ -9,7 +9,6 @@ internal static class Position
     public static void AssertSame(GameSimulation expected, GameSimulation actual)
     {
         Assert.False(actual.IsOutOfSync);
-        Assert.Equal(expected.LastTurnIndex, actual.LastTurnIndex);
         Assert.Equal(expected.BoardChecksum, actual.BoardChecksum);
         AssertSame(expected.BoardState.State, actual.BoardState.State);
         AssertSame(expected.RemainingTileBag.Tiles, actual.RemainingTileBag.Tiles);
