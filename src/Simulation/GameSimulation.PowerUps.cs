@@ -42,6 +42,7 @@ public sealed partial class GameSimulation
 
     public bool ApplyPreMovePartialMove(PartialMoveData partialMove)
     {
+        CheckBoostsOfNewTurn();
         ISimulationMove? step = partialMove.Type switch
         {
             PartialMoveType.SwapPlus or PartialMoveType.SwapPlusTimedPowerup => new SwapPlusMove(partialMove, this),
@@ -99,6 +100,15 @@ public sealed partial class GameSimulation
         var points = rules.Sum(rule => rule.Data.Points);
         foreach (var rule in rules)
             rule.ApplySimmer(this, tile, rules, points);
+    }
+
+    // Before the first step of a turn, whether it comes alone or with the turn's move: a step can pass boosts on.
+    private void CheckBoostsOfNewTurn()
+    {
+        if (_turnOfBoostCheck == LastTurnIndex + 1)
+            return;
+        _turnOfBoostCheck = LastTurnIndex + 1;
+        ValidateLimitedTurnMoves();
     }
 
     private bool IsSuperScoreGame => Game.GameType == GameType.VadevIdeve;

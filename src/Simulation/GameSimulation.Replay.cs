@@ -54,7 +54,7 @@ public sealed partial class GameSimulation
     /// <summary>Applies the record of the next turn with its power-up steps.</summary>
     public bool ApplyMove(MoveData move)
     {
-        ValidateLimitedTurnMoves();
+        CheckBoostsOfNewTurn();
         foreach (var rule in RelevantRules(SimulationRuleFeature.ModifyMove))
             move = rule.ModifyMove(this, move);
 

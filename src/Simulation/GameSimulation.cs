@@ -32,6 +32,7 @@ public sealed partial class GameSimulation
     private int _playerWhoDeclined = -1;
     private int _playerWhoResigned = -1;
     private int _lastPartialMoveIndex = -1;
+    private int _turnOfBoostCheck = -1;
     private int _gameModeVersion;
 
     /// <param name="locDictionary">
@@ -122,7 +123,7 @@ public sealed partial class GameSimulation
         _moveHistories.Clear();
         _limitedTurnBoostedMoves.Clear();
         IsOutOfSync = _gameOver = _isAutoResign = false;
-        LastTurnIndex = LastMoveIndex = _lastPartialMoveIndex = -1;
+        LastTurnIndex = LastMoveIndex = _lastPartialMoveIndex = _turnOfBoostCheck = -1;
         _playerWhoDeclined = _playerWhoResigned = -1;
         UserWhoseTurnItIs = NonScoringMoveCount = _gameModeVersion = 0;
 
