@@ -5,45 +5,18 @@ namespace Lexaloo.Tests;
 /// <summary>A stage for each test, whose frames last 1/60 s; a logged error that was not expected fails the test.</summary>
 public abstract class StageTest : IDisposable
 {
-    private readonly ManualClock _clock = new();
-    private readonly List<LogEntry> _errors = [];
+    private readonly TestStage _test = new(Device.Phone375);
 
-    protected StageTest()
-    {
-        HostLog.Written += Keep;
-        Stage = new Stage(_clock, new Host(Device.Phone375));
-    }
-
-    protected Stage Stage { get; }
+    protected Stage Stage => _test.Stage;
 
     public virtual void Dispose()
     {
-        Stage.Dispose();
-        HostLog.Written -= Keep;
         GC.SuppressFinalize(this);
-        Assert.Empty(_errors);
+        _test.Dispose();
     }
 
-    protected void Frame(int count = 1)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            _clock.Advance(1 / 60.0);
-            Stage.RunFrame();
-        }
-    }
+    protected void Frame(int count = 1) => _test.Frame(count);
 
     /// <summary>The errors logged since the last call, which the test expected.</summary>
-    protected string[] TakeErrors()
-    {
-        string[] taken = [.. _errors.Select(entry => entry.ToString())];
-        _errors.Clear();
-        return taken;
-    }
-
-    private void Keep(LogEntry entry)
-    {
-        if (entry.Kind is LogKind.Error or LogKind.Exception)
-            _errors.Add(entry);
-    }
+    protected string[] TakeErrors() => _test.TakeErrors();
 }

@@ -76,6 +76,13 @@ internal sealed class ContentSystem(SynchronizationContext stage)
             _answers.Take()();
     }
 
+    /// <summary>Ends all loads that need nothing but files of this machine.</summary>
+    public void WaitForFiles()
+    {
+        while (_loads.Values.FirstOrDefault(static load => load.IsRunningFromFiles) is { } load)
+            WaitFor(load);
+    }
+
     private void RunAnswers()
     {
         while (_answers.TryTake(out var answer))

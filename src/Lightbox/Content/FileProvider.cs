@@ -7,6 +7,8 @@ public sealed class FileProvider<T>(string id, Func<string, Stream, T> read, Act
 {
     public string Id => id;
 
+    public bool ReadsFiles => true;
+
     public bool CanProvide(Type type, ContentLocation location) => type == typeof(T);
 
     public void Provide(ProvideRequest request) =>

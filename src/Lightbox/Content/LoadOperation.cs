@@ -29,6 +29,8 @@ internal sealed class LoadOperation
     public object? Result { get; private set; }
     public Exception? Error { get; private set; }
 
+    public bool IsRunningFromFiles => Status == LoadStatus.Running && _provider!.ReadsFiles;
+
     /// <summary>How many handles were given out and not released.</summary>
     public int Users { get; private set; }
 

@@ -5,6 +5,8 @@ internal sealed class SpriteProvider : IContentProvider
 {
     public string Id => "sprite";
 
+    public bool ReadsFiles => true;
+
     public bool CanProvide(Type type, ContentLocation location) => type == typeof(Sprite);
 
     public void Provide(ProvideRequest request) => request.Succeed(new Sprite((Texture)request.Dependencies[0]!));

@@ -19,5 +19,12 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
 
     public bool Overlaps(Area other) => other.X < Right && X < other.Right && other.Y < Top && Y < other.Top;
 
+    /// <summary>The part that lies in the other one too; without size when there is none.</summary>
+    public Area Within(Area other)
+    {
+        var (lower, upper) = (Vector2.Max(Corner, other.Corner), Vector2.Min(Corner + Size, other.Corner + other.Size));
+        return Between(lower, Vector2.Max(lower, upper));
+    }
+
     public static Area Between(Vector2 lower, Vector2 upper) => new(lower, upper - lower);
 }

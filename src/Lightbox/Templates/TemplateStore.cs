@@ -11,6 +11,8 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
 
     public string Id => "template";
 
+    public bool ReadsFiles => true;
+
     public bool CanProvide(Type type, ContentLocation location) => type == typeof(SceneObject);
 
     public async void Provide(ProvideRequest request)

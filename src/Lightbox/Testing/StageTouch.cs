@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Lightbox;
+
+/// <summary>Where a player would touch an object, and whether that reaches it.</summary>
+internal static class StageTouch
+{
+    public static Vector2 CenterOf(SceneObject item)
+    {
+        var center = item.Box?.Area.Center ?? Vector2.Zero;
+        var camera = item.Above<Canvas>()?.ShownBy;
+        var screen = Vector3.Transform(new(center, 0), Composition.ToScreen(item, camera));
+        return new(screen.X, screen.Y);
+    }
+
+    /// <summary>Why a touch of its centre doesn't reach an object; none when it does.</summary>
+    public static string? WhatCovers(Stage stage, SceneObject item)
+    {
+        var point = CenterOf(item);
+        if (!item.IsActive)
+            return "it is not active";
+        if (!new Area(0, 0, stage.Display.Width, stage.Display.Height).Contains(point))
+            return $"its centre is off the screen, at {point.X:0},{point.Y:0}";
+        if (item.Above<Canvas>() is { } canvas && canvas.Object.Get<CanvasRaycaster>() is not { IsOn: true })
+            return $"{canvas.Object.Path} has no raycaster that is on";
+        if (stage.Pointers.FindHit(new PointerEvent { Position = point }) is not { } hit)
+            return "nothing there catches touches";
+        // A label lets its button speak for it, and a button its label.
+        return item.Holds(hit.Object) || hit.Object.Holds(item) ? null : $"{hit.Object.Path} lies over it";
+    }
+}

@@ -1,0 +1,89 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Scenes;
+
+public sealed class TestStageTest : IDisposable
+{
+    private readonly Views _views = new();
+    private readonly TestStage _stage = new(Device.Phone375);
+
+    public TestStageTest()
+    {
+        Handler.Told.Clear();
+        Content.Locators.Clear();
+        Content.Providers.Clear();
+        FileContent.AddTo(_stage.Stage.Content, [_views.Folder]);
+        _views.Template(
+            "Page",
+            """
+            <Template size="300 200">
+              <Picture color="#112233"/>
+              <Object name="Play" at="bottom-left" size="100 50"><Picture/><ClickHandler/>
+                <Object name="Word" at="fill"><Label text="Let's go"/></Object>
+              </Object>
+              <Object name="Tile" at="top-right" size="20 20"><Picture/><DragHandler/></Object>
+              <Object name="Hidden" active="false"><Picture/></Object>
+            </Template>
+            """
+        );
+    }
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        _views.Dispose();
+    }
+
+    [Fact]
+    public void A_screen_is_set_up_before_it_starts_and_driven_by_names_and_texts()
+    {
+        var page = _stage.Show("Page", page => page.Find("Word")!.Get<Label>()!.Text = "Play on");
+        Assert.Equal("Play on", _stage.Text("Play"));
+
+        _stage.Tap("Play");
+        _stage.Tap(text: "Play on");
+        _stage.Drag("Page/Tile", to: "Play", at: new(5, 5));
+
+        Assert.Equal("Play.click1 Play.click2 Tile.potential Tile.begin", string.Join(' ', Handler.Told.Take(4)));
+        Assert.Equal("Tile.end", Handler.Told[^1]);
+        Assert.False(_stage.Has("Hidden"));
+        Assert.Same(page.Children[0], _stage.Find("Play"));
+    }
+
+    [Fact]
+    public void What_a_player_could_not_touch_fails_with_the_name_of_what_lies_over_it()
+    {
+        _stage.Show("Page");
+        _stage.Show("Page").Name = "Cover";
+
+        var error = Assert.Throws<InvalidOperationException>(() => _stage.Tap("Page/Play"));
+        Assert.StartsWith("Screen/Page/Play can't be touched: Screen/Cover/Play/Word lies over it.", error.Message);
+        Assert.Contains("Screen/Page/Play", error.Message.Split("Shown is:")[1]);
+    }
+
+    [Fact]
+    public void A_description_has_a_line_for_each_visible_thing()
+    {
+        _stage.Show("Page");
+        Assert.Equal(
+            """
+            Screen/Page  38,306 300x200  #112233
+            Screen/Page/Play  38,306 100x50  #FFFFFF [touchable]
+            Screen/Page/Play/Word  38,306 100x50  "Let's go"
+            Screen/Page/Tile  318,486 20x20  #FFFFFF
+
+            """,
+            _stage.Describe()
+        );
+    }
+
+    [Fact]
+    public void Errors_that_nobody_takes_fail_the_test()
+    {
+        var stage = new TestStage(Device.Tablet768);
+        HostLog.Error("on purpose");
+        Assert.Contains("on purpose", Assert.Throws<InvalidOperationException>(stage.Dispose).Message);
+        // Both stages listen.
+        _stage.TakeErrors();
+    }
+}
