@@ -64,6 +64,7 @@ internal sealed class Finger(PointerSystem system, int number)
         _event.Delta = Vector2.Zero;
         _event.Dragging = false;
 
+        system.Selection.TakePress(_event.Hit?.Object);
         var clicked = Nearest<IPointerClick>();
         _event.ClickCount = isQuick && clicked is not null && clicked == _lastClicked ? _event.ClickCount + 1 : 1;
         _event.Clicked = _lastClicked = clicked;

@@ -25,6 +25,7 @@ internal sealed class PointerSystem
 
     public List<Touch> Touches => _touches.All;
     public FrameTime Time => _stage.Time;
+    public SelectionState Selection => _stage.Selection;
     public List<CanvasRaycaster> Raycasters { get; } = [];
 
     /// <summary>There is something to do in the next frame even if nothing else happens.</summary>

@@ -47,6 +47,7 @@ public sealed class Stage : IDisposable
     internal Composition Composition { get; }
     internal IClipboard Clipboard { get; set; } = new OwnClipboard();
     internal KeyboardState Keys { get; } = new();
+    internal SelectionState Selection { get; } = new();
     internal PointerSystem Pointers { get; }
     internal LayoutSystem Layout { get; }
     internal List<SceneObject> RootList { get; } = [];

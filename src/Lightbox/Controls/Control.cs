@@ -1,0 +1,84 @@
+namespace Lightbox;
+
+/// <summary>Something that the player works with. Pressed, its face sinks; where it doesn't react, it fades.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp
+{
+    private const float PressSeconds = 0.06f;
+
+    private ValueTween? _sinking;
+    private float? _top;
+
+    /// <summary>Groups above have their say too.</summary>
+    [Set]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowState();
+        }
+    } = true;
+
+    /// <summary>The part that sinks.</summary>
+    [Set]
+    public Box? Face { get; set; }
+
+    /// <summary>How deep, in units.</summary>
+    [Set]
+    public float Sink { get; set; } = 3;
+
+    /// <summary>Of the group on the same object, if there is one, while this doesn't react.</summary>
+    [Set]
+    public float DisabledAlpha { get; set; } = 0.5f;
+
+    /// <summary>Reacts to the player now.</summary>
+    public bool IsReactive
+    {
+        get
+        {
+            for (var at = Object; at is not null; at = at.Parent)
+            {
+                if (at.Get<Group>() is not { Enabled: true } group)
+                    continue;
+                if (!group.Interactable)
+                    return false;
+                if (group.IgnoresParents)
+                    break;
+            }
+            return Interactable && IsOn;
+        }
+    }
+
+    protected bool IsPressed { get; private set; }
+
+    public virtual void OnPointerDown(PointerEvent e) => Press(IsReactive);
+
+    public virtual void OnPointerUp(PointerEvent e) => Press(false);
+
+    protected override void OnEnabled() => ShowState();
+
+    protected override void OnDisabled()
+    {
+        Press(false);
+        _sinking?.Complete();
+    }
+
+    private void Press(bool pressed)
+    {
+        if (IsPressed == pressed)
+            return;
+        IsPressed = pressed;
+        if (!Face.IsAlive())
+            return;
+        _top ??= Face.AnchoredPosition.Y;
+        _sinking?.Kill();
+        _sinking = Face.SlideTo(Axis.Y, _top.Value - (pressed ? Sink : 0), PressSeconds);
+    }
+
+    private void ShowState()
+    {
+        if (Object?.Get<Group>() is { } group)
+            group.Alpha = Interactable ? 1 : DisabledAlpha;
+    }
+}
