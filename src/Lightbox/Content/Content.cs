@@ -23,6 +23,9 @@ public static class Content
     public static Handle<T> Load<T>(ContentLocation location)
         where T : class => new(Current.Load(location));
 
+    /// <summary>The addresses of all files that are such assets, in alphabetical order.</summary>
+    public static IReadOnlyList<string> List<T>() => Stage.Current.Files.List(typeof(T));
+
     /// <summary>What shows in the place of an asset that can't be loaded.</summary>
     public static object? StandInOf(Type type) => Current.StandIns.GetValueOrDefault(type)?.Invoke();
 }

@@ -14,8 +14,8 @@ public static class ContentFolders
         {
             var written = Path.Combine(folder, "assets");
             string[] made = [Path.Combine(folder, "content"), Path.Combine(folder, "artifacts", "content")];
-            if (Array.Find(made, HasContent) is { } found)
-                return Directory.Exists(written) ? [written, found] : [found];
+            if (Directory.Exists(written) && Array.Find(made, HasContent) is { } found)
+                return [written, found];
         }
         return [];
     }
