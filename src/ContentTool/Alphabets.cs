@@ -1,6 +1,6 @@
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Words;
-using Microsoft.Extensions.Logging;
 using Newtonsoft.Json;
 
 namespace Lexaloo.ContentTool;
@@ -40,19 +40,11 @@ public static class Alphabets
     }
 
     // What the game would only log is an error here.
-    private sealed class Problems(string file) : ILogger
+    private sealed class Problems(string file) : LoggerBase
     {
-        public IDisposable? BeginScope<TState>(TState state)
-            where TState : notnull => null;
+        public override bool IsEnabled(LogLevel logLevel) => true;
 
-        public bool IsEnabled(LogLevel logLevel) => true;
-
-        public void Log<TState>(
-            LogLevel logLevel,
-            EventId eventId,
-            TState state,
-            Exception? exception,
-            Func<TState, Exception?, string> formatter
-        ) => throw new ContentException(file, 1, $"{formatter(state, exception)} {exception?.Message}");
+        public override void Log(LogLevel level, Exception? e, string message, object?[] substitutions) =>
+            throw new ContentException(file, 1, $"{string.Format(message, substitutions)} {e?.Message}");
     }
 }

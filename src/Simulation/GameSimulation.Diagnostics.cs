@@ -1,4 +1,4 @@
-using Microsoft.Extensions.Logging;
+using Brisko.Core.QLogger;
 
 namespace Lexaloo.Simulation;
 
@@ -33,11 +33,12 @@ public sealed partial class GameSimulation
         BreadcrumbEventHandle(this, new BreadcrumbEventInfo(title, map));
     }
 
-    public void LogError(string message, params object?[] arguments) => _logger?.LogError(message, arguments);
+    public void LogError(string message, params object?[] arguments) => _logger?.ErrorParams(message, arguments);
 
-    public void LogWarn(string message, params object?[] arguments) => _logger?.LogWarning(message, arguments);
+    public void LogWarn(string message, params object?[] arguments) => _logger?.WarnParams(message, arguments);
 
-    public void LogInfo(string message, params object?[] arguments) => _logger?.LogInformation(message, arguments);
+    public void LogInfo(string message, params object?[] arguments) => _logger?.InfoParams(message, arguments);
 
-    public void LogDebug(string message, params object?[] arguments) => _logger?.LogDebug(message, arguments);
+    public void LogDebug(string message, params object?[] arguments) =>
+        _logger?.Log(LogLevel.Debug, message, arguments);
 }

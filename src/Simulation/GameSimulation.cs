@@ -1,10 +1,10 @@
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Record;
 using Lexaloo.Simulation.Rules;
 using Lexaloo.Simulation.Words;
-using Microsoft.Extensions.Logging;
 
 namespace Lexaloo.Simulation;
 
@@ -19,7 +19,7 @@ public sealed partial class GameSimulation
     // What stands in for the board of a game that has none: nothing can be placed on it.
     private static readonly GameSpec NoSpec = new(0, 0, default, 0, new Dictionary<Coord, BoardBonusTileType>());
 
-    private readonly ILogger? _logger;
+    private readonly LoggerBase? _logger;
     private readonly MTRandInt32 _random = new();
     private readonly LetterBagState[] _tileRackForPlayers = new LetterBagState[MaxPlayers];
     private readonly int[] _playerScores = new int[MaxPlayers];
@@ -43,7 +43,7 @@ public sealed partial class GameSimulation
         IGameModel game,
         LocDictionary? locDictionary,
         LocLanguage? tileBagLanguage,
-        ILogger? logger = null
+        LoggerBase? logger = null
     )
     {
         if (locDictionary is null || tileBagLanguage is null)
@@ -57,7 +57,7 @@ public sealed partial class GameSimulation
     }
 
     /// <summary>A simulation with the cached dictionary that the game takes. It still wants <see cref="Init"/>.</summary>
-    public static GameSimulation Create(IGameModel game, ILogger? logger = null)
+    public static GameSimulation Create(IGameModel game, LoggerBase? logger = null)
     {
         var dictionary = LocDictionaryCache.GetInstance(game.Language);
         var wordsLanguage = MoveUtils.ShouldApplyGBUSTileMapping(game) ? LocaleCode.EN : game.Language;

@@ -1,4 +1,4 @@
-using Microsoft.Extensions.Logging;
+using Brisko.Core.QLogger;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Simulation.Words;
@@ -13,7 +13,7 @@ public static class AlphabetReader
 
     /// <exception cref="JsonException">The text is no alphabet document.</exception>
     /// <exception cref="InvalidDataException">A letter is missing something, or there are none.</exception>
-    public static AlphabetDocument Read(string json, ILogger? logger)
+    public static AlphabetDocument Read(string json, LoggerBase? logger)
     {
         var settings = new JsonSerializerSettings
         {
@@ -24,7 +24,7 @@ public static class AlphabetReader
                 // A member that this version doesn't know is skipped; a broken document ends the reading.
                 if (failure.ErrorContext.Error is not JsonSerializationException error)
                     return;
-                logger?.LogError(error, "Failed to read {0} of an alphabet.", failure.ErrorContext.Path);
+                logger?.Error(error, "Failed to read {0} of an alphabet.", failure.ErrorContext.Path);
                 failure.ErrorContext.Handled = true;
             },
         };

@@ -1,16 +1,15 @@
-using Microsoft.Extensions.Logging;
-using Microsoft.Extensions.Logging.Abstractions;
+using Brisko.Core.QLogger;
 
 namespace Lexaloo.Simulation.Words;
 
 /// <summary>Dictionaries for programs without an asset system: the folder that the content tool fills.</summary>
-public sealed class DictionaryFolder(string folder, ILoggerFactory? loggerFactory = null) : IDictionaryContent
+public sealed class DictionaryFolder(string folder, LoggerFactoryBase? loggerFactory = null) : IDictionaryContent
 {
     public bool IsAvailable => true;
-    public ILoggerFactory LoggerFactory { get; } = loggerFactory ?? NullLoggerFactory.Instance;
+    public LoggerFactoryBase? LoggerFactory { get; } = loggerFactory;
 
     public Task<byte[]> LoadTextAsset(string name) => File.ReadAllBytesAsync(Path.Combine(folder, name));
 
     public void LeaveBreadcrumb(string title, string details) =>
-        LoggerFactory.CreateLogger<DictionaryFolder>().LogWarning("{Title}: {Details}", title, details);
+        LoggerFactory?.ForType(typeof(DictionaryFolder)).Warn("{0}: {1}", title, details);
 }

@@ -1,4 +1,4 @@
-using Microsoft.Extensions.Logging;
+using Brisko.Core.QLogger;
 
 namespace Lexaloo.Simulation.Words;
 
@@ -8,7 +8,8 @@ public interface IDictionaryContent
     /// <summary>False while the program starts or exchanges its content.</summary>
     bool IsAvailable { get; }
 
-    ILoggerFactory LoggerFactory { get; }
+    /// <summary>Null where nothing is logged.</summary>
+    LoggerFactoryBase? LoggerFactory { get; }
 
     /// <summary>The bytes of a content file; the task fails when there is none.</summary>
     Task<byte[]> LoadTextAsset(string name);

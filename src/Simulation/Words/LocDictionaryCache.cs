@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
-using Microsoft.Extensions.Logging;
 
 namespace Lexaloo.Simulation.Words;
 
@@ -25,11 +25,11 @@ public static class LocDictionaryCache
             );
         return Prefetch(
             new LocDictionaryLoaderJson(locale, subset, content),
-            content.LoggerFactory.CreateLogger(nameof(LocDictionaryCache))
+            content.LoggerFactory?.ForName(nameof(LocDictionaryCache))
         );
     }
 
-    public static async Task<LocDictionary?> Prefetch(ILocDictionaryLoader loader, ILogger logger)
+    public static async Task<LocDictionary?> Prefetch(ILocDictionaryLoader loader, LoggerBase? logger)
     {
         var key = KeyOf(loader.LanguageName, loader.Subset);
         if (Dictionaries.TryGetValue(key, out var cached))
@@ -38,11 +38,11 @@ public static class LocDictionaryCache
         {
             if (await loader.LoadAsync() is { } dictionary)
                 return Dictionaries[key] = dictionary;
-            logger.LogError("Failed to load dictionary for {0}", key);
+            logger?.Error("Failed to load dictionary for {0}", key);
         }
         catch (Exception error)
         {
-            logger.LogError(error, "Failed to load dictionary for {0}", key);
+            logger?.Error(error, "Failed to load dictionary for {0}", key);
         }
         return null;
     }

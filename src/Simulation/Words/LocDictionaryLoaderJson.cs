@@ -1,6 +1,6 @@
 using System.Text;
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
-using Microsoft.Extensions.Logging;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Simulation.Words;
@@ -11,7 +11,7 @@ public sealed class LocDictionaryLoaderJson(LocaleCode localeCode, int subset, I
 {
     private const string LogName = "LocLanguage";
 
-    private readonly ILogger _logger = content.LoggerFactory.CreateLogger(LogName);
+    private readonly LoggerBase? _logger = content.LoggerFactory?.ForName(LogName);
 
     public string LanguageName { get; } = localeCode.GetLanguageName();
     public int Subset { get; } = subset;
@@ -47,7 +47,7 @@ public sealed class LocDictionaryLoaderJson(LocaleCode localeCode, int subset, I
         WordGraphSerializer.DeserializeWordGraphBinary(file, out var graph, out var alphabet);
         var graphLanguage = alphabet.Header.LanguageId;
         if (graphLanguage != LanguageName && !(graphLanguage == "en" && localeCode == LocaleCode.GB))
-            _logger.LogError(
+            _logger?.Error(
                 "[ERROR|DATA] WordGraph load with incorrect language. Expecting {0} got {1}!",
                 graphLanguage,
                 LanguageName

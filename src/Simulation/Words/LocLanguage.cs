@@ -1,11 +1,11 @@
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
-using Microsoft.Extensions.Logging;
 
 namespace Lexaloo.Simulation.Words;
 
 /// <summary>The alphabet of a game's language.</summary>
-public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
+public sealed class LocLanguage(LocaleCode languageCode, LoggerBase? logger)
 {
     private readonly List<LocLetter> _lettersByTileBagOrder = [];
     private readonly List<LocLetter> _lettersAlphabetical = [];
@@ -22,7 +22,7 @@ public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
     public void SetupFromLanguageData(AlphabetDocument document)
     {
         if (document.LanguageName != LanguageName)
-            logger?.LogError(
+            logger?.ErrorParams(
                 "Alphabet plist for '{0}' unexpectedly includes different languageName '{1}'.",
                 LanguageName,
                 document.LanguageName
@@ -35,7 +35,7 @@ public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
 
         var blank = GetBlankLetter();
         if (blank.Text != " " || blank.Points != 0)
-            logger?.LogError(
+            logger?.ErrorParams(
                 "Alphabet plist {0}: first playLetter should be the blank-tile letter, should have text = \" \", points = 0; instead reading text = '{1}', points = {2}",
                 LanguageName,
                 blank.Text,
@@ -64,7 +64,7 @@ public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
     {
         var letter = _lettersByIndex[index];
         if (letter is null)
-            logger?.LogError("Request for LocLetter with unknown letterIndex {0}.", index);
+            logger?.ErrorParams("Request for LocLetter with unknown letterIndex {0}.", index);
         return letter;
     }
 
@@ -74,7 +74,7 @@ public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
     public LocLetter GetLetterByText(string text)
     {
         if (text.Length > 1)
-            logger?.LogError("Request too long a string {0}.", text);
+            logger?.ErrorParams("Request too long a string {0}.", text);
         return text.Length > 0 && GetLetterByText(text[0]) is { } letter
             ? letter
             : throw new KeyNotFoundException($"The alphabet '{LanguageName}' has no letter '{text}'.");
@@ -97,7 +97,7 @@ public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
         _lettersByTileBagOrder.Add(letter);
         _lettersAlphabetical.Add(letter);
         if (letter.Text.Length > 1)
-            logger?.LogError("Text too long {0}", letter.Text);
+            logger?.ErrorParams("Text too long {0}", letter.Text);
         _lettersByText[letter.Text[0]] = letter;
         _lettersByIndex[letter.WordIndex] = letter;
         foreach (var type in Enum.GetValues<SimulationType>())
@@ -109,7 +109,7 @@ public sealed class LocLanguage(LocaleCode languageCode, ILogger? logger)
         if (letter.IsBlankTile)
             return;
         if (letter.Lowercase.Length != letter.Text.Length)
-            logger?.LogError(
+            logger?.ErrorParams(
                 "Alphabet plist {0}: lowercase playLetter {1} length {2} is different from upper case {3} length {4}",
                 LanguageName,
                 letter.Lowercase,

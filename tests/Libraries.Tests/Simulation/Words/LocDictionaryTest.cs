@@ -1,7 +1,6 @@
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Words;
-using Microsoft.Extensions.Logging;
-using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Lexaloo.Tests.Simulation.Words;
 
@@ -74,7 +73,7 @@ public class LocDictionaryTest
         public List<string> Asked { get; } = [];
         public List<string> Breadcrumbs { get; } = [];
         public bool IsAvailable => true;
-        public ILoggerFactory LoggerFactory => NullLoggerFactory.Instance;
+        public LoggerFactoryBase? LoggerFactory => null;
 
         public Task<byte[]> LoadTextAsset(string name)
         {
