@@ -14,7 +14,12 @@ public sealed class TemplateChecker : ITemplateReferences
     private readonly ITemplateCheck[] _checks = FindChecks();
 
     /// <param name="folders">The folders of the content, the first on top.</param>
-    public TemplateChecker(IReadOnlyList<string> folders) => _files = FileContent.AddTo(_content, folders);
+    public TemplateChecker(IReadOnlyList<string> folders)
+    {
+        _files = FileContent.AddTo(_content, folders);
+        // Knows the fonts.
+        _ = new TextSystem(_content, _files);
+    }
 
     /// <summary>Everything wrong in any template, in the order of files and lines.</summary>
     public IReadOnlyList<TemplateProblem> Run()
@@ -28,6 +33,15 @@ public sealed class TemplateChecker : ITemplateReferences
                 check.Check(tree.Root, (item, text) => Report(tree, item, text));
         }
         return [.. _report.Problems.OrderBy(problem => problem.File).ThenBy(problem => problem.Line)];
+    }
+
+    /// <summary>Writes all mistakes, one a line, and returns the exit code for a build.</summary>
+    public static int Report(IReadOnlyList<string> folders, TextWriter to)
+    {
+        var problems = new TemplateChecker(folders).Run();
+        foreach (var problem in problems)
+            to.WriteLine(problem);
+        return problems.Count == 0 ? 0 : 1;
     }
 
     bool ITemplateReferences.IsAsset(Type type) => _files.Knows(type);
