@@ -1,10 +1,20 @@
 namespace Lightbox;
 
+internal interface ISignal
+{
+    List<WiredCall> Calls { get; }
+
+    /// <summary>Of what it tells; null when it only tells that it happened.</summary>
+    Type? ValueType { get; }
+}
+
 /// <summary>Something that happened, told to the calls wired in a template and then to whoever subscribed.</summary>
-public sealed class Signal
+public sealed class Signal : ISignal
 {
     [Set]
     public List<WiredCall> Calls { get; set; } = [];
+
+    Type? ISignal.ValueType => null;
 
     public event Action? Raised;
 
@@ -17,10 +27,12 @@ public sealed class Signal
 }
 
 /// <summary>The same with a value.</summary>
-public sealed class Signal<T>
+public sealed class Signal<T> : ISignal
 {
     [Set]
     public List<WiredCall> Calls { get; set; } = [];
+
+    Type ISignal.ValueType => typeof(T);
 
     public event Action<T>? Raised;
 

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Reflection;
+using Lightbox.Templates;
 
 namespace Lightbox;
 
@@ -18,45 +18,48 @@ public sealed class WiredCall
     [Set]
     public string? Value { get; set; }
 
-    /// <summary>The method that this would call, for a signal that gives a value of some type, or none.</summary>
-    internal static MethodInfo? Find(Type owner, string name, bool hasText, Type? given)
-    {
-        var method = owner
-            .GetMethods(Callable)
-            .Where(method => method.Name == name || method.Name == "set_" + name)
-            .Where(method => Accepts(method.GetParameters(), hasText, given))
-            .MaxBy(method => method.GetParameters().Length);
-        return method;
-    }
-
-    internal void Run(object? given, Type? givenType)
+    /// <param name="given">The type of the signal's own value, if it has one.</param>
+    /// <returns>What this calls, and on which part of the object; nothing when there is no such method.</returns>
+    internal (StageItem Owner, MethodInfo Method)? Find(Type? given)
     {
         if (!On.IsAlive())
-            return;
+            return null;
         foreach (var owner in On.Components.Prepend<StageItem>(On))
         {
-            if (Find(owner.GetType(), Method, Value is not null, givenType) is not { } method)
-                continue;
-            var parameters = method.GetParameters();
-            method.Invoke(
-                owner,
-                parameters.Length == 0 ? [] : [Value is null ? given : Read(parameters[0].ParameterType)]
-            );
-            return;
+            var method = owner
+                .GetType()
+                .GetMethods(Callable)
+                .Where(method => method.Name == Method || method.Name == "set_" + Method)
+                .Where(method => Accepts(method.GetParameters(), given))
+                .MaxBy(method => method.GetParameters().Length);
+            if (method is not null)
+                return (owner, method);
         }
-        HostLog.Error($"{On.Path} has nothing called {Method} that a signal could call", On);
+        return null;
     }
 
-    private static bool Accepts(ParameterInfo[] parameters, bool hasText, Type? given) =>
-        parameters.Length == 0
-            ? !hasText
-            : parameters.Length == 1
-                && (hasText ? IsReadable(parameters[0].ParameterType) : parameters[0].ParameterType == given);
+    internal void Run(object? value, Type? type)
+    {
+        if (Find(type) is not var (owner, method))
+        {
+            if (On.IsAlive())
+                HostLog.Error($"{On.Path} has no {Method} that this signal could call", On);
+            return;
+        }
+        var parameters = method.GetParameters();
+        if (parameters.Length == 0)
+            method.Invoke(owner, null);
+        else
+            method.Invoke(owner, [Value is null ? value : TemplateText.Read(parameters[0].ParameterType, Value)]);
+    }
 
-    private static bool IsReadable(Type type) => type.IsEnum || type.IsAssignableTo(typeof(IConvertible));
-
-    private object Read(Type type) =>
-        type.IsEnum
-            ? Enum.Parse(type, Value!, ignoreCase: true)
-            : Convert.ChangeType(Value!, type, CultureInfo.InvariantCulture);
+    private bool Accepts(ParameterInfo[] parameters, Type? given) =>
+        parameters switch
+        {
+            [] => Value is null,
+            [var only] when Value is null => only.ParameterType == given,
+            [var only] => TemplateText.CanRead(only.ParameterType)
+                && TemplateText.Read(only.ParameterType, Value) is not null,
+            _ => false,
+        };
 }

@@ -1,0 +1,18 @@
+namespace Lightbox;
+
+/// <summary>Every call that a template wires has something to call.</summary>
+internal sealed class WiredCallCheck : ITemplateCheck
+{
+    public void Check(SceneObject template, Action<StageItem, string> report)
+    {
+        foreach (var component in template.Below<Component>(inactive: true))
+        foreach (var member in Settable.Of(component.GetType()))
+        {
+            if (member.Read(component) is not ISignal signal)
+                continue;
+            foreach (var call in signal.Calls)
+                if (call.Find(signal.ValueType) is null)
+                    report(component, $"{member.Name} calls {call.Method}, which {call.On?.Name ?? "nothing"} lacks");
+        }
+    }
+}
