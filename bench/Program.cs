@@ -12,6 +12,8 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["observables"] = _ => ObservableBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),
+    ["text"] = _ => TextBench.Run(),
+    ["tweens"] = _ => TweenBench.Run(),
 };
 
 if (args.Length == 0)

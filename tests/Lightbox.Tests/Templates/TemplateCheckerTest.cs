@@ -20,8 +20,14 @@ public sealed class TemplateCheckerTest : IDisposable
     [InlineData("<Wiring shown='#Side'/>", "#Side has no Picture")]
     [InlineData("<Wiring other='@Gone'/>", "there is no object @Gone")]
     [InlineData("<Wiring><Choices><Choice stat='x'/></Choices></Wiring>", "Choice has no field stat: ")]
-    [InlineData("<Button><Clicked><Call on='#Side' method='Go'/></Clicked></Button>", "Clicked calls Go, which Side lacks")]
-    [InlineData("<Button><Clicked><Call on='#Side' method='Active' value='x'/></Clicked></Button>", "Clicked calls Act")]
+    [InlineData(
+        "<Button><Clicked><Call on='#Side' method='Go'/></Clicked></Button>",
+        "Clicked calls Go, which Side lacks"
+    )]
+    [InlineData(
+        "<Button><Clicked><Call on='#Side' method='Active' value='x'/></Clicked></Button>",
+        "Clicked calls Act"
+    )]
     [InlineData("<Object name='Side'/>", "the name Side is used twice in this file")]
     [InlineData("<Object at='middle'/>", "there is no place called middle")]
     [InlineData("<Object width='5'/>", "an object has no attribute width")]
