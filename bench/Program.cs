@@ -8,6 +8,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
 {
     ["bus"] = _ => EventBusBench.Run(),
+    ["dictionary"] = _ => DictionaryBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
     ["positions"] = PositionsBench.Run,

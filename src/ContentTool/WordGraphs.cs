@@ -28,21 +28,29 @@ public static class WordGraphs
     {
         var words = new List<byte[]>();
         using var lines = new StreamReader(new GZipStream(File.OpenRead(list), CompressionMode.Decompress));
-        while (lines.ReadLine() is { } line)
+        try
         {
-            if (line.Length == 0)
-                throw new ContentException(list, words.Count + 1, "The line is empty.");
-            var word = new byte[line.Length];
-            for (var i = 0; i < word.Length; i++)
-                word[i] = language.GetLetterByText(line[i]) is { IsBlankTile: false } letter
-                    ? letter.WordIndex
-                    : throw new ContentException(
-                        list,
-                        words.Count + 1,
-                        $"The alphabet '{language.LanguageName}' lacks the '{line[i]}' of {line}."
-                    );
-            words.Add(word);
+            while (lines.ReadLine() is { } line)
+                words.Add(ReadWord(line, language));
+            return [.. words];
         }
-        return [.. words];
+        catch (InvalidDataException error)
+        {
+            throw new ContentException(list, words.Count + 1, error.Message);
+        }
+    }
+
+    private static byte[] ReadWord(string text, LocLanguage language)
+    {
+        if (text.Length == 0)
+            throw new InvalidDataException("The line is empty.");
+        var word = new byte[text.Length];
+        for (var i = 0; i < word.Length; i++)
+            word[i] = language.GetLetterByText(text[i]) is { IsBlankTile: false } letter
+                ? letter.WordIndex
+                : throw new InvalidDataException(
+                    $"The alphabet '{language.LanguageName}' lacks the '{text[i]}' of {text}."
+                );
+        return word;
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Simulation.Words;
 
@@ -9,7 +10,6 @@ public sealed class LocDictionary
     public const int FullWordList = 0;
 
     private const int SubsetsEN = 3;
-    private const byte BritishToEnglishLetter = 63;
 
     private readonly WordGraph _wordGraph;
     private readonly LocLanguage _language;
@@ -24,7 +24,7 @@ public sealed class LocDictionary
         _subset = subset;
         // British words are looked up in the English graph, whose letters have other numbers.
         if (language.LanguageCode == LocaleCode.GB && alphabet.Header.LanguageId == LocaleCode.EN.GetLanguageName())
-            _graphLetterOffset = BritishToEnglishLetter;
+            _graphLetterOffset = MoveUtils.ConvertGBToUSLetter(0);
         _wordCounts = new(() =>
         {
             var words = WordGraphUtils.GetAllWords(wordGraph, alphabet, maxLength: 2).ToLookup(word => word.Length);

@@ -80,9 +80,9 @@ public sealed class LocLanguage(LocaleCode languageCode, LoggerBase? logger)
             : throw new KeyNotFoundException($"The alphabet '{LanguageName}' has no letter '{text}'.");
     }
 
-    /// <summary>The letter of the tile with that id in a full bag.</summary>
+    /// <summary>The letter of the tile with that id in a full bag; null for an id that no tile has.</summary>
     public LocLetter? GetLetterByTileBagIndex(int tileBagIndex, SimulationType simulationType) =>
-        _tileBagIndexToLetterMapping.GetValueOrDefault(simulationType)?[tileBagIndex];
+        _tileBagIndexToLetterMapping.GetValueOrDefault(simulationType)?.ElementAtOrDefault(tileBagIndex);
 
     /// <summary>The number of tiles in a full bag; -1 without an alphabet.</summary>
     public int GetMaxTileBagIndex(SimulationType simulationType) =>

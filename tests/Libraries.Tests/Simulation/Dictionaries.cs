@@ -6,9 +6,9 @@ namespace Lexaloo.Tests.Simulation;
 /// <summary>The game's own dictionaries, and small ones made of a few words.</summary>
 internal static class Dictionaries
 {
-    public static readonly DictionaryFolder Content = new(
-        Path.Combine(Repository.Root, "artifacts", "content", "dictionaries")
-    );
+    private static readonly string ContentFolder = Path.Combine(Repository.Root, "artifacts/content/dictionaries");
+
+    public static readonly DictionaryFolder Content = new(ContentFolder);
 
     public static LocLanguage Language(LocaleCode locale)
     {
@@ -20,10 +20,26 @@ internal static class Dictionaries
         return language;
     }
 
+    /// <summary>As in the game, British words are in a graph with English letters.</summary>
     public static LocDictionary Of(LocaleCode locale, params string[] words)
     {
         var language = Language(locale);
-        return new LocDictionary(Graph(language, words), Alphabet.Of(language), language, LocDictionary.FullWordList);
+        var graphLanguage = locale == LocaleCode.GB ? Language(LocaleCode.EN) : language;
+        return new LocDictionary(
+            Graph(graphLanguage, words),
+            Alphabet.Of(graphLanguage),
+            language,
+            LocDictionary.FullWordList
+        );
+    }
+
+    /// <summary>The language's words of up to four letters.</summary>
+    public static IEnumerable<string> ShortWords(LocaleCode locale)
+    {
+        var name = DictionaryLoaderUtils.GetDictionaryFileName(locale == LocaleCode.GB ? LocaleCode.EN : locale, 0);
+        var file = File.ReadAllBytes(Path.Combine(ContentFolder, name));
+        WordGraphSerializer.DeserializeWordGraphBinary(file, out var graph, out var alphabet);
+        return WordGraphUtils.GetAllWords(graph, alphabet, maxLength: 3);
     }
 
     public static WordGraph Graph(LocLanguage language, params string[] words) =>

@@ -1,0 +1,81 @@
+using System.IO.Compression;
+using System.Text;
+using Lexaloo.ContentTool;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Tests.ContentTool;
+
+public sealed class WordGraphsTest : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void The_same_words_always_make_the_same_file()
+    {
+        var file = Make("CAT\nCATS\nHOUSE\n");
+
+        Assert.Equal(file, Make("HOUSE\nCAT\nCATS\n"));
+        WordGraphSerializer.DeserializeWordGraphBinary(file, out var graph, out var alphabet);
+        Assert.Equal(["CAT", "CATS", "HOUSE"], WordGraphUtils.GetAllWords(graph, alphabet, 15));
+    }
+
+    [Theory]
+    [InlineData("CAT\nNAÏVE\n", 2, "lacks the 'Ï' of NAÏVE")]
+    [InlineData("CAT\nCAT S\n", 2, "lacks the ' ' of CAT S")]
+    [InlineData("CAT\n\nCATS\n", 2, "empty")]
+    public void A_word_that_cannot_be_played_is_an_error_with_its_line(string words, int line, string problem)
+    {
+        var error = Assert.Single(Errors(() => Make(words)));
+
+        Assert.Contains($"en.txt.gz({line}): error CONTENT: ", error);
+        Assert.Contains(problem, error);
+    }
+
+    [Fact]
+    public void A_list_that_is_cut_off_is_an_error_with_its_name()
+    {
+        var list = Write("words/en.txt.gz", Compress("CAT\nCATS\nHOUSE\n")[..^12]);
+
+        Assert.Contains(list, Assert.Single(Errors(() => WordGraphs.Make(Source, Made))));
+    }
+
+    [Fact]
+    public void An_alphabet_with_an_unknown_member_is_an_error_with_its_name()
+    {
+        var alphabet = Write("alphabets/alphabet_en.json", """{ "colour": 1 }"""u8);
+
+        Assert.Contains(alphabet, Assert.Single(Errors(() => Alphabets.Make(Source, Made))));
+    }
+
+    private SourceFolder Source => new(_folder.FullName);
+    private MadeFolder Made => new(Path.Combine(_folder.FullName, "made"));
+
+    private byte[] Make(string words)
+    {
+        var alphabet = Path.Combine(Repository.Root, "content/alphabets/alphabet_en.json");
+        Write("alphabets/alphabet_en.json", File.ReadAllBytes(alphabet));
+        Write("words/en.txt.gz", Compress(words));
+        WordGraphs.Make(Source, Made);
+        return File.ReadAllBytes(Path.Combine(_folder.FullName, "made/dictionaries/wordgraph_en"));
+    }
+
+    private string Write(string name, ReadOnlySpan<byte> bytes)
+    {
+        var path = Path.Combine(_folder.FullName, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+        return path;
+    }
+
+    private static byte[] Compress(string text)
+    {
+        using var file = new MemoryStream();
+        using (var gzip = new GZipStream(file, CompressionLevel.Optimal))
+            gzip.Write(Encoding.UTF8.GetBytes(text));
+        return file.ToArray();
+    }
+
+    private static List<string> Errors(Action make) => [.. ContentException.Catch(make).Select(error => $"{error}")];
+}
