@@ -4,7 +4,7 @@ using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Tests.Simulation.Search;
+using Lexaloo.Tests.Simulation;
 
 namespace Lexaloo.Bench;
 

@@ -22,12 +22,11 @@ public static class Alphabets
     public static LocLanguage Read(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file)[Beginning.Length..];
-        var problems = new Problems(file);
+        var problems = new Problems();
         var language = new LocLanguage(Enum.Parse<LocaleCode>(name, ignoreCase: true), problems);
         try
         {
             language.SetupFromLanguageData(AlphabetReader.Read(File.ReadAllText(file), problems));
-            return language;
         }
         catch (JsonReaderException error)
         {
@@ -37,14 +36,17 @@ public static class Alphabets
         {
             throw new ContentException(file, 1, error.Message);
         }
+        return problems.First == null ? language : throw new ContentException(file, 1, problems.First);
     }
 
-    // What the game would only log is an error here.
-    private sealed class Problems(string file) : LoggerBase
+    // What the game only logs is an error here.
+    private sealed class Problems : LoggerBase
     {
+        public string? First { get; private set; }
+
         public override bool IsEnabled(LogLevel logLevel) => true;
 
         public override void Log(LogLevel level, Exception? e, string message, object?[] substitutions) =>
-            throw new ContentException(file, 1, $"{string.Format(message, substitutions)} {e?.Message}");
+            First ??= $"{string.Format(message, substitutions)} {e?.Message}";
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
 using Lexaloo.Simulation.Words;
 
@@ -27,9 +28,9 @@ public static class WordGraphs
     private static byte[][] ReadWords(string list, LocLanguage language)
     {
         var words = new List<byte[]>();
-        using var lines = new StreamReader(new GZipStream(File.OpenRead(list), CompressionMode.Decompress));
         try
         {
+            using var lines = new StreamReader(Decompress(File.ReadAllBytes(list)));
             while (lines.ReadLine() is { } line)
                 words.Add(ReadWord(line, language));
             return [.. words];
@@ -38,6 +39,18 @@ public static class WordGraphs
         {
             throw new ContentException(list, words.Count + 1, error.Message);
         }
+    }
+
+    private static MemoryStream Decompress(byte[] file)
+    {
+        var text = new MemoryStream();
+        using (var gzip = new GZipStream(new MemoryStream(file), CompressionMode.Decompress))
+            gzip.CopyTo(text);
+        text.Position = 0;
+        // What is cut off decompresses without an error, so only the length at the end of the file tells.
+        return file.Length >= 4 && BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan()[^4..]) == text.Length
+            ? text
+            : throw new InvalidDataException("The file is cut off.");
     }
 
     private static byte[] ReadWord(string text, LocLanguage language)

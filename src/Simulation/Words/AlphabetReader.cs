@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Simulation.Words;
 
@@ -28,8 +29,8 @@ public static class AlphabetReader
                 failure.ErrorContext.Handled = true;
             },
         };
-        var document = JsonConvert.DeserializeObject<AlphabetDocument>(json, settings)
-            ?? throw new InvalidDataException("The alphabet is empty.");
+        // Parsed as a whole first, since a document that ends too early would only lack members.
+        var document = JObject.Parse(json).ToObject<AlphabetDocument>(JsonSerializer.Create(settings))!;
         Check(document.PlayLetters);
         return document;
     }

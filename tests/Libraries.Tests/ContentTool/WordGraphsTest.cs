@@ -36,7 +36,8 @@ public sealed class WordGraphsTest : IDisposable
     [Fact]
     public void A_list_that_is_cut_off_is_an_error_with_its_name()
     {
-        var list = Write("words/en.txt.gz", Compress("CAT\nCATS\nHOUSE\n")[..^12]);
+        Make("CAT\n");
+        var list = Write("words/en.txt.gz", Compress("CAT\nCATS\nHOUSE\n")[..^16]);
 
         Assert.Contains(list, Assert.Single(Errors(() => WordGraphs.Make(Source, Made))));
     }

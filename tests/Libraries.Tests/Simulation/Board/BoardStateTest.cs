@@ -1,13 +1,12 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Tests.Simulation.Search;
 
 namespace Lexaloo.Tests.Simulation.Board;
 
 public class BoardStateTest
 {
-    private static readonly BoardState Board = new Position(
+    private static readonly BoardState Board = new BoardAndRack(
         "......./..CAT../..O..../..W...S",
         "",
         Dictionaries.Language(LocaleCode.EN)

@@ -1,7 +1,6 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Tests.Simulation.Search;
 
 namespace Lexaloo.Tests.Simulation.Board;
 
@@ -14,12 +13,12 @@ public class LetterBagStateTest
     [InlineData("XY?E", 'Z', 2)]
     [InlineData("XYE", 'Z', -1)]
     public void A_blank_stands_for_a_letter_that_is_missing(string rack, char letter, int index) =>
-        Assert.Equal(index, Position.RackOf(rack, English).FindTileIndexByLetterIndex((byte)letter));
+        Assert.Equal(index, BoardAndRack.RackOf(rack, English).FindTileIndexByLetterIndex((byte)letter));
 
     [Fact]
     public void A_tile_taken_by_its_id_loses_its_boosts_and_one_taken_by_its_letter_keeps_them()
     {
-        var rack = Position.RackOf("AAB", English);
+        var rack = BoardAndRack.RackOf("AAB", English);
         var tiles = rack.Tiles.ToList();
         tiles.ForEach(tile => tile.AddScoreBoost(5));
 
@@ -35,7 +34,7 @@ public class LetterBagStateTest
     [Fact]
     public void A_clone_has_tiles_of_its_own()
     {
-        var rack = Position.RackOf("A?", English);
+        var rack = BoardAndRack.RackOf("A?", English);
         rack.Tiles[0].AddLimitedScoreBoost(5);
 
         var clone = rack.Clone();

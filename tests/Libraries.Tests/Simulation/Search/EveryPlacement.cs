@@ -6,7 +6,7 @@ using static Lexaloo.Simulation.Board.BoardBonusTileType;
 namespace Lexaloo.Tests.Simulation.Search;
 
 /// <summary>Finds moves in the slowest and plainest way: it tries every word on every square in both directions.</summary>
-internal sealed class EveryPlacement(GameSpec spec, Position position, IReadOnlySet<string> words)
+internal sealed class EveryPlacement(GameSpec spec, BoardAndRack position, IReadOnlySet<string> words)
 {
     private readonly LocLanguage _language = position.Board.LocLanguage;
 

@@ -50,10 +50,10 @@ public class WordFinderTest
         random.Shuffle(bag);
 
         var finder = new WordFinder(dictionary, FastPlay);
-        var position = new Position(EmptyBoard, "", language);
+        var position = new BoardAndRack(EmptyBoard, "", language);
         for (var turn = 0; turn < 5; turn++)
         {
-            position.Rack = Position.RackOf(new string(bag, turn * 7, 7).Replace(' ', '?'), language);
+            position.Rack = BoardAndRack.RackOf(new string(bag, turn * 7, 7).Replace(' ', '?'), language);
 
             var moves = position.Find(finder);
 
@@ -72,7 +72,7 @@ public class WordFinderTest
     {
         var diary = new Diary();
         var dictionary = Dictionaries.Of(LocaleCode.EN, "AH", "AHA", "HA");
-        var position = new Position("...../...../..H../...../.....", "A?", dictionary.GetLocLanguage());
+        var position = new BoardAndRack("...../...../..H../...../.....", "A?", dictionary.GetLocLanguage());
         var spec = new GameSpec(5, 5, new Coord(2, 2), 7, new Dictionary<Coord, BoardBonusTileType>());
 
         new WordFinder(dictionary, spec).FindAllPossibleMoves(position.Board, position.Rack, diary);
@@ -106,7 +106,7 @@ public class WordFinderTest
     public void A_visitor_can_end_the_search()
     {
         var dictionary = Dictionaries.Of(LocaleCode.EN, "AH", "AHA", "HA");
-        var position = new Position(EmptyBoard, "AHA", dictionary.GetLocLanguage());
+        var position = new BoardAndRack(EmptyBoard, "AHA", dictionary.GetLocLanguage());
         var diary = new Diary(interruptAfter: 3);
 
         new WordFinder(dictionary, FastPlay).FindAllPossibleMoves(position.Board, position.Rack, diary);
@@ -118,7 +118,7 @@ public class WordFinderTest
     public void Boosts_count_except_those_that_last_a_few_turns()
     {
         var dictionary = Dictionaries.Of(LocaleCode.EN, "AH");
-        var position = new Position(EmptyBoard, "AH", dictionary.GetLocLanguage());
+        var position = new BoardAndRack(EmptyBoard, "AH", dictionary.GetLocLanguage());
         position.Rack.Tiles[0].AddScoreBoost(10);
         position.Rack.Tiles[1].AddLimitedScoreBoost(100);
 

@@ -46,6 +46,7 @@ public class LocLanguageTest
     [InlineData("")]
     [InlineData("{")]
     [InlineData("[]")]
+    [InlineData("""{ "alphabetVersion": "new" }""")]
     [InlineData("{ }")]
     [InlineData("""{ "playLetters": [ null, null ] }""")]
     [InlineData("""{ "playLetters": [ { "text": " ", "lowercase": " " }, { "index": 1 } ] }""")]
@@ -54,6 +55,14 @@ public class LocLanguageTest
     [InlineData("""{ "playLetters": [ { "text": "A", "lowercase": "a", "count_fast": 2000000000 }, null ] }""")]
     public void Documents_that_no_game_could_use_are_refused(string document) =>
         Assert.True(Record.Exception(() => Read(document)) is InvalidDataException or JsonException);
+
+    [Fact]
+    public void A_document_cut_off_anywhere_is_refused()
+    {
+        var document = Document(Blank, B, A).TrimEnd();
+        for (var length = 0; length < document.Length; length++)
+            Assert.Throws<JsonReaderException>(() => Read(document[..length]));
+    }
 
     private static LocLanguage Read(string document)
     {

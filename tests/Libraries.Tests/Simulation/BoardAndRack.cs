@@ -3,17 +3,17 @@ using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
 
-namespace Lexaloo.Tests.Simulation.Search;
+namespace Lexaloo.Tests.Simulation;
 
 /// <summary>
 /// A board and a rack, written as rows split by / (. empty, a capital a tile, a small letter a blank) and the rack's
 /// letters (? a blank).
 /// </summary>
-internal sealed class Position
+internal sealed class BoardAndRack
 {
     private const int FirstIdOnBoard = 100;
 
-    public Position(string board, string rack, LocLanguage language)
+    public BoardAndRack(string board, string rack, LocLanguage language)
     {
         var rows = board.Split('/');
         Board = new BoardState(rows[0].Length, rows.Length, language);

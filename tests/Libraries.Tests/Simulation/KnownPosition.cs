@@ -1,10 +1,10 @@
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
 
-namespace Lexaloo.Tests.Simulation.Search;
+namespace Lexaloo.Tests.Simulation;
 
 /// <summary>A position with what an independent generator found: distinct placements and the best score.</summary>
-internal sealed record KnownPosition(string Line, Position Position, int Placements, int BestScore)
+internal sealed record KnownPosition(string Line, BoardAndRack Position, int Placements, int BestScore)
 {
     public static IEnumerable<KnownPosition> ReadAll(string file, LocLanguage language) =>
         from line in File.ReadLines(file)
@@ -12,7 +12,7 @@ internal sealed record KnownPosition(string Line, Position Position, int Placeme
         let fields = line.Split(' ')
         select new KnownPosition(
             line,
-            new Position(fields[0], fields[1], language),
+            new BoardAndRack(fields[0], fields[1], language),
             int.Parse(fields[2]),
             int.Parse(fields[3])
         );
