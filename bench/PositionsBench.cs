@@ -3,7 +3,6 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Search;
-using Lexaloo.Simulation.Words;
 using Lexaloo.Tests.Simulation;
 
 namespace Lexaloo.Bench;
