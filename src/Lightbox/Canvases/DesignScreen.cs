@@ -12,7 +12,8 @@ public static class DesignScreen
         return screen;
     }
 
-    /// <summary>One with a canvas of its own needs no other.</summary>
-    public static SceneObject Show(SceneObject template) =>
-        template.Clone(template.Get<Canvas>() is null ? Make() : null);
+    public static SceneObject Show(SceneObject template) => template.Clone(IsNeededFor(template) ? Make() : null);
+
+    /// <summary>A template with canvases of its own stands by itself.</summary>
+    internal static bool IsNeededFor(SceneObject template) => !template.Below<Canvas>(inactive: true).Any();
 }

@@ -24,17 +24,17 @@ public sealed class TestStage : IDisposable
     public Stage Stage { get; }
 
     /// <summary>A canvas over the whole screen, in units of the design.</summary>
-    public SceneObject Screen => _screen ??= MakeScreen();
+    public SceneObject Screen => _screen ??= DesignScreen.Make();
 
     /// <summary>
-    /// Puts an instance of a template on the screen; one with a canvas of its own stands beside it. It is set up before it
+    /// Puts an instance of a template on the screen; one with canvases of its own stands beside it. It is set up before it
     /// starts.
     /// </summary>
     public SceneObject Show(string address, Action<SceneObject>? setUp = null)
     {
         var template = Content.Load<SceneObject>(address).WaitInPlace()
             ?? throw Problem($"There is no template {address}.");
-        var instance = template.Clone(template.Get<Canvas>() is null ? Screen : null);
+        var instance = template.Clone(DesignScreen.IsNeededFor(template) ? Screen : null);
         setUp?.Invoke(instance);
         Frame();
         return instance;
@@ -142,15 +142,6 @@ public sealed class TestStage : IDisposable
 
     private static bool Matches(SceneObject item, string name) =>
         item.Name == name || name.Contains('/') && $"/{item.Path}".EndsWith($"/{name}", StringComparison.Ordinal);
-
-    private SceneObject MakeScreen()
-    {
-        var screen = new SceneObject("Screen");
-        screen.Add<Canvas>();
-        screen.Add<CanvasScaler>().Factor = Display.Dpi / 160;
-        screen.Add<CanvasRaycaster>();
-        return screen;
-    }
 
     // In each view the first in the tree, in the topmost view that has one.
     private SceneObject? Look(Predicate<SceneObject> isWanted)

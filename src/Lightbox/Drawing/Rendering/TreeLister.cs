@@ -57,9 +57,10 @@ internal sealed class TreeLister(Painter painter)
             else if (component is Graphic { Enabled: true } graphic && alpha > 0 && item.IsShown)
                 Add(graphic, flat, layer, alpha, clip);
         }
-        foreach (var child in item.Children)
+        // By index: an enumerator of the interface would be allocated for each object.
+        for (var i = 0; i < item.Children.Count; i++)
         {
-            if (child.GoesWithParent)
+            if (item.Children[i] is { GoesWithParent: true } child)
                 List(child, child.Place.Local * toPixels, layer, alpha, clip);
         }
     }

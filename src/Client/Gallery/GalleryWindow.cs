@@ -1,0 +1,70 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>Lists every template beside one that is live, on a device of one's choice.</summary>
+internal sealed class GalleryWindow : IDisposable
+{
+    private const int MenuUnits = 220;
+
+    private readonly AppWindow _window = new("Gallery", 1000, 860);
+    private readonly Stage _menu;
+    private readonly GalleryMenu _choice;
+    private Stage? _shown;
+
+    private GalleryWindow(Device device)
+    {
+        _menu = new Stage(new StopwatchSource(), new Host(_window.Device));
+        _window.Show(_menu, MenuArea);
+        _choice = new GalleryMenu(device, Content.List<SceneObject>());
+        _choice.Changed += Show;
+    }
+
+    public static void Run(Device device)
+    {
+        using var gallery = new GalleryWindow(device);
+        gallery.Show();
+        gallery._window.Run();
+    }
+
+    public void Dispose()
+    {
+        Hide();
+        _window.Hide(_menu);
+        _menu.Dispose();
+        _window.Dispose();
+    }
+
+    private void Show()
+    {
+        Hide();
+        _shown = new Stage(new StopwatchSource(), new Host(_choice.Device));
+        _window.Show(_shown, ShownArea, keepSize: true);
+        if (Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template)
+            DesignScreen.Show(template);
+        _window.Title = $"{_choice.Address} on {_choice.Device.Name}";
+    }
+
+    private void Hide()
+    {
+        if (_shown is null)
+            return;
+        _window.Hide(_shown);
+        _shown.Dispose();
+        _shown = null;
+    }
+
+    private Area MenuArea(Vector2 window) => new(0, 0, MathF.Min(MenuPixels, window.X), window.Y);
+
+    // As large as fits beside the menu, but never larger than it is.
+    private Area ShownArea(Vector2 window)
+    {
+        var device = new Vector2(_choice.Device.Width, _choice.Device.Height);
+        var room = Vector2.Max(window - new Vector2(MenuPixels, 0), Vector2.One);
+        var size = device * MathF.Min(1, MathF.Min(room.X / device.X, room.Y / device.Y));
+        return new(new Vector2(MenuPixels, 0) + (room - size) / 2, size);
+    }
+
+    private float MenuPixels => MenuUnits * _window.Device.Dpi / 160;
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>Fills its box with squares and tiles, as they look in a game.</summary>
+public sealed class SampleBoard : Component
+{
+    private const int Side = 15;
+    private const float Gap = 2;
+    private const float TileSize = 46;
+
+    // The upper left quarter; the others mirror it.
+    private static readonly string[] Quarter =
+    [
+        "...W..T.",
+        "..d..w..",
+        ".d..d...",
+        "W......w",
+        "..d...d.",
+        ".w...T..",
+        "T...d...",
+        "...w...*",
+    ];
+
+    private static readonly Dictionary<char, string> Squares = new()
+    {
+        ['.'] = "common/Square",
+        ['d'] = "common/SquareDoubleLetter",
+        ['T'] = "common/SquareTripleLetter",
+        ['w'] = "common/SquareDoubleWord",
+        ['W'] = "common/SquareTripleWord",
+        ['*'] = "common/SquareStart",
+    };
+
+    private static readonly (string Word, int Column, int Row, bool Down, bool Staged)[] Words =
+    [
+        ("BLOOM", 3, 3, true, false),
+        ("GARDEN", 5, 7, false, false),
+        ("RIVER", 7, 7, true, false),
+        ("VOICE", 7, 9, false, false),
+        ("NECT", 10, 7, true, false),
+        ("TREK", 10, 10, false, false),
+        ("JOK", 13, 7, true, true),
+        ("PLANT", 0, 12, false, false),
+        ("HOUSE", 9, 13, false, false),
+        ("WIN", 4, 0, false, false),
+    ];
+
+    private Vector2 Cell => new((Box!.Area.Width + Gap) / Side);
+
+    protected override void OnCreated()
+    {
+        var squares = new SceneObject("Squares", Object);
+        Fill(squares);
+        squares.Add<Baked>();
+        for (var row = 0; row < Side; row++)
+        {
+            for (var column = 0; column < Side; column++)
+                Put(Squares[SquareAt(column, row)], squares, column, row);
+        }
+        var tiles = new SceneObject("Tiles", Object);
+        Fill(tiles);
+        var covered = new HashSet<(int, int)>();
+        foreach (var (word, column, row, isDown, isStaged) in Words)
+        {
+            for (var i = 0; i < word.Length; i++)
+            {
+                var (x, y) = isDown ? (column, row + i) : (column + i, row);
+                if (!covered.Add((x, y)))
+                    continue;
+                var tile = Put(isStaged ? "common/TileStaged" : "common/Tile", tiles, x, y);
+                tile.Name = $"Tile {word[i]}";
+                tile.Find("Letter")!.Get<Label>()!.Text = word[i..(i + 1)];
+            }
+        }
+    }
+
+    private static char SquareAt(int column, int row) =>
+        Quarter[Math.Min(row, Side - 1 - row)][Math.Min(column, Side - 1 - column)];
+
+    private static void Fill(SceneObject item) =>
+        (item.Box!.AnchorMin, item.Box.AnchorMax, item.Box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+
+    private SceneObject Put(string address, SceneObject parent, int column, int row)
+    {
+        var item = Content.Load<SceneObject>(address).WaitInPlace()!.Clone(parent);
+        var box = item.Box!;
+        (box.AnchorMin, box.AnchorMax) = (new(0, 1), new(0, 1));
+        box.AnchoredPosition =
+            (new Vector2(column, -row) + new Vector2(0.5f, -0.5f)) * Cell - new Vector2(Gap, -Gap) / 2;
+        var size = Cell.X - Gap;
+        if (box.SizeDelta.X == TileSize)
+            box.LocalScale = new(size / TileSize, size / TileSize, 1);
+        else
+            box.SizeDelta = new(size);
+        return item;
+    }
+}

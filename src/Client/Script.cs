@@ -1,0 +1,102 @@
+using System.Globalization;
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>
+/// Drives a screen from lines such as "tap Play" or "run 0.5". Names with blanks stand in quotes; what follows a # is
+/// for the reader.
+/// </summary>
+internal sealed class Script(TestStage stage, TextWriter output)
+{
+    /// <exception cref="InvalidOperationException">Names the line that can't be played, and why.</exception>
+    public void Run(IEnumerable<string> lines)
+    {
+        var number = 0;
+        foreach (var line in lines)
+        {
+            number++;
+            var words = Split(line);
+            if (words.Count == 0)
+                continue;
+            try
+            {
+                Play(words);
+            }
+            catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException)
+            {
+                throw new InvalidOperationException($"line {number}: {line.Trim()}: {error.Message}", error);
+            }
+        }
+    }
+
+    private void Play(List<string> words)
+    {
+        switch (words)
+        {
+            case ["show", var address]:
+                stage.Show(address);
+                break;
+            case ["tap", "text", var text]:
+                stage.Tap(text: text);
+                break;
+            case ["tap", var name]:
+                stage.Tap(name);
+                break;
+            case ["drag", var name, "to", var target]:
+                stage.Drag(name, target);
+                break;
+            case ["drag", var name, "to", var target, "at", var x, var y]:
+                stage.Drag(name, target, new Vector2(Number(x), Number(y)));
+                break;
+            case ["drag", var name, "by", var x, var y]:
+                stage.Drag(name, new Vector2(Number(x), Number(y)));
+                break;
+            case ["press", var key]:
+                stage.Press(Enum.Parse<Key>(key, ignoreCase: true));
+                break;
+            case ["type", var text]:
+                stage.Type(text);
+                break;
+            case ["run", var seconds]:
+                stage.Run(Number(seconds));
+                break;
+            case ["until", var name]:
+                stage.RunUntil(() => stage.Has(name));
+                break;
+            case ["picture", var file]:
+                stage.Picture(file);
+                break;
+            case ["describe"]:
+                output.Write(stage.Describe());
+                break;
+            default:
+                throw new FormatException("nothing is done like that");
+        }
+    }
+
+    private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+
+    private static List<string> Split(string line)
+    {
+        var words = new List<string>();
+        // Every second piece stood in quotes.
+        var pieces = line.Split('"');
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            if (i % 2 == 1)
+            {
+                words.Add(pieces[i]);
+                continue;
+            }
+            var comment = pieces[i].IndexOf('#');
+            words.AddRange(
+                (comment < 0 ? pieces[i] : pieces[i][..comment]).Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            );
+            if (comment >= 0)
+                break;
+        }
+        return words;
+    }
+}
