@@ -13,6 +13,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["observables"] = _ => ObservableBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),
+    ["scene"] = _ => SceneBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),
 };

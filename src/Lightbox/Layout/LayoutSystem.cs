@@ -22,8 +22,10 @@ internal sealed class LayoutSystem(Stage stage)
         var top = box;
         while (top.Object.Parent is { Box: { } above } parent && parent.Get<LayoutGroup>() is { IsOn: true })
             top = above;
-        if (!_marked.Contains(top) && IsArranged(top.Object))
-            _marked.Add(top);
+        if (top.WaitsForLayout || !IsArranged(top.Object))
+            return;
+        top.WaitsForLayout = true;
+        _marked.Add(top);
     }
 
     public void Listen(Component component)
@@ -113,6 +115,7 @@ internal sealed class LayoutSystem(Stage stage)
         marked.List.Sort(static (a, b) => a.Object.Generation.CompareTo(b.Object.Generation));
         foreach (var box in marked.List)
         {
+            box.WaitsForLayout = false;
             if (box.IsAlive())
                 Arrange(box);
         }

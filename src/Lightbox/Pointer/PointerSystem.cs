@@ -43,7 +43,7 @@ internal sealed class PointerSystem
         _changesSeen = _stage.Changes;
         foreach (var finger in _fingers)
         {
-            if (isChanged && finger.IsPresent && !_inputs.Exists(input => input.Finger == finger.Number))
+            if (isChanged && finger.IsPresent && !HasInput(finger))
                 finger.Look();
         }
         for (var i = 0; i < _inputs.Count; i++)
@@ -70,6 +70,16 @@ internal sealed class PointerSystem
         return top;
     }
 
+    private bool HasInput(Finger finger)
+    {
+        foreach (var input in _inputs)
+        {
+            if (input.Finger == finger.Number)
+                return true;
+        }
+        return false;
+    }
+
     private bool IsFollowedByMove(int index)
     {
         var input = _inputs[index];
@@ -83,6 +93,18 @@ internal sealed class PointerSystem
         return false;
     }
 
+    private Finger FingerFor(int number)
+    {
+        foreach (var known in _fingers)
+        {
+            if (known.Number == number)
+                return known;
+        }
+        var finger = new Finger(this, number);
+        _fingers.Add(finger);
+        return finger;
+    }
+
     private void Take(PointerInput input)
     {
         if (input.Pinch)
@@ -91,9 +113,6 @@ internal sealed class PointerSystem
             return;
         }
         _touches.Take(input);
-        var finger = _fingers.Find(finger => finger.Number == input.Finger);
-        if (finger is null)
-            _fingers.Add(finger = new Finger(this, input.Finger));
-        finger.Take(input);
+        FingerFor(input.Finger).Take(input);
     }
 }

@@ -74,6 +74,8 @@ public sealed class Box : Placement
         }
     }
 
+    internal bool WaitsForLayout { get; set; }
+
     private protected override Vector2 Origin
     {
         get

@@ -38,7 +38,7 @@ public sealed class SceneObject : StageItem
     }
 
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => _children;
+    public ObjectList Children => new(_children);
     public Placement Place { get; }
     public Box? Box => Place as Box;
     public int Layer { get; set; }

@@ -36,7 +36,7 @@ public sealed class Stage : IDisposable
 
     public static Stage Current => _current ?? throw new InvalidOperationException("No stage has been made yet.");
 
-    public IReadOnlyList<SceneObject> Roots => RootList;
+    public ObjectList Roots => new(RootList);
 
     internal Host Host { get; }
     internal DisplayState Display { get; }
