@@ -1,0 +1,10 @@
+namespace Lexaloo.Common.CrashReports;
+
+/// <summary>Collects what may explain a crash. Called from any thread.</summary>
+public interface ICrashReporter
+{
+    void LeaveBreadcrumb(string title, IReadOnlyDictionary<string, object?>? details);
+
+    /// <summary>Reports an error that ended nothing.</summary>
+    void LogHandledException(Exception e);
+}

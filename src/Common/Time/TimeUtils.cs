@@ -1,0 +1,63 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.ObservableFramework;
+
+namespace Lexaloo.Common.Time;
+
+/// <summary>
+/// The clock of the game back end, which decides what has begun, expired or renewed. It is the device's clock less an
+/// offset that the dates of the back end's answers tell.
+/// </summary>
+/// <remarks>Dates of no kind count as local, and Unix times are rounded towards the epoch.</remarks>
+public static partial class TimeUtils
+{
+    public const int MinuteInSeconds = 60;
+    public const int HourInSeconds = 60 * MinuteInSeconds;
+    public const int DayInSeconds = 24 * HourInSeconds;
+    public const int WeekInSeconds = 7 * DayInSeconds;
+
+    public const int SecondInMillis = 1000;
+    public const int MinuteInMillis = MinuteInSeconds * SecondInMillis;
+    public const int HourInMillis = HourInSeconds * SecondInMillis;
+    public const int DayInMillis = DayInSeconds * SecondInMillis;
+    public const int WeekInMillis = WeekInSeconds * SecondInMillis;
+    public const long YearInMillis = 365L * DayInMillis;
+
+    public const int MinutesInHour = 60;
+    public const int HoursInDay = 24;
+    public const int DaysInWeek = 7;
+    public const float MillisInSeconds = 0.001f;
+
+    public static readonly DateTime Epoch = TimeUtil.Epoch;
+
+    private static readonly LoggerBase log = LoggerFactory.Instance.ForType(typeof(TimeUtils));
+    private static readonly Observable<long> clientServerOffsetMS = new(0);
+
+    /// <summary>How many milliseconds the device's clock is ahead; 0 until the first answer.</summary>
+    public static IReadOnlyObservable<long> ClientServerOffsetMS => clientServerOffsetMS;
+
+    /// <summary>Whether the date of the next answer is wanted: from the start, and again after a pause of the app.</summary>
+    public static bool ShouldRevalidateClientServerOffset { get; set; } = true;
+
+    public static DateTime ClientDateTime() => TimeUtil.CurrentDateTime();
+
+    public static long ClientUnix() => TimeUtil.DateTimeToTimestamp(ClientDateTime());
+
+    public static DateTime ServerDateTime() => ClientDateTime().AddMilliseconds(-clientServerOffsetMS.Value);
+
+    public static long ServerUnix() => TimeUtil.DateTimeToTimestamp(ServerDateTime());
+
+    public static long ServerUnixMS() => DateTimeToTimestampMS(ServerDateTime());
+
+    /// <summary>Sets the server's clock by the date of an answer that has just come.</summary>
+    public static void ProcessServerDate(DateTime date)
+    {
+        clientServerOffsetMS.Value = DateTimeToTimestampMS(ClientDateTime()) - DateTimeToTimestampMS(date);
+        ShouldRevalidateClientServerOffset = false;
+    }
+
+    public static long DateTimeToTimestampMS(DateTime date) => TimeUtil.DateTimeToMillisecondsTimeStampAsLong(date);
+
+    /// <returns>0 for a time that has passed.</returns>
+    public static long MillisUntil(long targetTimestampMillis) => Math.Max(targetTimestampMillis - ServerUnixMS(), 0);
+}

@@ -1,0 +1,31 @@
+using Brisko.Core.Util;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Tests.Time;
+
+/// <summary>
+/// The device's clock, turned by hand until it is disposed, with a server that agrees with it. Tests that use it belong
+/// to <see cref="ProcessWideState"/>.
+/// </summary>
+public sealed class TurnedClock : IDisposable
+{
+    private readonly ManualTime time = new();
+
+    public TurnedClock(string now = "2026-01-01T00:00Z")
+    {
+        TimeUtil.Clock = time;
+        Turn(now);
+        TimeUtils.ProcessServerDate(time.GetUtcNow().UtcDateTime);
+    }
+
+    public void Turn(string now) => time.Advance(DateTimeOffset.Parse(now) - time.GetUtcNow());
+
+    public void Advance(double seconds) => time.Advance(TimeSpan.FromSeconds(seconds));
+
+    public void Dispose()
+    {
+        TimeUtils.ProcessServerDate(time.GetUtcNow().UtcDateTime);
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
+        TimeUtil.Clock = TimeProvider.System;
+    }
+}
