@@ -95,6 +95,10 @@ public static class Tweens
     public static ValueTween FillTo(this Picture picture, float to, float seconds) =>
         Of(picture, static at => at.Fill, static (at, value) => at.Fill = value, to, seconds);
 
+    /// <summary>Letter by letter the new text takes the place of the old one.</summary>
+    public static ValueTween TypeTo(this TextGraphic text, string to, float seconds) =>
+        Of(text, static at => at.Text, static (at, value) => at.Text = value, to, seconds, Blend.Text);
+
     private static ValueTween Of<T>(T owner, Func<T, float> get, Action<T, float> set, float to, float seconds) =>
         Of(owner, get, set, to, seconds, Blend.Number);
 

@@ -210,20 +210,20 @@ public class TweenTest : StageTest
     [Fact]
     public void A_text_is_revealed_letter_by_letter()
     {
-        var text = "2/3";
-        var tween = new ValueTween<object?, string>(
-            null,
-            _ => text,
-            (_, value) => text = value,
-            "<b>10</b>/3",
-            1,
-            Blend.Text
-        );
-        tween.Ease(Ease.Linear);
+        var label = new SceneObject("item").Add<Label>();
+        label.Text = "2/9";
+        label.TypeTo("<b>10</b>/9", 1).Ease(Ease.Linear);
         Frame(15);
-        Assert.Equal("<b>1", text);
+        Assert.Equal("<b>1", label.Text);
         Frame(45);
-        Assert.Equal("<b>10</b>/3", text);
+        Assert.Equal("<b>10</b>/9", label.Text);
+
+        label.Text = "2/9";
+        label.TypeTo("3/9", 0.3f).Ease(Ease.Linear);
+        Frame(3);
+        Assert.Equal("2/9", label.Text);
+        Frame(4);
+        Assert.Equal("3/9", label.Text);
     }
 
     private ValueTween To(float value, float seconds) =>
