@@ -1,7 +1,7 @@
 namespace Lightbox;
 
 /// <summary>Something that the player works with. Pressed, its face sinks; where it doesn't react, it fades.</summary>
-public abstract class Control : Component, IPointerDown, IPointerUp
+public abstract class Control : Component, IPointerDown, IPointerUp, IDescribed
 {
     private const float PressSeconds = 0.06f;
 
@@ -51,6 +51,8 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     }
 
     protected bool IsPressed { get; private set; }
+
+    public virtual string Describe() => Interactable ? GetType().Name : $"{GetType().Name} (off)";
 
     public virtual void OnPointerDown(PointerEvent e) => Press(IsReactive);
 

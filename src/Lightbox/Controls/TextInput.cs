@@ -80,6 +80,8 @@ public abstract class TextInput : Control, IPointerClick, IDrag
 
     public void MoveCaretToEnd() => MoveCaret(Text.Length);
 
+    public override string Describe() => IsSelected ? $"{base.Describe()} selected" : base.Describe();
+
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);

@@ -36,20 +36,22 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         if (Display is not { } display || !input.IsSelected)
             return;
         KeepInView(display);
-        _caret ??= MakeCaret(display);
+        _caret ??= display.Object.Below<TextCaret>(inactive: true).FirstOrDefault() ?? MakeCaret(display);
         _caret.Color = display.Color;
-        _caret.Show(
-            editor.Start == editor.End ? [CaretArea(display)] : SelectedAreas(display),
-            editor.Start != editor.End
-        );
+        var isSelection = editor.Start != editor.End;
+        _caret.Show(isSelection ? SelectedAreas(display) : [CaretArea(display)], isSelection);
+        _caret.Enabled = true;
         input.StopRoutine(_blinking);
-        _blinking = input.StartRoutine(Blink(_caret));
+        _blinking = isSelection ? null : input.StartRoutine(Blink(_caret));
     }
 
     public void HideCaret()
     {
         input.StopRoutine(_blinking);
         _caret.OrNull()?.Show([], false);
+        // A text that isn't written into shows its beginning.
+        if (Display?.Box is { } box && _home is { } home)
+            box.AnchoredPosition = home;
     }
 
     /// <summary>The place in the text that is nearest to the pointer.</summary>
@@ -113,7 +115,6 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
 
     private static IEnumerator Blink(TextCaret caret)
     {
-        caret.Enabled = true;
         while (true)
         {
             yield return Wait.RealSeconds(BlinkSeconds);

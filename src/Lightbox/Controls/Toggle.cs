@@ -33,6 +33,8 @@ public class Toggle : Control, IPointerClick
 
     public void SetQuietly(bool value) => Switch(value, tell: false);
 
+    public override string Describe() => $"{base.Describe()} {(Checked ? "checked" : "unchecked")}";
+
     public void OnPointerClick(PointerEvent e)
     {
         if (IsReactive)

@@ -15,10 +15,9 @@ internal sealed class FontFolder : IContentProvider
 
     public void Provide(ProvideRequest request)
     {
-        var font = Open(request.Location.InternalId);
         // Finds out now whether the file is any good.
-        _ = font.Face;
-        request.Succeed(font);
+        FontFace.Open(request.Location.InternalId);
+        request.Succeed(Open(request.Location.InternalId));
     }
 
     // Texts that are still on their way may show it.
@@ -28,7 +27,7 @@ internal sealed class FontFolder : IContentProvider
     {
         if (_fonts.TryGetValue(path, out var known))
             return known;
-        var font = new FontAsset(Path.GetFileNameWithoutExtension(path), () => FontFace.Open(path));
+        var font = new FontAsset(Path.GetFileNameWithoutExtension(path), () => OpenFace(path));
         _fonts.Add(path, font);
 
         var (folder, ending) = (Path.GetDirectoryName(path)!, Path.GetExtension(path));
@@ -38,6 +37,20 @@ internal sealed class FontFolder : IContentProvider
             font.Fallbacks.AddRange(fallbacks.Select(name => Open(Path.Combine(folder, name + ending))));
         }
         return font;
+    }
+
+    // A fallback that can't be read is as good as one without characters.
+    private static FontFace OpenFace(string path)
+    {
+        try
+        {
+            return FontFace.Open(path);
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            HostLog.Error($"{path} can't be loaded: {error.Message}");
+            return FontFace.Empty;
+        }
     }
 
     private static IEnumerable<string[]> ReadList(string folder)

@@ -122,7 +122,16 @@ public abstract class TextGraphic : Graphic, IMeasured
     // Whoever changes the triangles needs them.
     private bool IsMesh => Object.Get<IMeshModifier>() is not null;
 
-    private TextSheet Sheet => _sheet is { } sheet && sheet.Layout == Layout ? sheet : _sheet = new TextSheet(Layout);
+    private TextSheet Sheet
+    {
+        get
+        {
+            if (_sheet?.Layout == Layout)
+                return _sheet;
+            _sheet?.Texture.Destroy();
+            return _sheet = new TextSheet(Layout);
+        }
+    }
 
     /// <summary>How large this or another text wants to be, in lines of some width.</summary>
     public Vector2 PreferredSize(string? text = null, float width = float.PositiveInfinity)
@@ -172,6 +181,13 @@ public abstract class TextGraphic : Graphic, IMeasured
     {
         base.OnEnabled();
         MarkAll();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _sheet?.Texture.Destroy();
+        _sheet = null;
     }
 
     private Vector2 Corner => Box?.Area is { } area ? new(area.X, area.Top) : default;

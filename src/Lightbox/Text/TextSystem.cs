@@ -12,12 +12,14 @@ internal sealed class TextSystem
     public TextSystem(ContentSystem content, FolderLocator files)
     {
         _content = content;
-        Typesetter = new Typesetter(new Emoji(content));
+        Styles = new StyleSheet(() => content.LoadNow<string>("text-styles") ?? "");
+        Typesetter = new Typesetter(Styles, new Emoji(content));
         files.Add(new(typeof(FontAsset), "font", [".ttf", ".otf"]));
         content.Providers.Add(new FontFolder());
         content.StandIns[typeof(FontAsset)] = () => Font;
     }
 
+    public StyleSheet Styles { get; }
     public Typesetter Typesetter { get; }
 
     /// <summary>For texts that name no font: the first of the fonts' list.</summary>

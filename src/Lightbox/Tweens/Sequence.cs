@@ -3,6 +3,8 @@ namespace Lightbox;
 /// <summary>Tweens, pauses and calls along one line of time; it moves what it holds, forwards and backwards.</summary>
 public sealed class Sequence : Tween
 {
+    private const double BeforeStart = -1;
+
     private readonly record struct Entry(double At, Tween? Tween, Action? Call);
 
     // By their times; what was put in first comes first.
@@ -11,8 +13,6 @@ public sealed class Sequence : Tween
     // Where it stands within the pass; before the start, calls at the very start are still to come.
     private double _at = BeforeStart;
     private double _lastStart;
-
-    private const double BeforeStart = -1;
 
     public Sequence() => Easing = new(Ease.Linear, Easing.DefaultOvershoot, 0);
 

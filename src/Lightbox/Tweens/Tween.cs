@@ -14,6 +14,7 @@ public abstract class Tween : IWait
     private double _waited;
     private bool _backwards;
     private bool _hasStarted;
+    private bool _hasMoved;
 
     private protected Tween() => _runner.Add(this);
 
@@ -53,7 +54,7 @@ public abstract class Tween : IWait
     internal bool IsOwned { get; private set; }
 
     /// <summary>Seconds that it takes in a sequence.</summary>
-    internal double Span => (DelaySeconds + End) / TimeScale;
+    internal double Span => (DelaySeconds + End) / (TimeScale > 0 ? TimeScale : 1);
 
     /// <summary>Seconds of one pass.</summary>
     private protected double Cycle { get; set; }
@@ -176,7 +177,7 @@ public abstract class Tween : IWait
         }
         var wasComplete = IsComplete;
         to = Math.Min(to, End);
-        if (_hasStarted && to == _position && (Cycle > 0 || IsComplete))
+        if (_hasMoved && to == _position)
             return;
         Seek(to, jumps);
         IsComplete = _position >= End;
@@ -189,8 +190,10 @@ public abstract class Tween : IWait
     {
         IsComplete = false;
         _position = 0;
-        if (_hasStarted)
+        // Once is enough: others may be moving the same thing by now.
+        if (_hasMoved)
             OnReset();
+        _hasMoved = false;
     }
 
     /// <summary>Looks at what is there when the tween begins.</summary>
@@ -237,6 +240,7 @@ public abstract class Tween : IWait
             OnStarted();
             Listeners.Call(Callbacks.Started);
         }
+        _hasMoved = true;
         var from = _position;
         _position = to >= End - Moment ? End : Math.Max(to, 0);
         OnMoved(from, _position, jumps);

@@ -22,8 +22,17 @@ internal sealed class TweenRunner(FrameTime time)
         for (var i = 0; i < count; i++)
         {
             var tween = _playing[i];
-            if (tween.IsPlaying)
+            if (!tween.IsPlaying)
+                continue;
+            try
+            {
                 tween.Advance(tween.IsRealTime ? time.RealDelta : time.Delta);
+            }
+            catch (Exception error)
+            {
+                HostLog.Exception(error, tween.Target);
+                tween.Kill();
+            }
         }
         _playing.RemoveAll(static tween => !(tween.IsListed = tween.IsPlaying));
     }

@@ -119,6 +119,13 @@ public class TextFieldTest : ControlTest
         var pressed = _field.Caret;
         Assert.InRange(pressed, 8, 14);
 
+        _field.Deselect();
+        Assert.Equal(0, box.AnchoredPosition.X);
+        _field.Select();
+        Press(Key.Home);
+        Frame(30);
+        Tap(89);
+
         // The second of two quick taps takes the word.
         Tap(89);
         Type("-");

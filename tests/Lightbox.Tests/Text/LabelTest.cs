@@ -62,6 +62,16 @@ public class LabelTest : DrawingTest
     }
 
     [Fact]
+    public void Named_styles_hold_for_texts_that_were_shown_before_too()
+    {
+        var label = Write("<style=\"Loud\">text</style>");
+        var before = label.PreferredSize();
+
+        TextStyles.Set("Loud", "<size=200%>");
+        Assert.Equal(before * 2, label.PreferredSize());
+    }
+
+    [Fact]
     public void The_link_under_a_point_is_found()
     {
         var label = Write("Read <link=\"a\">this</link> or <link=\"b\">that</link>");
@@ -123,6 +133,35 @@ public class LabelTest : DrawingTest
 
         Assert.Null(font);
         Assert.Equal("Nunito-700", ((FontAsset)Content.StandInOf(typeof(FontAsset))!).Name);
+    }
+
+    [Fact]
+    public void A_damaged_font_is_told_of_once_and_texts_do_without_it()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            var good = Path.Combine(Repository.Root, "artifacts/content/fonts/Nunito-700.ttf");
+            File.Copy(good, Path.Combine(folder.FullName, "Good.ttf"));
+            File.WriteAllText(Path.Combine(folder.FullName, "Bad.ttf"), "no font");
+            File.WriteAllText(Path.Combine(folder.FullName, "list.txt"), "Good Good Bad Gone\n");
+            var files = new FolderLocator([folder.FullName]);
+            files.Add(new(typeof(FontAsset), "font", [".ttf"]));
+            Stage.Content.Locators.Insert(0, files);
+
+            Assert.Null(Content.Load<FontAsset>("Bad").WaitInPlace());
+            Assert.Single(TakeErrors());
+            var label = Write("Good 名前");
+            label.Font = Content.Load<FontAsset>("Good").WaitInPlace();
+            Draw();
+            label.Text = "名前";
+            Draw();
+            Assert.Equal(2, TakeErrors().Length);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     private sealed class Lift : Component, IMeshModifier

@@ -17,15 +17,18 @@ public class MarkupTest
     [InlineData("an open <b", "an open <b")]
     public void Tags_style_what_they_enclose_and_unknown_ones_are_text(string source, string expected)
     {
-        TextStyles.Set("link", "<color=#1E70C3><b>");
+        var styles = new StyleSheet(() => "Link <color=#1E70C3><b>\n");
 
-        Assert.Equal(expected, Write(Markup.Read(source)));
+        Assert.Equal(expected, Write(Markup.Read(source, styles)));
     }
 
     [Fact]
     public void Links_tell_their_ids_and_places()
     {
-        var marked = Markup.Read("Read <link=\"terms\">the <b>terms</b></link> and <link=\"privacy\">privacy</link>.");
+        var marked = Markup.Read(
+            "Read <link=\"terms\">the <b>terms</b></link> and <link=\"privacy\">privacy</link>.",
+            new()
+        );
 
         Assert.Equal("Read the terms and privacy.", marked.Text);
         Assert.Equal([new TextLink("terms", 5, 14), new TextLink("privacy", 19, 26)], marked.Links);

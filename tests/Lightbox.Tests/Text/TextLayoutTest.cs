@@ -6,7 +6,7 @@ namespace Lexaloo.Tests.Texts;
 
 public class TextLayoutTest
 {
-    private readonly Typesetter _setter = new(null);
+    private readonly Typesetter _setter = new(new StyleSheet());
 
     [Fact]
     public void Characters_that_a_font_lacks_come_from_its_fallbacks_and_blanks_stay_with_them()

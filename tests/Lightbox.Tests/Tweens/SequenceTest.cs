@@ -95,6 +95,15 @@ public class SequenceTest : StageTest
     }
 
     [Fact]
+    public void What_waits_in_a_further_pass_leaves_the_value_to_others()
+    {
+        new Sequence().Append(To("a", 10, 0.5f)).Insert(0, To("a", 20, 0.5f).Delay(0.5f)).Loops(2);
+
+        Frame(75);
+        Assert.Equal("a=5 b=0 c=0", Values());
+    }
+
+    [Fact]
     public void An_ease_holds_for_the_whole_and_back_and_forth_turns_round()
     {
         new Sequence().Append(To("a", 10, 1)).Ease(Ease.OutQuad).Loops(2, LoopKind.BackAndForth);

@@ -141,6 +141,11 @@ public class TweenTest : StageTest
         Assert.Equal(1.75f, item.Place.LocalScale.X, 0.001f);
         Assert.All(TakeErrors(), error => Assert.Contains("oops", error));
 
+        var broken = Tweens.Value(() => 0f, _ => throw new InvalidOperationException("broken"), 1, 1);
+        Frame();
+        Assert.Contains(TakeErrors(), error => error.Contains("broken"));
+        Assert.True(moved.IsActive && !broken.IsActive);
+
         item.Destroy();
         Frame(60);
         Assert.False(moved.IsActive);

@@ -3,7 +3,7 @@ using System.Text;
 namespace Lightbox.Typesetting;
 
 /// <summary>Reads rich text. Tags nest; what is no known tag is shown as it is written.</summary>
-internal sealed class Markup
+internal sealed class Markup(StyleSheet styles)
 {
     private const int DeepestNamedStyle = 8;
 
@@ -14,11 +14,11 @@ internal sealed class Markup
     private readonly List<TextLink> _links = [];
     private readonly List<OpenTag> _open = [];
 
-    public static MarkedText Read(string source)
+    public static MarkedText Read(string source, StyleSheet styles)
     {
         if (!source.Contains('<'))
             return MarkedText.Plain(source);
-        var markup = new Markup();
+        var markup = new Markup(styles);
         for (var i = 0; i < source.Length; )
         {
             var end = source[i] == '<' ? source.IndexOf('>', i) : -1;
@@ -65,7 +65,7 @@ internal sealed class Markup
             : (tag[..equals].ToLowerInvariant(), tag[(equals + 1)..].Trim('"'));
     }
 
-    private static Func<TextStyle, TextStyle>? ChangeOf(string name, string value, int depth = 0) =>
+    private Func<TextStyle, TextStyle>? ChangeOf(string name, string value, int depth = 0) =>
         name switch
         {
             "b" when value == "" => style => style with { Bold = true },
@@ -78,9 +78,9 @@ internal sealed class Markup
         };
 
     // A name that the sheet lacks changes nothing.
-    private static TextStyle Named(TextStyle style, string name, int depth)
+    private TextStyle Named(TextStyle style, string name, int depth)
     {
-        if (depth == DeepestNamedStyle || TextStyles.Find(name) is not { } tags)
+        if (depth == DeepestNamedStyle || styles.Find(name) is not { } tags)
             return style;
         foreach (var tag in tags.Split('<', '>'))
         {

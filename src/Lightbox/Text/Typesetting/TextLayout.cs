@@ -27,7 +27,6 @@ internal sealed class TextLayout
         {
             Lines[i] = placer.Place(lines[i], top);
             top = Lines[i].Bottom;
-            IsCut |= lines[i].GoesOn;
             Size = new Vector2(Math.Max(Size.X, Lines[i].Width), height);
         }
     }
@@ -41,9 +40,6 @@ internal sealed class TextLayout
 
     /// <summary>Below 1 when the text was shrunk to fit.</summary>
     public float Scale { get; }
-
-    /// <summary>Not all of the text is shown.</summary>
-    public bool IsCut { get; }
 
     /// <summary>What is drawn; made when first asked for, since many texts are only measured.</summary>
     public TextPicture Picture => _picture ??= new TextPicture(Lines);

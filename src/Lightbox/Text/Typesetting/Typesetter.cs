@@ -3,7 +3,7 @@ using System.Buffers;
 namespace Lightbox.Typesetting;
 
 /// <summary>Sets texts and remembers them, so that a text which was shown lately costs nothing. For one thread.</summary>
-internal sealed class Typesetter(IPictureSource? pictures)
+internal sealed class Typesetter(StyleSheet styles, IPictureSource? pictures = null)
 {
     private static readonly SearchValues<char> Controls = SearchValues.Create([
         .. Enumerable.Range(0, ' ').Select(code => (char)code).Except(['\n', '\r']),
@@ -14,12 +14,12 @@ internal sealed class Typesetter(IPictureSource? pictures)
     private readonly Recent<(TextKey, TextFrame), TextLayout> _layouts = new(500);
 
     public TextLayout Set(string text, FontAsset font, bool isRich, in TextFrame frame) =>
-        Set(new TextKey(text, font, isRich), frame);
+        Set(new TextKey(text, font, isRich, styles), frame);
 
     /// <summary>The same for one who mostly asks for what it asked for last.</summary>
     public TextLayout Set(ref SetText last, string text, FontAsset font, bool isRich, in TextFrame frame)
     {
-        var key = new TextKey(text, font, isRich);
+        var key = new TextKey(text, font, isRich, styles);
         if (last.Layout is null || last.Key != key || last.Frame != frame)
             last = new SetText(key, frame, Set(key, frame));
         return last.Layout!;
@@ -32,7 +32,7 @@ internal sealed class Typesetter(IPictureSource? pictures)
         if (!_shaped.TryGet(key, out var shaped))
         {
             var clean = WithoutControls(key.Text);
-            shaped = _shaper.Shape(key.IsRich ? Markup.Read(clean) : MarkedText.Plain(clean), key.Font);
+            shaped = _shaper.Shape(key.IsRich ? Markup.Read(clean, styles) : MarkedText.Plain(clean), key.Font);
             _shaped.Add(key, shaped);
         }
         layout = new TextLayout(shaped, frame, key.Font, _shaper);
