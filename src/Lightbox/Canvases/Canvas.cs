@@ -90,8 +90,14 @@ public sealed class Canvas : Component
     /// <summary>The screen decides where it is and how large.</summary>
     internal bool FillsView => Mode != CanvasMode.World && Object.Stage is not null && Root == this;
 
-    /// <summary>The camera that shows it; none for an overlay.</summary>
-    internal Camera? ShownBy => Root is { Mode: not CanvasMode.Overlay } root ? root.Camera : null;
+    /// <summary>The camera that shows it, the topmost one of several; none for an overlay.</summary>
+    internal Camera? ShownBy =>
+        Root switch
+        {
+            { Mode: CanvasMode.Overlay } => null,
+            { Mode: CanvasMode.World, Camera: null } root => Object.Stage?.Composition.TopmostFor(root.Object),
+            var root => root.Camera,
+        };
 
     /// <summary>Drawn apart from the tree above it.</summary>
     internal bool IsSeparate => OwnSorting || Root == this;

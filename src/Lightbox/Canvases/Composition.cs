@@ -64,6 +64,10 @@ internal sealed class Composition(Stage stage)
         }
     }
 
+    /// <summary>The camera through which one sees something that stands in the world.</summary>
+    public Camera? TopmostFor(SceneObject item) =>
+        Cameras.Where(camera => camera.Shows(item)).MaxBy(camera => camera.Depth);
+
     /// <summary>The canvases of a camera follow its place, and the size of its view.</summary>
     public void Refit(Camera camera)
     {

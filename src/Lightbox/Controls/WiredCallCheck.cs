@@ -3,7 +3,7 @@ namespace Lightbox;
 /// <summary>Every call that a template wires has something to call.</summary>
 internal sealed class WiredCallCheck : ITemplateCheck
 {
-    public void Check(SceneObject template, Action<StageItem, string> report)
+    public void Check(SceneObject template, TemplateFindings findings)
     {
         foreach (var component in template.Below<Component>(inactive: true))
         foreach (var member in Settable.Of(component.GetType()))
@@ -12,7 +12,10 @@ internal sealed class WiredCallCheck : ITemplateCheck
                 continue;
             foreach (var call in signal.Calls)
                 if (call.Find(signal.ValueType) is null)
-                    report(component, $"{member.Name} calls {call.Method}, which {call.On?.Name ?? "nothing"} lacks");
+                    findings.Error(
+                        component,
+                        $"{member.Name} calls {call.Method}, which {call.On?.Name ?? "nothing"} lacks"
+                    );
         }
     }
 }

@@ -175,7 +175,11 @@ public abstract class Component : StageItem
         Object.Forget(this);
     }
 
-    internal void TellParentChanged() => Tell(static component => component.OnParentChanged());
+    internal void TellParentChanged()
+    {
+        if (_life == Life.Awake)
+            Tell(static component => component.OnParentChanged());
+    }
 
     internal void TellBoxChanged() => Tell(static component => component.OnBoxChanged());
 

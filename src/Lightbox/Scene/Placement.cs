@@ -67,6 +67,20 @@ public class Placement : Component
         set => Rotation = Angles.ToRotation(value);
     }
 
+    /// <summary>How large its units are in the world.</summary>
+    public Vector3 Scale
+    {
+        get
+        {
+            var world = World;
+            return new(
+                new Vector3(world.M11, world.M12, world.M13).Length(),
+                new Vector3(world.M21, world.M22, world.M23).Length(),
+                new Vector3(world.M31, world.M32, world.M33).Length()
+            );
+        }
+    }
+
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
     /// <summary>Zero where the object is scaled to nothing.</summary>
@@ -105,11 +119,10 @@ public class Placement : Component
                     return;
                 local = value * inverse;
             }
-            if (!Matrix4x4.Decompose(local, out var scale, out var rotation, out var position))
-                return;
-            LocalScale = scale;
-            LocalRotation = rotation;
-            LocalPosition = position;
+            // What is scaled to nothing has no direction to keep.
+            if (Matrix4x4.Decompose(local, out var scale, out var rotation, out _))
+                (LocalScale, LocalRotation) = (scale, rotation);
+            LocalPosition = local.Translation;
         }
     }
 

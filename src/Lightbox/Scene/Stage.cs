@@ -27,7 +27,6 @@ public sealed class Stage : IDisposable
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
         Tweens = new TweenRunner(Time);
-        Animating += Tweens.Step;
         Content = new ContentSystem(Context);
         Files = FileContent.AddTo(Content, ContentFolders.All);
         Texts = new TextSystem(Content, Files);
@@ -59,13 +58,7 @@ public sealed class Stage : IDisposable
     internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
     internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());
 
-    /// <summary>Hands over what came from the host since the last frame: pointers, keys, app notices.</summary>
-    internal event Action? GatheringEvents;
-
-    /// <summary>Moves tweens, clips and particles on by the frame's time.</summary>
-    internal event Action? Animating;
-
-    /// <summary>Rebuilds graphics and draws, when something changed.</summary>
+    /// <summary>Everything has its place: whoever shows the stage draws it now.</summary>
     internal event Action? Drawing;
 
     /// <summary>Counts what may have changed the picture; while it stands still, there is nothing to draw.</summary>
@@ -91,7 +84,6 @@ public sealed class Stage : IDisposable
     {
         MakeCurrent();
         Time.Advance();
-        GatheringEvents?.Invoke();
         Keys.BeginFrame();
         StartNewOnes();
         Steps.Run(to: PointerSystem.Order);
@@ -99,7 +91,7 @@ public sealed class Stage : IDisposable
         Steps.Run(from: PointerSystem.Order);
         Context.RunPosted();
         Routines.RunDue();
-        Animating?.Invoke();
+        Tweens.Step();
         LateSteps.Run();
         Starts.RunSwitchedOn();
         Layout.Settle();

@@ -6,6 +6,5 @@ namespace Lightbox;
 /// </summary>
 public interface ITemplateCheck
 {
-    /// <param name="report">Takes the object or component at which something is wrong, and what it is.</param>
-    void Check(SceneObject template, Action<StageItem, string> report);
+    void Check(SceneObject template, TemplateFindings findings);
 }

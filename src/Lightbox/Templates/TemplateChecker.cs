@@ -29,8 +29,9 @@ public sealed class TemplateChecker : ITemplateReferences
             if (TreeOf(address) is not { } tree)
                 continue;
             tree.Fill(this, _report);
+            var findings = new TemplateFindings(tree, _report);
             foreach (var check in _checks)
-                check.Check(tree.Root, (item, text) => Report(tree, item, text));
+                check.Check(tree.Root, findings);
         }
         return [.. _report.Problems.OrderBy(problem => problem.File).ThenBy(problem => problem.Line)];
     }
@@ -41,7 +42,7 @@ public sealed class TemplateChecker : ITemplateReferences
         var problems = new TemplateChecker(folders).Run();
         foreach (var problem in problems)
             to.WriteLine(problem);
-        return problems.Count == 0 ? 0 : 1;
+        return problems.All(problem => problem.IsWarning) ? 0 : 1;
     }
 
     bool ITemplateReferences.IsAsset(Type type) => _files.Knows(type);
@@ -61,12 +62,6 @@ public sealed class TemplateChecker : ITemplateReferences
             where type.IsAssignableTo(typeof(ITemplateCheck)) && type is { IsAbstract: false, IsInterface: false }
             select (ITemplateCheck)Activator.CreateInstance(type)!,
         ];
-
-    private void Report(TemplateTree tree, StageItem item, string text)
-    {
-        if (tree.OriginOf(item) is { } origin)
-            _report.Add(origin, text);
-    }
 
     private TemplateTree? TreeOf(string address)
     {

@@ -13,6 +13,6 @@ internal sealed class TemplateReport
 
     public void Add(TemplateProblem problem) => _problems.Add(problem);
 
-    public void Add(XObject at, string text) =>
-        _problems.Add(new(TemplateSource.FileOf(at), ((IXmlLineInfo)at).LineNumber, text));
+    public void Add(XObject at, string text, bool isWarning = false) =>
+        _problems.Add(new(TemplateSource.FileOf(at), ((IXmlLineInfo)at).LineNumber, text, isWarning));
 }

@@ -181,6 +181,27 @@ public class PointerTest : StageTest
     }
 
     [Fact]
+    public void A_canvas_in_the_world_is_touched_where_its_camera_shows_it()
+    {
+        var camera = new SceneObject("camera", box: false).Add<Camera>();
+        camera.Place.Position = new(50, 0, -10);
+        var board = new SceneObject("board");
+        board.Add<Canvas>().Mode = CanvasMode.World;
+        board.Add<CanvasRaycaster>();
+        board.Add<Picture>();
+        board.Add<ClickHandler>();
+        // A unit of the world is a tenth of the screen's height.
+        (board.Place.Position, board.Box!.SizeDelta) = (new(51, 1, 0), new(1, 1));
+        Frame();
+
+        var center = new Vector2(375 / 2f + 81, 812 / 2f + 81);
+        Tap(center.X, center.Y);
+        Assert.Equal("board.click1", Told());
+        Tap(center.X + 45, center.Y);
+        Assert.Equal("", Told());
+    }
+
+    [Fact]
     public void Each_finger_is_followed_by_itself()
     {
         _button.Add<PressHandler>();

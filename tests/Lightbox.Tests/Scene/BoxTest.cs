@@ -67,6 +67,7 @@ public class BoxTest : StageTest
         child.Object.MoveTo(null, keepWorld: true);
         AssertNear(new(5, 5, 0), child.Position);
         AssertNear(new(2), child.LocalScale);
+        AssertNear(new(2), child.Scale);
     }
 
     [Theory]

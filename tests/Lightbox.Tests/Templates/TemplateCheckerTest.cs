@@ -62,12 +62,12 @@ public sealed class TemplateCheckerTest : IDisposable
 
     private sealed class ForbiddenText : ITemplateCheck
     {
-        public void Check(SceneObject template, Action<StageItem, string> report)
+        public void Check(SceneObject template, TemplateFindings findings)
         {
             foreach (var wiring in template.Below<Wiring>(inactive: true))
             {
                 if (wiring.Text == "forbidden")
-                    report(wiring, "this text is forbidden");
+                    findings.Error(wiring, "this text is forbidden");
             }
         }
     }
