@@ -20,7 +20,7 @@ internal sealed class LineSearch(
         isDown ? SearchBoard.Right : board.Down
     );
 
-    /// <summary>Finds the line's moves, anchor by anchor: each covers one and no square of the rack's before it.</summary>
+    /// <summary>Finds the line's moves by the first anchor that each covers.</summary>
     /// <param name="border">The square before the line's first.</param>
     public void SearchLine(int border, int length)
     {

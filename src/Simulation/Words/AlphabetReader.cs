@@ -8,7 +8,7 @@ namespace Lexaloo.Simulation.Words;
 public static class AlphabetReader
 {
     // The move generator keeps a set of letters in 64 bits.
-    public const int MaxLetters = 63;
+    private const int MaxLetters = 63;
 
     private const int MaxTilesOfLetter = 1000;
 
