@@ -10,6 +10,9 @@ internal static class Dictionaries
 
     public static readonly DictionaryFolder Content = new(ContentFolder);
 
+    public static TheoryData<LocaleCode> Locales =>
+        [.. Enum.GetValues<LocaleCode>().Where(locale => locale != LocaleCode.Invalid)];
+
     public static LocLanguage Language(LocaleCode locale)
     {
         var language = new LocLanguage(locale, logger: null);

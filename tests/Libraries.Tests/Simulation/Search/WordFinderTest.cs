@@ -29,13 +29,7 @@ public class WordFinderTest
     }
 
     [Theory]
-    [InlineData(LocaleCode.EN)]
-    [InlineData(LocaleCode.DE)]
-    [InlineData(LocaleCode.ES)]
-    [InlineData(LocaleCode.FR)]
-    [InlineData(LocaleCode.GB)]
-    [InlineData(LocaleCode.IT)]
-    [InlineData(LocaleCode.PT)]
+    [MemberData(nameof(Dictionaries.Locales), MemberType = typeof(Dictionaries))]
     public void A_game_offers_exactly_the_moves_that_trying_everything_finds(LocaleCode locale)
     {
         // Few words, so that trying everything ends, but short ones, so that tiles lie close.
@@ -64,6 +58,29 @@ public class WordFinderTest
             if (moves.Count > 0)
                 foreach (var tile in moves[random.Next(moves.Count)].TileMoves)
                     position.Board.SetTile(tile);
+        }
+    }
+
+    [Fact]
+    public async Task A_found_move_scores_what_playing_it_scores()
+    {
+        await LocDictionaryCache.Prefetch(LocaleCode.EN, 0, Dictionaries.Content);
+        var simulation = GameSimulation.Create(Table.NewRecord());
+        simulation.Init();
+        simulation.StepToLastMove();
+        for (var turn = 0; turn < 10; turn++)
+        {
+            var moves = new AllMovesCollector();
+            simulation.GetAllPossibleMoves(moves, simulation.UserWhoseTurnItIs);
+
+            // Of two ways to use a blank, both have the score of the first.
+            foreach (var move in moves.Moves.Where(move => !move.TileMoves.Any(tile => tile.Tile.IsBlankTile)))
+            {
+                var played = new GameSimulation.NormalMove(move.TileMoves);
+                Assert.True(played.Compute(simulation, dryRun: true));
+                Assert.Equal(move.Score, played.MoveScore);
+            }
+            new GameSimulation.NormalMove(moves.Moves[0].TileMoves).Apply(simulation);
         }
     }
 

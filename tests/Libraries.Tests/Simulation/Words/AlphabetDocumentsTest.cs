@@ -25,13 +25,7 @@ public class AlphabetDocumentsTest
     }
 
     [Theory]
-    [InlineData(LocaleCode.EN)]
-    [InlineData(LocaleCode.DE)]
-    [InlineData(LocaleCode.ES)]
-    [InlineData(LocaleCode.FR)]
-    [InlineData(LocaleCode.GB)]
-    [InlineData(LocaleCode.IT)]
-    [InlineData(LocaleCode.PT)]
+    [MemberData(nameof(Dictionaries.Locales), MemberType = typeof(Dictionaries))]
     public void Every_letter_has_a_tile_in_every_bag_and_only_the_blank_is_worth_nothing(LocaleCode locale)
     {
         var language = Dictionaries.Language(locale);
