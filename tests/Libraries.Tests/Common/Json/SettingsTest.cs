@@ -1,0 +1,224 @@
+using System.Runtime.Serialization;
+using System.Text;
+using Brisko.Core.Util;
+using Brisko.ObservableFramework;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Json.Converters;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Tests.Json;
+
+[Collection(nameof(ProcessWideState))]
+public sealed class SettingsTest : IDisposable
+{
+    public enum Prize
+    {
+        Invalid,
+
+        [EnumMember(Value = "coin")]
+        Coin,
+    }
+
+    /// <summary>What any of the settings can write and read.</summary>
+    public class Letter
+    {
+        [JsonProperty("text")]
+        public string? Text { get; set; }
+
+        public int Points { get; set; }
+        public long? Count { get; set; }
+        public bool IsVowel { get; set; }
+        public double Frequency { get; set; }
+        public decimal Price { get; set; }
+        public DateTime Added { get; set; }
+        public Prize Prize { get; set; }
+        public int[]? Places { get; set; }
+        public Dictionary<string, Letter>? Variants { get; set; }
+    }
+
+    /// <summary>What the back end sends, with the identifiers and the enumerations of the app.</summary>
+    public class Player : Letter
+    {
+        public Pid Account { get; set; }
+        public HqxId User { get; set; }
+        public HqxId? Friend { get; set; }
+        public GuildId? Guild { get; set; }
+        public StringEnum<Prize> Won { get; set; }
+        public StringEnum<Prize>? Next { get; set; }
+        public Dictionary<HqxId, int>? Scores { get; set; }
+
+        [JsonConverter(typeof(UnixTimestampConverter))]
+        public long? LastSeen { get; set; }
+
+        [JsonConverter(typeof(StringBooleanJsonConverter))]
+        public bool? IsOnline { get; set; }
+    }
+
+    public sealed class Rival : IIdentifiable<HqxId>
+    {
+        public HqxId Identifier { get; set; }
+        public int Wins { get; set; }
+    }
+
+    /// <summary>What a manager keeps on the device.</summary>
+    public sealed class Model : Player
+    {
+        public Cas Version { get; set; }
+        public Observable<int> Coins { get; } = new(100);
+        public Observable<int?> Gems { get; } = new();
+        public Observable<bool> HasSound { get; } = new(true);
+        public Observable<string?> Name { get; } = new();
+        public Observable<HqxId> Opponent { get; } = new();
+        public Observable<DateTime> Renewed { get; } = new();
+        public Observable<List<int>?> Rounds { get; } = new();
+        public Observable<Letter?> LastLetter { get; } = new();
+
+        [JsonConverter(typeof(ListDictionaryConverter<HqxId, Rival>))]
+        public Dictionary<HqxId, Rival> Rivals { get; } = [];
+    }
+
+    private readonly RecordedLog log = new();
+
+    public void Dispose() => log.Dispose();
+
+    private static Letter ALetter() => Fill(new Letter());
+
+    private static Player APlayer() => FillPlayer(new Player());
+
+    private static Model AModel()
+    {
+        var model = FillPlayer(new Model());
+        model.Version = new Cas(7);
+        model.Coins.Value = 0;
+        model.Gems.Value = 3;
+        model.HasSound.Value = false;
+        model.Name.Value = "2026-05-01T12:00:00";
+        model.Opponent.Value = new HqxId(43);
+        model.Renewed.Value = new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+        model.Rounds.Value = [3, 1];
+        model.LastLetter.Value = ALetter();
+        model.Rivals[new HqxId(9)] = new Rival { Identifier = new HqxId(9), Wins = 2 };
+        return model;
+    }
+
+    private static T Fill<T>(T letter)
+        where T : Letter
+    {
+        letter.Text = "2026-05-01T12:00:00Z";
+        letter.Points = -3;
+        letter.Count = long.MaxValue;
+        letter.IsVowel = true;
+        letter.Frequency = 0.1;
+        letter.Price = 1.10m;
+        letter.Added = new DateTime(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+        letter.Prize = Prize.Coin;
+        letter.Places = [1, 0];
+        letter.Variants = new Dictionary<string, Letter> { ["é"] = new() { Text = "É" } };
+        return letter;
+    }
+
+    private static T FillPlayer<T>(T player)
+        where T : Player
+    {
+        Fill(player);
+        player.Account = new Pid(41);
+        player.User = new HqxId(42);
+        player.Guild = default(GuildId);
+        player.Won = new StringEnum<Prize>(Prize.Invalid, "mystery");
+        player.Next = Prize.Coin.WrapStringEnum();
+        player.Scores = new Dictionary<HqxId, int> { [new HqxId(42)] = 311 };
+        player.LastSeen = 1700000000;
+        player.IsOnline = false;
+        return player;
+    }
+
+    public static TheoryData<string, object> Records() =>
+        new()
+        {
+            { nameof(LexaJsonSerializer.LocDictionarySettings), ALetter() },
+            { nameof(LexaJsonSerializer.ServerResponseSettings), APlayer() },
+            { nameof(LexaJsonSerializer.Settings), AModel() },
+            { nameof(LexaJsonSerializer.LocalStorageSettings), AModel() },
+        };
+
+    [Theory]
+    [MemberData(nameof(Records), DisableDiscoveryEnumeration = true)]
+    public void Records_come_back_as_they_were(string name, object record)
+    {
+        var settings = (JsonSerializerSettings)typeof(LexaJsonSerializer).GetProperty(name)!.GetValue(null)!;
+
+        var json = JsonConvert.SerializeObject(record, settings);
+        var read = JsonConvert.DeserializeObject(json, record.GetType(), settings);
+
+        Assert.Empty(log.Texts);
+        Assert.Equivalent(record, read, strict: true);
+        Assert.Equal(json, JsonConvert.SerializeObject(read, settings));
+    }
+
+    private sealed class Preferences
+    {
+        public bool HasSound { get; set; } = true;
+        public int Volume { get; set; } = 5;
+        public string? Theme { get; set; } = "sea";
+        public bool IsMuted { get; set; }
+        public int Opened { get; set; }
+    }
+
+    [Fact]
+    public void Models_are_stored_without_defaults_but_keep_what_was_switched_off()
+    {
+        var off = new Preferences
+        {
+            HasSound = false,
+            Volume = 0,
+            Theme = null,
+        };
+
+        var stored = JsonConvert.SerializeObject(off, LexaJsonSerializer.LocalStorageSettings);
+
+        Assert.Equal("""{"HasSound":false,"Volume":0,"Theme":null}""", stored);
+        Assert.Equivalent(
+            off,
+            JsonConvert.DeserializeObject<Preferences>(stored, LexaJsonSerializer.LocalStorageSettings)
+        );
+        Assert.Contains("\"IsMuted\":false", JsonConvert.SerializeObject(off, LexaJsonSerializer.Settings));
+    }
+
+    [Fact]
+    public void A_member_that_can_not_be_read_is_logged_and_the_others_are_read()
+    {
+        var player = JsonConvert.DeserializeObject<Player>(
+            """{"text": "A", "Points": "many", "User": null, "Account": true, "Guild": [1, {"a": 2}], "Count": 3}""",
+            LexaJsonSerializer.ServerResponseSettings
+        )!;
+
+        Assert.Equal(("A", 0, 3L), (player.Text, player.Points, player.Count));
+        Assert.Equal(["Points", "User", "Account", "Guild"], log.Texts.Select(text => text.Split(' ')[3]));
+        Assert.EndsWith(
+            "Null value at User. Not supported for parsing HqxIds, see HqxIdConverter for details and workaround.",
+            log.Texts[1]
+        );
+    }
+
+    [Fact]
+    public void An_alphabet_with_unknown_members_is_read_and_they_are_logged()
+    {
+        const string json = """{"colour": "red", "text": "A"}""";
+
+        var letter = JsonConvert.DeserializeObject<Letter>(json, LexaJsonSerializer.LocDictionarySettings);
+
+        Assert.Equal("A", letter!.Text);
+        Assert.Contains("colour", Assert.Single(log.Texts));
+    }
+
+    [Fact]
+    public void A_damaged_document_throws_nothing()
+    {
+        var document = JsonConvert.SerializeObject(AModel(), LexaJsonSerializer.Settings);
+
+        foreach (var copy in Damage.CopiesOf(Encoding.UTF8.GetBytes(document)))
+            JsonConvert.DeserializeObject<Model>(Encoding.UTF8.GetString(copy), LexaJsonSerializer.Settings);
+    }
+}
