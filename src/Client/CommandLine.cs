@@ -11,6 +11,7 @@ internal sealed record CommandLine
         --describe ADDRESS        prints what a template shows
         --script FILE             plays a script without a window
         --check                   finds the mistakes in all templates
+        --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens
         """;
 
@@ -27,7 +28,7 @@ internal sealed record CommandLine
             var name = arguments[i++];
             var count = name switch
             {
-                "--gallery" or "--check" => 0,
+                "--gallery" or "--check" or "--schema" => 0,
                 "--describe" or "--script" or "--device" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),

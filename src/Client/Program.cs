@@ -22,6 +22,9 @@ try
             return Offscreen.Play(line.Device, line.Arguments[0]);
         case "--check":
             return TemplateChecker.Report(ContentFolders.All, Console.Out);
+        case "--schema":
+            Console.WriteLine(TemplateSchema.Make());
+            return 0;
         default:
             Console.WriteLine(CommandLine.Usage);
             return 0;

@@ -6,7 +6,7 @@ namespace Lightbox.Templates;
 /// <summary>The attributes that belong to an object itself: where it is, and how it takes part.</summary>
 internal sealed class ObjectAttributes(TemplateReport report)
 {
-    private static readonly string[] Names =
+    public static readonly string[] Names =
     [
         "name",
         "at",

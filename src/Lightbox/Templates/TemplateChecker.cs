@@ -57,10 +57,9 @@ public sealed class TemplateChecker : ITemplateReferences
 
     private static ITemplateCheck[] FindChecks() =>
         [
-            .. from assembly in TypeIndex.Assemblies
-            from type in assembly.GetTypes()
-            where type.IsAssignableTo(typeof(ITemplateCheck)) && type is { IsAbstract: false, IsInterface: false }
-            select (ITemplateCheck)Activator.CreateInstance(type)!,
+            .. from type in TypeIndex.AllOf(typeof(ITemplateCheck))
+            where type is { IsAbstract: false, IsInterface: false }
+            select (ITemplateCheck)Activator.CreateInstance(type, nonPublic: true)!,
         ];
 
     private TemplateTree? TreeOf(string address)

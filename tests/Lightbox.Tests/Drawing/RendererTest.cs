@@ -41,6 +41,20 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void A_camera_that_moves_with_its_canvas_changes_nothing_on_the_screen()
+    {
+        var camera = new SceneObject("Camera", box: false).Add<Camera>();
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        Show(10, 10, 20, 20, Red, canvas.Object);
+        Draw();
+        Assert.Equal(Red, At(15, 15));
+
+        camera.Place.Position = new(18, 7, 0);
+        Assert.Equal("", Draw());
+    }
+
+    [Fact]
     public void The_last_sibling_lies_on_top()
     {
         var lower = Show(10, 10, 20, 20, Red);

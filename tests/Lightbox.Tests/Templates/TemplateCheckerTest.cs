@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+using System.Xml.Schema;
 using Lightbox;
 
 namespace Lexaloo.Tests.Scenes;
@@ -58,6 +60,21 @@ public sealed class TemplateCheckerTest : IDisposable
             "Part.xml(2): error TEMPLATE: this text is forbidden",
             Assert.Single(new TemplateChecker([_views.Folder]).Run()).ToString()
         );
+    }
+
+    [Fact]
+    public void The_schema_accepts_what_the_checker_accepts()
+    {
+        var schemas = new XmlSchemaSet();
+        schemas.Add(null, TemplateSchema.Make().CreateReader());
+        var folder = Path.Combine(Repository.Root, "assets", "views", "common");
+        var files = Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories);
+        Assert.NotEmpty(files);
+        foreach (var file in files)
+            XDocument.Load(file).Validate(schemas, (_, e) => Assert.Fail($"{file}: {e.Message}"));
+
+        var wrong = XDocument.Parse("<Template><Picture shape='Round'/></Template>");
+        Assert.Throws<XmlSchemaValidationException>(() => wrong.Validate(schemas, null));
     }
 
     private sealed class ForbiddenText : ITemplateCheck
