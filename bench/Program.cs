@@ -14,6 +14,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),
     ["scene"] = _ => SceneBench.Run(),
+    ["replay"] = _ => ReplayBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),
 };

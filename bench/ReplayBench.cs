@@ -1,0 +1,51 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Record.Plain;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Bench;
+
+/// <summary>Opens a game of 40 moves as the board screen does: from its record, with everything dealt and scored anew.</summary>
+public static class ReplayBench
+{
+    private const int Moves = 40;
+
+    public static void Run()
+    {
+        foreach (var language in (LocaleCode[])[LocaleCode.EN, LocaleCode.GB])
+            _ = LocDictionaryCache.Prefetch(language, LocDictionary.FullWordList, GameContent.Dictionaries).Result;
+
+        var english = Play(LocaleCode.EN);
+        var british = Play(LocaleCode.GB);
+        Measure.Case("replay: 40 moves", () => Replay(english));
+        Measure.Case("replay: 40 moves with British tiles", () => Replay(british));
+    }
+
+    private static GameRecord Play(LocaleCode language)
+    {
+        HqxId[] players = [new(1), new(2)];
+        var record = new GameRecord(players, players[0])
+        {
+            Language = language,
+            RandomSeed = 1,
+        };
+        var game = Replay(record);
+        var random = new Random(1);
+        // Short words, so that the game lasts.
+        var bot = new Bot();
+        bot.AddRule(new WordLengthRule(-1));
+        while (record.Moves.Count < Moves)
+            record.Moves.Add(bot.PlayTurn(game, players[game.UserWhoseTurnItIs], random));
+        return record;
+    }
+
+    private static GameSimulation Replay(GameRecord record)
+    {
+        var simulation = GameSimulation.Create(record);
+        simulation.Init();
+        simulation.StepToLastMove();
+        return simulation;
+    }
+}
