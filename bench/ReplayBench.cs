@@ -11,14 +11,20 @@ namespace Lexaloo.Bench;
 public static class ReplayBench
 {
     private const int Moves = 40;
+    private const int WarmUp = 5000;
 
     public static void Run()
     {
         foreach (var language in (LocaleCode[])[LocaleCode.EN, LocaleCode.GB])
-            _ = LocDictionaryCache.Prefetch(language, LocDictionary.FullWordList, GameContent.Dictionaries).Result;
+            _ = LocDictionaryCache
+                .Prefetch(language, LocDictionary.FullWordList, new DictionaryFolder(GameContent.Dictionaries))
+                .Result;
 
         var english = Play(LocaleCode.EN);
         var british = Play(LocaleCode.GB);
+        // So much code takes a while until all of it is compiled at its best.
+        for (var i = 0; i < WarmUp; i++)
+            Replay(english);
         Measure.Case("replay: 40 moves", () => Replay(english));
         Measure.Case("replay: 40 moves with British tiles", () => Replay(british));
     }
@@ -26,11 +32,7 @@ public static class ReplayBench
     private static GameRecord Play(LocaleCode language)
     {
         HqxId[] players = [new(1), new(2)];
-        var record = new GameRecord(players, players[0])
-        {
-            Language = language,
-            RandomSeed = 1,
-        };
+        var record = new GameRecord(players, players[0]) { Language = language, RandomSeed = 1 };
         var game = Replay(record);
         var random = new Random(1);
         // Short words, so that the game lasts.

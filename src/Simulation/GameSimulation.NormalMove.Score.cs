@@ -60,10 +60,11 @@ public sealed partial class GameSimulation
         public int GetPostMoveBonusScore(GameSimulation simulation)
         {
             var mover = simulation.GetUserId(simulation.UserWhoseTurnItIs);
-            return simulation
-                .Game.GetGameRules(simulation)
-                .Where(rule => rule.IsRelevant(simulation, SimulationRuleFeature.ModifyWordScorePostMove))
-                .Sum(rule => rule.ModifyWordScore(simulation, mover, WordsFormed));
+            return AddUp(
+                from rule in simulation.Game.GetGameRules(simulation)
+                where rule.IsRelevant(simulation, SimulationRuleFeature.ModifyWordScorePostMove)
+                select rule.ModifyWordScore(simulation, mover, WordsFormed)
+            );
         }
 
         private static bool Place(TileMove piece, BoardState board, GameSimulation simulation)

@@ -157,8 +157,9 @@ public sealed partial class GameSimulation
         {
             if (!_pieceMoves.Exists(piece => piece.Tile.IsBlankTile))
                 return true;
-            var words = (_recordedWords ?? []).SelectMany(text => text.Split(',')).Where(word => word != "").ToList();
-            return words.Count == 0 || words.Contains(WordsFormed.FirstOrDefault(""), StringComparer.OrdinalIgnoreCase);
+            var words = string.Join(',', _recordedWords ?? []).Split(',', StringSplitOptions.RemoveEmptyEntries);
+            return words.Length == 0
+                || words.Contains(WordsFormed.FirstOrDefault(""), StringComparer.OrdinalIgnoreCase);
         }
 
         private string WriteText(GameSimulation simulation)

@@ -88,7 +88,7 @@ public sealed partial class GameSimulation
     public void CheckApplyUpgradeLetterAbility(GameboardTile tile)
     {
         var rules = Game.GetGameRules(this).OfType<UpgradeLetterRule>().ToList();
-        var points = rules.Where(rule => rule.Matches(tile, this)).Sum(rule => rule.Data.Points);
+        var points = AddUp(rules.Where(rule => rule.Matches(tile, this)).Select(rule => rule.Data.Points));
         foreach (var rule in rules)
             rule.ApplyUpgradeToTile(tile, this, rules, points);
     }
@@ -97,10 +97,13 @@ public sealed partial class GameSimulation
     public void CheckApplySimmerAbility(GameboardTile tile)
     {
         var rules = Game.GetGameRules(this).OfType<SimmerRule>().ToList();
-        var points = rules.Sum(rule => rule.Data.Points);
+        var points = AddUp(rules.Select(rule => rule.Data.Points));
         foreach (var rule in rules)
             rule.ApplySimmer(this, tile, rules, points);
     }
+
+    // Points come from records, and Sum would throw where they overflow.
+    private static int AddUp(IEnumerable<int> points) => points.Aggregate(0, (sum, value) => sum + value);
 
     // Before the first step of a turn, whether it comes alone or with the turn's move: a step can pass boosts on.
     private void CheckBoostsOfNewTurn()

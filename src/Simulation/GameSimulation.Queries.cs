@@ -78,7 +78,7 @@ public sealed partial class GameSimulation
     public LetterBagState GetLocalPlayerTileRack() => GetTileRackForPlayer(LocalPlayerIndex);
 
     public int GetTotalTileRackScoreForPlayer(int playerIndex) =>
-        GetTileRackForPlayer(playerIndex).Tiles.Sum(tile => tile.Score);
+        AddUp(GetTileRackForPlayer(playerIndex).Tiles.Select(tile => tile.Score));
 
     public MoveHistory? GetLastMoveForPlayer(int playerIndex) =>
         _moveHistories.FindLast(history => history.PlayerIndex == playerIndex);

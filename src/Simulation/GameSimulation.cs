@@ -132,6 +132,7 @@ public sealed partial class GameSimulation
             rule.Restart();
         FillTileBag();
         AddTilesForPlayers();
+        BoardChecksum = CalculateChecksum();
         _initialized = true;
     }
 

@@ -98,7 +98,11 @@ public class ResultsTest
     public void An_invitation_can_be_declined(long user, GameOverReason expected)
     {
         var record = Table.NewRecord();
-        record.Moves.Add(new MoveData { UserId = new HqxId(user), FromX = 97 });
+        var move = new Table(record).Simulation.CreateDeclineInviteMove();
+        Assert.Equal((97, 0, 1), (move.FromX, move.MoveIndex, move.BoardChecksum));
+
+        move.UserId = new HqxId(user);
+        record.Moves.Add(move);
 
         Assert.Equal(expected, new Table(record).Simulation.GameOverReason);
     }

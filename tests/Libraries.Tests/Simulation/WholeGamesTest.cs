@@ -22,12 +22,12 @@ public class WholeGamesTest
     [MemberData(nameof(GameTypes))]
     public async Task A_game_replays_to_the_same_position_at_every_step(GameType gameType)
     {
-        foreach (var language in Enum.GetValues<LocaleCode>().Where(code => code != LocaleCode.Invalid))
-        {
-            await LocDictionaryCache.Prefetch(language, 0, Dictionaries.Content);
-            await LocDictionaryCache.Prefetch(LocaleCode.EN, 0, Dictionaries.Content);
-            PlayToTheEnd(Table.NewRecord(gameType, DataFor(gameType), language));
-        }
+        var languages = Enum.GetValues<LocaleCode>().Where(code => code != LocaleCode.Invalid).ToList();
+        foreach (var language in languages)
+            await LocDictionaryCache.Prefetch(language, LocDictionary.FullWordList, Dictionaries.Content);
+
+        // At the same time, as on a server.
+        Parallel.ForEach(languages, language => PlayToTheEnd(Table.NewRecord(gameType, DataFor(gameType), language)));
     }
 
     private static void PlayToTheEnd(GameRecord record)
