@@ -17,34 +17,28 @@ internal sealed class TextPicture
 
     public TextPicture(PlacedLine[] lines)
     {
-        var pieces = lines.SelectMany(line => line.Pieces).ToList();
-        var letters = pieces.Where(placed => placed.Piece.Glyphs.Length > 0);
-        foreach (var layer in letters.GroupBy(placed => placed.Piece.Style.Color))
+        // One layer for each colour, in the order in which they appear.
+        var colors = new List<Color?>();
+        foreach (var line in lines)
+        foreach (var placed in line.Pieces)
         {
-            using var builder = new SKTextBlobBuilder();
-            foreach (var placed in layer)
-                Add(builder, placed);
-            if (builder.Build() is { } glyphs)
-                _layers.Add((glyphs, layer.Key));
+            if (placed.Piece.Item.Picture is { } picture)
+                Add(picture, placed);
+            else if (!colors.Contains(placed.Piece.Style.Color))
+                colors.Add(placed.Piece.Style.Color);
         }
-        foreach (var (piece, x, baseline, size) in pieces)
-            if (piece.Item.Picture is { } picture)
+        foreach (var color in colors)
+            if (Letters(lines, color) is { } glyphs)
             {
-                var left = x + (piece.Width - PictureSide) / 2 * size;
-                var place = SKRect.Create(left, baseline - PictureTop * size, PictureSide * size, PictureSide * size);
-                Pictures.Add((picture, place));
+                _layers.Add((glyphs, color));
+                Bounds = Union(Bounds, glyphs.Bounds);
             }
-
-        foreach (var (glyphs, _) in _layers)
-            Bounds = Union(Bounds, glyphs.Bounds);
-        foreach (var (_, place) in Pictures)
-            Bounds = Union(Bounds, place);
     }
 
     public List<(Texture Picture, SKRect Place)> Pictures { get; } = [];
 
     /// <summary>Everything that is drawn lies in here, an outline aside.</summary>
-    public SKRect Bounds { get; }
+    public SKRect Bounds { get; private set; }
 
     /// <param name="color">For the letters that have none of their own.</param>
     /// <param name="alpha">Of everything.</param>
@@ -70,17 +64,30 @@ internal sealed class TextPicture
         canvas.DrawText(glyphs, 0, 0, Brush);
     }
 
-    private static void Add(SKTextBlobBuilder builder, PlacedPiece placed)
+    private static SKTextBlob? Letters(PlacedLine[] lines, Color? color)
     {
-        var piece = placed.Piece;
-        using var font = piece.Item.Face.Sized(placed.Size, piece.Style.Bold, piece.Style.Italic);
-        var points = new SKPoint[piece.Places.Length];
-        for (var i = 0; i < points.Length; i++)
-            points[i] = new SKPoint(
-                placed.X + piece.Places[i].X * placed.Size,
-                placed.Baseline + piece.Places[i].Y * placed.Size
-            );
-        builder.AddPositionedRun(piece.Glyphs, font, points);
+        using var builder = new SKTextBlobBuilder();
+        foreach (var line in lines)
+        foreach (var (piece, x, baseline, size) in line.Pieces)
+        {
+            if (piece.Glyphs.Length == 0 || piece.Style.Color != color)
+                continue;
+            using var font = piece.Item.Face.Sized(size, piece.Style.Bold, piece.Style.Italic);
+            var points = new SKPoint[piece.Places.Length];
+            for (var i = 0; i < points.Length; i++)
+                points[i] = new SKPoint(x + piece.Places[i].X * size, baseline + piece.Places[i].Y * size);
+            builder.AddPositionedRun(piece.Glyphs, font, points);
+        }
+        return builder.Build();
+    }
+
+    private void Add(Texture picture, PlacedPiece placed)
+    {
+        var side = PictureSide * placed.Size;
+        var left = placed.X + (placed.Piece.Width - PictureSide) / 2 * placed.Size;
+        var place = SKRect.Create(left, placed.Baseline - PictureTop * placed.Size, side, side);
+        Pictures.Add((picture, place));
+        Bounds = Union(Bounds, place);
     }
 
     private static SKRect Union(SKRect a, SKRect b) => a.IsEmpty ? b : SKRect.Union(a, b);

@@ -1,14 +1,8 @@
-using System.Buffers;
-
 namespace Lightbox.Typesetting;
 
 /// <summary>Sets texts and remembers them, so that a text which was shown lately costs nothing. For one thread.</summary>
 internal sealed class Typesetter(StyleSheet styles, IPictureSource? pictures = null)
 {
-    private static readonly SearchValues<char> Controls = SearchValues.Create([
-        .. Enumerable.Range(0, ' ').Select(code => (char)code).Except(['\n', '\r']),
-    ]);
-
     private readonly Shaper _shaper = new(pictures);
     private readonly Recent<TextKey, ShapedText> _shaped = new(500);
     private readonly Recent<(TextKey, TextFrame), TextLayout> _layouts = new(500);
@@ -41,10 +35,14 @@ internal sealed class Typesetter(StyleSheet styles, IPictureSource? pictures = n
     }
 
     // No font has shapes for tabs and the like.
-    private static string WithoutControls(string text) =>
-        text.AsSpan().ContainsAny(Controls) ? string.Create(text.Length, text, static (result, source) =>
-            {
-                for (var i = 0; i < result.Length; i++)
-                    result[i] = Controls.Contains(source[i]) ? ' ' : source[i];
-            }) : text;
+    private static string WithoutControls(string text)
+    {
+        if (!text.AsSpan().ContainsAnyInRange('\0', '\u001F'))
+            return text;
+        var characters = text.ToCharArray();
+        foreach (ref var character in characters.AsSpan())
+            if (char.IsControl(character) && character is not ('\n' or '\r'))
+                character = ' ';
+        return new string(characters);
+    }
 }
