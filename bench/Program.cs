@@ -10,6 +10,8 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["bus"] = _ => EventBusBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
+    ["json"] = _ => JsonBench.Run(),
+    ["log"] = _ => LogBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),

@@ -1,0 +1,183 @@
+using System.Globalization;
+using System.Text;
+
+namespace Brisko.Core.JsonUtil;
+
+public static partial class Json
+{
+    /// <summary>
+    /// Commas may be missing or repeated. A number that is none becomes null, and so does an unknown word as the value of
+    /// a member; whatever else is malformed leaves nothing of the text.
+    /// </summary>
+    private sealed class Parser(string json)
+    {
+        private const string WordBreaks = " \t\n\r{}[],:\"";
+
+        private int position;
+        private int depth;
+
+        public object? Parse() => TryParseValue(out var value, mayBeUnknown: true) ? value : null;
+
+        private bool TryParseValue(out object? value, bool mayBeUnknown)
+        {
+            value = null;
+            switch (NextToken())
+            {
+                case '{':
+                    return TryParseObject(out value);
+                case '[':
+                    return TryParseArray(out value);
+                case '"':
+                    value = ParseString();
+                    return value != null;
+                case '-' or (>= '0' and <= '9'):
+                    value = ParseNumber(NextWord());
+                    return true;
+                case ',':
+                    return mayBeUnknown;
+                case null or '}' or ']' or ':':
+                    return false;
+            }
+
+            switch (NextWord())
+            {
+                case "true":
+                    value = true;
+                    return true;
+                case "false":
+                    value = false;
+                    return true;
+                case "null":
+                    return true;
+                default:
+                    return mayBeUnknown;
+            }
+        }
+
+        private bool TryParseObject(out object? value)
+        {
+            var members = new Dictionary<string, object?>();
+            value = members;
+            if (++depth > JsonReader.MaxDepth)
+                return false;
+
+            position++;
+            while (NextTokenAfterCommas() != '}')
+            {
+                if (NextToken() != '"' || ParseString() is not { } key || NextToken() != ':')
+                    return false;
+                position++;
+                if (!TryParseValue(out var member, mayBeUnknown: true))
+                    return false;
+                members[key] = member;
+            }
+            position++;
+            depth--;
+            return true;
+        }
+
+        private bool TryParseArray(out object? value)
+        {
+            var elements = new List<object?>();
+            value = elements;
+            if (++depth > JsonReader.MaxDepth)
+                return false;
+
+            position++;
+            while (NextTokenAfterCommas() != ']')
+            {
+                if (!TryParseValue(out var element, mayBeUnknown: false))
+                    return false;
+                elements.Add(element);
+            }
+            position++;
+            depth--;
+            return true;
+        }
+
+        /// <returns>The first character of the next token, which stays; null at the end.</returns>
+        private char? NextToken()
+        {
+            while (position < json.Length && json[position] is ' ' or '\t' or '\n' or '\r')
+                position++;
+            return position < json.Length ? json[position] : null;
+        }
+
+        private char? NextTokenAfterCommas()
+        {
+            while (NextToken() == ',')
+                position++;
+            return NextToken();
+        }
+
+        private ReadOnlySpan<char> NextWord()
+        {
+            var rest = json.AsSpan(position);
+            var length = rest.IndexOfAny(WordBreaks);
+            var word = length < 0 ? rest : rest[..length];
+            position += word.Length;
+            return word;
+        }
+
+        private object? ParseNumber(ReadOnlySpan<char> word)
+        {
+            var isDouble = word.IndexOfAny(".eE") >= 0;
+            try
+            {
+                return isDouble
+                    ? (object)double.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture)
+                    : long.Parse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
+            }
+            catch (Exception e) when (e is FormatException or OverflowException)
+            {
+                log.Error(e, $"QMiniJSON {(isDouble ? "Double" : "Int64")}.Parse threw an exception: ");
+                return null;
+            }
+        }
+
+        /// <returns>Null when the text has no end or an escape no character.</returns>
+        private string? ParseString()
+        {
+            position++;
+            StringBuilder? decoded = null;
+            while (json.AsSpan(position).IndexOfAny('"', '\\') is var length and >= 0)
+            {
+                var plain = json.AsSpan(position, length);
+                position += length + 1;
+                if (json[position - 1] == '"')
+                    return decoded == null ? plain.ToString() : decoded.Append(plain).ToString();
+
+                decoded = (decoded ?? new StringBuilder()).Append(plain);
+                if (position == json.Length || !TryDecodeEscape(decoded))
+                    return null;
+            }
+            return null;
+        }
+
+        /// <summary>An escape that JSON doesn't know is left out.</summary>
+        private bool TryDecodeEscape(StringBuilder decoded)
+        {
+            var letter = json[position++];
+            if (letter == 'u')
+            {
+                if (
+                    position + 4 > json.Length
+                    || !ushort.TryParse(
+                        json.AsSpan(position, 4),
+                        NumberStyles.AllowHexSpecifier,
+                        CultureInfo.InvariantCulture,
+                        out var unit
+                    )
+                )
+                    return false;
+                decoded.Append((char)unit);
+                position += 4;
+            }
+            else if (letter is '"' or '/' or '\\')
+                decoded.Append(letter);
+            else if ("bfnrt".IndexOf(letter) is var index and >= 0)
+                decoded.Append("\b\f\n\r\t"[index]);
+            return true;
+        }
+    }
+}

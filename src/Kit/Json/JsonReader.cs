@@ -1,0 +1,223 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Brisko.Core.JsonUtil;
+
+/// <summary>
+/// Reads JSON token by token, so that a record is read without a tree in between:
+/// <code>
+/// reader.ReadObjectStart();
+/// while (reader.ReadKey() is { } key)
+///     if (key == "score")
+///         score = reader.ReadInt();
+///     else
+///         reader.IgnoreObject();
+/// </code>
+/// Every kind of value may be null instead. Whatever else is not as asked is a <see cref="ParseException"/>, after which
+/// the reader is of no more use. Commas between the members of an object may be missing.
+/// </summary>
+public sealed partial class JsonReader
+{
+    public const int MaxDepth = 512;
+
+    internal const int ErrorContext = 32;
+
+    private static readonly JsonToken[] tokens = CreateTokens();
+
+    private readonly string text;
+    private int position;
+    private int tokenPosition;
+    private int depth;
+
+    public JsonReader(string jsonString, int offset = 0)
+    {
+        text = jsonString;
+        position = tokenPosition = offset;
+    }
+
+    /// <summary>Reads on from where the other reader stands, which stays there.</summary>
+    public JsonReader(JsonReader reader)
+    {
+        text = reader.text;
+        position = reader.position;
+        tokenPosition = reader.tokenPosition;
+        depth = reader.depth;
+    }
+
+    /// <returns>False for null.</returns>
+    public bool ReadObjectStart() => ReadStart(JsonToken.ObjectBegin);
+
+    /// <returns>False for null.</returns>
+    public bool ReadArrayStart() => ReadStart(JsonToken.ArrayBegin);
+
+    /// <returns>The next key of the object; null at the end of the object.</returns>
+    public JsonString? ReadKey()
+    {
+        var token = Next();
+        if (token == JsonToken.ObjectEnd)
+        {
+            depth--;
+            return null;
+        }
+        if (token == JsonToken.Comma)
+            token = Next();
+        Expect(token, JsonToken.Text);
+        var key = ParseJsonString();
+        Expect(Next(), JsonToken.Colon);
+        return key;
+    }
+
+    /// <returns>Whether the array has an element.</returns>
+    public bool ReadArrayInitial()
+    {
+        if (Peek() != JsonToken.ArrayEnd)
+            return true;
+        Next();
+        depth--;
+        return false;
+    }
+
+    /// <returns>Whether another element follows the one just read.</returns>
+    public bool ReadArrayNext()
+    {
+        var token = Next();
+        if (token == JsonToken.ArrayEnd)
+        {
+            depth--;
+            return false;
+        }
+        Expect(token, JsonToken.Comma);
+        return true;
+    }
+
+    public void ReadNull() => IsNull(JsonToken.Undefined);
+
+    public int? ReadInt() =>
+        IsNull(JsonToken.Number) ? null : (int)ParseInteger(int.MinValue, "int", "ParseInt failed. ");
+
+    public long? ReadLong() =>
+        IsNull(JsonToken.Number) ? null : ParseInteger(long.MinValue, "long", "ParseLong failed. ");
+
+    public bool? ReadBool() => IsNull(JsonToken.True | JsonToken.False) ? null : ParseBool();
+
+    public JsonString? ReadString() => IsNull(JsonToken.Text) ? null : ParseJsonString();
+
+    public JsonToken Peek() => FindToken("Cannot peek token");
+
+    /// <summary>Goes past the first character of the next token.</summary>
+    public JsonToken Next()
+    {
+        var token = FindToken("Cannot get token");
+        tokenPosition = position++;
+        return token;
+    }
+
+    [DoesNotReturn]
+    public void ThrowError(string message) =>
+        throw new ParseException(
+            message,
+            TextLocation.Create(text, 0, position, ErrorContext),
+            text[tokenPosition..position]
+        );
+
+    private static JsonToken[] CreateTokens()
+    {
+        var table = new JsonToken[256];
+        for (var character = 0; character < table.Length; character++)
+            table[character] = (char)character switch
+            {
+                'n' => JsonToken.Null,
+                't' => JsonToken.True,
+                'f' => JsonToken.False,
+                '"' => JsonToken.Text,
+                '-' or (>= '0' and <= '9') => JsonToken.Number,
+                '{' => JsonToken.ObjectBegin,
+                '}' => JsonToken.ObjectEnd,
+                '[' => JsonToken.ArrayBegin,
+                ']' => JsonToken.ArrayEnd,
+                ':' => JsonToken.Colon,
+                ',' => JsonToken.Comma,
+                var other => char.IsWhiteSpace(other) ? JsonToken.Whitespace : JsonToken.Undefined,
+            };
+        return table;
+    }
+
+    private JsonToken TokenAt(int index) => text[index] < tokens.Length ? tokens[text[index]] : JsonToken.Undefined;
+
+    private JsonToken FindToken(string errorAtEnd)
+    {
+        for (; position < text.Length; position++)
+            if (TokenAt(position) is var token and not JsonToken.Whitespace)
+                return token;
+        ThrowError(errorAtEnd);
+        return JsonToken.Undefined;
+    }
+
+    private void Expect(JsonToken actual, JsonToken expected)
+    {
+        if ((actual & expected) == 0)
+            ThrowError($"Unexpected token '{actual}' expected '{expected}'");
+    }
+
+    private bool ReadStart(JsonToken begin)
+    {
+        if (IsNull(begin))
+            return false;
+        Enter();
+        return true;
+    }
+
+    private void Enter()
+    {
+        if (++depth > MaxDepth)
+            ThrowError($"The text is nested more than {MaxDepth} levels deep");
+    }
+
+    /// <summary>Takes the next token, which must be a null or as expected.</summary>
+    private bool IsNull(JsonToken expected)
+    {
+        var token = Next();
+        Expect(token, JsonToken.Null | expected);
+        if (token != JsonToken.Null)
+            return false;
+        ParseLiteral("null", "null");
+        return true;
+    }
+
+    private bool ParseBool()
+    {
+        var value = text[tokenPosition] == 't';
+        ParseLiteral(value ? "true" : "false", "bool");
+        return value;
+    }
+
+    private void ParseLiteral(string literal, string kind)
+    {
+        if (!text.AsSpan(tokenPosition).StartsWith(literal))
+            ThrowError($"Unexpected string when {kind} expected at '{tokenPosition}'");
+        position = tokenPosition + literal.Length;
+    }
+
+    /// <summary>Goes from the opening quote past the closing one.</summary>
+    private JsonString ParseJsonString()
+    {
+        if (position == text.Length)
+            ThrowError("Dummy input string");
+
+        var start = position;
+        var hasEscapes = false;
+        while (true)
+        {
+            var next = text.AsSpan(position).IndexOfAny('"', '\\');
+            if (next < 0 || position + next + 1 == text.Length && text[position + next] == '\\')
+            {
+                position = text.Length;
+                ThrowError("Unbalanced input string");
+            }
+            position += next + 1;
+            if (text[position - 1] == '"')
+                return new JsonString(text, start, position - 1 - start, hasEscapes);
+            hasEscapes = true;
+            position++;
+        }
+    }
+}
