@@ -7,7 +7,7 @@ using Lexaloo.Common.Json.Converters;
 using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 
-namespace Lexaloo.Tests.Json;
+namespace Lexaloo.Tests.JsonSettings;
 
 [Collection(nameof(ProcessWideState))]
 public sealed class ConvertersTest : IDisposable

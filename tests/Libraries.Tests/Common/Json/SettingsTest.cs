@@ -8,7 +8,7 @@ using Lexaloo.Common.Json;
 using Lexaloo.Common.Json.Converters;
 using Newtonsoft.Json;
 
-namespace Lexaloo.Tests.Json;
+namespace Lexaloo.Tests.JsonSettings;
 
 [Collection(nameof(ProcessWideState))]
 public sealed class SettingsTest : IDisposable
