@@ -49,7 +49,7 @@ public class CanvasScaler : Component
     } = 100;
 
     /// <summary>The pixels that the reference size is compared with.</summary>
-    protected virtual Vector2 ViewSize => new(Display.Width, Display.Height);
+    protected virtual Vector2 ViewSize => new(Object.Stage!.Display.Width, Object.Stage.Display.Height);
 
     protected virtual float Compute()
     {

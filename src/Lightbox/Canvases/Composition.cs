@@ -13,7 +13,7 @@ internal sealed class Composition(Stage stage)
     private readonly List<View> _views = [];
     private int _structureSeen = -1;
     private int _changesSeen = -1;
-    private int _numberedChanges = -1;
+    private int _structureNumbered = -1;
     private int _numbering;
     private int _numbered;
 
@@ -34,9 +34,9 @@ internal sealed class Composition(Stage stage)
     /// <summary>Counts everything that is shown from the lowest to the topmost; -1 for what isn't.</summary>
     public int DepthOf(Graphic graphic)
     {
-        if (_numberedChanges != stage.Structure)
+        if (_structureNumbered != stage.Structure)
         {
-            _numberedChanges = stage.Structure;
+            _structureNumbered = stage.Structure;
             _numbering++;
             _numbered = 0;
             foreach (ref readonly var view in Views)

@@ -31,7 +31,7 @@ internal sealed class DisplayState(Device device)
         if ((width, height) == (Width, Height) || width <= 0 || height <= 0)
             return;
         (Width, Height) = (width, height);
-        Resized?.Invoke();
+        Listeners.Call(Resized);
     }
 
     /// <summary>The window that plays the screen has another size.</summary>

@@ -65,13 +65,27 @@ public abstract class Graphic : Component, IDrawn
                 return _mesh;
             _meshStale = false;
             _mesh.Clear();
-            Build(_mesh);
-            foreach (var component in Object.Components)
+            try
             {
-                if (component is IMeshModifier modifier && component.IsOn)
-                    modifier.ModifyMesh(_mesh);
+                BuildAndModify();
+            }
+            catch (Exception error)
+            {
+                // It shows nothing until it changes.
+                _mesh.Clear();
+                HostLog.Exception(error, this);
             }
             return _mesh;
+        }
+    }
+
+    private void BuildAndModify()
+    {
+        Build(_mesh);
+        foreach (var component in Object.Components)
+        {
+            if (component is IMeshModifier modifier && component.IsOn)
+                modifier.ModifyMesh(_mesh);
         }
     }
 

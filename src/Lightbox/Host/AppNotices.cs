@@ -25,6 +25,7 @@ internal sealed class AppNotices(Stage stage)
 
     private void Tell(Action<IAppNotices> notice)
     {
+        stage.MakeCurrent();
         foreach (var root in stage.Roots.ToArray())
         {
             foreach (var listener in root.Below<IAppNotices>())

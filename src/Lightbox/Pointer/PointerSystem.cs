@@ -60,7 +60,16 @@ internal sealed class PointerSystem
     {
         _hits.Clear();
         foreach (var raycaster in Raycasters)
-            raycaster.Raycast(e, _hits);
+        {
+            try
+            {
+                raycaster.Raycast(e, _hits);
+            }
+            catch (Exception error)
+            {
+                HostLog.Exception(error, raycaster);
+            }
+        }
         Hit? top = null;
         foreach (var hit in _hits)
         {

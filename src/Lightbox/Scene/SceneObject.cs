@@ -256,7 +256,7 @@ public sealed class SceneObject : StageItem
     // Wakes or puts to sleep what came on or went off with this object, after all flags tell the new state.
     private void FollowActivity()
     {
-        if (Parent is { Ends: true })
+        if (Parent?.Ends ?? Stage is { IsClosing: true })
             Destroy();
         using var changed = new Borrowed<Component>();
         Spread(Stage is not null && (Parent?.IsActive ?? true), changed.List);

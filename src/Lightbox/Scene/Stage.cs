@@ -11,8 +11,8 @@ public sealed class Stage : IDisposable
     private static Stage? _current;
 
     private readonly Stage? _previous = _current;
-    private int _structureAtStart;
     private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
+    private int _structureAtStart;
 
     public Stage(IClockSource clock, Host host)
     {
@@ -23,6 +23,8 @@ public sealed class Stage : IDisposable
         Pointers = new PointerSystem(this);
         Layout = new LayoutSystem(this);
         Starts = new Starts(Layout.Settle);
+        // Whoever hears of another size asks the current stage for it.
+        Display.Resized += MakeCurrent;
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
         Routines = new Routines(Time);
@@ -66,6 +68,9 @@ public sealed class Stage : IDisposable
 
     /// <summary>Counts the changes of what there is to show, and in which order.</summary>
     internal int Structure { get; private set; }
+
+    /// <summary>Whatever is put on it now ends at once.</summary>
+    internal bool IsClosing { get; private set; }
 
     /// <summary>Something goes on even if nothing comes from outside, so that another frame is due.</summary>
     internal bool IsBusy =>
@@ -142,6 +147,7 @@ public sealed class Stage : IDisposable
 
     public void Dispose()
     {
+        IsClosing = true;
         while (RootList.Count > 0)
             RootList[^1].Destroy();
         _current = _previous;

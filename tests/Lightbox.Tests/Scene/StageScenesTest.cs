@@ -31,6 +31,20 @@ public class StageScenesTest : StageTest
         Assert.Single(TakeErrors());
     }
 
+    [Fact]
+    public void A_stage_ends_although_what_ends_on_it_makes_something_new()
+    {
+        var stage = new Stage(new ManualClock(), new Lightbox.Host(Device.Phone375));
+        SceneObject? late = null;
+        new SceneObject("a").Add<Diary>().During = callback =>
+        {
+            if (callback == "destroyed")
+                late = new SceneObject("late");
+        };
+        stage.Dispose();
+        Assert.False(late.IsAlive());
+    }
+
     private sealed class Receiver : Component
     {
         public string? Received;
