@@ -26,7 +26,7 @@ public sealed partial class GameSimulation
         if (!pieces.Exists(piece => piece.Coord == CenterCoord || HasOccupiedNeighbour(piece.Coord)))
             return StagedMoveState.ErrorNewTilesDontTouchOldOnes;
 
-        pieces.Sort((left, right) => left.Coord.Manhattan().CompareTo(right.Coord.Manhattan()));
+        pieces.Sort((left, right) => (left.X + left.Y).CompareTo(right.X + right.Y));
         if (HasGap(pieces, isVertical ? Coord.Down : Coord.Right))
             return StagedMoveState.ErrorGapInWord;
         if (pieces.Find(piece => IsOccupied(piece.Coord)) is not { } misplaced)

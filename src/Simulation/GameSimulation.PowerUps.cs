@@ -18,6 +18,9 @@ public sealed partial class GameSimulation
     public bool IsTileBoostUsedThisTurn =>
         GetPartialMoveCountPlayedThisTurnForProductID(PartialMoveType.TileBoostPowerup) > 0;
 
+    private bool IsSuperScoreGame => Game.GameType == GameType.VadevIdeve;
+    private IConfiguration? SuperScore => IsSuperScoreGame ? Game.GameData?.VadevIdeveData?.Configuration : null;
+
     /// <summary>The steps of a kind in the turn in progress, those not yet confirmed included.</summary>
     public int GetPartialMoveCountPlayedThisTurnForProductID(string productId)
     {
@@ -113,9 +116,6 @@ public sealed partial class GameSimulation
         _turnOfBoostCheck = LastTurnIndex + 1;
         ValidateLimitedTurnMoves();
     }
-
-    private bool IsSuperScoreGame => Game.GameType == GameType.VadevIdeve;
-    private IConfiguration? SuperScore => IsSuperScoreGame ? Game.GameData?.VadevIdeveData?.Configuration : null;
 
     private void CheckApplySimmerAbilityToRackOf(int player) => ForEachTileOfLocalRack(player, CheckApplySimmerAbility);
 

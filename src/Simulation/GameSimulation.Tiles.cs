@@ -76,16 +76,19 @@ public sealed partial class GameSimulation
         return -1;
     }
 
-    /// <summary>Swaps tiles of the player whose turn it is; false when one of them is not in the rack.</summary>
+    /// <summary>Swaps tiles of the player whose turn it is; false when the rack does not hold each of them.</summary>
     /// <param name="keepsBoosts">Each drawn tile takes over the boosts of the one it replaces.</param>
     private bool ExchangeTiles(IReadOnlyList<GameboardTile> tiles, bool keepsBoosts, out List<GameboardTile> drawn)
     {
-        var rack = GetTileRackForPlayer(UserWhoseTurnItIs);
-        var count = Math.Min(tiles.Count, RemainingTileBag.Tiles.Count);
-        drawn = new List<GameboardTile>(count);
-        if (tiles.Any(tile => rack.TileById(tile.TileBagIndex) is null))
+        drawn = [];
+        var rack = _tileRackForPlayers[UserWhoseTurnItIs];
+        if (
+            tiles.DistinctBy(tile => tile.TileBagIndex).Count(tile => rack.TileById(tile.TileBagIndex) != null)
+            < tiles.Count
+        )
             return false;
 
+        var count = Math.Min(tiles.Count, RemainingTileBag.Tiles.Count);
         // Drawn first, so that no tile comes straight back.
         for (var i = 0; i < count; i++)
         {
@@ -96,8 +99,7 @@ public sealed partial class GameSimulation
         }
         foreach (var tile in tiles.Take(count))
         {
-            if (!rack.RemoveTile(tile.TileBagIndex))
-                return false;
+            rack.RemoveTile(tile.TileBagIndex);
             ReturnTileToBag(tile);
         }
         foreach (var tile in drawn)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
@@ -136,7 +137,7 @@ public sealed partial class GameSimulation
         _initialized = true;
     }
 
-    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(BoardState), nameof(RemainingTileBag))]
+    [MemberNotNull(nameof(BoardState), nameof(RemainingTileBag))]
     private void ClearTable()
     {
         BoardState = new BoardState(GameSpec.Width, GameSpec.Height, LocLanguage);

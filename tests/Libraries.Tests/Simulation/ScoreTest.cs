@@ -30,6 +30,21 @@ public class ScoreTest
         Assert.Equal(5, table.Play("HE", 5, 7, down: true).MoveScore);
     }
 
+    // The first move on the built-in boards; a blank stands for the small letter.
+    [Theory]
+    [InlineData(GameType.Classic, "HOUSE", 5, 7, false, 10)]
+    [InlineData(GameType.Classic, "HOUSE", 3, 7, false, 2 * 10)]
+    [InlineData(GameType.Classic, "HOUSE", 7, 3, true, 2 * 10)]
+    [InlineData(GameType.Classic, "HOUSE", 7, 7, false, 2 * 10)]
+    [InlineData(GameType.Classic, "ZoO", 7, 5, true, 11)]
+    [InlineData(GameType.FastPlay, "HOUSE", 3, 5, false, 10)]
+    [InlineData(GameType.FastPlay, "HOUSE", 5, 5, false, 2 * 10)]
+    [InlineData(GameType.FastPlay, "HOUSE", 5, 1, true, 2 * 10)]
+    [InlineData(GameType.FastPlay, "ZoO", 5, 5, true, 11)]
+    [InlineData(GameType.FastPlay, "ZaHOUSE", 1, 5, false, 2 * 20 + 35)]
+    public void A_first_move(GameType gameType, string word, int x, int y, bool down, int score) =>
+        Assert.Equal(score, Table.Dealt("ZZHOUSE", gameType).Play(word, x, y, down).MoveScore);
+
     [Fact]
     public void A_special_square_counts_for_both_words_of_a_tile()
     {
