@@ -9,26 +9,3 @@ public static class Selection
         set => Stage.Current.Selection.Object = value;
     }
 }
-
-internal sealed class SelectionState
-{
-    public event Action? Changed;
-
-    public SceneObject? Object
-    {
-        get => field.OrNull();
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Listeners.Call(Changed);
-        }
-    }
-
-    public void TakePress(SceneObject? pressed)
-    {
-        if (Object is { } selected && !selected.Holds(pressed))
-            Object = null;
-    }
-}

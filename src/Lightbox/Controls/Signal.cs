@@ -1,13 +1,5 @@
 namespace Lightbox;
 
-internal interface ISignal
-{
-    List<WiredCall> Calls { get; }
-
-    /// <summary>Of what it tells; null when it only tells that it happened.</summary>
-    Type? ValueType { get; }
-}
-
 /// <summary>Something that happened, told to the calls wired in a template and then to whoever subscribed.</summary>
 public sealed class Signal : ISignal
 {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Lightbox;
@@ -76,6 +77,6 @@ internal static class Blend
             if (index == text.Length)
                 return index;
         }
-        return index + System.Globalization.StringInfo.GetNextTextElementLength(text.AsSpan(index));
+        return index + StringInfo.GetNextTextElementLength(text.AsSpan(index));
     }
 }

@@ -26,6 +26,3 @@ internal sealed class Paragraph(string text, int start, int end, byte level, Pie
         return _breaks[character - start];
     }
 }
-
-/// <summary>A whole text in a font, at no particular size.</summary>
-internal sealed record ShapedText(string Text, TextLink[] Links, Paragraph[] Paragraphs, FontFace Face);
