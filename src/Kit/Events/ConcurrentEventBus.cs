@@ -42,20 +42,14 @@ public sealed class ConcurrentEventBus : IEventBus
         if (!IsSubscribed(eventHandle))
             return;
 
+        var guid = eventHandle.Guid;
         lock (thisLock)
         {
             var entries = SubscriptionsOf(typeof(TEvent));
-            foreach (var entry in entries)
+            if (entries.FirstOrDefault(entry => entry.Guid == guid) is { } ended)
             {
-                if (entry.Guid != eventHandle.Guid)
-                    continue;
-                entry.Ended = true;
-                var remaining = entries.Remove(entry);
-                if (remaining.IsEmpty)
-                    subscriptionsPerEventType.Remove(typeof(TEvent));
-                else
-                    subscriptionsPerEventType[typeof(TEvent)] = remaining;
-                break;
+                ended.Ended = true;
+                subscriptionsPerEventType[typeof(TEvent)] = entries.Remove(ended);
             }
         }
         eventHandle = null;

@@ -6,7 +6,5 @@ namespace Brisko.EventBus;
 public sealed class EventHandle<T>(Guid guid)
     where T : class, IEvent
 {
-    public Type Type { get; } = typeof(T);
-
     public Guid Guid { get; } = guid;
 }

@@ -51,30 +51,22 @@ public static class Preconditions
         ReadOnlySpan<object?> args
     )
     {
-        if (string.IsNullOrEmpty(customMessage))
-        {
-            var plain = $"Precondition Failed! {defaultMessage}";
-            Log<PreconditionsFail>.Error(plain);
-            return new PreconditionsResult(plain);
-        }
-
-        // The default message comes first in the text but last among the values, whose numbers belong to the caller.
-        var format = $"Precondition Failed! {{{args.Length}}} {customMessage}";
-        object?[] values = [.. args, defaultMessage];
-        var message = Format(format, values) ?? $"Precondition Failed! {defaultMessage} {customMessage}";
-        Log<PreconditionsFail>.ErrorParams(format, values);
+        var message = $"Precondition Failed! {defaultMessage}";
+        if (!string.IsNullOrEmpty(customMessage))
+            message += $" {Format(customMessage, args)}";
+        Log<PreconditionsFail>.Error(message);
         return new PreconditionsResult(message);
     }
 
-    private static string? Format(string format, object?[] values)
+    private static string Format(string customMessage, ReadOnlySpan<object?> args)
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, format, values);
+            return string.Format(CultureInfo.InvariantCulture, customMessage, args);
         }
         catch (FormatException)
         {
-            return null;
+            return customMessage;
         }
     }
 }
