@@ -1,0 +1,67 @@
+using Brisko.Core.EngineUtil;
+using Lightbox;
+
+namespace Lexaloo.Tests.Kit;
+
+public class PluginCallbackBridgeTest : StageTest
+{
+    private readonly List<PluginCallbackResult> answers = [];
+
+    // As a plug-in does: by the names of object and method, with one text.
+    private void Answer(string json) => Assert.True(Stage.Send("PluginCallbackBridge", "InvokeCallback", json));
+
+    [Fact]
+    public void A_plug_in_answers_once_to_the_callback_of_its_request()
+    {
+        var id = PluginCallbackBridge.RegisterPluginCallback(answers.Add);
+        var json = $$$"""{"callbackId": "{{{id}}}", "data": {"a": 1}}""";
+
+        Answer(json);
+        Answer(json);
+
+        var answer = Assert.Single(answers);
+        Assert.Equal(1L, answer.DataAsDictionary!["a"]);
+        Assert.Null(answer.DataAsString);
+        Assert.Null(answer.ErrorAsString);
+        Assert.Equal($$$"""{"callbackId":"{{{id}}}","data":{"a":1},"error":null}""", answer.ToString());
+    }
+
+    [Fact]
+    public void A_kept_callback_hears_every_answer_until_it_is_removed()
+    {
+        var id = PluginCallbackBridge.RegisterPluginCallback(answers.Add, keepRegisteredOnCallback: true);
+
+        Answer($$"""{"callbackId": "{{id}}", "error": "late"}""");
+        Answer($$"""{"callbackId": "{{id}}", "error": "later"}""");
+        Assert.True(PluginCallbackBridge.UnregisterCallback(id));
+        Assert.False(PluginCallbackBridge.UnregisterCallback(id));
+        Answer($$"""{"callbackId": "{{id}}", "error": "too late"}""");
+
+        Assert.Equal(["late", "later"], answers.Select(answer => answer.ErrorAsString));
+    }
+
+    [Theory]
+    [InlineData("[]", "Could not deserialize to JSON.")]
+    [InlineData("{\"callbackId\": ", "Could not deserialize to JSON.")]
+    [InlineData("{\"data\": 1}", "CallbackId was null.")]
+    public void An_answer_without_an_id_is_an_error(string json, string error)
+    {
+        _ = PluginCallbackBridge.Instance;
+
+        Answer(json);
+
+        Assert.EndsWith(error, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void There_is_one_bridge()
+    {
+        var bridge = PluginCallbackBridge.Instance;
+
+        var second = new SceneObject("second");
+        second.Add<PluginCallbackBridge>();
+
+        Assert.False(second.IsAlive());
+        Assert.Same(bridge, PluginCallbackBridge.Instance);
+    }
+}
