@@ -1,17 +1,9 @@
+using Lexaloo.Common.Enumerations;
+
 namespace Lexaloo.Common.Localisation;
 
 public static class LocaleCodeExtensions
 {
     public static string GetLanguageName(this LocaleCode code) =>
-        code switch
-        {
-            LocaleCode.EN => "en",
-            LocaleCode.DE => "de",
-            LocaleCode.ES => "es",
-            LocaleCode.FR => "fr",
-            LocaleCode.GB => "gb",
-            LocaleCode.IT => "it",
-            LocaleCode.PT => "pt",
-            _ => "Invalid",
-        };
+        Enum.IsDefined(code) ? code.GetEnumStringValue() : nameof(LocaleCode.Invalid);
 }

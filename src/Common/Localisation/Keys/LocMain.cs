@@ -1,0 +1,21 @@
+namespace Lexaloo.Common.Localisation;
+
+/// <summary>The texts of the app's screens.</summary>
+public sealed class LocMain : LocKeyContainer
+{
+    public const string Package = "Main";
+
+    public static readonly LocKey UserPresenceOnlineNow = MakeKey("user_presence_online_now");
+    public static readonly LocKey ShortUserPresenceOver2Weeks = MakeKey("short_user_presence_over_2_weeks");
+    public static readonly LocKey UserPresenceHasntPlayedRecently = MakeKey("user_presence_hasnt_played_recently");
+    public static readonly LocKey ShortUserPresenceLastPlayed1Week = MakeKey("short_user_presence_last_played_1_week");
+    public static readonly LocKey UserPresenceLastPlayed1Week = MakeKey("user_presence_last_played_1_week");
+    public static readonly LocKey ShortUserPresenceLastPlayedDay = MakeKey("short_user_presence_last_played_day");
+    public static readonly LocKey UserPresenceLastPlayedDay = MakeKey("user_presence_last_played_day");
+    public static readonly LocKey ShortUserPresenceLastPlayedHour = MakeKey("short_user_presence_last_played_hour");
+    public static readonly LocKey UserPresenceLastPlayedHour = MakeKey("user_presence_last_played_hour");
+    public static readonly LocKey ShortUserPresenceLastPlayedMinute = MakeKey("short_user_presence_last_played_minute");
+    public static readonly LocKey UserPresenceLastPlayedMinute = MakeKey("user_presence_last_played_minute");
+
+    private static LocKey MakeKey(string locKey) => MakeKey(Package, locKey);
+}

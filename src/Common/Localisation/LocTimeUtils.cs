@@ -1,0 +1,127 @@
+using System.Globalization;
+using Brisko.Content.QLocalization;
+
+namespace Lexaloo.Common.Localisation;
+
+/// <summary>Durations and dates in the current language. A duration below a second counts as none.</summary>
+public static class LocTimeUtils
+{
+    public const string DaysReplacement = "days";
+    public const string HoursReplacement = "hours";
+    public const string MinutesReplacement = "minutes";
+    public const string SecondsReplacement = "seconds";
+    public const string CountReplacement = "count";
+    public const string UnitReplacement = "unit";
+
+    /// <summary>A date as "May 1, 2026".</summary>
+    public const string MonthDayMinFormatString = "MMMM d, yyyy";
+
+    /// <summary>By the units of a text: 1 for its seconds, 2 for its minutes, 4 for its hours and 8 for its days.</summary>
+    private static readonly LocKey?[] secondsAsFormattedStringLocKeys =
+    [
+        null,
+        LocTime.ShortTimeSpan_S,
+        LocTime.ShortTimeSpan_M,
+        LocTime.ShortTimeSpan_MS,
+        LocTime.ShortTimeSpan_H,
+        LocTime.ShortTimeSpan_HS,
+        LocTime.ShortTimeSpan_HM,
+        LocTime.ShortTimeSpan_HMS,
+        LocTime.ShortTimeSpan_D,
+        LocTime.ShortTimeSpan_DS,
+        LocTime.ShortTimeSpan_DM,
+        LocTime.ShortTimeSpan_DMS,
+        LocTime.ShortTimeSpan_DH,
+        LocTime.ShortTimeSpan_DHS,
+        LocTime.ShortTimeSpan_DHM,
+        LocTime.ShortTimeSpan_DHMS,
+    ];
+
+    private static readonly LocKey[] tokens = [LocTime.Token_S, LocTime.Token_M, LocTime.Token_H, LocTime.Token_D];
+
+    private static readonly LocKey[] capitalizedTokens =
+    [
+        LocTime.CapitalizedToken_S,
+        LocTime.CapitalizedToken_M,
+        LocTime.CapitalizedToken_H,
+        LocTime.CapitalizedToken_D,
+    ];
+
+    // Timers write their texts every second: each kind of text has one map for all, which is its own lock.
+    private static readonly Dictionary<string, object?> timePartReplacements = new(4);
+    private static readonly Dictionary<string, object?> tokenizedReplacements = new(2);
+
+    private static ITranslator? Translator => LocUtils.Packages?.Translator;
+
+    /// <summary>The duration in its largest unit and those below it.</summary>
+    /// <param name="partLimit">How many units may follow each other, those that are 0 and left out included.</param>
+    public static string? SecondsAsFormattedString(double timeInSeconds, int partLimit)
+    {
+        if (timeInSeconds < 1 || partLimit < 1)
+            return Translator.T(LocTime.ShortTimeSpan_S, 0);
+
+        var time = DurationOf(timeInSeconds);
+        var key = secondsAsFormattedStringLocKeys[UnitsOf(time, partLimit)];
+        lock (timePartReplacements)
+        {
+            timePartReplacements[DaysReplacement] = time.Days;
+            timePartReplacements[HoursReplacement] = time.Hours;
+            timePartReplacements[MinutesReplacement] = time.Minutes;
+            timePartReplacements[SecondsReplacement] = time.Seconds;
+            return Translator.TNamed(key, timePartReplacements);
+        }
+    }
+
+    /// <summary>The duration in its largest unit alone, as "2 hours"; nothing where there is none.</summary>
+    public static string GetLocalizedTimeIntervalText(double timeLeftInSeconds, bool isCapitalized)
+    {
+        if (timeLeftInSeconds < 1 || Translator is not { } translator)
+            return "";
+
+        var time = DurationOf(timeLeftInSeconds);
+        var unit = LargestUnitOf(time);
+        var count = time.GetTimePartValue(unit);
+        var token = (isCapitalized ? capitalizedTokens : tokens)[(int)unit];
+        lock (tokenizedReplacements)
+        {
+            tokenizedReplacements[CountReplacement] = count;
+            tokenizedReplacements[UnitReplacement] = translator.TK(token, count);
+            return translator.TNamed(LocTime.TokenizedTimeSpan, tokenizedReplacements) ?? "";
+        }
+    }
+
+    /// <summary>Hours, minutes and seconds, without the days.</summary>
+    public static string GetCountDownTimeText(double timeLeftInSeconds) =>
+        DurationOf(timeLeftInSeconds).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture);
+
+    /// <param name="dateTimeString">A date of the back end. What is none is returned as it is.</param>
+    public static string GetLocalizedDateTime(string dateTimeString, string format)
+    {
+        if (!DateTime.TryParse(dateTimeString, CultureInfo.InvariantCulture, out var date))
+            return dateTimeString;
+        var text = date.ToString(format, LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture);
+        return CultureInfo.InvariantCulture.TextInfo.ToTitleCase(text);
+    }
+
+    private static TimeSpan DurationOf(double seconds) => new((long)(Math.Max(seconds, 0) * TimeSpan.TicksPerSecond));
+
+    private static TimePart LargestUnitOf(TimeSpan time)
+    {
+        var unit = TimePart.Days;
+        while (unit > TimePart.Seconds && time.GetTimePartValue(unit) == 0)
+            unit--;
+        return unit;
+    }
+
+    private static int UnitsOf(TimeSpan time, int partLimit)
+    {
+        var units = 0;
+        var largest = LargestUnitOf(time);
+        for (var unit = largest; unit >= TimePart.Seconds && largest - unit < partLimit; unit--)
+        {
+            if (time.GetTimePartValue(unit) > 0)
+                units |= 1 << (int)unit;
+        }
+        return units;
+    }
+}

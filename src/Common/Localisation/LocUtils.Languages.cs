@@ -1,0 +1,43 @@
+using Brisko.Content.QLocalization;
+using Lexaloo.Common.Enumerations;
+
+namespace Lexaloo.Common.Localisation;
+
+public static partial class LocUtils
+{
+    private static readonly Dictionary<string, LocaleCode> codesOfLocales = new()
+    {
+        ["de_DE"] = LocaleCode.DE,
+        ["en_US"] = LocaleCode.EN,
+        ["es_ES"] = LocaleCode.ES,
+        ["fr_FR"] = LocaleCode.FR,
+        ["it_IT"] = LocaleCode.IT,
+        ["pt_BR"] = LocaleCode.PT,
+    };
+
+    /// <returns>The language of the locale where the app has it; else English.</returns>
+    public static string GetLanguageName(Locale locale) => GetLocaleCode(locale).GetLanguageName();
+
+    public static string GetCurrentLanguageCode() => GetCurrentLocaleCode().GetLanguageName();
+
+    public static string GetEnglishLanguageCode() => LocaleCode.EN.GetLanguageName();
+
+    public static LocaleCode GetCurrentLocaleCode() =>
+        Packages is null ? LocaleCode.EN : GetLocaleCode(Packages.LocaleSelector.CurrentLocale);
+
+    public static bool IsEnglishLocale() => GetCurrentLocaleCode() == LocaleCode.EN;
+
+    /// <param name="locale">Language and region, as "pt_BR".</param>
+    public static LocaleCode GetLocaleCodeFromLocale(string? locale) =>
+        locale is null ? LocaleCode.Invalid : codesOfLocales.GetValueOrDefault(locale);
+
+    /// <returns>The key of the language's name.</returns>
+    public static string GetLanguageDisplayLocKey(LocaleCode localeCode) =>
+        (localeCode == LocaleCode.EN ? "language_display_name_merged_" : "language_display_name_")
+        + localeCode.GetLanguageName();
+
+    private static LocaleCode GetLocaleCode(Locale locale) =>
+        StringEnumExtensions.TryParseStringEnum<LocaleCode>(locale.Culture.TwoLetterISOLanguageName, out var code)
+            ? code
+            : LocaleCode.EN;
+}

@@ -1,0 +1,9 @@
+namespace Lexaloo.Common.Localisation;
+
+public enum TimePart
+{
+    Seconds,
+    Minutes,
+    Hours,
+    Days,
+}

@@ -1,0 +1,3 @@
+namespace Lexaloo.Common.Localisation;
+
+public sealed class PersonalGoalsTitleData : TitleData;
