@@ -80,7 +80,7 @@ public class ObservableDictionary<TKey, TValue>
     }
 
     /// <summary>Swaps the whole content under one announcement, which carries the pairs held before.</summary>
-    public void ReplaceWith(IEnumerable<KeyValuePair<TKey, TValue>> collection)
+    public virtual void ReplaceWith(IEnumerable<KeyValuePair<TKey, TValue>> collection)
     {
         // Read to its end first: the source may fail half-way, or look at this very dictionary.
         var newItems = collection.ToList();

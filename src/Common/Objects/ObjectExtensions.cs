@@ -1,0 +1,71 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+
+namespace Lexaloo.Common.Objects;
+
+public static class ObjectExtensions
+{
+    private static readonly Func<object, object> cloneMethod = typeof(object)
+        .GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!
+        .CreateDelegate<Func<object, object>>();
+
+    /// <summary>
+    /// Copies a value with everything it refers to, by its fields. What was shared or went round in circles does so in
+    /// the copy. Callbacks are left out, so that nobody listens to the copy. Keys of dictionaries and sets must be
+    /// values: an object that only equals itself isn't found any more.
+    /// </summary>
+    [return: NotNullIfNotNull(nameof(original))]
+    public static T? CustomDeepCopy<T>(this T? original) =>
+        (T?)InternalCopy(original, new Dictionary<object, object>(ReferenceEqualityComparer.Instance));
+
+    private static object? InternalCopy(object? original, Dictionary<object, object> copies)
+    {
+        if (original is null or Delegate)
+            return null;
+        var type = original.GetType();
+        if (IsShared(type))
+            return original;
+        if (copies.TryGetValue(original, out var known))
+            return known;
+
+        var copy = cloneMethod(original);
+        copies.Add(original, copy);
+        if (copy is Array array)
+            CopyElements(array, copies);
+        for (var declaring = type; declaring is not null; declaring = declaring.BaseType)
+            CopyFields(declaring, copy, copies);
+        return copy;
+    }
+
+    /// <summary>Whether a value stands for itself, so that a copy has the same one.</summary>
+    private static bool IsShared(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type.IsAssignableTo(typeof(MemberInfo));
+
+    private static void CopyElements(Array array, Dictionary<object, object> copies)
+    {
+        if (IsShared(array.GetType().GetElementType()!))
+            return;
+        var indices = new int[array.Rank];
+        for (var element = 0; element < array.Length; element++)
+        {
+            var rest = element;
+            for (var dimension = 0; dimension < indices.Length; dimension++)
+            {
+                (rest, var index) = Math.DivRem(rest, array.GetLength(dimension));
+                indices[dimension] = array.GetLowerBound(dimension) + index;
+            }
+            array.SetValue(InternalCopy(array.GetValue(indices), copies), indices);
+        }
+    }
+
+    private static void CopyFields(Type declaring, object copy, Dictionary<object, object> copies)
+    {
+        const BindingFlags own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var field in declaring.GetFields(own))
+        {
+            if (!IsShared(field.FieldType))
+                field.SetValue(copy, InternalCopy(field.GetValue(copy), copies));
+        }
+    }
+}

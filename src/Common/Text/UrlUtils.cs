@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+
+namespace Lexaloo.Common.Text;
+
+public static class UrlUtils
+{
+    // What players type must not be able to keep the game busy.
+    private static readonly Regex url = new(
+        @"^(http|https|ftp|)\://|[a-zA-Z0-9\-\.]+\.[a-zA-Z](:[a-zA-Z0-9]*)?/?([a-zA-Z0-9\-\._\?\,\'/\\\+&amp;%\$#\=~])*[^\.\,\)\(\s]$",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking
+    );
+
+    /// <summary>Whether the text begins with a scheme, or ends with an address.</summary>
+    public static bool ContainsUrl(string? text) => !string.IsNullOrEmpty(text) && url.IsMatch(text);
+
+    public static bool IsUrl(string? url) => Uri.IsWellFormedUriString(url, UriKind.Absolute);
+
+    /// <summary>Whether content lies there that is to be downloaded.</summary>
+    public static bool IsRemoteBundleUrl(Uri? uri) =>
+        uri is not null
+        && uri.Scheme.StartsWith("http", StringComparison.Ordinal)
+        && uri.AbsoluteUri.EndsWith(".bundle", StringComparison.Ordinal);
+
+    public static bool IsRemoteBundleUrl(string? text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var uri) && IsRemoteBundleUrl(uri);
+
+    /// <summary>The names and values of a query in their order, as they are encoded.</summary>
+    public static List<KeyValuePair<string, string>> GetQueryInfoList(string? query) =>
+        [
+            .. from pair in (query ?? "").Trim('?').Split(['&', ';'])
+            let parts = pair.Split('=', 2, StringSplitOptions.RemoveEmptyEntries)
+            where parts.Length > 0
+            select KeyValuePair.Create(parts[0], parts.ElementAtOrDefault(1) ?? ""),
+        ];
+}

@@ -1,0 +1,38 @@
+using System.Security.Cryptography;
+using System.Text;
+using Lexaloo.Common.Encryption;
+using Lexaloo.Tests.Time;
+
+namespace Lexaloo.Tests.Encryption;
+
+[Collection(nameof(ProcessWideState))]
+public class CryptoUtilsTest
+{
+    private static readonly Dictionary<string, object?> Grant = new() { ["package_id"] = "gold", ["user_id"] = 42 };
+
+    [Theory]
+    [InlineData("2026-02-01T23:59:59Z", "game122026")]
+    [InlineData("2026-12-31T00:00:00Z", "game31122026")]
+    public void The_back_end_reads_a_payload_with_the_key_of_the_day(string now, string keyText)
+    {
+        using var clock = new TurnedClock(now);
+
+        var (first, second) = (CryptoUtils.EncryptPayload(Grant, "game"), CryptoUtils.EncryptPayload(Grant, "game"));
+
+        Assert.NotEqual(first, second);
+        Assert.Equal("""{"package_id":"gold","user_id":42}""", Decrypt(first, keyText));
+        Assert.Equal(Decrypt(first, keyText), Decrypt(second, keyText));
+    }
+
+    [Fact]
+    public void Without_the_setting_nothing_is_encrypted() =>
+        Assert.Throws<ArgumentException>(() => CryptoUtils.EncryptPayload(Grant, ""));
+
+    private static string Decrypt(string payload, string keyText)
+    {
+        var bytes = Convert.FromBase64String(payload);
+        using var aes = Aes.Create();
+        aes.Key = SHA256.HashData(Encoding.UTF8.GetBytes(keyText))[..16];
+        return Encoding.UTF8.GetString(aes.DecryptCbc(bytes.AsSpan(16), bytes.AsSpan(0, 16)));
+    }
+}
