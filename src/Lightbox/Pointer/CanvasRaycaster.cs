@@ -18,6 +18,12 @@ public class CanvasRaycaster : Component
             Search(Object, Composition.ToScreen(Object, Camera), eventData.Position, resultAppendList);
     }
 
+    /// <summary>A touch of this point of the screen reaches the graphic, unless something else lies over it.</summary>
+    protected bool IsTouched(Graphic graphic, Vector2 screen) =>
+        graphic.Box is { } box
+        && box.TryLocalPoint(screen, Camera, out var local)
+        && IsTouched(graphic, box, local, screen);
+
     /// <summary>The record of a graphic that was found at a point of the screen.</summary>
     protected Hit Found(Graphic graphic, Vector2 screen, int index)
     {

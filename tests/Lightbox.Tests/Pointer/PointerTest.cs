@@ -181,6 +181,22 @@ public class PointerTest : StageTest
     }
 
     [Fact]
+    public void A_canvas_may_have_a_raycaster_that_knows_where_to_look()
+    {
+        _button.Add<ClickHandler>();
+        _list.Add<ClickHandler>();
+        _screen.Get<CanvasRaycaster>()!.Destroy();
+        _screen.Add<OneGraphicRaycaster>().Only = _list.Get<Picture>();
+
+        Tap(10, 10);
+        Tap(150, 10);
+        Assert.Equal("list.click1", Told());
+        _list.Add<Group>().BlocksTouches = false;
+        Tap(10, 10);
+        Assert.Equal("", Told());
+    }
+
+    [Fact]
     public void A_canvas_in_the_world_is_touched_where_its_camera_shows_it()
     {
         var camera = new SceneObject("camera", box: false).Add<Camera>();
@@ -295,6 +311,17 @@ public class PointerTest : StageTest
         var told = string.Join(" ", Handler.Told);
         Handler.Told.Clear();
         return told;
+    }
+
+    private sealed class OneGraphicRaycaster : CanvasRaycaster
+    {
+        public Graphic? Only;
+
+        public override void Raycast(PointerEvent eventData, List<Hit> resultAppendList)
+        {
+            if (IsTouched(Only!, eventData.Position))
+                resultAppendList.Add(Found(Only!, eventData.Position, resultAppendList.Count));
+        }
     }
 
     [StepOrder(-1000)]
