@@ -110,20 +110,10 @@ public static partial class Json
             builder.Append('"');
             while (text.IndexOfAnyExcept(plainCharacters) is var plain and >= 0)
             {
-                builder.Append(text[..plain]);
-                SerializeEscape(text[plain]);
+                builder.Append(text[..plain]).Append(JsonEscape.Of(text[plain], "x4"));
                 text = text[(plain + 1)..];
             }
             builder.Append(text).Append('"');
-        }
-
-        private void SerializeEscape(char character)
-        {
-            var letter = "\b\t\n\f\r\"\\".IndexOf(character);
-            if (letter >= 0)
-                builder.Append('\\').Append("btnfr\"\\"[letter]);
-            else
-                builder.Append(CultureInfo.InvariantCulture, $"\\u{(int)character:x4}");
         }
 
         private void NewLine()
