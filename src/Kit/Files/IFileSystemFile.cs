@@ -1,0 +1,13 @@
+namespace Brisko.Core.Util;
+
+public interface IFileSystemFile
+{
+    bool Exists(string path);
+
+    void Delete(string path);
+
+    void SetAttributes(string path, FileAttributes fileAttributes);
+
+    /// <returns>The length in bytes; 0 for a file that can't be looked at.</returns>
+    long Size(string path);
+}

@@ -1,0 +1,7 @@
+namespace Brisko.Core.Util;
+
+public enum PeriodicJobSchedulerState
+{
+    Stopped = 0,
+    Running = 1,
+}

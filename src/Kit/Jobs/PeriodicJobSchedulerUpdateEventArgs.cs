@@ -1,0 +1,3 @@
+namespace Brisko.Core.Util;
+
+public sealed class PeriodicJobSchedulerUpdateEventArgs : EventArgs;

@@ -1,0 +1,84 @@
+namespace Brisko.Schedulers;
+
+public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
+{
+    private readonly List<Entry> entries = [];
+
+    // Nothing is due before this, which makes an update in most frames one comparison.
+    private TimeSpan minimum = TimeSpan.MaxValue;
+
+    public override TimeSpan Elapsed => elapsed();
+
+    public override ScheduleResult Schedule(ScheduledAction scheduledAction)
+    {
+        var result = ScheduleResult.Scheduled;
+        var now = Elapsed;
+        if (now >= scheduledAction.Time)
+        {
+            scheduledAction.Action();
+            if (Next(scheduledAction, now) is not { } next)
+                return ScheduleResult.Executed;
+            scheduledAction = next;
+            result = ScheduleResult.ExecutedAndScheduled;
+        }
+        entries.Add(new Entry(scheduledAction));
+        minimum = scheduledAction.Time < minimum ? scheduledAction.Time : minimum;
+        return result;
+    }
+
+    public override CancelResult Cancel(ScheduledAction scheduledAction)
+    {
+        if (entries.Find(entry => entry.Action == scheduledAction) is not { } found)
+            return CancelResult.WasNotScheduled;
+        Remove(found);
+        return CancelResult.Cancelled;
+    }
+
+    public override void Update()
+    {
+        if (entries.Count == 0)
+            return;
+        var now = Elapsed;
+        if (now < minimum)
+            return;
+
+        // Actions may schedule and cancel others.
+        foreach (var entry in entries.FindAll(entry => entry.Action.Time <= now))
+            if (entry.IsStored)
+                Run(entry, now);
+        minimum = entries.Count == 0 ? TimeSpan.MaxValue : entries.Min(entry => entry.Action.Time);
+    }
+
+    private static ScheduledAction? Next(ScheduledAction action, TimeSpan now) =>
+        action.GetNextRepeatTime(now) is { } time
+            ? new ScheduledAction(time, action.AutoRepeatPeriod, action.Action)
+            : null;
+
+    private void Run(Entry entry, TimeSpan now)
+    {
+        try
+        {
+            entry.Action.Action();
+        }
+        finally
+        {
+            if (Next(entry.Action, now) is { } next)
+                entry.Action = next;
+            else
+                Remove(entry);
+        }
+    }
+
+    private void Remove(Entry entry)
+    {
+        entry.IsStored = false;
+        entries.Remove(entry);
+    }
+
+    private sealed class Entry(ScheduledAction action)
+    {
+        public ScheduledAction Action { get; set; } = action;
+
+        public bool IsStored { get; set; } = true;
+    }
+}
