@@ -10,8 +10,7 @@ internal sealed record AnswerRule<T>(T Fallback)
     /// <summary>What the log says of an answer that isn't valid.</summary>
     public string Complaint { get; init; } = string.Empty;
 
-    public Action<string, string?> Report { get; init; } =
-        (message, type) => Log<DeviceInfoCacheDecorator>.Error(message, type);
+    public LogLevel Level { get; init; } = LogLevel.Error;
 
     /// <summary>Which valid answers are kept for the rest of the run.</summary>
     public Func<T, bool> Keeps { get; init; } = _ => false;

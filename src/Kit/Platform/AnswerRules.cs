@@ -13,12 +13,6 @@ internal static class AnswerRules
     private const string Null = "returned null.";
     private const string Negative = "returned negative value.";
 
-    private static readonly Action<string, string?> info = (message, type) =>
-        Log<DeviceInfoCacheDecorator>.Info(message, type);
-
-    private static readonly Action<string, string?> warning = (message, type) =>
-        Log<DeviceInfoCacheDecorator>.Warn(message, type);
-
     public static readonly AnswerRule<string> FreshText = new(Unknown)
     {
         IsValid = text => !string.IsNullOrEmpty(text),
@@ -35,20 +29,20 @@ internal static class AnswerRules
     {
         IsValid = text => !string.IsNullOrWhiteSpace(text),
         Complaint = Null,
-        Report = info,
+        Level = LogLevel.Info,
     };
 
     public static readonly AnswerRule<string> KnownText = FreshTextOrEmpty with { Keeps = _ => true };
 
     public static readonly AnswerRule<string> SettledText = FreshText with { Keeps = _ => true, KeepsFallback = true };
 
-    public static readonly AnswerRule<string> SettledTextIfAny = SettledText with { Report = info };
+    public static readonly AnswerRule<string> SettledTextIfAny = SettledText with { Level = LogLevel.Info };
 
     public static readonly AnswerRule<string> SettledPath = KnownText with { Fallback = "", KeepsFallback = true };
 
     public static readonly AnswerRule<int> FreshCount = new(0) { IsValid = count => count >= 0, Complaint = Negative };
 
-    public static readonly AnswerRule<int> FreshBatteryLevel = FreshCount with { Report = warning };
+    public static readonly AnswerRule<int> FreshBatteryLevel = FreshCount with { Level = LogLevel.Warn };
 
     public static readonly AnswerRule<int> KnownCount = FreshCount with { Keeps = _ => true };
 
@@ -110,7 +104,7 @@ internal static class AnswerRules
 
     public static readonly AnswerRule<IReadOnlyList<string>> FreshAudioDevices = FreshList<string>() with
     {
-        Report = info,
+        Level = LogLevel.Info,
     };
 
     public static readonly AnswerRule<IReadOnlyList<PhysicalMemoryInfo>> KnownMemoryModules =

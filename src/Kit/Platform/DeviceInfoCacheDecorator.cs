@@ -163,7 +163,12 @@ public sealed class DeviceInfoCacheDecorator : DeviceInfoBase
             }
             else
             {
-                rule.Report($"{{0}}.{member} {rule.Complaint}", baseInstance.GetType().FullName);
+                Log<DeviceInfoCacheDecorator>.LogLevel(
+                    rule.Level,
+                    null,
+                    $"{{0}}.{member} {rule.Complaint}",
+                    baseInstance.GetType().FullName
+                );
             }
         }
         catch (Exception e)

@@ -1,5 +1,6 @@
 using Brisko.Core.ErrorHandling;
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 
 namespace Brisko.Core.Util;
 
@@ -50,12 +51,11 @@ public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFa
         if (runningThread == Thread.CurrentThread)
             return;
 
-        Task last;
+        // Waiting for the task itself could run what is queued on this thread.
+        var finished = new ManualResetEventSlim();
         lock (queueLock)
-            last = lastTask;
-#pragma warning disable RS0030 // Whoever waits here must know that nothing runs any more.
-        last.Wait();
-#pragma warning restore RS0030
+            lastTask.Callback(_ => finished.Set());
+        finished.Wait();
     }
 
     protected override void Dispose(bool disposing)
