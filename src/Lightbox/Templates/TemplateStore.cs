@@ -60,8 +60,10 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
         {
             return await Built(address);
         }
-        catch (Exception)
+        catch (Exception error)
         {
+            _built.Remove(address);
+            HostLog.Error($"{address} can't be loaded: {error.Message}");
             return null;
         }
     }
