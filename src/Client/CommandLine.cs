@@ -1,3 +1,4 @@
+using Lexaloo.Common.Devices;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -48,6 +49,7 @@ internal sealed record CommandLine
 
     private static Device FindDevice(string name) =>
         Device.Find(name)
+        ?? NamedResolutions.Find(name)
         ?? throw new FormatException(
             $"There is no device {name}: {string.Join(", ", Device.All.Select(device => device.Name))}."
         );

@@ -7,7 +7,7 @@ namespace Lexaloo.Common.Json.Converters;
 public sealed class HqxIdConverter()
     : IdentifierConverter<HqxId>("HqxIds", number => new HqxId(number), text => new HqxId(text), user => user.Value)
 {
-    protected override HqxId ReadNull(JsonReader reader) =>
+    protected override HqxId ReadNull(JsonReader reader, HqxId existingValue) =>
         throw new FormatException(
             $"Null value at {reader.Path}. Not supported for parsing HqxIds, see HqxIdConverter for details and workaround."
         );

@@ -23,7 +23,9 @@ public abstract class OptionalValueConverter<T> : JsonConverter<T?>
     )
     {
         if (reader.TokenType == JsonToken.Null)
-            return Nullable.GetUnderlyingType(objectType) is null ? ReadNull(reader) : null;
+            return Nullable.GetUnderlyingType(objectType) is null
+                ? ReadNull(reader, existingValue.GetValueOrDefault())
+                : null;
         var value = Read(reader, serializer);
         // The library expects to stand at the end of what was read.
         reader.Skip();
@@ -36,5 +38,5 @@ public abstract class OptionalValueConverter<T> : JsonConverter<T?>
     protected abstract T? Read(JsonReader reader, JsonSerializer serializer);
 
     /// <summary>What a null gives a member that must have a value.</summary>
-    protected virtual T ReadNull(JsonReader reader) => default;
+    protected virtual T ReadNull(JsonReader reader, T existingValue) => default;
 }

@@ -6,5 +6,5 @@ namespace Lexaloo.Common.Json.Converters;
 public sealed class PidConverter()
     : IdentifierConverter<Pid>("Pids", number => new Pid(number), text => new Pid(text), player => player.Value)
 {
-    protected override Pid ReadNull(JsonReader reader) => ReadOther(reader);
+    protected override Pid ReadNull(JsonReader reader, Pid existingValue) => ReadOther(reader);
 }

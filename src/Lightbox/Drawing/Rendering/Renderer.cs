@@ -7,6 +7,7 @@ namespace Lightbox;
 internal sealed class Renderer : IDisposable
 {
     private readonly Stage _stage;
+    private readonly float _scale;
     private readonly Rasters _rasters = new();
     private readonly Painter _painter;
     private readonly TreeLister _lister;
@@ -15,9 +16,11 @@ internal sealed class Renderer : IDisposable
     private bool _isLost = true;
     private bool _isRough;
 
-    public Renderer(Stage stage)
+    /// <param name="scale">Pixels of the surface for each one of the stage's screen.</param>
+    public Renderer(Stage stage, float scale = 1)
     {
         _stage = stage;
+        _scale = scale;
         _painter = new(_rasters);
         _lister = new(_painter);
     }
@@ -50,7 +53,7 @@ internal sealed class Renderer : IDisposable
             _layer.Damage.Add(screen);
         _isLost = false;
         _lister.Begin();
-        var toSurface = Matrix4x4.CreateScale(1, -1, 1) * Matrix4x4.CreateTranslation(0, height, 0);
+        var toSurface = Matrix4x4.CreateScale(_scale, -_scale, 1) * Matrix4x4.CreateTranslation(0, height, 0);
         foreach (ref readonly var view in _stage.Composition.Views)
             _lister.List(view, toSurface, _layer);
         _layer.End();

@@ -3,12 +3,13 @@ using SkiaSharp;
 namespace Lightbox;
 
 /// <summary>The picture of a stage as it stands, without a window.</summary>
-internal static class Snapshot
+public static class Snapshot
 {
-    /// <summary>Writes a PNG file of the size of the stage's screen.</summary>
-    public static void Save(Stage stage, string file)
+    /// <summary>Writes a PNG file.</summary>
+    /// <param name="scale">Its pixels for each one of the stage's screen, in both directions.</param>
+    public static void Save(Stage stage, string file, int scale = 1)
     {
-        using var pixels = Take(stage);
+        using var pixels = Take(stage, scale);
         using var data = pixels.Encode(SKEncodedImageFormat.Png, quality: 100);
         if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
             Directory.CreateDirectory(folder);
@@ -16,12 +17,12 @@ internal static class Snapshot
         data.SaveTo(stream);
     }
 
-    public static SKBitmap Take(Stage stage)
+    internal static SKBitmap Take(Stage stage, int scale = 1)
     {
-        var (width, height) = (stage.Display.Width, stage.Display.Height);
+        var (width, height) = (stage.Display.Width * scale, stage.Display.Height * scale);
         var pixels = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(pixels);
-        using var renderer = new Renderer(stage);
+        using var renderer = new Renderer(stage, scale);
         renderer.Draw(canvas, default, width, height);
         return pixels;
     }
