@@ -7,6 +7,9 @@ namespace Lexaloo.Client;
 internal sealed record CommandLine
 {
     public const string Usage = """
+        Without arguments the game opens.
+
+        --help                    this text
         --gallery                 every template and scene, live in a window
         --picture ADDRESS FILE    writes a PNG file of a template
         --describe ADDRESS        prints what a template shows
@@ -29,7 +32,7 @@ internal sealed record CommandLine
             var name = arguments[i++];
             var count = name switch
             {
-                "--gallery" or "--check" or "--schema" => 0,
+                "--help" or "--gallery" or "--check" or "--schema" => 0,
                 "--describe" or "--script" or "--device" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),

@@ -1,10 +1,14 @@
 using System.Globalization;
+using Brisko.Core.EngineUtil;
 using Lexaloo.Client;
+using Lexaloo.Client.FirstTable;
 using Lexaloo.Client.Gallery;
 using Lightbox;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+EngineTypes.Register();
+HostLog.Written += PrintProblem;
 
 try
 {
@@ -25,8 +29,11 @@ try
         case "--schema":
             Console.WriteLine(TemplateSchema.Make());
             return 0;
-        default:
+        case "--help":
             Console.WriteLine(CommandLine.Usage);
+            return 0;
+        default:
+            TableWindow.Run();
             return 0;
     }
 }
@@ -39,4 +46,10 @@ catch (Exception error) when (HostProblem.From(error) is { } problem)
 {
     Console.Error.WriteLine(problem.Message);
     return 3;
+}
+
+static void PrintProblem(LogEntry entry)
+{
+    if (entry.Kind != LogKind.Log)
+        Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry}\n{entry.StackTrace}" : $"{entry}");
 }

@@ -32,6 +32,18 @@ public class PictureTest : DrawingTest
         Assert.Equal(new Vector2(2), picture.PreferredSize);
     }
 
+    [Fact]
+    public void A_sliced_picture_without_a_middle_keeps_its_borders_too()
+    {
+        var row = new[] { Color.White, Color.White, Red, Color.White };
+        var texture = Texture.FromPixels("halves", 4, 4, [.. row, .. row, .. row, .. row]);
+        var picture = Show(10, 10, 30, 20, Color.White).Get<Picture>()!;
+        picture.Sprite = new("halves", texture, new(0, 0, 4, 4), new(2, 2, 2, 2));
+        picture.Shape = PictureShape.Sliced;
+        Draw();
+        Assert.Equal((Color.White, Red, Red, Color.White), (At(11, 20), At(12, 20), At(38, 20), At(39, 20)));
+    }
+
     [Theory]
     [InlineData(FillFrom.Left, 10, 11, true)]
     [InlineData(FillFrom.Right, 10, 11, false)]

@@ -45,7 +45,10 @@ internal sealed class BakedLayer : IDrawn, IDisposable
             : wanted == _lastWanted ? wanted
             : _density;
         if (next != _density)
+        {
             _layer.Reset();
+            _covered = SKRectI.Empty;
+        }
         _density = next;
         _lastWanted = wanted;
         _layer.Begin(new(int.MinValue / 4, int.MinValue / 4, int.MaxValue / 4, int.MaxValue / 4));

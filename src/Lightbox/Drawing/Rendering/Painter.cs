@@ -110,12 +110,9 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var raster = rasters.Get(texture, sprite.Source, width, height, color, Rough);
         _paint.Color = Shade(Color.White with { A = color.A });
         var share = new Vector2(raster.Width, raster.Height) / sprite.Size;
-        var middle = new SKRectI(
-            (int)MathF.Round(sprite.Border.Left * share.X),
-            (int)MathF.Round(sprite.Border.Top * share.Y),
-            raster.Width - (int)MathF.Round(sprite.Border.Right * share.X),
-            raster.Height - (int)MathF.Round(sprite.Border.Bottom * share.Y)
-        );
+        var (left, right) = Between(sprite.Border.Left * share.X, sprite.Border.Right * share.X, raster.Width);
+        var (top, bottom) = Between(sprite.Border.Top * share.Y, sprite.Border.Bottom * share.Y, raster.Height);
+        var middle = new SKRectI(left, top, right, bottom);
         if (IsUpright && raster.Width == width && raster.Height == height)
         {
             Canvas.ResetMatrix();
@@ -154,6 +151,13 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     }
 
     public void Dispose() => _paint.Dispose();
+
+    // However few pixels there are, one is left to be stretched.
+    private static (int Start, int End) Between(float border, float otherBorder, int length)
+    {
+        var start = Math.Min((int)MathF.Round(border), length - 1);
+        return (start, Math.Max(length - (int)MathF.Round(otherBorder), start + 1));
+    }
 
     private SKRect ToPixels(Area target)
     {

@@ -1,0 +1,318 @@
+using System.Collections;
+using System.Numerics;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lightbox;
+
+namespace Lexaloo.Client.FirstTable;
+
+/// <summary>The table at which a game is played: what the player does there, and what the opponent answers.</summary>
+internal sealed class GameScreen
+{
+    // Long enough to see that somebody thinks.
+    private const float LeastThinkingSeconds = 0.8f;
+    private const float FlightSeconds = 0.35f;
+    private const float FlightDelay = 0.1f;
+    private const float ResultDelay = 1;
+
+    private readonly PhoneScreen _phone;
+    private readonly Match _match;
+    private readonly GameSimulation _game;
+    private readonly Opponent _opponent;
+    private readonly TableApp _app;
+    private readonly SceneObject _screen;
+    private readonly SceneObject _movingTiles;
+    private readonly SeatView _playerSeat;
+    private readonly SeatView _opponentSeat;
+    private readonly BoardView _board;
+    private readonly RackView _rack;
+    private readonly Hand _hand;
+    private readonly SwapTray _swap;
+    private readonly WordMarks _marks;
+    private readonly Label _news;
+
+    // The player's tiles by their ids, wherever they are.
+    private readonly Dictionary<int, TileView> _ownTiles = [];
+    private Routine? _answer;
+
+    public GameScreen(PhoneScreen phone, Match match, Opponent opponent, TableApp app)
+    {
+        (_phone, _match, _game, _opponent, _app) = (phone, match, match.Game, opponent, app);
+        _screen = phone.Show("table/Game");
+        _movingTiles = _screen.Find("MovingTiles")!;
+        _playerSeat = new(_screen.Find("You")!);
+        _opponentSeat = new(_screen.Find("Opponent")!);
+        _screen.Find("Opponent")!.Find("Avatar")!.ShowOpponent(opponent);
+        _screen.Find("Opponent")!.TextOf("Name").Text = opponent.Name;
+        _news = _screen.TextOf("News");
+
+        _board = new(_game.GameSpec, _screen);
+        _rack = new(_screen.Find("Rack")!, _movingTiles, _game.RackSize);
+        _hand = new(_board, _rack, _movingTiles);
+        _marks = new(_screen, _board);
+        _swap = new(_screen, _rack, _game, phone.Say);
+
+        _hand.Changed += ShowStaged;
+        _swap.Chosen += Swap;
+        _screen.Find("Frame")!.Get<TouchArea>()!.Tapped += _hand.Tap;
+        _movingTiles.Get<TileLayer>()!.Resized += Arrange;
+        On("Play", Play);
+        On("Swap", OpenSwap);
+        On("Shuffle", () => _rack.Shuffle(app.Random));
+        On("TakeBack", TakeBack);
+        On("More", OpenMore);
+
+        _news.Text = "You begin: cover the star";
+        ShowTurn();
+    }
+
+    private List<TileView> StagedTiles => [.. _board.Tiles.Where(tile => tile.IsChosen)];
+
+    private void On(string button, Action action) => _screen.ButtonOf(button).Clicked.Raised += action;
+
+    private void Play()
+    {
+        if (IsOpponentsTurn())
+            return;
+        var staged = StagedTiles;
+        var moves = staged.ConvertAll(tile => tile.ToMove());
+        if (Refusal.Of(_game, moves) is { } why)
+        {
+            _phone.Say(why);
+            return;
+        }
+        _match.Play(moves);
+        foreach (var tile in staged)
+        {
+            tile.IsChosen = false;
+            _ownTiles.Remove(tile.Tile.TileBagIndex);
+        }
+        EndTurn($"You played {_game.LastTurnMoveHistory!.MainWordMade} for {_game.LastTurnMoveHistory.Score}");
+    }
+
+    private void Pass()
+    {
+        if (IsOpponentsTurn())
+            return;
+        TakeBack();
+        _match.Pass();
+        EndTurn("You passed");
+    }
+
+    private void OpenSwap()
+    {
+        if (IsOpponentsTurn())
+            return;
+        if (_game.RemainingTileCount == 0)
+        {
+            _phone.Say("The bag is empty");
+            return;
+        }
+        TakeBack();
+        _swap.Open();
+    }
+
+    private void Swap(IReadOnlyList<TileView> tiles)
+    {
+        _match.Swap(tiles.Select(tile => tile.Tile));
+        foreach (var tile in tiles)
+        {
+            _ownTiles.Remove(tile.Tile.TileBagIndex);
+            _rack.Remove(tile);
+            tile.GoTo(PointOf("Bag"), 0, FlightSeconds, then: tile.Object.Destroy);
+        }
+        EndTurn(tiles.Count == 1 ? "You swapped one tile" : $"You swapped {tiles.Count} tiles");
+    }
+
+    private void Resign()
+    {
+        _screen.Place.StopRoutine(_answer);
+        TakeBack();
+        _match.Resign();
+        EndTurn("You resigned");
+    }
+
+    private void OpenMore()
+    {
+        var dialog = _phone.Open("table/More");
+        dialog.OnDismissed();
+        dialog.On("No");
+        dialog.On("Pass", Pass);
+        dialog.On("Resign", AskToResign);
+    }
+
+    private void AskToResign()
+    {
+        var dialog = _phone.Open("table/Ask");
+        dialog.Panel.TextOf("About").Text = $"{_opponent.Name} wins, whatever the score";
+        dialog.OnDismissed();
+        dialog.On("No");
+        dialog.On("Yes", Resign);
+    }
+
+    private void TakeBack()
+    {
+        _hand.Rest();
+        _hand.TakeBack(StagedTiles);
+    }
+
+    private bool IsOpponentsTurn()
+    {
+        if (_game.IsGameOver || _game.IsLocalPlayersTurn)
+            return _game.IsGameOver;
+        _phone.Say($"It's {_opponent.Name}'s turn");
+        return true;
+    }
+
+    private void EndTurn(string news)
+    {
+        _news.Text = news;
+        MarkLastWord();
+        ShowTurn();
+        _answer = _screen.Place.StartRoutine(_game.IsGameOver ? End() : Answer());
+    }
+
+    private IEnumerator Answer()
+    {
+        var thinking = _app.Think(_match.Think(_opponent));
+        yield return Wait.Seconds(LeastThinkingSeconds);
+        yield return thinking;
+        _match.Follow(thinking.Result);
+        var move = _game.LastTurnMoveHistory!;
+        if (move.MoveType == MoveType.Play)
+            yield return Wait.Seconds(Land(move.PieceMoves));
+        _news.Text = move.MoveType switch
+        {
+            MoveType.Play => $"{_opponent.Name} played {move.MainWordMade} for {move.Score}",
+            MoveType.Swap when move.SwappedPieces.Count == 1 => $"{_opponent.Name} swapped one tile",
+            MoveType.Swap => $"{_opponent.Name} swapped {move.SwappedPieces.Count} tiles",
+            _ => $"{_opponent.Name} passed",
+        };
+        MarkLastWord();
+        ShowTurn();
+        if (_game.IsGameOver)
+            yield return End();
+    }
+
+    /// <summary>The opponent's tiles come one after another.</summary>
+    /// <returns>The seconds until the last one lies.</returns>
+    private float Land(IReadOnlyList<TileMove> pieces)
+    {
+        // Whatever the player tried out there has to give way.
+        _hand.TakeBack(pieces.Select(piece => _board.TileAt(piece.Coord)).OfType<TileView>());
+        for (var i = 0; i < pieces.Count; i++)
+            _board.Put(MakeTile(pieces[i].Tile, "Opponent"), pieces[i].Coord, FlightSeconds, i * FlightDelay);
+        return FlightSeconds + (pieces.Count - 1) * FlightDelay;
+    }
+
+    private IEnumerator End()
+    {
+        yield return Wait.Seconds(ResultDelay);
+        ResultDialog.Open(_phone, _game, _opponent, _app.PlayAgain, _app.ChooseGame);
+    }
+
+    private void ShowTurn()
+    {
+        var isOver = _game.IsGameOver;
+        var isPlayers = _game.IsLocalPlayersTurn;
+        (_playerSeat.Points, _opponentSeat.Points) = (_game.LocalPlayerScore, _game.OpponentScore);
+        (_playerSeat.HasTurn, _opponentSeat.IsThinking) = (isPlayers, !isPlayers && !isOver);
+        _screen.TextOf("Left").Text = $"{_game.RemainingTileCount}";
+        DrawTiles();
+        ShowStaged();
+    }
+
+    private void DrawTiles()
+    {
+        var drawn = _game
+            .GetLocalPlayerTileRack()
+            .Tiles.Where(tile => !_ownTiles.ContainsKey(tile.TileBagIndex))
+            .ToList();
+        var tiles = drawn.ConvertAll(tile => MakeTile(tile, "Bag"));
+        foreach (var tile in tiles)
+        {
+            _ownTiles.Add(tile.Tile.TileBagIndex, tile);
+            tile.Pressed += Take;
+            tile.Dragged += (_, e) => _hand.Move(e);
+            tile.Dropped += (_, e) => _hand.Drop(e);
+        }
+        _rack.Deal(tiles);
+    }
+
+    private void Take(TileView tile, PointerEvent e)
+    {
+        if (_swap.IsOpen)
+            _swap.Toggle(tile);
+        else if (_ownTiles.ContainsKey(tile.Tile.TileBagIndex))
+            _hand.Take(tile, e);
+    }
+
+    private void ShowStaged()
+    {
+        var staged = StagedTiles;
+        _screen.Find("Shuffle")!.Active = staged.Count == 0;
+        _screen.Find("TakeBack")!.Active = staged.Count > 0;
+        if (staged.Find(tile => tile.Meaning is null) is { } blank)
+        {
+            AskForLetter(blank);
+            return;
+        }
+        var moves = staged.ConvertAll(tile => tile.ToMove());
+        var isPlaced = _game.CheckValidPlacement(moves) == StagedMoveState.ValidPlacement;
+        _screen.Find("Play")!.Get<Group>()!.Alpha = isPlaced && _game.IsLocalPlayersTurn ? 1 : 0.5f;
+        if (isPlaced && _match.Preview(moves) is var move)
+            _marks.ShowScore(move.MoveScore, move.MainWordSpaces[^1]);
+        else
+            _marks.HideScore();
+    }
+
+    private void AskForLetter(TileView blank) =>
+        LetterDialog.Open(
+            _phone,
+            _game.LocLanguage,
+            letter =>
+            {
+                // The opponent may have taken its square meanwhile.
+                if (blank.Square is null)
+                    return;
+                blank.Meaning = letter;
+                ShowStaged();
+            },
+            () =>
+            {
+                if (blank.Square is not null)
+                    _hand.TakeBack([blank]);
+            }
+        );
+
+    private void MarkLastWord()
+    {
+        var move = _match.LastMove;
+        if (_game.LastTurnMoveHistory!.MoveType == MoveType.Play)
+            _marks.Frame(new(move.FromX, move.FromY), new(move.ToX, move.ToY));
+        else
+            _marks.HideFrame();
+    }
+
+    private TileView MakeTile(Lexaloo.Simulation.Board.GameboardTile tile, string from)
+    {
+        var view = Assets.Make("table/Tile", _movingTiles).Get<TileView>()!;
+        view.Show(tile, _game.LocLanguage);
+        view.Point = PointOf(from);
+        view.Place.LocalScale = Vector3.Zero;
+        return view;
+    }
+
+    private Vector2 PointOf(string name) =>
+        _movingTiles
+            .Place.ToLocal(_screen.Find(name)!.Place.ToWorld(new(_screen.Find(name)!.Box!.Area.Center, 0)))
+            .AsVector2();
+
+    private void Arrange()
+    {
+        _board.Arrange();
+        _rack.Arrange();
+        _marks.Arrange();
+        _hand.Follow();
+    }
+}

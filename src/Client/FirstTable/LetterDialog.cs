@@ -1,0 +1,25 @@
+using Lexaloo.Simulation.Words;
+using Lightbox;
+
+namespace Lexaloo.Client.FirstTable;
+
+/// <summary>Asks which letter a blank stands for.</summary>
+internal static class LetterDialog
+{
+    public static void Open(PhoneScreen phone, LocLanguage alphabet, Action<LocLetter> choose, Action cancel)
+    {
+        var dialog = phone.Open("table/Letters");
+        dialog.OnDismissed(cancel);
+        var letters = dialog.Panel.Find("Letters")!;
+        for (var i = 0; i < alphabet.GetNumLetters(); i++)
+        {
+            var letter = alphabet.GetLetterByAlphabeticalOrder(i);
+            if (letter.IsBlankTile || !letter.IsSupported())
+                continue;
+            var item = Assets.Make("table/Letter", letters);
+            item.Name = $"Letter {letter.Text}";
+            item.TextOf("Letter").Text = letter.Text;
+            dialog.CloseWith(item.Get<Button>()!, () => choose(letter));
+        }
+    }
+}

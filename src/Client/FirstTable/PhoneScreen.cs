@@ -1,0 +1,31 @@
+using Lightbox;
+
+namespace Lexaloo.Client.FirstTable;
+
+/// <summary>All that the window shows: one screen, the dialogs over it, and a short message over both.</summary>
+internal sealed class PhoneScreen
+{
+    private readonly SceneObject _phone;
+    private readonly SceneObject _dialogs;
+    private readonly Toast _toast;
+    private SceneObject? _shown;
+
+    public PhoneScreen()
+    {
+        var root = Assets.Make("table/Screen", null);
+        _phone = root.Find("Phone")!;
+        _dialogs = root.Find("Dialogs")!;
+        _toast = new Toast(root.Find("Toast")!);
+    }
+
+    /// <summary>In place of what was there.</summary>
+    public SceneObject Show(string template)
+    {
+        _shown?.Destroy();
+        return _shown = Assets.Make(template, _phone);
+    }
+
+    public Dialog Open(string template) => new(_dialogs, template);
+
+    public void Say(string text) => _toast.Say(text);
+}

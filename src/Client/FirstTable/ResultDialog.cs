@@ -1,0 +1,38 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Client.FirstTable;
+
+/// <summary>Tells how the game ended.</summary>
+internal static class ResultDialog
+{
+    public static void Open(PhoneScreen phone, GameSimulation game, Opponent opponent, Action again, Action newGame)
+    {
+        var dialog = phone.Open("table/Result");
+        dialog.On("Again", again);
+        dialog.On("NewGame", newGame);
+
+        var panel = dialog.Panel;
+        panel.TextOf("Title").Text = game.GameOverReason switch
+        {
+            GameOverReason.Tie => "A draw",
+            GameOverReason.Win => "You won!",
+            _ => $"{opponent.Name} won",
+        };
+        panel.Find("Opponent")!.ShowOpponent(opponent);
+        panel.TextOf("OpponentName").Text = opponent.Name;
+        panel.TextOf("YourPoints").Text = $"{game.LocalPlayerScore}";
+        panel.TextOf("OpponentPoints").Text = $"{game.OpponentScore}";
+        if (game.GameOverReason != GameOverReason.Tie)
+            panel.TextOf(game.WinningPlayerIndex == game.LocalPlayerIndex ? "YourPoints" : "OpponentPoints").Color =
+                new(0x1E, 0x70, 0xC3);
+
+        var plays = game
+            .MoveHistories.Where(move => move.MoveType == MoveType.Play && move.PlayerIndex == game.LocalPlayerIndex)
+            .ToList();
+        var best = plays.MaxBy(move => move.Score);
+        panel.TextOf("BestWord").Text = best?.MainWordMade ?? "–";
+        panel.TextOf("BestPoints").Text = best is null ? "–" : $"{best.Score}";
+        panel.TextOf("Bingos").Text = $"{plays.Count(move => move.PieceMoves.Count == GameSimulation.BingoTileCount)}";
+    }
+}

@@ -1,0 +1,19 @@
+using System.Numerics;
+using System.Security.Cryptography;
+using Lightbox;
+
+namespace Lexaloo.Client.FirstTable;
+
+/// <summary>Plays against the computer in a window.</summary>
+internal static class TableWindow
+{
+    public static void Run()
+    {
+        using var window = new AppWindow("Lexaloo", 450, 860);
+        using var stage = new Stage(new StopwatchSource(), new Host(window.Device));
+        window.Show(stage, static size => new Area(Vector2.Zero, size));
+        var random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));
+        new TableApp(random, Task.Run).ChooseGame();
+        window.Run();
+    }
+}
