@@ -3,7 +3,6 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Record.Plain;
-using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
 
