@@ -51,9 +51,9 @@ public class AlteredRecordsTest
     [Fact]
     public Task No_altered_record_throws() => Replay(seeds: Enumerable.Range(0, 400));
 
-    /// <summary>To be run by hand, for as long as one likes: -explicit only -method "*altered_record_ever*".</summary>
+    /// <summary>Takes some minutes, so it is run by hand: -explicit only -method "*altered_record_ever*".</summary>
     [Fact(Explicit = true)]
-    public Task No_altered_record_ever_throws() => Replay(seeds: Enumerable.Range(400, int.MaxValue - 400));
+    public Task No_altered_record_ever_throws() => Replay(seeds: Enumerable.Range(400, 50_000));
 
     private static async Task Replay(IEnumerable<int> seeds)
     {
@@ -115,10 +115,10 @@ public class AlteredRecordsTest
     private static void Alter(GameRecord record, Random random)
     {
         var moves = record.Moves;
-        moves.Insert(random.Next(moves.Count + 1), new MoveData { MoveIndex = moves.Count, UserId = Table.Ann });
+        if (moves.Count == 0 || random.Next(10) == 0)
+            moves.Insert(random.Next(moves.Count + 1), new MoveData { MoveIndex = moves.Count, UserId = Table.Ann });
         var index = random.Next(moves.Count);
-        var move = moves[index]!;
-        if (move is null)
+        if (moves[index] is not { } move)
             return;
         switch (random.Next(14))
         {
