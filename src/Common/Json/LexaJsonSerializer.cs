@@ -4,6 +4,7 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json.Converters;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Common.Json;
 
@@ -28,31 +29,29 @@ public static class LexaJsonSerializer
     };
 
     /// <summary>For documents that the app keeps elsewhere, and for configurations.</summary>
-    public static JsonSerializerSettings Settings { get; } =
-        new JsonSerializerSettings
-        {
-            ContractResolver = new LexaJsonContractResolver(ModelConverters),
-            DateParseHandling = DateParseHandling.None,
-        }.HandleSerializationErrors();
+    public static JsonSerializerSettings Settings { get; } = Create(new LexaJsonContractResolver(ModelConverters));
 
     /// <summary>For models on the device, without what a new model holds anyway.</summary>
     public static JsonSerializerSettings LocalStorageSettings { get; } =
-        new JsonSerializerSettings
-        {
-            ContractResolver = new LocalStorageContractResolver(ModelConverters),
-            DateParseHandling = DateParseHandling.None,
-            DefaultValueHandling = DefaultValueHandling.Ignore,
-        }.HandleSerializationErrors();
+        Create(new LocalStorageContractResolver(ModelConverters), DefaultValueHandling.Ignore);
 
     /// <summary>For what the back end sends.</summary>
     public static JsonSerializerSettings ServerResponseSettings { get; } =
-        new JsonSerializerSettings
-        {
-            ContractResolver = new LexaJsonContractResolver(ResponseConverters),
-            DateParseHandling = DateParseHandling.None,
-        }.HandleSerializationErrors();
+        Create(new LexaJsonContractResolver(ResponseConverters));
 
     /// <summary>For alphabets, whose unknown members are logged too.</summary>
     public static JsonSerializerSettings LocDictionarySettings { get; } =
         new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error }.HandleSerializationErrors();
+
+    private static JsonSerializerSettings Create(
+        IContractResolver resolver,
+        DefaultValueHandling defaultValues = DefaultValueHandling.Include
+    ) =>
+        new JsonSerializerSettings
+        {
+            ContractResolver = resolver,
+            DefaultValueHandling = defaultValues,
+            // A text that looks like a date stays as it is.
+            DateParseHandling = DateParseHandling.None,
+        }.HandleSerializationErrors();
 }

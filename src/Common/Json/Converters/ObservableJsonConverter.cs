@@ -24,9 +24,10 @@ public sealed class ObservableJsonConverter<T> : JsonConverter<Observable<T>>
         var observable = existingValue ?? new Observable<T>();
         if (reader.TokenType == JsonToken.StartObject && valueType.IsClass && valueType != typeof(string))
         {
-            // Records are filled in place.
-            observable.Value ??= Activator.CreateInstance<T>();
-            serializer.Populate(reader, observable.Value!);
+            // Records are filled in place, new ones before anybody sees them.
+            var record = observable.Value ?? Activator.CreateInstance<T>();
+            serializer.Populate(reader, record!);
+            observable.Value = record;
         }
         else if (TryRead(reader, serializer, out var value))
         {
@@ -53,8 +54,10 @@ public sealed class ObservableJsonConverter<T> : JsonConverter<Observable<T>>
             reader.Skip();
             return false;
         }
-        value = serializer.Deserialize(reader, typeof(T)) is T read ? read : default!;
-        return value is not null;
+        if (serializer.Deserialize(reader, typeof(T)) is not T read)
+            return false;
+        value = read;
+        return true;
     }
 
     private static bool TryConvert(JsonReader reader, out T value)

@@ -35,6 +35,7 @@ public sealed class ConvertersTest : IDisposable
         public Observable<long> Score { get; } = new(99);
         public Observable<float> Volume { get; } = new(99);
         public Observable<string?> Name { get; } = new("99");
+        public Observable<HqxId> Friend { get; } = new(new HqxId(99));
         public Observable<int[]?> Rounds { get; } = new([99]);
 
         public int Last { get; set; }
@@ -96,6 +97,8 @@ public sealed class ConvertersTest : IDisposable
     [InlineData("Score", "'5'", 99L)]
     [InlineData("Volume", "1", 1f)]
     [InlineData("Name", "{'first': 'Ada'}", "99")]
+    [InlineData("Friend", "7", 7L)]
+    [InlineData("Friend", "true", 99L, "Value True of Type System.Boolean is not supported for parsing HqxIds.")]
     [InlineData("Rounds", "null", "null")]
     public void Values_are_read_however_they_are_written(
         string name,

@@ -1,5 +1,6 @@
 using Brisko.Core;
 using Brisko.Core.Util;
+using Brisko.Singleton;
 using Lexaloo.Common.Loading;
 
 namespace Lexaloo.Tests.Loading;
@@ -128,6 +129,17 @@ public sealed class LoadingProfilerTest : IDisposable
             ],
             reports.Breadcrumbs
         );
+    }
+
+    [Fact]
+    public void Steps_may_be_measured_where_no_app_has_started()
+    {
+        var previous = Singleton<LoadingProfiler>.Replace(null);
+
+        LoadingProfiler.Instance.BeginLoadingStep("Manifest");
+
+        Assert.Equal("Manifest", LoadingProfiler.Instance.GetCurrentSampleName());
+        Singleton<LoadingProfiler>.Replace(previous);
     }
 
     private static Dictionary<string, object?> Report(LoadingProfiler profiler)

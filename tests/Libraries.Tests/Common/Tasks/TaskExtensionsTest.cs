@@ -140,4 +140,17 @@ public sealed class TaskExtensionsTest : IDisposable
         Assert.True(board.IsCompleted);
         Assert.True(loading.WhenNotContains("chat").IsCompleted);
     }
+
+    [Fact]
+    public void There_is_one_engine_thread()
+    {
+        var other = new Thread(() => { });
+
+        other.SetAsEngineThread();
+        Assert.Empty(log.Texts);
+        Thread.CurrentThread.SetAsEngineThread();
+
+        Assert.Equal(["Attempting to reset engine thread while application is running!"], log.Texts);
+        Assert.Equal((true, false), (Thread.CurrentThread.IsEngineThread(), other.IsEngineThread()));
+    }
 }
