@@ -77,6 +77,15 @@ public sealed partial class JsonReader
         }
     }
 
+    /// <summary>Goes past a value and returns its JSON.</summary>
+    internal string ReadSource()
+    {
+        Peek();
+        var start = position;
+        ReadObject();
+        return text[start..position];
+    }
+
     private Dictionary<string, object?> ReadMembers()
     {
         var first = members.Count;
