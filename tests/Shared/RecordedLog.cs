@@ -2,6 +2,9 @@ using Brisko.Core.QLogger;
 
 namespace Lexaloo.Tests;
 
+/// <summary>A message as it was logged.</summary>
+public sealed record LogMessage(LogLevel Level, string Name, string Message, Exception? Exception, string? StackTrace);
+
 /// <summary>
 /// Catches everything that is logged until it is disposed. Tests that use it belong to <see cref="ProcessWideState"/>.
 /// </summary>
@@ -39,7 +42,7 @@ public sealed class RecordedLog : AppenderBase, IDisposable
     )
     {
         lock (messages)
-            messages.Add(new LogMessage(level, name, message, e, stackTrace, timeOccurred));
+            messages.Add(new LogMessage(level, name, message, e, stackTrace));
     }
 
     public void Dispose()

@@ -5,8 +5,8 @@ namespace Brisko.Core.JsonUtil;
 // Whole values: maps from text, lists, texts, doubles, flags and nulls.
 public sealed partial class JsonReader
 {
-    private static readonly object yes = true;
-    private static readonly object no = false;
+    private static readonly object boxedTrue = true;
+    private static readonly object boxedFalse = false;
 
     private readonly List<KeyValuePair<string, object?>> members = [];
     private readonly List<object?> elements = [];
@@ -26,7 +26,7 @@ public sealed partial class JsonReader
                 ParseLiteral("null", "null");
                 return null;
             case JsonToken.True or JsonToken.False:
-                return ParseBool() ? yes : no;
+                return ParseBool() ? boxedTrue : boxedFalse;
             case JsonToken.Text:
                 return ParseJsonString().ToString();
             case JsonToken.Number:

@@ -89,17 +89,17 @@ public sealed partial class JsonReader
         return true;
     }
 
-    public void ReadNull() => IsNull(JsonToken.Undefined);
+    public void ReadNull() => TryReadNull(JsonToken.Undefined);
 
     public int? ReadInt() =>
-        IsNull(JsonToken.Number) ? null : (int)ParseInteger(int.MinValue, "int", "ParseInt failed. ");
+        TryReadNull(JsonToken.Number) ? null : (int)ParseInteger(int.MinValue, "int", "ParseInt failed. ");
 
     public long? ReadLong() =>
-        IsNull(JsonToken.Number) ? null : ParseInteger(long.MinValue, "long", "ParseLong failed. ");
+        TryReadNull(JsonToken.Number) ? null : ParseInteger(long.MinValue, "long", "ParseLong failed. ");
 
-    public bool? ReadBool() => IsNull(JsonToken.True | JsonToken.False) ? null : ParseBool();
+    public bool? ReadBool() => TryReadNull(JsonToken.True | JsonToken.False) ? null : ParseBool();
 
-    public JsonString? ReadString() => IsNull(JsonToken.Text) ? null : ParseJsonString();
+    public JsonString? ReadString() => TryReadNull(JsonToken.Text) ? null : ParseJsonString();
 
     public JsonToken Peek() => FindToken("Cannot peek token");
 
@@ -160,7 +160,7 @@ public sealed partial class JsonReader
 
     private bool ReadStart(JsonToken begin)
     {
-        if (IsNull(begin))
+        if (TryReadNull(begin))
             return false;
         Enter();
         return true;
@@ -172,8 +172,8 @@ public sealed partial class JsonReader
             ThrowError($"The text is nested more than {MaxDepth} levels deep");
     }
 
-    /// <summary>Takes the next token, which must be a null or as expected.</summary>
-    private bool IsNull(JsonToken expected)
+    /// <summary>Takes the next token, which must be a null or begin what is expected.</summary>
+    private bool TryReadNull(JsonToken expected)
     {
         var token = Next();
         Expect(token, JsonToken.Null | expected);

@@ -55,10 +55,12 @@ public sealed partial class Config
         {
             if (line is not { Length: > 1 } || line[1..].Split(line[0]) is not { Length: >= 4 } fields)
                 return null;
+            if (!Enum.TryParse(fields[1], ignoreCase: true, out LogLevel level) || !Enum.IsDefined(level))
+                throw new ArgumentException($"There is no log level {fields[1]}.");
 
             return new LogConfig(
                 enable: fields[0].Equals("enable", StringComparison.OrdinalIgnoreCase),
-                Enum.Parse<LogLevel>(fields[1], ignoreCase: true),
+                level,
                 fields[2],
                 fields[3].Split(','),
                 fields.ElementAtOrDefault(4) is { Length: > 0 } players

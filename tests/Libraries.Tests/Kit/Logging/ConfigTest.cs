@@ -54,6 +54,7 @@ public sealed class ConfigTest : IDisposable
 
     [Theory]
     [InlineData("|enable|Loud|.*|console")]
+    [InlineData("|enable|99999999999|.*|console")]
     [InlineData("|enable|Info|(|console")]
     [InlineData(@"|enable|Info|(a)\1|console")] // would need backtracking
     [InlineData("|enable|Info|((a{0,999}){0,999}){0,999}|console")] // would need much memory
