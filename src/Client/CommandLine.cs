@@ -14,6 +14,7 @@ internal sealed record CommandLine
         --picture ADDRESS FILE    writes a PNG file of a template
         --describe ADDRESS        prints what a template shows
         --script FILE             plays a script without a window
+        --first-frame             opens the game, says when it is on the screen, and ends
         --check                   finds the mistakes in all templates
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens
@@ -32,7 +33,7 @@ internal sealed record CommandLine
             var name = arguments[i++];
             var count = name switch
             {
-                "--help" or "--gallery" or "--check" or "--schema" => 0,
+                "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" => 0,
                 "--describe" or "--script" or "--device" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),

@@ -18,6 +18,9 @@ try
         case "--gallery":
             GalleryWindow.Run(line.Device);
             return 0;
+        case "--first-frame":
+            GalleryWindow.Run(line.Device, closeWhenShown: true);
+            return 0;
         case "--picture":
             return Offscreen.Picture(line.Device, line.Arguments[0], line.Arguments[1]);
         case "--describe":

@@ -45,6 +45,9 @@ public sealed unsafe class AppWindow : IDisposable
         set => SDL_SetWindowTitle(_window, value);
     }
 
+    /// <summary>The first picture is on the screen.</summary>
+    public event Action? Appeared;
+
     /// <summary>Plays a stage in the area that it gets for the size of the window, in pixels from the lower left.</summary>
     /// <param name="keepSize">The stage keeps the size of its device's screen and is scaled into the area.</param>
     public void Show(Stage stage, Func<Vector2, Area> place, bool keepSize = false)
@@ -66,7 +69,11 @@ public sealed unsafe class AppWindow : IDisposable
         Refit();
     }
 
-    public void Close() => _isClosed = true;
+    public void Close()
+    {
+        _isClosed = true;
+        Wake();
+    }
 
     /// <summary>Plays frame after frame until the window is closed.</summary>
     public void Run()
@@ -78,6 +85,8 @@ public sealed unsafe class AppWindow : IDisposable
             foreach (var screen in _screens.ToArray())
                 screen.Stage.RunFrame();
             _surface.Present();
+            Appeared?.Invoke();
+            Appeared = null;
             if (_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
                 _pace.WaitForNext(_screens.Max(static screen => screen.Stage.Time.TargetRate));
             else

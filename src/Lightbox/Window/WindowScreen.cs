@@ -86,12 +86,30 @@ internal sealed class WindowScreen : IDisposable
             _canvas = new SKCanvas(_own);
             _renderer.Reset();
         }
-        if (_renderer.Draw(_canvas!, default, Size.Width, Size.Height).IsEmpty)
+        var changed = _renderer.Draw(_canvas!, default, Size.Width, Size.Height);
+        if (changed.IsEmpty)
             return;
         using var pixels = _own.PeekPixels();
         using var image = SKImage.FromPixels(pixels);
-        _surface.Canvas.ResetMatrix();
-        _surface.Canvas.DrawImage(image, _area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
-        _surface.MarkChanged(_area);
+        var scale = (float)_area.Width / Size.Width;
+        // Between pixels of the image nothing is lost down to half its size.
+        var sampling = new SKSamplingOptions(
+            SKFilterMode.Linear,
+            scale < 0.5f ? SKMipmapMode.Linear : SKMipmapMode.None
+        );
+        foreach (var area in changed)
+        {
+            var target = SKRectI.Inflate(SKRectI.Ceiling(Scaled(area, scale), outwards: true), 1, 1);
+            target = SKRectI.Intersect(target.Moved(_area.Left, _area.Top), _area);
+            var saved = _surface.Canvas.Save();
+            _surface.Canvas.ResetMatrix();
+            _surface.Canvas.ClipRect(target);
+            _surface.Canvas.DrawImage(image, _area, sampling, null);
+            _surface.Canvas.RestoreToCount(saved);
+            _surface.MarkChanged(target);
+        }
     }
+
+    private static SKRect Scaled(SKRectI area, float by) =>
+        new(area.Left * by, area.Top * by, area.Right * by, area.Bottom * by);
 }

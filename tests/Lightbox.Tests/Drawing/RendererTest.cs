@@ -99,14 +99,19 @@ public class RendererTest : DrawingTest
         Assert.Equal("58 18 82 42", Draw());
         Assert.Equal((Color.White, Red), (At(79, 79), At(15, 15)));
 
-        panel.Place.LocalScale = new(1.25f, 1.25f, 1);
-        Draw();
-        Assert.NotEqual("", Draw());
-        Assert.Equal("", Draw());
-        var settled = Pixels;
-        baked.Enabled = false;
-        Draw();
-        Assert.Equal(settled, Pixels);
+        foreach (var scale in (float[])[1.25f, 0.5f])
+        {
+            panel.Place.LocalScale = new(scale, scale, 1);
+            Draw();
+            Assert.NotEqual("", Draw());
+            Assert.Equal("", Draw());
+            var settled = Pixels;
+            baked.Enabled = false;
+            Draw();
+            Assert.Equal(settled, Pixels);
+            baked.Enabled = true;
+            Draw();
+        }
     }
 
     [Fact]
