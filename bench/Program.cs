@@ -9,6 +9,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
 {
     ["bus"] = _ => EventBusBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),
+    ["drawing"] = _ => DrawingBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["json"] = _ => JsonBench.Run(),
     ["log"] = _ => LogBench.Run(),
@@ -17,6 +18,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["protodb"] = _ => ProtoDbBench.Run(),
     ["scene"] = _ => SceneBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),
+    ["start"] = _ => StartBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),
 };

@@ -13,6 +13,7 @@ HostLog.Written += PrintProblem;
 try
 {
     var line = CommandLine.Parse(args);
+    HostProblem.ThrowIfNothingCanBeDrawn();
     switch (line.Command)
     {
         case "--gallery":

@@ -1,9 +1,27 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
 namespace Lightbox;
 
 /// <summary>The machine lacks something that the app can't do without; the message says what, in one line.</summary>
-public sealed class HostProblem(string message) : Exception(message)
+public sealed partial class HostProblem(string message) : Exception(message)
 {
-    /// <summary>Turns the failure to load a native library into its name.</summary>
+    /// <summary>Finds out before anything is drawn whether that is possible at all.</summary>
+    /// <exception cref="HostProblem">A library is missing.</exception>
+    public static void ThrowIfNothingCanBeDrawn()
+    {
+        try
+        {
+            _ = SKImageInfo.PlatformColorType;
+            new HarfBuzzSharp.Buffer().Dispose();
+        }
+        catch (TypeInitializationException error) when (From(error) is { } problem)
+        {
+            throw problem;
+        }
+    }
+
+    /// <summary>The missing library behind an error, if it is that.</summary>
     public static HostProblem? From(Exception? error)
     {
         for (; error is not null; error = error.InnerException)
@@ -11,8 +29,26 @@ public sealed class HostProblem(string message) : Exception(message)
             if (error is HostProblem problem)
                 return problem;
             if (error is DllNotFoundException missing)
-                return new(missing.Message.Split('\n')[0].Trim());
+                return new($"The library {NameOf(missing.Message)} is missing.");
         }
         return null;
     }
+
+    // The loader tells first which library was wanted, and then each file that it couldn't open: one that is called
+    // otherwise is what the wanted one needs itself.
+    private static string NameOf(string message)
+    {
+        var wanted = Wanted().Match(message).Groups[1].Value;
+        return Unopened()
+            .Matches(message)
+            .Select(match => match.Groups[1].Value)
+            .FirstOrDefault(file => !file.Contains(wanted, StringComparison.Ordinal))
+            ?? wanted;
+    }
+
+    [GeneratedRegex("'([^']+)'")]
+    private static partial Regex Wanted();
+
+    [GeneratedRegex("^([^:]+): cannot open shared object file", RegexOptions.Multiline)]
+    private static partial Regex Unopened();
 }

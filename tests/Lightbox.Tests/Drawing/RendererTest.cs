@@ -115,6 +115,22 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void A_camera_that_moves_with_its_canvas_redraws_nothing()
+    {
+        var camera = new SceneObject("Camera", box: false).Add<Camera>();
+        var canvas = new SceneObject("Dialog").Add<Canvas>();
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        Show(10, 10, 30, 30, Red, canvas.Object);
+        Draw();
+        for (var i = 1; i < 20; i++)
+        {
+            camera.Place.Position = new(18.3f * i, -7.7f * i, 0);
+            Assert.Equal("", Draw());
+        }
+        Assert.Equal(Red, At(20, 20));
+    }
+
+    [Fact]
     public void A_snapshot_between_frames_leaves_nothing_unpainted()
     {
         var panel = Show(10, 10, 60, 60, Red);
