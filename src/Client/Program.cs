@@ -20,7 +20,7 @@ try
             GalleryWindow.Run(line.Device);
             return 0;
         case "--first-frame":
-            GalleryWindow.Run(line.Device, closeWhenShown: true);
+            TableWindow.Run(endWhenShown: true);
             return 0;
         case "--picture":
             return Offscreen.Picture(line.Device, line.Arguments[0], line.Arguments[1]);

@@ -7,13 +7,22 @@ namespace Lexaloo.Client.FirstTable;
 /// <summary>Plays against the computer in a window.</summary>
 internal static class TableWindow
 {
-    public static void Run()
+    /// <param name="endWhenShown">Says when the first frame is on the screen, and ends.</param>
+    public static void Run(bool endWhenShown = false)
     {
         using var window = new AppWindow("Lexaloo", 450, 860);
         using var stage = new Stage(new StopwatchSource(), new Host(window.Device));
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         var random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));
         new TableApp(random, Task.Run).ChooseGame();
+        if (endWhenShown)
+        {
+            window.Appeared += () =>
+            {
+                Console.WriteLine("shown");
+                window.Close();
+            };
+        }
         window.Run();
     }
 }

@@ -21,11 +21,9 @@ internal sealed class GalleryWindow : IDisposable
         _choice.Changed += Show;
     }
 
-    public static void Run(Device device, bool closeWhenShown = false)
+    public static void Run(Device device)
     {
         using var gallery = new GalleryWindow(device);
-        if (closeWhenShown)
-            gallery._window.Appeared += gallery.SayAndClose;
         gallery.Show();
         gallery._window.Run();
     }
@@ -36,12 +34,6 @@ internal sealed class GalleryWindow : IDisposable
         _window.Hide(_menu);
         _menu.Dispose();
         _window.Dispose();
-    }
-
-    private void SayAndClose()
-    {
-        Console.WriteLine("shown");
-        _window.Close();
     }
 
     private void Show()
