@@ -17,7 +17,8 @@ internal sealed record CommandLine
         --first-frame             opens the game, says when it is on the screen, and ends
         --check                   finds the mistakes in all templates
         --schema                  prints an XML schema that lets editors complete templates
-        --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens
+        --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
+                                  or one that players have, as "iPhone 12/13 Portrait"
         """;
 
     public string Command { get; private init; } = "";
