@@ -1,0 +1,6 @@
+namespace Brisko.Core.Net;
+
+public sealed class TcpTransportFactory : TransportFactoryBase
+{
+    public override TransportBase CreateTransport() => new TcpTransport();
+}

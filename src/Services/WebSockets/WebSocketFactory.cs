@@ -1,0 +1,3 @@
+namespace Brisko.Core.Net;
+
+public sealed class WebSocketFactory : WebSocketFactoryBase;
