@@ -18,8 +18,7 @@ internal sealed class GameScreen
     private readonly PhoneScreen _phone;
     private readonly Match _match;
     private readonly GameSimulation _game;
-    private readonly Opponent _opponent;
-    private readonly TableApp _app;
+    private readonly Func<Func<MoveData>, Task<MoveData>> _think;
     private readonly SceneObject _screen;
     private readonly SceneObject _movingTiles;
     private readonly SeatView _playerSeat;
@@ -35,15 +34,17 @@ internal sealed class GameScreen
     private readonly Dictionary<int, TileView> _ownTiles = [];
     private Routine? _answer;
 
-    public GameScreen(PhoneScreen phone, Match match, Opponent opponent, TableApp app)
+    /// <param name="random">Shuffles the rack.</param>
+    /// <param name="think">Runs the opponent's search.</param>
+    public GameScreen(PhoneScreen phone, Match match, Random random, Func<Func<MoveData>, Task<MoveData>> think)
     {
-        (_phone, _match, _game, _opponent, _app) = (phone, match, match.Game, opponent, app);
+        (_phone, _match, _game, _think) = (phone, match, match.Game, think);
         _screen = phone.Show("table/Game");
         _movingTiles = _screen.Find("MovingTiles")!;
         _playerSeat = new(_screen.Find("You")!);
         _opponentSeat = new(_screen.Find("Opponent")!);
-        _screen.Find("Opponent")!.Find("Avatar")!.ShowOpponent(opponent);
-        _screen.Find("Opponent")!.TextOf("Name").Text = opponent.Name;
+        _screen.Find("Opponent")!.Find("Avatar")!.ShowOpponent(_match.Opponent);
+        _screen.Find("Opponent")!.TextOf("Name").Text = _match.Opponent.Name;
         _news = _screen.TextOf("News");
 
         _board = new(_game.GameSpec, _screen);
@@ -58,15 +59,21 @@ internal sealed class GameScreen
         _movingTiles.Get<TileLayer>()!.Resized += Arrange;
         On("Play", Play);
         On("Swap", OpenSwap);
-        On("Shuffle", () => _rack.Shuffle(app.Random));
+        On("Shuffle", () => _rack.Shuffle(random));
         On("TakeBack", TakeBack);
         On("More", OpenMore);
+    }
 
+    public required Action PlayAgain { get; init; }
+    public required Action ChooseGame { get; init; }
+
+    private List<TileView> StagedTiles => [.. _board.Tiles.Where(tile => tile.IsChosen)];
+
+    public void Begin()
+    {
         _news.Text = "You begin: cover the star";
         ShowTurn();
     }
-
-    private List<TileView> StagedTiles => [.. _board.Tiles.Where(tile => tile.IsChosen)];
 
     private void On(string button, Action action) => _screen.ButtonOf(button).Clicked.Raised += action;
 
@@ -144,7 +151,7 @@ internal sealed class GameScreen
     private void AskToResign()
     {
         var dialog = _phone.Open("table/Ask");
-        dialog.Panel.TextOf("About").Text = $"{_opponent.Name} wins, whatever the score";
+        dialog.Panel.TextOf("About").Text = $"{_match.Opponent.Name} wins, whatever the score";
         dialog.OnDismissed();
         dialog.On("No");
         dialog.On("Yes", Resign);
@@ -160,7 +167,7 @@ internal sealed class GameScreen
     {
         if (_game.IsGameOver || _game.IsLocalPlayersTurn)
             return _game.IsGameOver;
-        _phone.Say($"It's {_opponent.Name}'s turn");
+        _phone.Say($"It's {_match.Opponent.Name}'s turn");
         return true;
     }
 
@@ -174,7 +181,7 @@ internal sealed class GameScreen
 
     private IEnumerator Answer()
     {
-        var thinking = _app.Think(_match.Think(_opponent));
+        var thinking = _think(_match.Think());
         yield return Wait.Seconds(LeastThinkingSeconds);
         yield return thinking;
         _match.Follow(thinking.Result);
@@ -183,10 +190,10 @@ internal sealed class GameScreen
             yield return Wait.Seconds(Land(move.PieceMoves));
         _news.Text = move.MoveType switch
         {
-            MoveType.Play => $"{_opponent.Name} played {move.MainWordMade} for {move.Score}",
-            MoveType.Swap when move.SwappedPieces.Count == 1 => $"{_opponent.Name} swapped one tile",
-            MoveType.Swap => $"{_opponent.Name} swapped {move.SwappedPieces.Count} tiles",
-            _ => $"{_opponent.Name} passed",
+            MoveType.Play => $"{_match.Opponent.Name} played {move.MainWordMade} for {move.Score}",
+            MoveType.Swap when move.SwappedPieces.Count == 1 => $"{_match.Opponent.Name} swapped one tile",
+            MoveType.Swap => $"{_match.Opponent.Name} swapped {move.SwappedPieces.Count} tiles",
+            _ => $"{_match.Opponent.Name} passed",
         };
         MarkLastWord();
         ShowTurn();
@@ -208,7 +215,7 @@ internal sealed class GameScreen
     private IEnumerator End()
     {
         yield return Wait.Seconds(ResultDelay);
-        ResultDialog.Open(_phone, _game, _opponent, _app.PlayAgain, _app.ChooseGame);
+        ResultDialog.Open(_phone, _game, _match.Opponent, PlayAgain, ChooseGame);
     }
 
     private void ShowTurn()

@@ -15,14 +15,17 @@ internal sealed class Match
 
     private readonly GameRecord _record;
 
-    public Match(GameRecord record)
+    public Match(GameRecord record, Opponent opponent)
     {
         _record = record;
+        Opponent = opponent;
         Game = Replay(record);
     }
 
     /// <summary>For questions; moves are made here.</summary>
     public GameSimulation Game { get; }
+
+    public Opponent Opponent { get; }
 
     public MoveData LastMove => _record.Moves[^1]!;
 
@@ -72,7 +75,7 @@ internal sealed class Match
     }
 
     /// <summary>The work of finding the opponent's move, for any thread: it has a game of its own.</summary>
-    public Func<MoveData> Think(Opponent opponent)
+    public Func<MoveData> Think()
     {
         var record = new GameRecord([Player, Computer], localPlayer: Player)
         {
@@ -83,7 +86,7 @@ internal sealed class Match
         };
         record.Moves.AddRange(_record.Moves);
         var random = new Random(HashCode.Combine(record.RandomSeed, record.Moves.Count));
-        return () => opponent.MakeBot().PlayTurn(Replay(record), Computer, random);
+        return () => Opponent.MakeBot().PlayTurn(Replay(record), Computer, random);
     }
 
     /// <summary>Takes over the opponent's move, as it would arrive from afar.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
@@ -6,7 +7,7 @@ using Lightbox;
 namespace Lexaloo.Client.FirstTable;
 
 /// <summary>Asks for the opponent, the board and the language of a game.</summary>
-internal sealed class NewGameScreen
+internal static class NewGameScreen
 {
     private static readonly LocaleCode[] Languages =
     [
@@ -19,23 +20,33 @@ internal sealed class NewGameScreen
         LocaleCode.PT,
     ];
 
-    private readonly ChoiceGroup<Opponent> _opponents;
-    private readonly ChoiceGroup<GameType> _boards;
-    private readonly ChoiceGroup<LocaleCode> _languages;
-
-    public NewGameScreen(SceneObject screen, GameChoice last, Action<GameChoice> start)
+    /// <param name="start">Begins a game, step by step.</param>
+    public static void Open(PhoneScreen phone, GameChoice last, Func<GameChoice, IEnumerator> start)
     {
-        _opponents = new(screen.Find("Opponents")!, "table/OpponentChoice", Opponent.All, last.Opponent, Show);
-        _boards = new(
+        var screen = phone.Show("table/NewGame");
+        var opponents = new ChoiceGroup<Opponent>(
+            screen.Find("Opponents")!,
+            "table/OpponentChoice",
+            Opponent.All,
+            last.Opponent,
+            Show
+        );
+        var boards = new ChoiceGroup<GameType>(
             screen.Find("Boards")!,
             "table/BoardChoice",
             [GameType.Classic, GameType.FastPlay],
             last.Board,
             Show
         );
-        _languages = new(screen.Find("Languages")!, "table/LanguageChoice", Languages, last.Language, Show);
+        var languages = new ChoiceGroup<LocaleCode>(
+            screen.Find("Languages")!,
+            "table/LanguageChoice",
+            Languages,
+            last.Language,
+            Show
+        );
         screen.ButtonOf("Start").Clicked.Raised += () =>
-            start(new(_opponents.Chosen, _boards.Chosen, _languages.Chosen));
+            screen.Place.StartRoutine(start(new(opponents.Chosen, boards.Chosen, languages.Chosen)));
     }
 
     private static void Show(SceneObject item, Opponent opponent)

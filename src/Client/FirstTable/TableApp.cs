@@ -7,30 +7,26 @@ using Lexaloo.Simulation.Record.Plain;
 namespace Lexaloo.Client.FirstTable;
 
 /// <summary>Leads from the choice of a game to its end, and on to the next.</summary>
+/// <param name="random">Shuffles the player's rack.</param>
+/// <param name="deal">Makes the record of a new game.</param>
 /// <param name="think">Runs the opponent's search; away from the stage's thread, so that nothing stands still.</param>
-internal sealed class TableApp(Random random, Func<Func<MoveData>, Task<MoveData>> think)
+internal sealed class TableApp(
+    Random random,
+    Func<GameChoice, GameRecord> deal,
+    Func<Func<MoveData>, Task<MoveData>> think
+)
 {
     private readonly PhoneScreen _phone = new();
     private GameChoice _choice = new(Opponent.All[1], GameType.Classic, LocaleCode.EN);
 
-    /// <summary>What games have beyond their usual rules.</summary>
-    public GameRecordData? GameData { get; init; }
+    public void ChooseGame() => NewGameScreen.Open(_phone, _choice, Start);
 
-    public Random Random => random;
-
-    public Task<MoveData> Think(Func<MoveData> search) => think(search);
-
-    public void ChooseGame()
-    {
-        var screen = _phone.Show("table/NewGame");
-        _ = new NewGameScreen(screen, _choice, choice => screen.Place.StartRoutine(Start(choice)));
-    }
-
-    public void PlayAgain()
-    {
-        var match = new Match(Match.Deal(_choice, random.Next(), GameData));
-        _ = new GameScreen(_phone, match, _choice.Opponent, this);
-    }
+    private void PlayAgain() =>
+        new GameScreen(_phone, new Match(deal(_choice), _choice.Opponent), random, think)
+        {
+            PlayAgain = PlayAgain,
+            ChooseGame = ChooseGame,
+        }.Begin();
 
     private IEnumerator Start(GameChoice choice)
     {

@@ -14,7 +14,7 @@ internal static class TableWindow
         using var stage = new Stage(new StopwatchSource(), new Host(window.Device));
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         var random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));
-        new TableApp(random, Task.Run).ChooseGame();
+        new TableApp(random, choice => Match.Deal(choice, random.Next()), Task.Run).ChooseGame();
         if (endWhenShown)
         {
             window.Appeared += () =>

@@ -51,9 +51,8 @@ public sealed class TileView : Component, IPointerDown, IDrag, IEndDrag
         set
         {
             field = value;
-            var text = value is { IsBlankTile: false } ? value.Text : "";
-            Letter!.Text = text;
-            Object.Name = text.Length > 0 ? $"Tile {text}" : "Tile blank";
+            Letter!.Text = value?.Text ?? "";
+            Object.Name = $"Tile {value?.Text ?? "blank"}";
         }
     }
 
@@ -93,7 +92,7 @@ public sealed class TileView : Component, IPointerDown, IDrag, IEndDrag
     internal void Show(GameboardTile tile, LocLanguage alphabet)
     {
         Tile = tile;
-        Meaning = alphabet.GetLetterByIndex(tile.LetterIndex);
+        Meaning = alphabet.GetLetterByIndex(tile.LetterIndex) is { IsBlankTile: false } letter ? letter : null;
         Points!.Text = tile.IsBlankTile ? "" : $"{tile.Score}";
         if (tile.IsBlankTile)
             Letter!.Color = new Color(0xB9, 0x76, 0x3A);

@@ -1,0 +1,91 @@
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Tests.FirstTable;
+
+public class WholeGameTest
+{
+    private const int MostTurns = 60;
+
+    [Fact]
+    public void A_game_is_played_from_the_first_choice_to_the_result()
+    {
+        // The second Z is a blank.
+        using var table = new PlayedTable("CATSZZE" + "RAINOUT");
+        var stage = table.Stage;
+        Assert.Equal("CATSZ?E", table.Rack);
+
+        table.Lay("S", 4, 5);
+        table.Lay("T", 5, 5);
+        table.Lay("C", 6, 5);
+        stage.Tap("Play");
+        Assert.Equal("“STC” isn't in the word list", stage.Text("Toast"));
+        Assert.Empty(table.Record.Moves);
+        stage.Tap("TakeBack");
+        table.Settle();
+
+        table.Lay("C", 3, 5);
+        table.Lay("A", 4, 5);
+        table.Lay("blank", 5, 5);
+        stage.Tap("Letter R");
+        table.Settle();
+        table.Lay("S", 6, 5);
+        Assert.Equal("+4", stage.Text("Score"));
+        stage.Tap("Play");
+        Assert.Equal(("CARS", 4), (table.Record.Moves[0]!.Words![0], table.Game.LocalPlayerScore));
+
+        table.AwaitOpponent();
+        Assert.Equal(2, table.Record.Moves.Count);
+        Assert.StartsWith("Hoot played ", stage.Text("News"));
+        Assert.Equal($"{table.Game.OpponentScore}", stage.Text("Opponent/Points"));
+
+        stage.Tap("Swap");
+        stage.Tap("Tile Z");
+        stage.Tap("Tile T");
+        stage.Tap(text: "Swap 2");
+        Assert.True(table.Record.Moves[2]!.IsSwap);
+        table.AwaitOpponent();
+
+        while (!table.IsOver)
+            PlayBestMove(table);
+        var game = table.Game;
+        Assert.True(game.IsGameOverState);
+        game.CheckAndMarkGameAsOver();
+        Assert.Equal($"{game.LocalPlayerScore}", stage.Text("YourPoints"));
+        Assert.Equal($"{game.OpponentScore}", stage.Text("OpponentPoints"));
+
+        stage.Tap("Again");
+        table.Settle();
+        Assert.Equal(("CATSZ?E", 0), (table.Rack, table.Record.Moves.Count));
+    }
+
+    private static void PlayBestMove(PlayedTable table)
+    {
+        Assert.InRange(table.Record.Moves.Count, 0, MostTurns);
+        var game = table.Game;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(game, moves);
+        if (moves.Moves.Count == 0)
+        {
+            table.Stage.Tap("More");
+            table.Settle();
+            table.Stage.Tap("Pass");
+        }
+        else
+        {
+            foreach (var piece in moves.Moves[0].TileMoves)
+            {
+                var letter = game.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
+                table.Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);
+                if (!piece.Tile.IsBlankTile)
+                    continue;
+                table.Stage.Tap($"Letter {letter}");
+                table.Settle();
+            }
+            table.Stage.Tap("Play");
+        }
+        table.Stage.RunUntil(() => table.IsOver || !table.Stage.Has("Thinking"));
+        // The result comes after a moment.
+        table.Stage.Run(1.5f);
+    }
+}
