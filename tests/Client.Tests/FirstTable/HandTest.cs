@@ -1,6 +1,3 @@
-using System.Numerics;
-using Lightbox;
-
 namespace Lexaloo.Tests.FirstTable;
 
 public class HandTest : IDisposable
