@@ -14,6 +14,7 @@ public static class DesignScreen
 
     public static SceneObject Show(SceneObject template) => template.Clone(IsNeededFor(template) ? Make() : null);
 
-    /// <summary>A template with canvases of its own stands by itself.</summary>
-    internal static bool IsNeededFor(SceneObject template) => !template.Below<Canvas>(inactive: true).Any();
+    /// <summary>A template with canvases of its own stands by itself; those that are only sorted apart need one above.</summary>
+    internal static bool IsNeededFor(SceneObject template) =>
+        template.Below<Canvas>(inactive: true).All(static canvas => canvas.OwnSorting);
 }

@@ -5,7 +5,6 @@ public abstract class TextInput : Control, IPointerClick, IDrag
 {
     private readonly TextEditor _editor = new();
     private readonly TextInputView _view;
-    private bool _isAwake;
 
     protected TextInput() => _view = new TextInputView(this, _editor);
 
@@ -109,7 +108,6 @@ public abstract class TextInput : Control, IPointerClick, IDrag
 
     protected override void OnCreated()
     {
-        _isAwake = true;
         _view.ShowText();
     }
 
@@ -219,7 +217,7 @@ public abstract class TextInput : Control, IPointerClick, IDrag
 
     private void TakeChange()
     {
-        if (!_isAwake)
+        if (!IsAwake)
             return;
         _view.ShowText();
         Changed.Raise(Text);

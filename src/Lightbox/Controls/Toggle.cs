@@ -6,7 +6,6 @@ public class Toggle : Control, IPointerClick
     private const float SwitchSeconds = 0.12f;
 
     private bool _checked;
-    private bool _isAwake;
     private float _offPlace;
 
     /// <summary>A change is told to those who listen.</summary>
@@ -43,7 +42,6 @@ public class Toggle : Control, IPointerClick
 
     protected override void OnCreated()
     {
-        _isAwake = true;
         _offPlace = Knob?.AnchoredPosition.X ?? 0;
         Show(seconds: 0);
     }
@@ -54,7 +52,7 @@ public class Toggle : Control, IPointerClick
         if (_checked == value)
             return;
         _checked = value;
-        if (!_isAwake)
+        if (!IsAwake)
             return;
         Show(SwitchSeconds);
         if (tell)

@@ -49,6 +49,9 @@ public abstract class Component : StageItem
     /// <summary>Enabled, alive, and active with all objects above it.</summary>
     public bool IsOn => Enabled && !IsDestroyed && Object.IsActive;
 
+    /// <summary>Has been created; before that it is only set up.</summary>
+    private protected bool IsAwake => _life != Life.Asleep;
+
     internal ComponentType Type { get; private set; } = null!;
     internal bool HasStarted { get; private set; }
 

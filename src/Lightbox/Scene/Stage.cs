@@ -56,6 +56,7 @@ public sealed class Stage : IDisposable
     internal StageContext Context { get; } = new();
     internal Routines Routines { get; }
     internal TweenRunner Tweens { get; }
+    internal Movers Movers { get; } = new();
     internal Starts Starts { get; }
     internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
     internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());
@@ -79,6 +80,7 @@ public sealed class Stage : IDisposable
         || !LateSteps.IsEmpty
         || !Routines.IsEmpty
         || !Tweens.IsEmpty
+        || !Movers.IsEmpty
         || Context.HasWork
         || Keys.HasWork
         || Pointers.IsBusy
@@ -97,6 +99,7 @@ public sealed class Stage : IDisposable
         Context.RunPosted();
         Routines.RunDue();
         Tweens.Step();
+        Movers.Step();
         LateSteps.Run();
         Starts.RunSwitchedOn();
         Layout.Settle();

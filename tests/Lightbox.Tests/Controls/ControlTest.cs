@@ -29,6 +29,8 @@ public abstract class ControlTest : StageTest
 
     protected void Press(float x, float y = 50) => Stage.Pointers.Add(new(PointerAction.Press, new(x, y)));
 
+    protected void Move(float x, float y = 50) => Stage.Pointers.Add(new(PointerAction.Move, new(x, y)));
+
     protected void Release(float x, float y = 50) => Stage.Pointers.Add(new(PointerAction.Release, new(x, y)));
 
     protected void Tap(float x, float y = 50)

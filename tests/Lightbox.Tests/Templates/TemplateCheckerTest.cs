@@ -30,6 +30,10 @@ public sealed class TemplateCheckerTest : IDisposable
         "<Button><Clicked><Call on='#Side' method='Active' value='x'/></Clicked></Button>",
         "Clicked calls Act"
     )]
+    [InlineData(
+        "<Wiring><Choices><Choice><Picked><Call on='#Side' method='Go'/></Picked></Choice></Choices></Wiring>",
+        "Picked calls Go, which Side lacks"
+    )]
     [InlineData("<Object name='Side'/>", "the name Side is used twice in this file")]
     [InlineData("<Object at='middle'/>", "there is no place called middle")]
     [InlineData("<Object width='5'/>", "an object has no attribute width")]

@@ -66,5 +66,8 @@ public sealed class Choice
     [Set]
     public SceneObject[] Items = [];
 
+    [Set]
+    public Signal? Picked;
+
     public IReadOnlyList<SceneObject> Parts => _parts;
 }

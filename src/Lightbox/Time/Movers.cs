@@ -1,0 +1,44 @@
+namespace Lightbox;
+
+/// <summary>Calls what moves by itself, once a frame after the tweens. Components that are off leave it.</summary>
+internal sealed class Movers
+{
+    private readonly List<Component> _moving = [];
+
+    public bool IsEmpty => _moving.Count == 0;
+
+    /// <summary>Does nothing for one that moves already.</summary>
+    public void Add<T>(T component)
+        where T : Component, IMoving
+    {
+        if (!_moving.Contains(component))
+            _moving.Add(component);
+    }
+
+    /// <summary>Those that join meanwhile wait for the next frame.</summary>
+    public void Step()
+    {
+        var count = _moving.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var component = _moving[i];
+            if (Moves(component))
+                _moving[kept++] = component;
+        }
+        _moving.RemoveRange(kept, count - kept);
+    }
+
+    private static bool Moves(Component component)
+    {
+        try
+        {
+            return component.IsOn && ((IMoving)component).Move();
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, component);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Controls;
+
+public sealed class DropdownTest : IDisposable
+{
+    private readonly TestStage _stage = new(Device.Phone375);
+    private readonly Dropdown _dropdown;
+    private readonly List<int> _told = [];
+
+    public DropdownTest()
+    {
+        _dropdown = _stage.Show("gallery/Controls").Below<Dropdown>().Single();
+        _dropdown.Changed.Raised += _told.Add;
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void An_entry_that_is_tapped_becomes_the_choice()
+    {
+        Assert.Equal("Easy", _stage.Text("Dropdown/Caption"));
+        _stage.Tap("Dropdown");
+        Assert.True(_stage.Find("Entry1").Get<Toggle>()!.Checked);
+
+        _stage.Tap(text: "Hard");
+        Assert.Equal("Hard", _stage.Text("Dropdown/Caption"));
+        Assert.False(_stage.Has("Entry1"));
+        Assert.Equal([2], _told);
+    }
+
+    [Fact]
+    public void A_press_elsewhere_or_on_the_choice_itself_closes_the_list()
+    {
+        _stage.Tap("Dropdown");
+        _stage.Tap("Switch");
+        Assert.False(_dropdown.IsOpen);
+        _stage.Tap("Dropdown");
+        _stage.Tap("Entry1");
+        Assert.False(_dropdown.IsOpen);
+        Assert.Empty(_told);
+    }
+
+    [Fact]
+    public void Options_can_be_exchanged()
+    {
+        _dropdown.Value = 1;
+        _dropdown.ClearOptions();
+        Assert.Equal("", _stage.Text("Dropdown/Caption"));
+        _dropdown.AddOptions([new() { Text = "One" }, new() { Text = "Two" }]);
+        Assert.Equal("One", _stage.Text("Dropdown/Caption"));
+    }
+}
