@@ -15,6 +15,7 @@ public static partial class Json
 
         private int position;
         private int depth;
+        private bool hasLogged;
 
         public object? Parse() => TryParseValue(out var value, mayBeUnknown: true) ? value : null;
 
@@ -122,17 +123,22 @@ public static partial class Json
         private object? ParseNumber(ReadOnlySpan<char> word)
         {
             var isDouble = word.IndexOfAny(".eE") >= 0;
-            try
-            {
-                return isDouble
-                    ? (object)double.Parse(word, NumberStyles.Float, CultureInfo.InvariantCulture)
-                    : long.Parse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture);
-            }
-            catch (Exception e) when (e is FormatException or OverflowException)
-            {
-                log.Error(e, $"QMiniJSON {(isDouble ? "Double" : "Int64")}.Parse threw an exception: ");
-                return null;
-            }
+            if (isDouble && double.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var real))
+                return real;
+            if (
+                !isDouble
+                && long.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+            )
+                return whole;
+
+            // Once a text: it may be full of them.
+            if (!hasLogged)
+                log.Error(
+                    new FormatException($"'{word}' is no number, or too large a one."),
+                    $"QMiniJSON {(isDouble ? "Double" : "Int64")}.Parse threw an exception: "
+                );
+            hasLogged = true;
+            return null;
         }
 
         /// <returns>Null when the text has no end or an escape no character.</returns>

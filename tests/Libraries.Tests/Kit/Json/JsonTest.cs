@@ -3,6 +3,7 @@ using Brisko.Core.QLogger;
 
 namespace Lexaloo.Tests.Kit;
 
+[Collection(nameof(ProcessWideState))]
 public class JsonTest
 {
     [Fact]
@@ -124,6 +125,17 @@ public class JsonTest
     [InlineData("[12345678901234567890, 1x, 1.2.3]", "[null,null,null]")]
     public void What_can_be_forgiven_is(string json, string understood) =>
         Assert.Equal(understood, Json.Serialize(Json.Deserialize(json)));
+
+    [Fact]
+    public void Numbers_that_are_none_are_logged_once_a_text()
+    {
+        using var log = new RecordedLog();
+
+        Json.Deserialize("[12345678901234567890, 1x, 1.2.3]");
+
+        Assert.Equal("QMiniJSON Int64.Parse threw an exception: ", Assert.Single(log.Texts));
+        Assert.Contains("12345678901234567890", log.Messages[0].Exception!.Message, StringComparison.Ordinal);
+    }
 
     [Fact]
     public void What_is_nested_too_deep_has_no_value()
