@@ -1,0 +1,23 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+
+namespace Brisko.Plenk.Services.Common;
+
+/// <summary>Tells those who know nothing of requests that the player must log in again.</summary>
+public sealed class JwtLoginProvider : JwtLoginProviderBase
+{
+    private readonly ServiceClientBase serviceClient;
+
+    public JwtLoginProvider(ServiceClientBase serviceClient)
+    {
+        this.serviceClient = serviceClient;
+        serviceClient.SessionExpired += OnSessionExpired;
+    }
+
+    public override event EventHandler? SessionExpired;
+
+    public override void Dispose() => serviceClient.SessionExpired -= OnSessionExpired;
+
+    private void OnSessionExpired(object? sender, EventArgs e) =>
+        EventsUtil.SafeInvoke(SessionExpired, Log<JwtLoginProvider>.Instance, this, e);
+}

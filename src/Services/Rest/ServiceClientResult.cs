@@ -1,0 +1,62 @@
+using Brisko.Core.Net;
+using Brisko.Core.Util;
+
+namespace Brisko.Plenk.Services.Common;
+
+/// <summary>How a request to a service ended: with a value of T, or with an error and perhaps the answer that tells more.</summary>
+public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>>
+{
+    public ServiceClientResult(T responseValue, WebRequestBase? request, IWebResponse? response)
+    {
+        ResponseValue = responseValue;
+        Request = request;
+        Response = response;
+    }
+
+    public ServiceClientResult(
+        TransportError error,
+        WebRequestBase? request,
+        IWebResponse? response,
+        string? message = null,
+        ErrorInfo? innerError = null,
+        bool isRetryable = false
+    )
+        : this(
+            new ErrorInfo<WebErrorInfo<TransportError>>(
+                new WebErrorInfo<TransportError>(error, request, response),
+                message,
+                innerError
+            ),
+            request,
+            response,
+            isRetryable
+        ) { }
+
+    public ServiceClientResult(
+        ErrorInfo<WebErrorInfo<TransportError>> errorInfo,
+        WebRequestBase? request,
+        IWebResponse? response,
+        bool isRetryable
+    )
+        : base(errorInfo)
+    {
+        Request = request;
+        Response = response;
+        IsRetryable = isRetryable;
+    }
+
+    /// <summary>Of a success.</summary>
+    public T? ResponseValue { get; }
+
+    public WebRequestBase? Request { get; }
+
+    public IWebResponse? Response { get; }
+
+    /// <summary>Whether the same request may succeed later.</summary>
+    public bool IsRetryable { get; }
+
+    public override string ToString() =>
+        PeekSuccessful()
+            ? $"Success: ResponseValue={Secrets.HideInText(ResponseValue?.ToString())}, Request={Request}, Response={Response}, IsRetryable={IsRetryable}"
+            : $"Error: Info={ErrorInfo}, Request={Request}, Response={Response}, IsRetryable={IsRetryable}";
+}

@@ -1,0 +1,146 @@
+using System.Buffers;
+using System.Net;
+
+namespace Brisko.Core.Net.Engine;
+
+/// <summary>
+/// One transfer over <see cref="HttpClient"/>. It starts at once and runs by itself; its owner looks from time to time at
+/// how far it is.
+/// </summary>
+internal sealed class EngineWebRequestProxy : IDisposable
+{
+    private const int ChunkSize = 16 * 1024;
+
+    // Connections live as long as the process: what matters to the server is in the headers of each request.
+    private static readonly HttpClient http = new(
+        new SocketsHttpHandler
+        {
+            AutomaticDecompression = DecompressionMethods.All,
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+            UseCookies = false,
+        }
+    )
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private readonly CancellationTokenSource cancellation = new();
+    private volatile TransferOutcome? outcome;
+    private long bytesMoved;
+
+    public EngineWebRequestProxy(Uri url, WebRequestBase request) => _ = Run(url, request);
+
+    /// <summary>Null while the transfer goes on.</summary>
+    public TransferOutcome? Outcome => outcome;
+
+    /// <summary>Grows with every piece that was sent or received.</summary>
+    public long Progress => Volatile.Read(ref bytesMoved);
+
+    public void Dispose() => cancellation.Cancel();
+
+    private async Task Run(Uri url, WebRequestBase request)
+    {
+        var token = cancellation.Token;
+        var answer = new TransferOutcome();
+        try
+        {
+            CheckIsSecure(url);
+            using var message = CreateMessage(url, request);
+            using var response = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, token)
+                .ConfigureAwait(false);
+            CheckIsSecure(response.RequestMessage!.RequestUri!);
+            answer = new TransferOutcome((int)response.StatusCode, AllHeaders(response));
+            answer = answer with { Body = await ReadBody(response.Content, token).ConfigureAwait(false) };
+            if (answer.ResponseCode >= 400)
+                answer = answer with
+                {
+                    RequestError = EngineWebRequestError.GenericHttpError,
+                    Error = $"HTTP/{response.Version} {answer.ResponseCode} {response.ReasonPhrase}",
+                };
+        }
+        catch (Exception e)
+        {
+            var (code, text) = TransferErrors.Describe(e);
+            answer = answer with { RequestError = code, Error = text };
+        }
+        outcome = answer;
+    }
+
+    /// <summary>Only a server on the same machine may be asked in the clear.</summary>
+    private static void CheckIsSecure(Uri url)
+    {
+        if (url.Scheme == Uri.UriSchemeHttp && !url.IsLoopback)
+            throw new NotSupportedException("Insecure connection not allowed");
+    }
+
+    private HttpRequestMessage CreateMessage(Uri url, WebRequestBase request)
+    {
+        var message = new HttpRequestMessage(HttpMethod.Parse(request.Method.ToString().ToUpperInvariant()), url);
+        if (request.Bytes is { Length: > 0 } body)
+            message.Content = new Upload(this, body);
+        foreach (var (name, value) in request.Headers)
+        {
+            if (message.Headers.TryAddWithoutValidation(name, value))
+                continue;
+            // Some headers belong to a body, if only to an empty one.
+            message.Content ??= new ByteArrayContent([]);
+            if (!message.Content.Headers.TryAddWithoutValidation(name, value))
+                throw new FormatException($"Invalid header: {name}");
+        }
+        return message;
+    }
+
+    private static Dictionary<string, string> AllHeaders(HttpResponseMessage response)
+    {
+        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, values) in response.Headers.NonValidated.Concat(response.Content.Headers.NonValidated))
+            headers[name] = values.ToString();
+        return headers;
+    }
+
+    private async Task<byte[]> ReadBody(HttpContent content, CancellationToken token)
+    {
+        var stream = await content.ReadAsStreamAsync(token).ConfigureAwait(false);
+        var body = new MemoryStream();
+        var buffer = ArrayPool<byte>.Shared.Rent(ChunkSize);
+        try
+        {
+            while (await stream.ReadAsync(buffer, token).ConfigureAwait(false) is var count and > 0)
+            {
+                body.Write(buffer, 0, count);
+                Interlocked.Add(ref bytesMoved, count);
+            }
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
+        return body.ToArray();
+    }
+
+    private sealed class Upload(EngineWebRequestProxy transfer, byte[] body) : HttpContent
+    {
+        protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) =>
+            SerializeToStreamAsync(stream, context, CancellationToken.None);
+
+        protected override async Task SerializeToStreamAsync(
+            Stream stream,
+            TransportContext? context,
+            CancellationToken cancellationToken
+        )
+        {
+            for (var start = 0; start < body.Length; start += ChunkSize)
+            {
+                var chunk = body.AsMemory(start, Math.Min(ChunkSize, body.Length - start));
+                await stream.WriteAsync(chunk, cancellationToken).ConfigureAwait(false);
+                Interlocked.Add(ref transfer.bytesMoved, chunk.Length);
+            }
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = body.Length;
+            return true;
+        }
+    }
+}

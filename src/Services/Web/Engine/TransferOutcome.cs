@@ -1,0 +1,11 @@
+namespace Brisko.Core.Net.Engine;
+
+/// <summary>What came of a transfer: an answer, or as much of one as there was before an error.</summary>
+/// <param name="Error">Null when all went well.</param>
+internal sealed record TransferOutcome(
+    int ResponseCode = 0,
+    IReadOnlyDictionary<string, string>? Headers = null,
+    byte[]? Body = null,
+    string? Error = null,
+    EngineWebRequestError RequestError = EngineWebRequestError.OK
+);

@@ -1,0 +1,51 @@
+using System.Text.RegularExpressions;
+using Brisko.Core.JsonUtil;
+
+namespace Brisko.Core.Net;
+
+/// <summary>Takes out of requests and answers what no log may show.</summary>
+internal static partial class Secrets
+{
+    public const string Redacted = "[Redacted]";
+
+    /// <summary>A copy of the headers with the credentials hidden.</summary>
+    public static Dictionary<string, object?> HideInHeaders(IEnumerable<KeyValuePair<string, string>>? headers) =>
+        (headers ?? []).ToDictionary(
+            header => header.Key,
+            object? (header) =>
+                header.Key.Equals("Authorization", StringComparison.OrdinalIgnoreCase) ? Redacted : header.Value
+        );
+
+    public static string HideInUrl(string url) => TokenInQuery().Replace(url, "${name}" + Redacted);
+
+    /// <summary>Any text but JSON stays as it is.</summary>
+    public static string? HideInText(string? text) =>
+        text?.TrimStart() is ['{' or '[', ..]
+            ? Json.Deserialize(text) is { } value
+                ? Json.Serialize(HideInJson(value))
+                : Redacted
+            : text;
+
+    /// <summary>Hides the secrets in a parsed value, in the value itself, and hands it back.</summary>
+    public static object? HideInJson(object? value)
+    {
+        switch (value)
+        {
+            case Dictionary<string, object?> map:
+                foreach (var (key, member) in map)
+                    map[key] = IsSecret(key) ? Redacted : HideInJson(member);
+                break;
+            case List<object?> list:
+                foreach (var element in list)
+                    HideInJson(element);
+                break;
+        }
+        return value;
+    }
+
+    private static bool IsSecret(string key) =>
+        key is "secret" or "pin" or "password" || key.EndsWith("token", StringComparison.OrdinalIgnoreCase);
+
+    [GeneratedRegex("(?<name>[?&][^=&]*token=)[^&#]*", RegexOptions.IgnoreCase)]
+    private static partial Regex TokenInQuery();
+}

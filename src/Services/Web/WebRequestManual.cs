@@ -1,0 +1,28 @@
+namespace Brisko.Core.Net;
+
+/// <summary>A request that never reaches the network: whoever holds it says how it ends.</summary>
+public sealed class WebRequestManual(WebMethod method, string url, byte[]? bytes = null)
+    : WebRequestBase(method, url, bytes)
+{
+    private readonly TaskCompletionSource<WebResult> completion = new();
+    private bool isSent;
+
+    /// <summary>Counts once, before the request is sent or after.</summary>
+    public void SetError(bool isRetryable, WebError error, string message)
+    {
+        var result = new WebResult(this, null, isRetryable, error, message);
+        if (completion.TrySetResult(result) && isSent)
+            RaiseCompleted(result);
+    }
+
+    public override Task<WebResult> Send()
+    {
+        isSent = true;
+        RaiseStarted();
+        if (completion.Task.IsCompleted)
+            RaiseCompleted(completion.Task.Result);
+        return completion.Task;
+    }
+
+    protected override void Dispose(bool disposing) => SetError(false, WebError.Canceled, "disposing");
+}
