@@ -72,23 +72,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
                 )
             );
 
-        var requestId = currentRequestId++;
-        Log<ServiceClient>.Info(
-            "Request #{2} - Service Call to {0}: {1}",
-            Secrets.HideInUrl(path),
-            () => LoggableRecords.Describe(request),
-            requestId
-        );
-        var answer = new TaskCompletionSource<ServiceClientResult<string>>();
-        request
-            .Send()
-            .CallbackWithTimeout(
-                (sending, timedOut) =>
-                    Deliver(requestSettings, () => Complete(answer, request, sending, timedOut, path, requestId)),
-                requestSettings.ServiceTimeoutTimeSpan,
-                requestSettings.ThreadDispatcher
-            );
-        return answer.Task;
+        return Send(request, Secrets.HideInUrl(path), requestSettings);
     }
 
     private WebRequestBase? CreateRequest(
@@ -135,54 +119,64 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
         return output.ToArray();
     }
 
-    private static void Deliver(ServicesSettings requestSettings, Action action)
-    {
-        if (requestSettings.ThreadDispatcher is { IsDisposed: false } dispatcher)
-            dispatcher.Invoke(action);
-        else
-            action();
-    }
-
-    private void Complete(
-        TaskCompletionSource<ServiceClientResult<string>> answer,
+    private Task<ServiceClientResult<string>> Send(
         WebRequestBase request,
-        Task<WebResult> sending,
-        bool timedOut,
         string path,
-        int requestId
+        ServicesSettings requestSettings
     )
     {
-        if (timedOut)
-        {
-            Log<ServiceClient>.Info("Response #{1} - Service Call to {0} timed out.", path, requestId);
-            answer.SetResult(new(TransportError.Timeout, request, null, isRetryable: true));
-        }
-        else if (sending.IsCanceled)
-        {
-            Log<ServiceClient>.Info("Response #{1} - Service Call to {0} was canceled.", path, requestId);
-            answer.SetResult(new(TransportError.Unknown, request, null, "Web request canceled."));
-        }
-        else if (sending.IsFaulted)
-        {
-            var exception = sending.Exception.InnerException!;
-            Log<ServiceClient>.Info(
-                exception,
-                "Response #{1} - Service Call to {0} resulted in an exception.",
-                path,
-                requestId
+        var requestId = currentRequestId++;
+        var answer = new TaskCompletionSource<ServiceClientResult<string>>();
+        var dispatcher = requestSettings.ThreadDispatcher;
+        Log<ServiceClient>.Info(
+            "Request #{2} - Service Call to {0}: {1}",
+            path,
+            () => LoggableRecords.Describe(request),
+            requestId
+        );
+        request
+            .Send()
+            .CallbackWithTimeout(
+                (sending, timedOut) =>
+                {
+                    if (dispatcher is { IsDisposed: false })
+                        dispatcher.Invoke(() => Complete(sending, timedOut));
+                    else
+                        Complete(sending, timedOut);
+                },
+                requestSettings.ServiceTimeoutTimeSpan,
+                dispatcher
             );
-            answer.SetException(exception);
-        }
-        else
+        return answer.Task;
+
+        void Complete(Task<WebResult> sending, bool timedOut)
         {
-            var result = sending.Result;
-            Log<ServiceClient>.Info(
-                "Response #{2} - Service Call to {0} completed: {1}",
-                path,
-                () => LoggableRecords.Describe(result.Response),
-                requestId
-            );
-            answer.SetResult(ToServiceResult(result));
+            if (timedOut)
+            {
+                Log<ServiceClient>.Info("Response #{1} - Service Call to {0} timed out.", path, requestId);
+                answer.SetResult(new(TransportError.Timeout, request, null, isRetryable: true));
+            }
+            else if (sending.IsCanceled)
+            {
+                Log<ServiceClient>.Info("Response #{1} - Service Call to {0} was canceled.", path, requestId);
+                answer.SetResult(new(TransportError.Unknown, request, null, "Web request canceled."));
+            }
+            else if (sending.Exception?.InnerException is { } exception)
+            {
+                const string message = "Response #{1} - Service Call to {0} resulted in an exception.";
+                Log<ServiceClient>.Info(exception, message, path, requestId);
+                answer.SetException(exception);
+            }
+            else
+            {
+                Log<ServiceClient>.Info(
+                    "Response #{2} - Service Call to {0} completed: {1}",
+                    path,
+                    () => LoggableRecords.Describe(sending.Result.Response),
+                    requestId
+                );
+                answer.SetResult(ToServiceResult(sending.Result));
+            }
         }
     }
 

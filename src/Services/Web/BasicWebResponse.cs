@@ -49,7 +49,9 @@ public sealed class BasicWebResponse : IWebResponse
             output.Append(CultureInfo.InvariantCulture, $"response.header: {name} = {value}\n");
         output.Append(CultureInfo.InvariantCulture, $"response.Status = {Status}\n");
         if (GetHeader("Content-Type")?.StartsWith("image", StringComparison.OrdinalIgnoreCase) != true)
-            return output.Append(CultureInfo.InvariantCulture, $"response.Text = {Secrets.HideInText(Text)}\n").ToString();
+            return output
+                .Append(CultureInfo.InvariantCulture, $"response.Text = {Secrets.HideInText(Text)}\n")
+                .ToString();
 
         var body = Bytes ?? [];
         output.Append(CultureInfo.InvariantCulture, $"response.BytesCount = {body.Length}\n");

@@ -33,7 +33,7 @@ internal static partial class Secrets
         {
             case Dictionary<string, object?> map:
                 foreach (var (key, member) in map)
-                    map[key] = IsSecret(key) ? Redacted : HideInJson(member);
+                    map[key] = Hide(key, member);
                 break;
             case List<object?> list:
                 foreach (var element in list)
@@ -43,8 +43,11 @@ internal static partial class Secrets
         return value;
     }
 
-    private static bool IsSecret(string key) =>
-        key is "secret" or "pin" or "password" || key.EndsWith("token", StringComparison.OrdinalIgnoreCase);
+    /// <summary>Hides a value that the key calls a secret, and the secrets in any other.</summary>
+    public static object? Hide(string key, object? value) =>
+        key is "secret" or "pin" or "password" || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
+            ? Redacted
+            : HideInJson(value);
 
     [GeneratedRegex("(?<name>[?&][^=&]*token=)[^&#]*", RegexOptions.IgnoreCase)]
     private static partial Regex TokenInQuery();

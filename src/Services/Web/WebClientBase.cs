@@ -20,7 +20,9 @@ public abstract class WebClientBase : IDisposable
     /// <summary>A request that posts the parameters as a form.</summary>
     public WebRequestBase? CreateRequest(string url, IEnumerable<KeyValuePair<string, string>> parameters)
     {
-        var fields = parameters.Select(field => $"{WebUtility.UrlEncode(field.Key)}={WebUtility.UrlEncode(field.Value)}");
+        var fields = parameters.Select(field =>
+            $"{WebUtility.UrlEncode(field.Key)}={WebUtility.UrlEncode(field.Value)}"
+        );
         var request = CreateRequest(WebMethod.Post, url, Encoding.ASCII.GetBytes(string.Join('&', fields)));
         request?.Headers["Content-Type"] = "application/x-www-form-urlencoded";
         return request;

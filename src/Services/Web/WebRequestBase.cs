@@ -61,7 +61,9 @@ public abstract class WebRequestBase(WebMethod method, string url, byte[]? bytes
         var output = new StringBuilder();
         output.Append(CultureInfo.InvariantCulture, $"{Method} {Secrets.HideInUrl(Url)}");
         if (Bytes != null)
-            output.Append(Headers.ContainsKey("Content-Encoding") ? "  Encoded Payload: " : "  Payload: ").Append(Secrets.Redacted);
+            output
+                .Append(Headers.ContainsKey("Content-Encoding") ? "  Encoded Payload: " : "  Payload: ")
+                .Append(Secrets.Redacted);
         output.Append('\n');
         foreach (var (name, value) in Secrets.HideInHeaders(Headers))
             output.Append(CultureInfo.InvariantCulture, $"request.header: {name} = {value}\n");

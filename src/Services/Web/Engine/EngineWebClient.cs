@@ -6,5 +6,9 @@ namespace Brisko.Core.Net.Engine;
 public sealed class EngineWebClient(NetSettings settings, ThreadDispatcherBase threadDispatcher) : WebClientBase
 {
     protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes) =>
-        new EngineWebRequest(method, url, bytes, settings, threadDispatcher);
+        new EngineWebRequest(method, url, bytes, settings.MaxInternalErrorRetries, threadDispatcher)
+        {
+            TimeoutTimeSpan = settings.DefaultTimeoutTimeSpan,
+            ProgressTimeoutTimeSpan = settings.DefaultProgressTimeoutTimeSpan,
+        };
 }

@@ -12,12 +12,12 @@ public sealed partial class EngineWebRequest(
     WebMethod method,
     string url,
     byte[]? bytes,
-    NetSettings settings,
+    int retries,
     ThreadDispatcherBase threadDispatcher
 ) : WebRequestBase(method, url, bytes)
 {
     private readonly TaskCompletionSource<WebResult> completion = new();
-    private int retriesLeft = settings.MaxInternalErrorRetries;
+    private int retriesLeft = retries;
     private bool isSent;
     private bool disposed;
     private IHeartBeat? heartBeat;

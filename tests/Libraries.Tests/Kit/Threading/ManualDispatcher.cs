@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Brisko.Core.Util;
 
 namespace Lexaloo.Tests.Kit;
@@ -5,7 +6,7 @@ namespace Lexaloo.Tests.Kit;
 /// <summary>Keeps the work that it is given until the test runs it, as a main thread does between frames.</summary>
 public sealed class ManualDispatcher : ThreadDispatcherBase
 {
-    private readonly Queue<Action> work = [];
+    private readonly ConcurrentQueue<Action> work = [];
     private readonly ManualHeartBeat heartBeat = new();
 
     public override void Invoke(Action action) => work.Enqueue(action);
@@ -18,6 +19,17 @@ public sealed class ManualDispatcher : ThreadDispatcherBase
         while (work.TryDequeue(out var action))
             action();
         heartBeat.Pump();
+    }
+
+    /// <summary>Runs on until the task is complete, which takes as long as whoever is on the other side.</summary>
+    public async Task<T> RunUntil<T>(Task<T> task)
+    {
+        while (!task.IsCompleted)
+        {
+            RunAll();
+            await Task.Yield();
+        }
+        return await task;
     }
 
     protected override void Dispose(bool disposing) => IsDisposed = true;

@@ -1,0 +1,90 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.Logging;
+
+namespace Lexaloo.Tests.Services;
+
+/// <summary>A web server on a free port of this machine that answers as the test says and keeps what it was asked.</summary>
+public sealed class LoopbackServer : IAsyncDisposable
+{
+    private readonly ConcurrentQueue<Request> requests = [];
+    private readonly WebApplication app;
+
+    private LoopbackServer(RequestDelegate answer, X509Certificate2? certificate)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port: 0, listen =>
+            {
+                if (certificate != null)
+                    listen.UseHttps(certificate);
+            }));
+        app = builder.Build();
+        app.Run(async http =>
+        {
+            using var body = new MemoryStream();
+            await http.Request.Body.CopyToAsync(body);
+            requests.Enqueue(
+                new Request(
+                    http.Request.Method,
+                    http.Features.Get<IHttpRequestFeature>()!.RawTarget,
+                    http.Request.Headers.ToDictionary(
+                        header => header.Key,
+                        header => header.Value.ToString(),
+                        StringComparer.OrdinalIgnoreCase
+                    ),
+                    body.ToArray()
+                )
+            );
+            await answer(http);
+        });
+    }
+
+    /// <summary>With a slash at its end.</summary>
+    public string Address => app.Urls.Single() + "/";
+
+    public Request[] Requests => [.. requests];
+
+    public static async Task<LoopbackServer> Start(RequestDelegate answer, X509Certificate2? certificate = null)
+    {
+        var server = new LoopbackServer(answer, certificate);
+        await server.app.StartAsync();
+        return server;
+    }
+
+    public static X509Certificate2 SelfSignedCertificate()
+    {
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        var validFrom = new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        return request.CreateSelfSigned(validFrom, validFrom.AddYears(100));
+    }
+
+    /// <summary>Says nothing more until whoever asked has gone.</summary>
+    public static Task Silence(HttpContext http)
+    {
+        var gone = new TaskCompletionSource();
+        http.RequestAborted.Register(gone.SetResult);
+        return gone.Task;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        using var atOnce = new CancellationTokenSource();
+        atOnce.Cancel();
+        await app.StopAsync(atOnce.Token);
+        await app.DisposeAsync();
+    }
+
+    /// <param name="Target">Path and query as they came.</param>
+    public sealed record Request(string Method, string Target, Dictionary<string, string> Headers, byte[] Body)
+    {
+        public string Text => System.Text.Encoding.UTF8.GetString(Body);
+    }
+}
