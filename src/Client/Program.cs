@@ -12,8 +12,8 @@ HostLog.Written += PrintProblem;
 
 try
 {
+    DrawingSupport.Prepare();
     var line = CommandLine.Parse(args);
-    HostProblem.ThrowIfNothingCanBeDrawn();
     switch (line.Command)
     {
         case "--gallery":

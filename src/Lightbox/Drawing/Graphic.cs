@@ -79,16 +79,6 @@ public abstract class Graphic : Component, IDrawn
         }
     }
 
-    private void BuildAndModify()
-    {
-        Build(_mesh);
-        foreach (var component in Object.Components)
-        {
-            if (component is IMeshModifier modifier && component.IsOn)
-                modifier.ModifyMesh(_mesh);
-        }
-    }
-
     /// <summary>What it shows changed: it is built again before it is drawn, at most once a frame.</summary>
     public virtual void MarkShape() => Mark();
 
@@ -98,16 +88,6 @@ public abstract class Graphic : Component, IDrawn
     {
         MarkShape();
         MarkMaterial();
-    }
-
-    private void Mark()
-    {
-        _version++;
-        _meshStale = true;
-        _built?.Dispose();
-        _built = null;
-        if (Object is { Stage: { } stage })
-            stage.MarkChanged();
     }
 
     /// <summary>Whether a point within its box belongs to it.</summary>
@@ -132,9 +112,10 @@ public abstract class Graphic : Component, IDrawn
     /// <summary>The short cut to the same picture, where there is one.</summary>
     internal virtual void Draw(Painter painter)
     {
-        if (Mesh.Indices.Length == 0)
+        var texture = MainTexture ?? Texture.White;
+        if (Mesh.Indices.Length == 0 || texture.IsDestroyed)
             return;
-        _built ??= new(Mesh, MainTexture ?? Texture.White);
+        _built ??= new(Mesh, texture);
         painter.Mesh(_built);
     }
 
@@ -146,5 +127,25 @@ public abstract class Graphic : Component, IDrawn
             return;
         value = wanted;
         MarkAll();
+    }
+
+    private void Mark()
+    {
+        _version++;
+        _meshStale = true;
+        _built?.Dispose();
+        _built = null;
+        if (Object is { Stage: { } stage })
+            stage.MarkChanged();
+    }
+
+    private void BuildAndModify()
+    {
+        Build(_mesh);
+        foreach (var component in Object.Components)
+        {
+            if (component is IMeshModifier modifier && component.IsOn)
+                modifier.ModifyMesh(_mesh);
+        }
     }
 }

@@ -72,18 +72,29 @@ public sealed class Picture : Graphic, IMeasured
     private bool IsSliced => Shape == PictureShape.Sliced && Sprite is { HasBorder: true };
 
     // How many units one pixel of the sprite is wide.
-    private float PixelSize => 100 / Sprite!.PixelsPerUnit / (IsSliced ? BorderScale : 1);
+    private float PixelSize =>
+        (Object.Above<Canvas>()?.PixelsPerUnit ?? 100) / Sprite!.PixelsPerUnit / (IsSliced ? BorderScale : 1);
 
+    // Where the sprite's source goes: the whole box, but for the margins that were cut off.
     private Area Target
     {
         get
         {
             var area = Box?.Area ?? default;
-            if (!KeepAspect || IsSliced || Sprite is not { } sprite || area.Width <= 0 || area.Height <= 0)
+            if (Sprite is not { } sprite || area.Width <= 0 || area.Height <= 0)
                 return area;
-            var size = sprite.Size * Math.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
-            // What is left over is shared out as the pivot shares the box.
-            return new(area.Corner + (area.Size - size) * Box!.Pivot, size);
+            if (KeepAspect && !IsSliced)
+            {
+                var size = sprite.Size * Math.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+                // What is left over is shared out as the pivot shares the box.
+                area = new(area.Corner + (area.Size - size) * Box!.Pivot, size);
+            }
+            var pixel = IsSliced ? new Vector2(PixelSize) : area.Size / sprite.Size;
+            var (left, top, right, bottom) = sprite.Insets;
+            return Area.Between(
+                area.Corner + new Vector2(left, bottom) * pixel,
+                area.Corner + area.Size - new Vector2(right, top) * pixel
+            );
         }
     }
 

@@ -14,8 +14,8 @@ internal static class PictureMesh
     /// <summary>Nine rectangles, column by column from the lower left.</summary>
     public static void AddSlices(MeshBuilder mesh, Sprite sprite, float pixelSize, Area target, Color color)
     {
-        var (border, uv) = (sprite.Border, UvOf(sprite));
-        var pixel = uv.Size / sprite.Size;
+        var (border, uv) = (sprite.SourceBorder, UvOf(sprite));
+        var pixel = uv.Size / sprite.Source.Size;
         var lower = new Vector2(border.Left, border.Bottom);
         var upper = new Vector2(border.Right, border.Top);
         // Borders that don't fit are made smaller together.

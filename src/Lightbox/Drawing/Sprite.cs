@@ -22,8 +22,19 @@ public sealed class Sprite(string name, Texture texture, Area source, Edges bord
     public Edges Insets => insets;
 
     public float PixelsPerUnit { get; init; } = 100;
-    public Vector2 Size => source.Size;
+
+    /// <summary>With the margins that were cut off.</summary>
+    public Vector2 Size => source.Size + new Vector2(insets.Left + insets.Right, insets.Top + insets.Bottom);
     public bool HasBorder => border != default;
+
+    /// <summary>The part of the border that lies within the source.</summary>
+    internal Edges SourceBorder =>
+        new(
+            MathF.Max(border.Left - insets.Left, 0),
+            MathF.Max(border.Top - insets.Top, 0),
+            MathF.Max(border.Right - insets.Right, 0),
+            MathF.Max(border.Bottom - insets.Bottom, 0)
+        );
 
     public override void Destroy() => IsDestroyed = true;
 }

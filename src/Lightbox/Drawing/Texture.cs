@@ -9,6 +9,8 @@ namespace Lightbox;
 /// </summary>
 public sealed class Texture : StageItem
 {
+    private const int Fineness = 4;
+
     private readonly SKImage? _pixels;
     private readonly VectorDrawing? _drawing;
     private SKImage? _fine;
@@ -36,7 +38,9 @@ public sealed class Texture : StageItem
     /// <summary>The edges that a drawing asks to keep when it is stretched.</summary>
     internal Edges Border => _drawing?.Border ?? default;
 
-    internal bool IsDrawing => _drawing is not null;
+    // A drawing's own pixels are that many times finer than it counts.
+    private SKImage Natural =>
+        _pixels ?? (_fine ??= Render(new(0, 0, Width, Height), Width * Fineness, Height * Fineness));
 
     /// <summary>Reads a PNG, JPEG or WebP file; null when it is none or is damaged.</summary>
     public static Texture? Decode(string name, ReadOnlySpan<byte> file)
@@ -63,12 +67,15 @@ public sealed class Texture : StageItem
     /// <summary>The colour at a place, mixed from the four pixels around it.</summary>
     public Color Sample(Vector2 place)
     {
-        using var pixels = Render(new(0, 0, Width, Height), Width, Height);
-        using var map = pixels.PeekPixels();
-        var at = Vector2.Clamp(place, Vector2.Zero, Vector2.One) * new Vector2(Width, Height) - new Vector2(0.5f);
+        if (IsDestroyed)
+            return Color.Clear;
+        using var map = Natural.PeekPixels();
+        var at =
+            Vector2.Clamp(place, Vector2.Zero, Vector2.One) * new Vector2(map.Width, map.Height) - new Vector2(0.5f);
         var (x, y) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
         Color Pixel(int x, int y) =>
-            map.GetPixelColor(Math.Clamp(x, 0, Width - 1), Height - 1 - Math.Clamp(y, 0, Height - 1)).ToColor();
+            map.GetPixelColor(Math.Clamp(x, 0, map.Width - 1), map.Height - 1 - Math.Clamp(y, 0, map.Height - 1))
+                .ToColor();
         var lower = Color.Lerp(Pixel(x, y), Pixel(x + 1, y), at.X - x);
         var upper = Color.Lerp(Pixel(x, y + 1), Pixel(x + 1, y + 1), at.X - x);
         return Color.Lerp(lower, upper, at.Y - y);
@@ -99,15 +106,11 @@ public sealed class Texture : StageItem
         return Freeze(bitmap);
     }
 
-    /// <summary>Its natural pixels as a pattern for triangles; a drawing is made four times as fine.</summary>
+    /// <summary>A pattern for triangles, whose places count in this texture's pixels.</summary>
     internal SKShader ToShader(SKShaderTileMode mode)
     {
-        const int Fineness = 4;
-        if (_drawing is null)
-            return _pixels!.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear));
-        _fine ??= Render(new(0, 0, Width, Height), Width * Fineness, Height * Fineness);
-        var matrix = SKMatrix.CreateScale(1f / Fineness, 1f / Fineness);
-        return _fine.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear), matrix);
+        var matrix = SKMatrix.CreateScale((float)Width / Natural.Width, (float)Height / Natural.Height);
+        return Natural.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear), matrix);
     }
 
     // Shrinking by much needs every pixel to count.

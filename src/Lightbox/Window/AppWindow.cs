@@ -1,6 +1,5 @@
 using System.Numerics;
 using SDL;
-using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Lightbox;
@@ -20,8 +19,6 @@ public sealed unsafe class AppWindow : IDisposable
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
     public AppWindow(string title, int width, int height)
     {
-        // The first paint looks through all fonts of the machine; that goes on while the window opens.
-        Task.Run(static () => new SKPaint().Dispose());
         // Drawing straight into the window's pixels takes a third of the time.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");

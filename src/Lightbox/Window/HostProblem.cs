@@ -1,26 +1,10 @@
 using System.Text.RegularExpressions;
-using SkiaSharp;
 
 namespace Lightbox;
 
 /// <summary>The machine lacks something that the app can't do without; the message says what, in one line.</summary>
 public sealed partial class HostProblem(string message) : Exception(message)
 {
-    /// <summary>Finds out before anything is drawn whether that is possible at all.</summary>
-    /// <exception cref="HostProblem">A library is missing.</exception>
-    public static void ThrowIfNothingCanBeDrawn()
-    {
-        try
-        {
-            _ = SKImageInfo.PlatformColorType;
-            new HarfBuzzSharp.Buffer().Dispose();
-        }
-        catch (TypeInitializationException error) when (From(error) is { } problem)
-        {
-            throw problem;
-        }
-    }
-
     /// <summary>The missing library behind an error, if it is that.</summary>
     public static HostProblem? From(Exception? error)
     {

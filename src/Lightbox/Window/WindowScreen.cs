@@ -55,6 +55,14 @@ internal sealed class WindowScreen : IDisposable
 
     public bool Contains(Vector2 pixel) => _area.Contains((int)pixel.X, (int)pixel.Y);
 
+    public void Dispose()
+    {
+        _stage.Drawing -= Draw;
+        _renderer.Dispose();
+        _canvas?.Dispose();
+        _own?.Dispose();
+    }
+
     private void Draw()
     {
         if (!_renderer.IsBehind || !_area.HasPixels())
@@ -66,14 +74,6 @@ internal sealed class WindowScreen : IDisposable
         }
         foreach (var area in _renderer.Draw(_surface.Canvas, _area.Location, Size.Width, Size.Height))
             _surface.MarkChanged(area.Moved(_area.Left, _area.Top));
-    }
-
-    public void Dispose()
-    {
-        _stage.Drawing -= Draw;
-        _renderer.Dispose();
-        _canvas?.Dispose();
-        _own?.Dispose();
     }
 
     private void DrawScaled()

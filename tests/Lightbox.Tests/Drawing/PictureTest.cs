@@ -45,6 +45,19 @@ public class PictureTest : DrawingTest
     }
 
     [Theory]
+    [InlineData(PictureShape.Simple, 30, 25)]
+    [InlineData(PictureShape.Sliced, 12, 13)]
+    public void Margins_that_were_cut_off_a_sprite_stay_free(PictureShape shape, int left, int bottom)
+    {
+        var texture = Texture.FromPixels("cut", 1, 1, [Red]);
+        var picture = Show(10, 10, 40, 40, Color.White).Get<Picture>()!;
+        picture.Sprite = new("cut", texture, new(0, 0, 1, 1), border: new(2, 4, 1, 3), insets: new(2, 4, 1, 3));
+        picture.Shape = shape;
+        Draw();
+        Assert.Equal((Color.Black, Color.Black, Red), (At(left - 1, 30), At(30, bottom - 1), At(left, bottom)));
+    }
+
+    [Theory]
     [InlineData(FillFrom.Left, 10, 11, true)]
     [InlineData(FillFrom.Right, 10, 11, false)]
     [InlineData(FillFrom.Bottom, 48, 12, true)]

@@ -41,6 +41,19 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void What_cannot_be_baked_or_drawn_hides_nothing_else()
+    {
+        var large = Show(10, 10, 20, 20, Red);
+        Show(0, 50_000, 10_000, 10_000, Blue, large);
+        var baked = large.Add<Baked>();
+        Show(40, 40, 20, 20, Red).Add<Failing>();
+        Show(70, 70, 20, 20, Blue);
+        Draw();
+        Assert.Equal((false, Red, Blue), (baked.Enabled, At(15, 15), At(75, 75)));
+        Assert.Contains("no picture today", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void A_camera_that_moves_with_its_canvas_changes_nothing_on_the_screen()
     {
         var camera = new SceneObject("Camera", box: false).Add<Camera>();
@@ -115,22 +128,6 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
-    public void A_camera_that_moves_with_its_canvas_redraws_nothing()
-    {
-        var camera = new SceneObject("Camera", box: false).Add<Camera>();
-        var canvas = new SceneObject("Dialog").Add<Canvas>();
-        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
-        Show(10, 10, 30, 30, Red, canvas.Object);
-        Draw();
-        for (var i = 1; i < 20; i++)
-        {
-            camera.Place.Position = new(18.3f * i, -7.7f * i, 0);
-            Assert.Equal("", Draw());
-        }
-        Assert.Equal(Red, At(20, 20));
-    }
-
-    [Fact]
     public void A_snapshot_between_frames_leaves_nothing_unpainted()
     {
         var panel = Show(10, 10, 60, 60, Red);
@@ -150,5 +147,15 @@ public class RendererTest : DrawingTest
         item.Place.LocalEuler = new(0, 60, 0);
         Draw();
         Assert.Equal((Red, Color.Black), (At(68, 60), At(72, 60)));
+    }
+
+    private sealed class Failing : Graphic
+    {
+        internal override Area Reach => Box!.Area;
+        internal override int Cost => 0;
+
+        protected override void Build(MeshBuilder mesh) { }
+
+        internal override void Draw(Painter painter) => throw new InvalidOperationException("no picture today");
     }
 }

@@ -6,6 +6,9 @@ namespace Lightbox;
 /// <summary>A part of the tree as one image, at the size at which it rests on the screen.</summary>
 internal sealed class BakedLayer : IDrawn, IDisposable
 {
+    // Four times a large screen.
+    private const long MostPixels = 16 << 20;
+
     private readonly Layer _layer = new();
     private Vector2 _density;
     private Vector2 _lastWanted;
@@ -28,13 +31,12 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public Matrix3x2 ToPixels => Matrix3x2.CreateScale(_density.X, -_density.Y);
 
     /// <summary>What the image covers, in the object's own space.</summary>
-    public Area Area =>
-        new(
-            _covered.Left / _density.X,
-            -_covered.Bottom / _density.Y,
-            _covered.Width / _density.X,
-            _covered.Height / _density.Y
-        );
+    public Area Area => AreaOf(_covered);
+
+    /// <summary>What it would cover with all that was listed.</summary>
+    public Area ListedArea => AreaOf(_layer.Bounds);
+
+    public bool IsTooLarge => (long)_layer.Bounds.Width * _layer.Bounds.Height > MostPixels;
 
     /// <param name="wanted">Pixels a unit at which it shows now.</param>
     /// <param name="resting">The same for its canvas: most things that grow and shrink come to rest there.</param>
@@ -84,10 +86,16 @@ internal sealed class BakedLayer : IDrawn, IDisposable
         }
         foreach (var area in _layer.Damage.Areas)
         {
-            var (x, y) = (area.Left / _density.X, -area.Bottom / _density.Y);
-            var changed = new Area(x, y, area.Width / _density.X, area.Height / _density.Y);
-            damage.Add(SKRectI.Intersect(PixelAreas.Around(changed, item.ToPixels, margin: 1), item.Bounds));
+            var changed = PixelAreas.Around(AreaOf(area), item.ToPixels, margin: 1);
+            damage.Add(SKRectI.Intersect(changed, item.Bounds));
         }
+    }
+
+    /// <summary>Nothing of it shows at present: it is painted anew when it does.</summary>
+    public void Forget()
+    {
+        _layer.Reset();
+        Dispose();
     }
 
     public void Dispose()
@@ -95,8 +103,17 @@ internal sealed class BakedLayer : IDrawn, IDisposable
         _image?.Dispose();
         _canvas?.Dispose();
         _pixels?.Dispose();
-        _pixels = null;
+        (_image, _canvas, _pixels) = (null, null, null);
+        _covered = SKRectI.Empty;
     }
+
+    private Area AreaOf(SKRectI pixels) =>
+        new(
+            pixels.Left / _density.X,
+            -pixels.Bottom / _density.Y,
+            pixels.Width / _density.X,
+            pixels.Height / _density.Y
+        );
 
     private void Cover(SKRectI area)
     {

@@ -6,8 +6,7 @@ namespace Lightbox;
 internal sealed class BuiltMesh : IDisposable
 {
     private readonly SKVertices _vertices;
-    private readonly Texture _texture;
-    private readonly bool _repeats;
+    private readonly SKShader _pattern;
 
     public BuiltMesh(MeshBuilder mesh, Texture texture)
     {
@@ -16,26 +15,29 @@ internal sealed class BuiltMesh : IDisposable
         var points = new SKPoint[indices.Length];
         var places = new SKPoint[indices.Length];
         var colors = new SKColor[indices.Length];
+        var repeats = false;
         for (var i = 0; i < indices.Length; i++)
         {
             ref var vertex = ref vertices[indices[i]];
             points[i] = new(vertex.Position.X, vertex.Position.Y);
             places[i] = new(vertex.Uv.X * texture.Width, (1 - vertex.Uv.Y) * texture.Height);
             colors[i] = vertex.Color.ToSkia();
-            _repeats |= vertex.Uv.X is < 0 or > 1 || vertex.Uv.Y is < 0 or > 1;
+            repeats |= vertex.Uv.X is < 0 or > 1 || vertex.Uv.Y is < 0 or > 1;
         }
         _vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, places, colors);
-        _texture = texture;
+        _pattern = texture.ToShader(repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp);
     }
 
     public void Draw(SKCanvas canvas, SKPaint paint)
     {
-        if (_texture.IsDestroyed)
-            return;
-        paint.Shader = _texture.ToShader(_repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp);
+        paint.Shader = _pattern;
         canvas.DrawVertices(_vertices, SKBlendMode.Modulate, paint);
         paint.Shader = null;
     }
 
-    public void Dispose() => _vertices.Dispose();
+    public void Dispose()
+    {
+        _vertices.Dispose();
+        _pattern.Dispose();
+    }
 }

@@ -47,10 +47,13 @@ internal sealed class Layer
         return _clips.Count - 1;
     }
 
+    /// <summary>Some of an area lies within a clip.</summary>
+    public bool CanShow(Area area, in Matrix3x2 toPixels, int clip) => Within(area, toPixels, clip).HasPixels();
+
     /// <param name="area">All that it can reach, in its own space.</param>
     public void Add(IDrawn what, Area area, in Matrix3x2 toPixels, float alpha, int clip)
     {
-        var bounds = SKRectI.Intersect(PixelAreas.Around(area, toPixels, margin: 1), _clips[clip].Bounds);
+        var bounds = Within(area, toPixels, clip);
         if (!bounds.HasPixels())
             return;
         var item = new DrawItem
@@ -103,14 +106,24 @@ internal sealed class Layer
 
     private void Paint(SKCanvas canvas, in DrawItem item, in Matrix3x2 toSurface, Painter painter)
     {
-        var saved = item.Clip == NoClip ? -1 : canvas.Save();
+        var saved = canvas.Save();
         for (var clip = item.Clip; clip != NoClip; clip = _clips[clip].Outer)
             Apply(canvas, _clips[clip], toSurface);
         painter.Begin(canvas, item.ToPixels * toSurface, item.Alpha, item.Rough);
-        item.What.Draw(painter);
-        if (saved >= 0)
-            canvas.RestoreToCount(saved);
+        try
+        {
+            item.What.Draw(painter);
+        }
+        catch (Exception error)
+        {
+            // All others still show.
+            HostLog.Exception(error, item.What as StageItem);
+        }
+        canvas.RestoreToCount(saved);
     }
+
+    private SKRectI Within(Area area, in Matrix3x2 toPixels, int clip) =>
+        SKRectI.Intersect(PixelAreas.Around(area, toPixels, margin: 1), _clips[clip].Bounds);
 
     private static void Apply(SKCanvas canvas, in DrawClip clip, in Matrix3x2 toSurface)
     {

@@ -12,7 +12,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
-    private readonly SKPaint _paint = new();
+    private SKPaint? _paint;
     private Matrix3x2 _toDevice;
     private Vector2 _scale;
 
@@ -24,8 +24,8 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     /// <summary>Its size changes from frame to frame, so that quick is better than sharp.</summary>
     public bool Rough { get; private set; }
 
-    /// <summary>Device pixels a unit.</summary>
-    public float Density => _scale.Y;
+    // Made when it is first needed: that takes long, and goes on elsewhere meanwhile.
+    private SKPaint Paint => _paint ??= new();
 
     private bool IsUpright => _toDevice is { M12: 0, M21: 0, M11: > 0, M22: < 0 };
 
@@ -65,16 +65,16 @@ internal sealed class Painter(Rasters rasters) : IDisposable
 
     public void Fill(Area target, Color color)
     {
-        _paint.Color = Shade(color);
+        Paint.Color = Shade(color);
         if (IsUpright)
         {
             Canvas.ResetMatrix();
-            Canvas.DrawRect(ToPixels(target), _paint);
+            Canvas.DrawRect(ToPixels(target), Paint);
             return;
         }
-        _paint.IsAntialias = true;
-        From(new(target.X, target.Top)).DrawRect(0, 0, target.Width, target.Height, _paint);
-        _paint.IsAntialias = false;
+        Paint.IsAntialias = true;
+        From(new(target.X, target.Top)).DrawRect(0, 0, target.Width, target.Height, Paint);
+        Paint.IsAntialias = false;
     }
 
     /// <param name="part">In the texture's pixels, from its lower left corner.</param>
@@ -85,72 +85,74 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         if (width < 1 || height < 1 || texture.IsDestroyed)
             return;
         var raster = rasters.Get(texture, part, width, height, color, Rough);
-        _paint.Color = Shade(Color.White with { A = color.A });
+        Paint.Color = Shade(Color.White with { A = color.A });
         if (IsUpright && raster.Width == width && raster.Height == height)
         {
             var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
             Canvas.ResetMatrix();
-            Canvas.DrawImage(raster.Image, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, _paint);
+            Canvas.DrawImage(raster.Image, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, Paint);
             return;
         }
-        _paint.IsAntialias = !IsUpright;
+        Paint.IsAntialias = !IsUpright;
         From(new(target.X, target.Top))
-            .DrawImage(raster.Image, SKRect.Create(target.Width, target.Height), Smooth, _paint);
-        _paint.IsAntialias = false;
+            .DrawImage(raster.Image, SKRect.Create(target.Width, target.Height), Smooth, Paint);
+        Paint.IsAntialias = false;
     }
 
     /// <summary>Keeps the borders, in units <paramref name="pixelSize"/> a texture pixel, and stretches what is between.</summary>
     public void Sliced(Sprite sprite, float pixelSize, Area target, Color color)
     {
         var texture = sprite.Texture;
+        var size = sprite.Source.Size;
         var pixel = _scale * pixelSize;
-        var (width, height) = ((int)MathF.Round(sprite.Size.X * pixel.X), (int)MathF.Round(sprite.Size.Y * pixel.Y));
+        var (width, height) = ((int)MathF.Round(size.X * pixel.X), (int)MathF.Round(size.Y * pixel.Y));
         if (width < 1 || height < 1 || texture.IsDestroyed)
             return;
         var raster = rasters.Get(texture, sprite.Source, width, height, color, Rough);
-        _paint.Color = Shade(Color.White with { A = color.A });
-        var share = new Vector2(raster.Width, raster.Height) / sprite.Size;
-        var (left, right) = Between(sprite.Border.Left * share.X, sprite.Border.Right * share.X, raster.Width);
-        var (top, bottom) = Between(sprite.Border.Top * share.Y, sprite.Border.Bottom * share.Y, raster.Height);
+        Paint.Color = Shade(Color.White with { A = color.A });
+        var share = new Vector2(raster.Width, raster.Height) / size;
+        var border = sprite.SourceBorder;
+        var (left, right) = Between(border.Left * share.X, border.Right * share.X, raster.Width);
+        var (top, bottom) = Between(border.Top * share.Y, border.Bottom * share.Y, raster.Height);
         var middle = new SKRectI(left, top, right, bottom);
         if (IsUpright && raster.Width == width && raster.Height == height)
         {
             Canvas.ResetMatrix();
-            Canvas.DrawImageNinePatch(raster.Image, middle, ToPixels(target), SKFilterMode.Nearest, _paint);
+            Canvas.DrawImageNinePatch(raster.Image, middle, ToPixels(target), SKFilterMode.Nearest, Paint);
             return;
         }
         // One unit of the canvas is one pixel of the raster, so that the borders keep their size.
-        var zoom = sprite.Size * pixelSize / new Vector2(raster.Width, raster.Height);
+        var zoom = size * pixelSize / new Vector2(raster.Width, raster.Height);
         From(new(target.X, target.Top)).Scale(zoom.X, zoom.Y);
         var area = SKRect.Create(target.Width / zoom.X, target.Height / zoom.Y);
-        _paint.IsAntialias = !IsUpright;
-        Canvas.DrawImageNinePatch(raster.Image, middle, area, SKFilterMode.Linear, _paint);
-        _paint.IsAntialias = false;
+        Paint.IsAntialias = !IsUpright;
+        Canvas.DrawImageNinePatch(raster.Image, middle, area, SKFilterMode.Linear, Paint);
+        Paint.IsAntialias = false;
     }
 
     public void Mesh(BuiltMesh mesh)
     {
         Canvas.SetMatrix(_toDevice.ToSkia());
-        _paint.Color = Shade(Color.White);
-        mesh.Draw(Canvas, _paint);
+        Paint.Color = Shade(Color.White);
+        mesh.Draw(Canvas, Paint);
     }
 
     /// <summary>Pixels that were drawn before, at the same density unless something changes its size.</summary>
     public void Layer(SKImage pixels, Area target)
     {
-        _paint.Color = Shade(Color.White);
+        Paint.Color = Shade(Color.White);
         var size = target.Size * _scale;
         if (IsUpright && MathF.Abs(size.X - pixels.Width) < 0.01f && MathF.Abs(size.Y - pixels.Height) < 0.01f)
         {
             var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
             Canvas.ResetMatrix();
-            Canvas.DrawImage(pixels, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, _paint);
+            Canvas.DrawImage(pixels, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, Paint);
             return;
         }
-        From(new(target.X, target.Top)).DrawImage(pixels, SKRect.Create(target.Width, target.Height), Smooth, _paint);
+        From(new(target.X, target.Top)).DrawImage(pixels, SKRect.Create(target.Width, target.Height), Smooth, Paint);
     }
 
-    public void Dispose() => _paint.Dispose();
+    public void Dispose() => _paint?.Dispose();
 
     // However few pixels there are, one is left to be stretched.
     private static (int Start, int End) Between(float border, float otherBorder, int length)

@@ -42,9 +42,15 @@ internal sealed class TreeLister(Painter painter)
         var image = baked.Layer ??= new();
         var flat = toPixels.Flatten();
         var inner = image.Begin(DensityOf(flat), _resting);
-        var toInner = image.ToPixels.Unflatten();
-        ListContent(item, toInner, inner, 1, Layer.NoClip);
-        Add(image, flat, layer, alpha, clip);
+        ListContent(item, image.ToPixels.Unflatten(), inner, 1, Layer.NoClip);
+        if (!image.IsTooLarge)
+        {
+            Add(image, flat, layer, alpha, clip);
+            return;
+        }
+        HostLog.Warning($"{item.Path} is too large to be baked", baked);
+        baked.Enabled = false;
+        ListContent(item, toPixels, layer, alpha, clip);
     }
 
     private void ListContent(SceneObject item, in Matrix4x4 toPixels, Layer layer, float alpha, int clip)
@@ -76,15 +82,22 @@ internal sealed class TreeLister(Painter painter)
         var image = graphic.Image ??= new();
         var inner = image.Begin(DensityOf(toPixels), _resting);
         inner.Add(graphic, graphic.Reach, image.ToPixels, 1, Layer.NoClip);
-        Add(image, toPixels, layer, alpha, clip);
+        if (image.IsTooLarge)
+            layer.Add(graphic, graphic.Reach, toPixels, alpha, clip);
+        else
+            Add(image, toPixels, layer, alpha, clip);
     }
 
     private void Add(BakedLayer image, in Matrix3x2 toPixels, Layer layer, float alpha, int clip)
     {
+        if (alpha <= 0 || !layer.CanShow(image.ListedArea, toPixels, clip))
+        {
+            image.Forget();
+            return;
+        }
         image.End(painter);
         IsRough |= image.IsRough;
-        if (alpha > 0)
-            layer.Add(image, image.Area, toPixels, alpha, clip);
+        layer.Add(image, image.Area, toPixels, alpha, clip);
     }
 
     // Views of their own lie below groups too.
