@@ -11,6 +11,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["drawing"] = _ => DrawingBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
+    ["hublet"] = _ => HubletBench.Run(),
     ["json"] = _ => JsonBench.Run(),
     ["log"] = _ => LogBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),

@@ -1,0 +1,10 @@
+using Brisko.Core.Util;
+
+namespace Brisko.Plenk.Services.Track;
+
+/// <summary>Tells the tracking back end what happens in the app.</summary>
+public abstract class TrackServiceBase
+{
+    /// <summary>Queues an event for sending.</summary>
+    public abstract Task<Result> LogEvent(TrackEvent trackEvent);
+}

@@ -1,0 +1,176 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Hublet;
+
+namespace Lexaloo.Tests.Services;
+
+public sealed class HubletSessionTest : IDisposable
+{
+    private readonly HubletFixture game = new();
+
+    private HubletClientBase Client => game.Client;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_player_logs_in_and_out()
+    {
+        SessionEstablishedEventArgs? session = null;
+        Client.SessionEstablished += (_, e) => session = e;
+
+        Assert.True(game.Login());
+        var peer = game.Accept();
+        Assert.Equal("5 session access_token:nat|47|app7|t0p-s3cret cid:3", game.Hear(peer));
+        Assert.False(Client.IsAuthenticated());
+        peer.Send("session gid:7 uid:42 prior_sessions_closed:1\n");
+        game.Main.RunUntil(Client.IsAuthenticated);
+
+        Assert.Equal((7, new Pid(42), true), (session!.AppId, session.PlayerId, session.PriorSessionClosed));
+        Assert.Equal(["Connecting", "Connected", "session of 42"], game.Happened);
+
+        Client.Disconnect();
+        game.Main.RunUntil(peer.IsLeft);
+        Assert.Equal(["Disconnecting", "Disconnected"], game.Happened);
+        game.Wait(seconds: 3600);
+        Assert.Empty(game.Happened);
+    }
+
+    [Theory]
+    [InlineData("", "app7")]
+    [InlineData("token", "")]
+    public void Nobody_logs_in_without_credentials(string token, string app)
+    {
+        Assert.False(Client.EstablishSession(token, Snid.IrvoGameAccount, app));
+        Assert.Empty(game.Happened);
+    }
+
+    [Fact]
+    public void Another_player_may_log_in_as_soon_as_the_first_is_out()
+    {
+        // From another thread the client hears of the first connection's end when the second is on its way.
+        game.Establish();
+        var change = new Thread(() =>
+        {
+            Client.Disconnect();
+            Client.EstablishSession("other", Snid.IrvoGameAccount, "app7");
+        });
+        change.Start();
+        change.Join();
+
+        var peer = game.Accept();
+
+        Assert.Equal("5 session access_token:nat|47|app7|other cid:3", game.Hear(peer));
+    }
+
+    [Fact]
+    public void Whoever_hears_of_the_session_may_end_it()
+    {
+        Client.SessionEstablished += (_, _) => Client.Disconnect();
+
+        game.Login();
+        var peer = game.Accept();
+        peer.Send("session gid:7 uid:42\n");
+        game.Main.RunUntil(peer.IsLeft);
+
+        Assert.False(Client.IsConnected());
+    }
+
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    [InlineData(1100)]
+    [InlineData(1103)]
+    public void A_refused_player_is_told_and_not_sent_again(int code)
+    {
+        game.Login();
+        var peer = game.Accept();
+
+        peer.Send(
+            $$"""isys error:{"cmd":"session","errorCode":{{code}},"errorMessage":"no {{HubletFixture.Token}}","payload":"p"}"""
+                + "\n"
+        );
+        game.Main.RunUntil(peer.IsLeft);
+        game.Wait(seconds: 3600);
+
+        Assert.Equal(
+            [
+                "Connecting",
+                "Connected",
+                "Disconnecting",
+                "Disconnected",
+                $"failed: code={(ErrorCode)code} message=\"no [Redacted]\" payload=\"p\"",
+            ],
+            game.Happened
+        );
+    }
+
+    [Fact]
+    public void A_session_is_asked_for_ten_times_more()
+    {
+        game.Login();
+        var peer = game.Accept();
+
+        for (var request = 0; request < 11; request++)
+        {
+            Assert.StartsWith("5 session ", game.Hear(peer));
+            peer.Send("""isys error:{"errorCode":"401"}""" + "\n");
+        }
+        game.Main.RunUntil(peer.IsLeft);
+
+        Assert.Equal(
+            "failed: code=CreateSessionMaxAttempsReached message=\"Reached max number of attempts to create a session\"",
+            game.Happened[^1]
+        );
+    }
+
+    [Theory]
+    [InlineData("isys close:1 error:{\"errorCode\":401}\n", true)]
+    [InlineData("Connection: close\n", true)]
+    [InlineData("isys close:1 error:{\"errorCode\":9}\n", false)]
+    [InlineData("isys close_without_reconnect=1 error:{\"errorCode\":1202}\n", false)]
+    public void A_server_that_closes_says_whether_to_come_back(string line, bool comesBack)
+    {
+        var peer = game.Establish();
+
+        peer.Send(line);
+        game.Main.RunUntil(peer.IsLeft);
+        game.Main.RunFrame();
+
+        Assert.Equal(comesBack, game.Happened.SkipWhile(news => news != "Disconnected").Contains("Connecting"));
+    }
+
+    [Theory]
+    [InlineData("isys error:{\"errorCode\":1201,\"cmd\":\"session\"}\n")]
+    [InlineData("isys close:1 error:?\n")]
+    [InlineData("isys\n")]
+    [InlineData("session gid:seven uid:42\n")]
+    [InlineData("ipub type:nobody msg:\n")]
+    [InlineData("\n")]
+    public void Strange_lines_change_nothing(string line)
+    {
+        game.Login();
+        var peer = game.Accept();
+
+        peer.Send(line);
+        game.Confirm(peer);
+
+        Assert.Equal(["Connecting", "Connected", "session of 42"], game.Happened);
+    }
+
+    [Fact]
+    public void Lines_are_sent_only_over_a_connection()
+    {
+        Assert.Equal(ErrorCode.TransportStateIncorrect, Client.SendHubletMessage("early").ErrorValue?.Code);
+
+        var peer = game.Establish();
+        Assert.True(Client.SendHubletMessage("5 friendlist 1,2").IsSuccessful);
+        Assert.True(Client.SendHubletMessage("5 ochat ça va").IsSuccessful);
+        Assert.Equal("5 friendlist 1,2", game.Hear(peer));
+        Assert.Equal("5 ochat ça va", game.Hear(peer));
+
+        Client.Dispose();
+        game.Main.RunUntil(peer.IsLeft);
+        Assert.Equal(ErrorCode.ClientDisposed, Client.SendHubletMessage("late").ErrorValue?.Code);
+        Assert.False(game.Login());
+        Assert.False(Client.IsConnected());
+    }
+}

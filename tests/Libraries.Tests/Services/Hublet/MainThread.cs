@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Brisko.Core.Util;
+
+namespace Lexaloo.Tests.Services;
+
+/// <summary>
+/// Makes the thread of the test the main one: work from there runs at once, work from elsewhere with the next frame.
+/// </summary>
+public sealed class MainThread : ThreadDispatcherBase
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly Thread thread = Thread.CurrentThread;
+    private readonly ConcurrentQueue<Action> work = [];
+    private readonly ManualHeartBeat heartBeat = new();
+
+    public override void Invoke(Action action)
+    {
+        if (Thread.CurrentThread == thread)
+            action();
+        else
+            work.Enqueue(action);
+    }
+
+    public override IHeartBeat GenerateHeartBeat() => heartBeat;
+
+    public void RunFrame()
+    {
+        while (work.TryDequeue(out var action))
+            action();
+        heartBeat.Pump();
+    }
+
+    /// <summary>Runs frame after frame until the other side of a socket has done its part.</summary>
+    public void RunUntil(Func<bool> condition)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+                throw new TimeoutException("What the test waits for doesn't happen.");
+            RunFrame();
+            Thread.Yield();
+        }
+    }
+
+    protected override void Dispose(bool disposing) => IsDisposed = true;
+}
