@@ -19,6 +19,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["protodb"] = _ => ProtoDbBench.Run(),
     ["scene"] = _ => SceneBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),
+    ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),

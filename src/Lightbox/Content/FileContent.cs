@@ -17,6 +17,12 @@ internal static class FileContent
         files.Add(new(typeof(Sprite), "sprite", [".svg", ".png", ".jpg", ".webp"]) { From = typeof(Texture) });
         content.Providers.Add(new SpriteProvider());
 
+        files.Add(new(typeof(SoundClip), "sound", [".ogg", ".wav"]));
+        content.Providers.Add(new FileProvider<SoundClip>("sound", SoundFile.Read));
+
+        files.Add(new(typeof(MixerDesk), "mixer", [".xml"], Folder: "mixers"));
+        content.Providers.Add(new FileProvider<MixerDesk>("mixer", static (_, file) => MixerDesk.Read(file)));
+
         files.Add(new(typeof(string), "text", [".txt", ".json", ".xml", ".csv"]));
         content.Providers.Add(
             new FileProvider<string>("text", static (_, file) => new StreamReader(file, Encoding.UTF8).ReadToEnd())

@@ -57,6 +57,7 @@ public sealed class Stage : IDisposable
     internal Routines Routines { get; }
     internal TweenRunner Tweens { get; }
     internal Movers Movers { get; } = new();
+    internal Mixer Mixer { get; } = new();
     internal Starts Starts { get; }
     internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
     internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());
@@ -91,6 +92,7 @@ public sealed class Stage : IDisposable
     {
         MakeCurrent();
         Time.Advance();
+        Mixer.Pass(Time.RealDelta);
         Keys.BeginFrame();
         StartNewOnes();
         Steps.Run(to: PointerSystem.Order);

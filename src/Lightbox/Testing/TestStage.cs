@@ -13,12 +13,14 @@ public sealed class TestStage : IDisposable
 
     private readonly ManualClock _clock = new();
     private readonly List<LogEntry> _errors = [];
+    private readonly List<string> _sounds = [];
     private SceneObject? _screen;
 
     public TestStage(Device device, string? dataFolder = null)
     {
         HostLog.Written += Keep;
         Stage = new Stage(_clock, new Host(device, dataFolder));
+        Stage.Mixer.Started += clip => _sounds.Add(clip.Name);
     }
 
     public Stage Stage { get; }
@@ -123,6 +125,14 @@ public sealed class TestStage : IDisposable
 
     /// <summary>What the screen shows, one line for each thing.</summary>
     public string Describe() => StageDescription.Of(Stage);
+
+    /// <summary>The sounds that began since the last call, by their addresses.</summary>
+    public string[] TakeSounds()
+    {
+        string[] taken = [.. _sounds];
+        _sounds.Clear();
+        return taken;
+    }
 
     /// <summary>The errors logged since the last call, which were expected.</summary>
     public string[] TakeErrors()

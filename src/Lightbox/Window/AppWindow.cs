@@ -14,6 +14,7 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly List<WindowScreen> _screens = [];
     private readonly WindowInput _input;
     private readonly FramePace _pace = new();
+    private readonly SoundCard _sound = new();
     private bool _isClosed;
 
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
@@ -22,6 +23,7 @@ public sealed unsafe class AppWindow : IDisposable
         // Drawing straight into the window's pixels takes a third of the time.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_APP_NAME, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostProblem(DisplayProblem.Find(SDL_GetError() ?? ""));
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
@@ -61,6 +63,7 @@ public sealed unsafe class AppWindow : IDisposable
         if (_screens.Find(screen => screen.Stage == stage) is not { } screen)
             return;
         stage.Context.Posted -= Wake;
+        _sound.Stop(stage.Mixer);
         _screens.Remove(screen);
         screen.Dispose();
         Refit();
@@ -84,6 +87,7 @@ public sealed unsafe class AppWindow : IDisposable
             _surface.Present();
             Appeared?.Invoke();
             Appeared = null;
+            PlaySound();
             if (_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
                 _pace.WaitForNext(_screens.Max(static screen => screen.Stage.Time.TargetRate));
             else
@@ -95,11 +99,21 @@ public sealed unsafe class AppWindow : IDisposable
 
     public void Dispose()
     {
+        _sound.Dispose();
         foreach (var screen in _screens)
             screen.Dispose();
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    // Not before something is on the screen, which must not wait for it.
+    private void PlaySound()
+    {
+        if (_isClosed)
+            return;
+        foreach (var screen in _screens)
+            _sound.Play(screen.Stage.Mixer);
     }
 
     private void TakeEvents()

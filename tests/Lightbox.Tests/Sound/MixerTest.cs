@@ -1,0 +1,155 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Sounds;
+
+public class MixerTest : StageTest
+{
+    private const float Tolerance = 0.001f;
+
+    private readonly SoundSource _source;
+
+    public MixerTest() => _source = new SceneObject("Speaker").Add<SoundSource>();
+
+    [Fact]
+    public void One_shots_overlap_and_their_sum_is_clipped()
+    {
+        var clip = Tones.Flat(0.4f, 0.1f);
+        _source.PlayOneShot(clip);
+        Assert.Equal(0.4f, Heard(0.01f), Tolerance);
+        _source.PlayOneShot(clip);
+        Assert.Equal(0.8f, Heard(0.01f), Tolerance);
+        _source.PlayOneShot(clip, volume: 0.25f);
+        Assert.Equal(0.9f, Heard(0.01f), Tolerance);
+        _source.PlayOneShot(clip);
+        Assert.Equal(1, Heard(0.01f));
+        Assert.Equal(0, Heard(0.1f));
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_higher_pitch_plays_faster()
+    {
+        Play(Tones.Sine(400, 0.3f));
+        _source.Pitch = 1.5f;
+
+        var heard = Stage.Mixer.Render(0.15f);
+
+        Assert.All(heard.Index(), at =>
+            Assert.Equal(MathF.Sin(MathF.Tau * 600 * at.Index / Mixer.Rate), at.Item, Tolerance)
+        );
+        Assert.Equal(0.225f, _source.Position, Tolerance);
+        Heard(0.06f);
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_loop_runs_on_without_a_seam_until_it_may_end()
+    {
+        Play(Tones.Sine(100, 0.1f));
+        (_source.Loop, _source.Pitch) = (true, 0.7f);
+
+        var heard = Stage.Mixer.Render(0.5f);
+        var steepest = heard.Zip(heard.Skip(1), (a, b) => MathF.Abs(b - a)).Max();
+        Assert.Equal(MathF.Tau * 70 / Mixer.Rate, steepest, 0.0002f);
+
+        _source.Loop = false;
+        Assert.True(_source.IsPlaying);
+        Heard(0.1f / 0.7f);
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void No_change_of_the_volume_clicks()
+    {
+        Play(Tones.Flat(0.8f, 1));
+        var heard = new List<float>(Stage.Mixer.Render(0.01f));
+        foreach (
+            var change in (Action[])
+                [() => _source.Volume = 0.2f, () => _source.Mute = true, () => _source.Mute = false, _source.Stop]
+        )
+        {
+            change();
+            heard.AddRange(Stage.Mixer.Render(0.02f));
+        }
+
+        Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => MathF.Abs(b - a)).Max(), 0.0001f, 0.005f);
+        Assert.Equal(0, heard[^1]);
+    }
+
+    [Fact]
+    public void Without_a_listener_sounds_pass_with_the_frames()
+    {
+        Play(Tones.Flat(1, 0.1f));
+        Frame(3);
+        Assert.Equal(0.05f, _source.Position, Tolerance);
+        _source.Position = 0.02f;
+        Frame(4);
+        Assert.True(_source.IsPlaying);
+        Frame(2);
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_source_falls_silent_with_its_object()
+    {
+        Play(Tones.Flat(1, 1));
+        _source.Object.Active = false;
+        Assert.False(_source.IsPlaying);
+
+        _source.Play();
+        Assert.Contains("inactive object (Speaker, SoundSource)", Assert.Single(TakeErrors()));
+        _source.Object.Destroy();
+        _source.Play();
+        Assert.Equal(0, Heard(0.02f));
+    }
+
+    [Fact]
+    public void Snapshots_blend_the_volumes_of_their_groups()
+    {
+        var desk = Read(
+            """
+            <Mixer>
+              <Group name="Music" volume="0.8"/>
+              <Group name="Effects"/>
+              <Snapshot name="Plain"/>
+              <Snapshot name="Talk"><Group name="Music" volume="0.2"/></Snapshot>
+            </Mixer>
+            """
+        );
+        Play(Tones.Flat(0.5f, 60));
+        _source.Group = desk.Find("Music");
+        Assert.Equal(0.4f, Heard(0.02f), Tolerance);
+
+        Clock.Scale = 0;
+        Assert.True(desk.BlendTo("Talk", 1));
+        Frame(31);
+        Assert.Equal(0.25f, Heard(0.02f), 0.01f);
+        Assert.True(desk.BlendTo("Plain", 0.5f));
+        Frame(32);
+        Assert.Equal(0.4f, Heard(0.02f), Tolerance);
+        Assert.Equal(1, desk.Find("Effects")!.Volume);
+        Assert.False(desk.BlendTo("Party", 1));
+        Assert.Null(desk.Find("Voices"));
+    }
+
+    [Theory]
+    [InlineData("<Mixer><Group/></Mixer>", "a Group has no name")]
+    [InlineData(
+        "<Mixer><Snapshot name='Loud'><Group name='Music'/></Snapshot></Mixer>",
+        "sets Music, which is no group"
+    )]
+    public void A_mistake_in_a_desk_is_named(string desk, string problem) =>
+        Assert.Contains(problem, Assert.Throws<InvalidDataException>(() => Read(desk)).Message);
+
+    private static MixerDesk Read(string desk) =>
+        MixerDesk.Read(new MemoryStream(System.Text.Encoding.UTF8.GetBytes(desk)));
+
+    private void Play(SoundClip clip)
+    {
+        _source.Clip = clip;
+        _source.Play();
+    }
+
+    // The last sample of the next seconds.
+    private float Heard(float seconds) => Stage.Mixer.Render(seconds)[^1];
+}

@@ -1,0 +1,56 @@
+using Lightbox;
+using SDL;
+
+namespace Lexaloo.Tests.Sounds;
+
+public sealed class SoundCardTest : StageTest
+{
+    private readonly List<string> _warnings = [];
+
+    public SoundCardTest() => HostLog.Written += Keep;
+
+    public override void Dispose()
+    {
+        HostLog.Written -= Keep;
+        SDL3.SDL_Quit();
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_card_pulls_the_sound_as_long_as_it_is_there()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        var source = new SceneObject("Speaker").Add<SoundSource>();
+        source.Clip = Tones.Flat(1, 0.02f);
+        using (var card = new SoundCard())
+        {
+            card.Play(Stage.Mixer);
+            source.Play();
+            Assert.True(SpinWait.SpinUntil(() => !source.IsPlaying, TimeSpan.FromSeconds(30)));
+        }
+        source.Play();
+        Frame(2);
+        Assert.False(source.IsPlaying);
+        Assert.Empty(_warnings);
+    }
+
+    [Fact]
+    public void Without_a_card_the_log_says_so_once()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none");
+        using var card = new SoundCard();
+
+        card.Play(Stage.Mixer);
+        card.Play(Stage.Mixer);
+
+        Assert.StartsWith("There is no sound: ", Assert.Single(_warnings));
+        Assert.False(Stage.Mixer.IsHeard);
+    }
+
+    private void Keep(LogEntry entry)
+    {
+        if (entry.Kind == LogKind.Warning)
+            _warnings.Add(entry.Text);
+    }
+}
