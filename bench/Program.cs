@@ -21,6 +21,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["replay"] = _ => ReplayBench.Run(),
     ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),
+    ["table"] = _ => TableBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),
 };

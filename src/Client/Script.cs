@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using Lexaloo.Client.FirstTable;
+using Lexaloo.Simulation;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -38,6 +40,10 @@ internal sealed class Script(TestStage stage, TextWriter output)
             case ["show", var address]:
                 stage.Show(address);
                 break;
+            case ["play"]:
+                PlayTable();
+                stage.Frame();
+                break;
             case ["tap", "text", var text]:
                 stage.Tap(text: text);
                 break;
@@ -74,6 +80,19 @@ internal sealed class Script(TestStage stage, TextWriter output)
             default:
                 throw new FormatException("nothing is done like that");
         }
+    }
+
+    // With the same tiles each time, and all words at hand.
+    private static void PlayTable()
+    {
+        foreach (var language in NewGameScreen.Languages)
+        foreach (var opponent in Opponent.All)
+            WordLists.Load(new(opponent, GameType.Classic, language)).GetAwaiter().GetResult();
+        new TableApp(
+            new Random(1),
+            choice => Match.Deal(choice, seed: 1),
+            search => Task.FromResult(search())
+        ).ChooseGame();
     }
 
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);

@@ -266,7 +266,7 @@ internal sealed class GameScreen
         }
         var moves = staged.ConvertAll(tile => tile.ToMove());
         var isPlaced = _game.CheckValidPlacement(moves) == StagedMoveState.ValidPlacement;
-        _screen.Find("Play")!.Get<Group>()!.Alpha = isPlaced && _game.IsLocalPlayersTurn ? 1 : 0.5f;
+        _screen.Find("PlayFade")!.Get<Group>()!.Alpha = isPlaced && _game.IsLocalPlayersTurn ? 1 : 0.5f;
         if (isPlaced && _match.Preview(moves) is var move)
             _marks.ShowScore(move.MoveScore, move.MainWordSpaces[^1]);
         else

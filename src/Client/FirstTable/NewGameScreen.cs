@@ -9,7 +9,7 @@ namespace Lexaloo.Client.FirstTable;
 /// <summary>Asks for the opponent, the board and the language of a game.</summary>
 internal static class NewGameScreen
 {
-    private static readonly LocaleCode[] Languages =
+    public static readonly IReadOnlyList<LocaleCode> Languages =
     [
         LocaleCode.EN,
         LocaleCode.GB,

@@ -83,6 +83,6 @@ internal sealed class SwapTray
     {
         var count = ChosenTiles.Count;
         _screen.TextOf("SwapChosen").Text = count == 0 ? "Swap" : $"Swap {count}";
-        _screen.Find("SwapChosen")!.Get<Group>()!.Alpha = count == 0 ? 0.5f : 1;
+        _screen.Find("SwapFade")!.Get<Group>()!.Alpha = count == 0 ? 0.5f : 1;
     }
 }

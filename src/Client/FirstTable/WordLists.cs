@@ -8,24 +8,34 @@ internal static class WordLists
 {
     private const string Folder = "dictionaries";
 
-    /// <summary>Loads what a game needs; says whether all of it is there.</summary>
-    public static async Task<bool> Load(GameChoice choice)
+    /// <summary>Loads what a game needs, away from the stage's thread; says whether all of it is there.</summary>
+    public static Task<bool> Load(GameChoice choice)
+    {
+        var lists = ListsFor(choice).ToList();
+        return lists.TrueForAll(list => LocDictionaryCache.GetSubsetInstance(list.Language, list.Subset) is not null)
+            ? Task.FromResult(true)
+            : Task.Run(() => Load(lists));
+    }
+
+    private static IEnumerable<(LocaleCode Language, int Subset)> ListsFor(GameChoice choice)
+    {
+        yield return (choice.Language, LocDictionary.FullWordList);
+        if (LocDictionary.IsSubsetSupported(choice.Language, choice.Opponent.WordList))
+            yield return (choice.Language, choice.Opponent.WordList);
+        // British games look their words up under English letters.
+        if (choice.Language == LocaleCode.GB)
+            yield return (LocaleCode.EN, LocDictionary.FullWordList);
+    }
+
+    private static async Task<bool> Load(List<(LocaleCode Language, int Subset)> lists)
     {
         var folder = ContentFolders.All.Select(root => Path.Combine(root, Folder)).FirstOrDefault(Directory.Exists);
         if (folder is null)
             return false;
         var content = new DictionaryFolder(folder);
-        var subset = LocDictionary.IsSubsetSupported(choice.Language, choice.Opponent.WordList)
-            ? choice.Opponent.WordList
-            : LocDictionary.FullWordList;
-        // British games look their words up under English letters.
-        var languages = choice.Language == LocaleCode.GB ? [LocaleCode.GB, LocaleCode.EN] : new[] { choice.Language };
-        var lists = languages
-            .Select(language => (language, LocDictionary.FullWordList))
-            .Append((choice.Language, subset));
-        foreach (var (language, list) in lists)
+        foreach (var (language, subset) in lists)
         {
-            if (await LocDictionaryCache.Prefetch(language, list, content) is null)
+            if (await LocDictionaryCache.Prefetch(language, subset, content) is null)
                 return false;
         }
         return true;

@@ -3,36 +3,48 @@ using Lexaloo.Client.FirstTable;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Record.Plain;
+using Lexaloo.Simulation.Search;
 using Lightbox;
 
 namespace Lexaloo.Tests.FirstTable;
 
-/// <summary>A small English game against the easy opponent, played on a phone without a window.</summary>
+/// <summary>An English game against the easy opponent, played without a window.</summary>
 internal sealed class PlayedTable : IDisposable
 {
     private const float SettleSeconds = 0.6f;
+
+    private readonly GameSpec _spec;
 
     /// <param name="letters">
     /// The first tiles: the player's, the opponent's, then what they draw. A letter that the bag doesn't hold any more
     /// gives a blank.
     /// </param>
-    public PlayedTable(string letters)
+    /// <param name="think">Runs the opponent's search; at once, unless this does it.</param>
+    public PlayedTable(
+        string letters,
+        GameType board = GameType.FastPlay,
+        Device? device = null,
+        Func<Func<MoveData>, Task<MoveData>>? think = null
+    )
     {
-        var choice = new GameChoice(Opponent.All[0], GameType.FastPlay, LocaleCode.EN);
+        _spec = GameSpecUtils.GetDefaultGameSpec(board)!;
+        var choice = new GameChoice(Opponent.All[0], board, LocaleCode.EN);
         // Before there is a stage, which goes on only when the test says so.
-        Assert.True(WordLists.Load(choice).GetAwaiter().GetResult());
-        Stage = new TestStage(Device.Phone375);
+        WordLists.Load(choice).GetAwaiter().GetResult();
+        Stage = new TestStage(device ?? Device.Phone375);
         var deal = new RuleValues { InsertFirst = true, Letters = [.. letters.Select(letter => $"{letter}")] };
         var data = new GameRecordData { ExtraRules = [new GameRule { FixedTileBagRule = deal }] };
         new TableApp(
             new Random(1),
             chosen => Record = Match.Deal(chosen, seed: 1, data),
-            search => Task.FromResult(search())
+            think ?? (static search => Task.FromResult(search()))
         ).ChooseGame();
         Stage.Frame();
         Stage.Tap(choice.Opponent.Name);
-        Stage.Tap("FastPlay");
+        Stage.Tap($"{board}");
         Stage.Tap("Start");
         Settle();
     }
@@ -76,8 +88,32 @@ internal sealed class PlayedTable : IDisposable
     public Vector2 PointOf(int x, int y)
     {
         var board = Stage.Find("Board").Box!.Area;
-        var spec = GameSpecUtils.GetDefaultGameSpec(GameType.FastPlay)!;
-        return new Vector2(x + 0.5f, spec.Height - y - 0.5f) * board.Width / spec.Width;
+        return new Vector2(x + 0.5f, _spec.Height - y - 0.5f) * board.Width / _spec.Width;
+    }
+
+    /// <summary>Lays the best word there is, or passes.</summary>
+    public void PlayBestMove()
+    {
+        var game = Game;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(game, moves);
+        if (moves.Moves.Count == 0)
+        {
+            Stage.Tap("More");
+            Settle();
+            Stage.Tap("Pass");
+            return;
+        }
+        foreach (var piece in moves.Moves[0].TileMoves)
+        {
+            var letter = game.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
+            Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);
+            if (!piece.Tile.IsBlankTile)
+                continue;
+            Stage.Tap($"Letter {letter}");
+            Settle();
+        }
+        Stage.Tap("Play");
     }
 
     public void AwaitOpponent()

@@ -1,11 +1,8 @@
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
-
 namespace Lexaloo.Tests.FirstTable;
 
 public class WholeGameTest
 {
-    private const int MostTurns = 60;
+    private const int MostMoves = 60;
 
     [Fact]
     public void A_game_is_played_from_the_first_choice_to_the_result()
@@ -47,7 +44,13 @@ public class WholeGameTest
         table.AwaitOpponent();
 
         while (!table.IsOver)
-            PlayBestMove(table);
+        {
+            Assert.InRange(table.Record.Moves.Count, 0, MostMoves);
+            table.PlayBestMove();
+            stage.RunUntil(() => table.IsOver || !stage.Has("Thinking"));
+            // The result comes after a moment.
+            stage.Run(1.5f);
+        }
         var game = table.Game;
         Assert.True(game.IsGameOverState);
         game.CheckAndMarkGameAsOver();
@@ -57,35 +60,5 @@ public class WholeGameTest
         stage.Tap("Again");
         table.Settle();
         Assert.Equal(("CATSZ?E", 0), (table.Rack, table.Record.Moves.Count));
-    }
-
-    private static void PlayBestMove(PlayedTable table)
-    {
-        Assert.InRange(table.Record.Moves.Count, 0, MostTurns);
-        var game = table.Game;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(game, moves);
-        if (moves.Moves.Count == 0)
-        {
-            table.Stage.Tap("More");
-            table.Settle();
-            table.Stage.Tap("Pass");
-        }
-        else
-        {
-            foreach (var piece in moves.Moves[0].TileMoves)
-            {
-                var letter = game.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
-                table.Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);
-                if (!piece.Tile.IsBlankTile)
-                    continue;
-                table.Stage.Tap($"Letter {letter}");
-                table.Settle();
-            }
-            table.Stage.Tap("Play");
-        }
-        table.Stage.RunUntil(() => table.IsOver || !table.Stage.Has("Thinking"));
-        // The result comes after a moment.
-        table.Stage.Run(1.5f);
     }
 }
