@@ -20,7 +20,7 @@ internal sealed record Opponent(
     public static IReadOnlyList<Opponent> All { get; } =
     [
         new("Hoot", "Plays short words, misses a lot", "Easy", "stickers/owl", new(0xDC, 0xCB, 0xFA), WordList: 3, () =>
-            [new ScoreWithinPercentileRule(0, 45), new WordLengthRule(-1)]
+            [new TargetScoreRule(1, targetScore: 11), new WordLengthRule(-0.3f)]
         ),
         new(
             "Vix",
@@ -29,7 +29,7 @@ internal sealed record Opponent(
             "stickers/fox",
             new(0xFF, 0xD9, 0xC2),
             WordList: 1,
-            () => [new ScoreWithinPercentileRule(30, 75), new WordLengthRule(0.4f), new WordScoreRule(0.6f)]
+            () => [new ScoreWithinPercentileRule(40, 80), new WordLengthRule(0.4f), new WordScoreRule(0.6f)]
         ),
         new(
             "Ada",

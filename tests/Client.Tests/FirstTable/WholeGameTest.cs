@@ -37,8 +37,8 @@ public class WholeGameTest
         Assert.Equal($"{table.Game.OpponentScore}", stage.Text("Opponent/Points"));
 
         stage.Tap("Swap");
-        stage.Tap("Tile Z");
-        stage.Tap("Tile T");
+        stage.Tap("MovingTiles/Tile Z");
+        stage.Tap("MovingTiles/Tile T");
         stage.Tap(text: "Swap 2");
         Assert.True(table.Record.Moves[2]!.IsSwap);
         table.AwaitOpponent();
