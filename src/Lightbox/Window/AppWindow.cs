@@ -79,7 +79,7 @@ public sealed unsafe class AppWindow : IDisposable
     public void Run()
     {
         SDL_StartTextInput(_window);
-        while (!_isClosed)
+        while (true)
         {
             TakeEvents();
             foreach (var screen in _screens.ToArray())
@@ -88,6 +88,8 @@ public sealed unsafe class AppWindow : IDisposable
             Appeared?.Invoke();
             Appeared = null;
             PlaySound();
+            if (_isClosed)
+                break;
             if (_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
                 _pace.WaitForNext(_screens.Max(static screen => screen.Stage.Time.TargetRate));
             else

@@ -51,6 +51,17 @@ public sealed class AppWindowTest : StageTest
         Assert.Equal((100, 100), (Display.Width, Display.Height));
     }
 
+    [Fact]
+    public void A_window_in_which_nothing_moves_can_be_closed()
+    {
+        Stage.RunFrame();
+        Stage.RunFrame();
+        Assert.False(Stage.IsBusy);
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        // Would wait for a further event.
+        _window.Run();
+    }
+
     private static unsafe void Push(SDL_EventType type, float x, float y)
     {
         var e = new SDL_Event { type = (uint)type };
