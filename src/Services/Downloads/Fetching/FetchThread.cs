@@ -1,0 +1,200 @@
+namespace Brisko.DLC;
+
+/// <summary>Once woken, fetches what a queue hands out until that is empty.</summary>
+public class FetchThread
+{
+    private readonly byte[]? buffer;
+    private readonly Lock stateLock = new();
+    private int contentionTimeoutInMilliseconds = 1;
+
+    /// <param name="buffer">For all transfers of the thread; each makes its own if there is none.</param>
+    public FetchThread(DlcFrameworkConfig config, string name, byte[]? buffer)
+    {
+        ArgumentNullException.ThrowIfNull(config);
+        ArgumentNullException.ThrowIfNull(name);
+        Config = config;
+        Name = name;
+        this.buffer = buffer;
+    }
+
+    public DlcFrameworkConfig Config { get; }
+
+    public string Name { get; }
+
+    public int NumRetriesPerFile { get; set; } = 3;
+
+    /// <summary>Running, StopRequested or Stopped.</summary>
+    public ThreadState ThreadState { get; private set; } = ThreadState.Stopped;
+
+    public ManualResetEvent ThreadExitEvent { get; } = new(initialState: true);
+
+    public WorkQueueItem? CurrentWorkItem { get; protected set; }
+
+    /// <summary>Does nothing for a thread that is awake.</summary>
+    public virtual void DoWork(IWorkQueue workQueue)
+    {
+        lock (stateLock)
+        {
+            if (ThreadState != ThreadState.Stopped)
+                return;
+            ThreadState = ThreadState.Running;
+            ThreadExitEvent.Reset();
+        }
+        ThreadPool.UnsafeQueueUserWorkItem(_ => WorkThread(workQueue), null);
+    }
+
+    /// <summary>The current transfer is left where it is, to go on another time.</summary>
+    public virtual void Stop()
+    {
+        lock (stateLock)
+        {
+            if (CurrentWorkItem is { } item)
+                item.AsyncControlHandle.State = AsyncControlState.Suspend;
+            if (ThreadState == ThreadState.Running)
+                ThreadState = ThreadState.StopRequested;
+        }
+    }
+
+    protected virtual void WorkThread(IWorkQueue workQueue)
+    {
+        Config.Logger?.TraceParams("{0}: Started.", Name);
+        try
+        {
+            Config.ThreadAttachDetach?.AttachCurrentThread();
+            while (TakeNextWorkItem(workQueue) is { } item)
+                Work(item);
+        }
+        catch (Exception e)
+        {
+            Config.Logger?.ErrorParams("{0}: Encountered an uncaught exception and is terminating; {1}", Name, e);
+            lock (stateLock)
+                MarkStopped();
+        }
+        finally
+        {
+            Config.ThreadAttachDetach?.DetachCurrentThread();
+        }
+    }
+
+    protected virtual WorkQueueItem? GetNextWorkItem(IWorkQueue workQueue) => workQueue.DequeueWorkItem();
+
+    protected virtual BatchEntryFetcher CreateFetcher(BatchEntry batchEntry) => new(Config, batchEntry);
+
+    protected virtual void RetryLoopForEntry(WorkQueueItem item)
+    {
+        var copyArgs = new StreamCopyArgs(buffer, item.AsyncControlHandle);
+        using var fetcher = CreateFetcher(item.BatchEntry);
+        for (var retriesLeft = NumRetriesPerFile - 1; retriesLeft >= 0; retriesLeft--)
+        {
+            try
+            {
+                fetcher.Fetch(copyArgs);
+                if (item.BatchEntry.State != BatchEntryState.FailedToFetch)
+                    break;
+            }
+            catch (AsyncControlException e)
+            {
+                Config.Logger?.TraceParams(
+                    "{0}: RetryLoopForEntry exiting early due to AsyncControlState.{1}",
+                    Name,
+                    e.State
+                );
+                if (e.State != AsyncControlState.Suspend)
+                    break;
+                item.Queue.InterruptWorkItem(item);
+                return;
+            }
+            catch (NoDataSourceException)
+            {
+                break;
+            }
+            catch (Exception)
+            {
+                // The entry keeps the error.
+                Config.Logger?.TraceParams("RetryLoopForEntry: Retries left: {0}", retriesLeft);
+            }
+        }
+        item.Queue.MarkWorkItemComplete(item);
+    }
+
+    /// <returns>None when the thread is to stop, and then counts as stopped.</returns>
+    private WorkQueueItem? TakeNextWorkItem(IWorkQueue workQueue)
+    {
+        // One lock for both, so that work which arrives now either is found or wakes the thread again.
+        lock (stateLock)
+        {
+            var stopRequested = ThreadState == ThreadState.StopRequested;
+            CurrentWorkItem = stopRequested ? null : GetNextWorkItem(workQueue);
+            if (CurrentWorkItem == null)
+            {
+                Config.Logger?.TraceParams(
+                    stopRequested ? "{0}: Stopping due to request." : "{0}: Stopping due to empty work queue.",
+                    Name
+                );
+                MarkStopped();
+            }
+            return CurrentWorkItem;
+        }
+    }
+
+    private void MarkStopped()
+    {
+        CurrentWorkItem = null;
+        ThreadState = ThreadState.Stopped;
+        ThreadExitEvent.Set();
+    }
+
+    private void Work(WorkQueueItem item)
+    {
+        var path = item.BatchEntry.ToString();
+        if (!LocalFileLocks.TryEnter(path))
+        {
+            item.Queue.InterruptWorkItem(item);
+            Config.Logger?.TraceParams(
+                "{0}: Batch: {1}, File: {2}'s file is in use by another thread; looking for something else to work on.",
+                Name,
+                item.Batch,
+                item.BatchEntry.File.Path
+            );
+            WaitForOtherThreads();
+            return;
+        }
+        contentionTimeoutInMilliseconds = 1;
+        try
+        {
+            Config.Logger?.TraceParams(
+                "{0}: Beginning work on Batch: {1}, File: {2}",
+                Name,
+                item.Batch,
+                item.BatchEntry.File.Path
+            );
+            RetryLoopForEntry(item);
+        }
+        finally
+        {
+            LocalFileLocks.Leave(path);
+            lock (stateLock)
+                CurrentWorkItem = null;
+        }
+    }
+
+    /// <summary>Looks again soon at first, then ever more rarely.</summary>
+    private void WaitForOtherThreads()
+    {
+        if (LocalFileLocks.WaitForRelease(contentionTimeoutInMilliseconds))
+        {
+            contentionTimeoutInMilliseconds = 1;
+            return;
+        }
+        if (contentionTimeoutInMilliseconds < 1000)
+            contentionTimeoutInMilliseconds *= 10;
+        else
+            contentionTimeoutInMilliseconds += 100;
+        if (contentionTimeoutInMilliseconds % 10_000 == 0)
+            Config.Logger?.ErrorParams(
+                "{0}: contentionTimeoutInMilliseconds is greater than 10secs {1}",
+                Name,
+                contentionTimeoutInMilliseconds
+            );
+    }
+}

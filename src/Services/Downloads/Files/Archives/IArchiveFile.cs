@@ -1,0 +1,8 @@
+namespace Brisko.DLC;
+
+public interface IArchiveFile : IDisposable
+{
+    IEnumerable<IArchiveEntry> Entries { get; }
+
+    IArchiveEntry? GetEntry(string entryName);
+}

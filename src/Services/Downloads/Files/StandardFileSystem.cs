@@ -1,0 +1,88 @@
+namespace Brisko.DLC;
+
+/// <summary>A folder of the device. Nothing outside of it is ever opened or deleted.</summary>
+public class StandardFileSystem : FileSystem
+{
+    private readonly IGetFreeDiskSpace getFreeDiskSpace;
+    private readonly string absoluteRootPath;
+
+    /// <param name="rootPath">The current directory if it is empty.</param>
+    public StandardFileSystem(string? rootPath, bool allowCreatingFolders, IGetFreeDiskSpace getFreeDiskSpace)
+    {
+        ArgumentNullException.ThrowIfNull(getFreeDiskSpace);
+        RootPath = string.IsNullOrEmpty(rootPath) ? Directory.GetCurrentDirectory() : rootPath;
+        AllowCreatingFolders = allowCreatingFolders;
+        this.getFreeDiskSpace = getFreeDiskSpace;
+        absoluteRootPath = Path.GetFullPath(RootPath);
+    }
+
+    public string RootPath { get; }
+
+    public bool AllowCreatingFolders { get; }
+
+    public override bool CanCreateFiles => true;
+
+    public override bool CanDeleteFiles => true;
+
+    public override bool CanSeek => true;
+
+    public override void DeleteFile(string relativePath) => File.Delete(Locate(relativePath));
+
+    public override bool FileExists(string relativePath) => File.Exists(Locate(relativePath));
+
+    public override long GetFileLength(string relativePath) => new FileInfo(Locate(relativePath)).Length;
+
+    public override List<FileRef> ListAllFiles() =>
+        [
+            .. Directory
+                .EnumerateFiles(absoluteRootPath, "*", SearchOption.AllDirectories)
+                .Select(path => new FileRef(this, Path.GetRelativePath(absoluteRootPath, path))),
+        ];
+
+    public override string GetFullPath(string relativePath) => Path.Combine(RootPath, relativePath);
+
+    public override long GetFreeDiskSpace() => getFreeDiskSpace.GetFreeDiskSpace(RootPath);
+
+    public override Stream Open(string relativePath, FileMode mode, FileAccess access, FileShare share)
+    {
+        var path = Locate(relativePath);
+        if (mode is FileMode.CreateNew or FileMode.Create or FileMode.OpenOrCreate)
+            CreateFolderOf(path);
+        return new FileStream(path, mode, access, share);
+    }
+
+    public override Stream Create(string relativePath) =>
+        Open(relativePath, FileMode.Create, FileAccess.Write, FileShare.None);
+
+    public override Stream OpenRead(string relativePath) =>
+        Open(relativePath, FileMode.Open, FileAccess.Read, FileShare.Read);
+
+    public override Stream OpenWrite(string relativePath) =>
+        Open(relativePath, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+
+    public override void ReplaceFile(string relativePath, string replacementPath) =>
+        File.Move(Locate(replacementPath), Locate(relativePath), overwrite: true);
+
+    private void CreateFolderOf(string path)
+    {
+        if (AllowCreatingFolders)
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+    }
+
+    private string Locate(string relativePath)
+    {
+        var path = Path.GetFullPath(GetFullPath(relativePath));
+        return
+            path.StartsWith(absoluteRootPath, StringComparison.Ordinal)
+            && (
+                path.Length == absoluteRootPath.Length
+                || IsSeparator(path[absoluteRootPath.Length])
+                || IsSeparator(absoluteRootPath[^1])
+            )
+            ? path
+            : throw new IOException($"{relativePath} lies outside of {RootPath}.");
+    }
+
+    private static bool IsSeparator(char character) =>
+        character == Path.DirectorySeparatorChar || character == Path.AltDirectorySeparatorChar;
+}

@@ -1,0 +1,3 @@
+namespace Brisko.DLC;
+
+public sealed record BatchSystemConfig(IFormatLogger? Logger);
