@@ -6,7 +6,7 @@ namespace Brisko.DLC;
 public sealed class ManifestUtil
 {
     /// <summary>No honest manifest is as long, neither its text nor its archive.</summary>
-    public const long MaxLength = 64 << 20;
+    public const long MaxLength = 32 << 20;
 
     private readonly ManifestSerializer manifestSerializer;
     private readonly ManifestDeserializer manifestDeserializer;

@@ -1,0 +1,42 @@
+using Brisko.DLC;
+using Quondle.DLC;
+
+namespace Lexaloo.Tests.Services.Downloads;
+
+/// <summary>Fetches from a server to a disk as the app does.</summary>
+internal sealed class Device(FileSystem? disk, FileSystem? server)
+{
+    public RecordedDownloadLog Log { get; } = new();
+
+    public DlcFrameworkConfig Config =>
+        field ??= new DlcFrameworkConfig(
+            disk,
+            null,
+            server,
+            null,
+            new ActiveFileTable(Log),
+            Log,
+            new PipelineFactory(QuondleDLCInitHelper.CompressorFactory, Log),
+            new QuondleBatchEntryFactory(),
+            null,
+            QuondleDLCInitHelper.CompressorFactory,
+            QuondleDLCInitHelper.ArchiveFileFactory,
+            LoggingMode.Verbose,
+            null
+        );
+
+    /// <returns>The batch when nothing more is tried.</returns>
+    public Batch Fetch(Manifest manifest)
+    {
+        var batch = new Batch(Config, "content");
+        foreach (var group in manifest.Groups!)
+            batch.AddGroup(group, null);
+        var thread = new FetchThread(Config, "FetchThread1", new byte[4096]);
+        using var system = new BatchPrioritizationSystem(new BatchSystemConfig(Log), [thread]);
+        system.AddBatch(batch);
+        system.Start();
+        Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+        Assert.Equal(BatchState.Complete, batch.State);
+        return batch;
+    }
+}

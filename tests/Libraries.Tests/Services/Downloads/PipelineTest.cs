@@ -1,0 +1,115 @@
+using Brisko.DLC;
+using Quondle.DLC;
+
+namespace Lexaloo.Tests.Services.Downloads;
+
+public sealed class PipelineTest : IDisposable
+{
+    private readonly TempFolder folder = new();
+    private readonly byte[] content = new byte[10_000];
+    private readonly Device device;
+    private readonly BatchEntry plain;
+    private readonly BatchEntry compressed;
+
+    public PipelineTest()
+    {
+        new Random(1).NextBytes(content.AsSpan(content.Length / 2));
+        var server = folder.Open("server");
+        device = new Device(folder.Open("disk"), server);
+        var publisher = new ContentPublisher(server, QuondleDLCInitHelper.CompressorFactory);
+        var batch = new Batch(device.Config, "batch");
+        plain = batch.AddFile(new ManifestGroup(), publisher.Publish("plain", content, compress: false), null);
+        compressed = batch.AddFile(new ManifestGroup(), publisher.Publish("packed", content, compress: true), null);
+    }
+
+    public void Dispose() => folder.Dispose();
+
+    /// <param name="held">How much of the file the device has; with a ! if its bytes are wrong.</param>
+    /// <param name="resumed">From where on the rest is fetched; none if there is nothing to fetch.</param>
+    [Theory]
+    [InlineData("0%", 0)]
+    [InlineData("40%", 40)]
+    [InlineData("40%!", 40, false)]
+    [InlineData("100%", null)]
+    [InlineData("100%!", 0)]
+    [InlineData("110%", 0)]
+    public void A_file_goes_on_where_it_was_left(string held, int? resumed, bool valid = true)
+    {
+        Put(plain.UncompressedFileRef!, content, held);
+
+        Assert.Equal((resumed, valid), Complete(plain, content));
+    }
+
+    [Theory]
+    [InlineData("0%", "0%", 0)]
+    [InlineData("70%", "40%", 40)]
+    [InlineData("40%!", "40%", 40)]
+    [InlineData("40%", "0%", 0)]
+    [InlineData("40%", "40%!", 0)]
+    [InlineData("40%", "100%", null)]
+    [InlineData("40%", "100%!", 0)]
+    [InlineData("100%", "40%", null)]
+    [InlineData("100%!", "40%", 0)]
+    public void A_compressed_file_goes_on_from_what_was_received(string held, string received, int? resumed)
+    {
+        var source = File.ReadAllBytes(compressed.CdnFileRef!.FullPath);
+        Put(compressed.UncompressedFileRef!, content, held);
+        Put(compressed.CompressedFileRef!, source, received);
+
+        Assert.Equal((resumed, true), Complete(compressed, source));
+    }
+
+    [Fact]
+    public void A_file_of_the_right_length_is_trusted_only_where_that_is_wanted()
+    {
+        Put(plain.UncompressedFileRef!, content, "100%!");
+        device.Config.PipelineFactory.SkipVerifyIfSizeMatches = true;
+        using var pipeline = device.Config.PipelineFactory.CreatePipeline(plain);
+
+        Assert.True(pipeline.CheckLocalFilesAndPrepareToResume(out _, default));
+        Assert.Equal((true, "10000 of 10000"), (pipeline.HasValidHash, pipeline.GetProgress().ToString()));
+        Assert.False(pipeline.CheckLocalFiles(default, forceVerify: true));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void More_than_was_promised_is_refused(bool isCompressed)
+    {
+        var entry = isCompressed ? compressed : plain;
+        entry.File.Size = 5000;
+        using var pipeline = device.Config.PipelineFactory.CreatePipeline(entry);
+        pipeline.CheckLocalFilesAndPrepareToResume(out _, default);
+
+        using var source = entry.CdnFileRef!.OpenRead();
+        var error = Assert.Throws<InvalidDataException>(() => StreamUtil.Copy(source, pipeline, default));
+
+        Assert.Equal("The source holds more than the 5000 bytes that were expected.", error.Message);
+    }
+
+    private static void Put(FileRef file, byte[] content, string share)
+    {
+        var wrong = share.EndsWith('!');
+        var held = new byte[content.Length * int.Parse(share.TrimEnd('!', '%')) / 100];
+        content.AsSpan(0, Math.Min(held.Length, content.Length)).CopyTo(held);
+        using var stream = file.Create();
+        stream.Write(wrong ? [.. held.Select(value => (byte)~value)] : held);
+    }
+
+    /// <returns>Where the transfer went on, in percent, and whether the file is valid now.</returns>
+    private (int?, bool) Complete(BatchEntry entry, byte[] source)
+    {
+        int? resumed = null;
+        using (var pipeline = entry.Pipeline = device.Config.PipelineFactory.CreatePipeline(entry))
+            if (!pipeline.CheckLocalFilesAndPrepareToResume(out var position, default))
+            {
+                resumed = (int)Math.Round(position * 100.0 / source.Length);
+                pipeline.Write(source.AsSpan((int)position));
+            }
+        Assert.Equal(
+            entry.Pipeline.HasValidHash,
+            File.ReadAllBytes(entry.UncompressedFileRef!.FullPath).SequenceEqual(content)
+        );
+        return (resumed, entry.Pipeline.HasValidHash);
+    }
+}

@@ -1,0 +1,23 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Brisko.DLC;
+
+namespace Lexaloo.Tests.Services.Downloads;
+
+internal sealed class RecordedDownloadLog : IFormatLogger
+{
+    private readonly ConcurrentQueue<string> lines = [];
+
+    public IEnumerable<string> Lines => lines;
+
+    public void TraceParams(string format, params object?[] args) => Add("trace", format, args);
+
+    public void DebugParams(string format, params object?[] args) => Add("debug", format, args);
+
+    public void WarningParams(string format, params object?[] args) => Add("warning", format, args);
+
+    public void ErrorParams(string format, params object?[] args) => Add("error", format, args);
+
+    private void Add(string level, string format, object?[] args) =>
+        lines.Enqueue($"{level}: {string.Format(CultureInfo.InvariantCulture, format, args)}");
+}
