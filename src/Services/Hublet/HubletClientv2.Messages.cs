@@ -1,6 +1,7 @@
 using System.Collections.Frozen;
 using System.Diagnostics.CodeAnalysis;
 using Brisko.Core.JsonUtil;
+using Brisko.Core.Net;
 using Brisko.Core.Util;
 
 namespace Brisko.Plenk.Services.Hublet;
@@ -108,7 +109,12 @@ public sealed partial class HubletClientv2
             }
             catch (Exception e)
             {
-                log.Error(e, "HandleVennorResponse error for messageType={0} message={1}", type, HideToken(message));
+                log.Error(
+                    e,
+                    "HandleVennorResponse error for messageType={0} message={1}",
+                    type,
+                    HideToken(Secrets.HideInText(message))
+                );
             }
         }
         else if (handlersReportedError.Add(type))
@@ -190,5 +196,5 @@ public sealed partial class HubletClientv2
     /// <summary>For whatever may end in a log: a server may quote what it was sent.</summary>
     [return: NotNullIfNotNull(nameof(text))]
     private string? HideToken(string? text) =>
-        login is { } player ? text?.Replace(player.AccessToken, "[Redacted]") : text;
+        login is { } player ? text?.Replace(player.AccessToken, Secrets.Redacted) : text;
 }

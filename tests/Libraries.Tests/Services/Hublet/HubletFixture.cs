@@ -2,7 +2,6 @@ using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Hublet;
-using Brisko.Plenk.Services.Track;
 
 namespace Lexaloo.Tests.Services;
 
@@ -100,10 +99,5 @@ public sealed class HubletFixture : IDisposable
     {
         Client.Dispose();
         Server.Dispose();
-    }
-
-    private sealed class SilentTrackService : TrackServiceBase
-    {
-        public override Task<Result> LogEvent(TrackEvent trackEvent) => Task.FromResult(Result.Success());
     }
 }

@@ -1,6 +1,4 @@
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.Hublet;
-using Brisko.Plenk.Services.Track;
 
 namespace Lexaloo.Tests.Services;
 
@@ -40,23 +38,12 @@ public class HubletLogTest
     [Fact]
     public void Each_version_of_the_client_is_counted_once()
     {
-        var service = new RecordedTrackService();
+        var service = new SilentTrackService();
 
         HubletClientv2.LogVersion(service, "9.9.9");
         HubletClientv2.LogVersion(service, "9.9.9");
 
         var counted = Assert.Single(service.Events);
         Assert.Equal(("count.hublet_client_version", "9.9.9"), (counted.EventName, counted.Data["kingdom"]));
-    }
-
-    private sealed class RecordedTrackService : TrackServiceBase
-    {
-        public List<TrackEvent> Events { get; } = [];
-
-        public override Task<Result> LogEvent(TrackEvent trackEvent)
-        {
-            Events.Add(trackEvent);
-            return Task.FromResult(Result.Success());
-        }
     }
 }
