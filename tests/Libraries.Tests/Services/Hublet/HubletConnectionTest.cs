@@ -12,16 +12,16 @@ public sealed class HubletConnectionTest : IDisposable
     {
         game.Login();
         game.Accept().Dispose();
-        game.Main.RunUntil(() => !game.Client.IsConnected());
+        game.WaitForEnds(1);
 
         // The first time at once, then after 5 s, then after 10 s, although each connection came about.
         game.Accept().Dispose();
-        game.Main.RunUntil(() => !game.Client.IsConnected());
+        game.WaitForEnds(2);
         game.Wait(seconds: 4.9);
         Assert.Null(game.Server.NextPeer());
         game.Wait(seconds: 0.1);
         game.Accept().Dispose();
-        game.Main.RunUntil(() => !game.Client.IsConnected());
+        game.WaitForEnds(3);
         game.Wait(seconds: 9.9);
         Assert.Null(game.Server.NextPeer());
         game.Wait(seconds: 0.1);
@@ -39,7 +39,7 @@ public sealed class HubletConnectionTest : IDisposable
         peer.Send("pong\nipub type:chat msg:hal");
         game.Main.RunUntil(() => heard.Contains("pong"));
         peer.Dispose();
-        game.Main.RunUntil(() => !game.Client.IsConnected());
+        game.WaitForEnds(1);
         game.Confirm(game.Accept());
 
         string session = "session gid:7 uid:42 prior_sessions_closed:0";

@@ -11,7 +11,6 @@ public sealed class HubletFixture : IDisposable
     public const string Token = "t0p-s3cret";
 
     private readonly List<string> happened = [];
-    private int ends;
 
     public HubletFixture(Action<HubletSettings.Builder>? change = null)
     {
@@ -31,7 +30,7 @@ public sealed class HubletFixture : IDisposable
             Time
         );
         Client.StateChanged += (_, e) => happened.Add($"{e.State}");
-        Client.StateChanged += (_, e) => ends += e.State == State.Disconnected ? 1 : 0;
+        Client.StateChanged += (_, e) => Ends += e.State == State.Disconnected ? 1 : 0;
         Client.SessionEstablished += (_, e) => happened.Add($"session of {e.PlayerId}");
         Client.EstablishingSessionFailed += (_, e) => happened.Add($"failed: {e}");
     }
@@ -43,6 +42,8 @@ public sealed class HubletFixture : IDisposable
     public HubletServer Server { get; } = new();
 
     public HubletClientBase Client { get; }
+
+    public int Ends { get; private set; }
 
     /// <summary>What the client has told since this was last asked.</summary>
     public string[] Happened
@@ -87,7 +88,7 @@ public sealed class HubletFixture : IDisposable
     }
 
     /// <summary>Runs until so many connections have ended or failed since the beginning.</summary>
-    public void WaitForEnds(int count) => Main.RunUntil(() => ends >= count);
+    public void WaitForEnds(int count) => Main.RunUntil(() => Ends >= count);
 
     public void Wait(double seconds)
     {

@@ -62,6 +62,21 @@ public sealed class HubletSessionTest : IDisposable
     }
 
     [Fact]
+    public void An_attempt_given_up_does_not_end_the_next()
+    {
+        for (var attempt = 0; attempt < 20; attempt++)
+        {
+            game.Login();
+            Client.Disconnect();
+        }
+        game.Login();
+
+        game.Main.RunUntil(Client.IsConnected);
+
+        Assert.Equal(20, game.Ends);
+    }
+
+    [Fact]
     public void Whoever_hears_of_the_session_may_end_it()
     {
         Client.SessionEstablished += (_, _) => Client.Disconnect();
