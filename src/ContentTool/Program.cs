@@ -19,6 +19,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Pictures.MakeStickers,
     Alphabets.Make,
     WordGraphs.Make,
+    Sounds.Make,
     Licences.Make,
 ];
 

@@ -5,12 +5,8 @@ using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.Tests.ContentTool;
 
-public sealed class WordGraphsTest : IDisposable
+public class WordGraphsTest : ContentToolTest
 {
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
-
-    public void Dispose() => _folder.Delete(recursive: true);
-
     [Fact]
     public void The_same_words_always_make_the_same_file()
     {
@@ -50,24 +46,13 @@ public sealed class WordGraphsTest : IDisposable
         Assert.Contains(alphabet, Assert.Single(Errors(() => Alphabets.Make(Source, Made))));
     }
 
-    private SourceFolder Source => new(_folder.FullName);
-    private MadeFolder Made => new(Path.Combine(_folder.FullName, "made"));
-
     private byte[] Make(string words)
     {
         var alphabet = Path.Combine(Repository.Root, "content/alphabets/alphabet_en.json");
         Write("alphabets/alphabet_en.json", File.ReadAllBytes(alphabet));
         Write("words/en.txt.gz", Compress(words));
         WordGraphs.Make(Source, Made);
-        return File.ReadAllBytes(Path.Combine(_folder.FullName, "made/dictionaries/wordgraph_en"));
-    }
-
-    private string Write(string name, ReadOnlySpan<byte> bytes)
-    {
-        var path = Path.Combine(_folder.FullName, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, bytes);
-        return path;
+        return ReadMade("dictionaries/wordgraph_en");
     }
 
     private static byte[] Compress(string text)
@@ -77,6 +62,4 @@ public sealed class WordGraphsTest : IDisposable
             gzip.Write(Encoding.UTF8.GetBytes(text));
         return file.ToArray();
     }
-
-    private static List<string> Errors(Action make) => [.. ContentException.Catch(make).Select(error => $"{error}")];
 }
