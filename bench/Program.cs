@@ -14,6 +14,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["hublet"] = _ => HubletBench.Run(),
     ["json"] = _ => JsonBench.Run(),
     ["log"] = _ => LogBench.Run(),
+    ["motion"] = _ => MotionBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),

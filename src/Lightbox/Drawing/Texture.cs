@@ -91,12 +91,22 @@ public sealed class Texture : StageItem
     }
 
     /// <summary>A part of it, in pixels from the lower left corner, made into an image of exactly this size.</summary>
-    internal SKImage Render(Area part, int width, int height)
+    /// <param name="turn">Degrees by which it is turned, in an image that is as much larger as that needs.</param>
+    internal SKImage Render(Area part, int width, int height, int turn = 0)
     {
-        using var bitmap = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
+        var wide = (int)MathF.Ceiling(width * MathF.Abs(cos) + height * MathF.Abs(sin));
+        var high = (int)MathF.Ceiling(width * MathF.Abs(sin) + height * MathF.Abs(cos));
+        using var bitmap = new SKBitmap(wide, high, SKColorType.Bgra8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
         {
+            if (turn != 0)
+            {
+                canvas.RotateDegrees(-turn, wide / 2f, high / 2f);
+                canvas.Translate((wide - width) / 2f, (high - height) / 2f);
+                canvas.ClipRect(SKRect.Create(width, height), SKClipOperation.Intersect, antialias: true);
+            }
             var source = SKRect.Create(part.X, Height - part.Top, part.Width, part.Height);
             if (_drawing is not null)
                 _drawing.Paint(canvas, source, width, height);

@@ -58,6 +58,9 @@ public sealed class Stage : IDisposable
     internal TweenRunner Tweens { get; }
     internal Movers Movers { get; } = new();
     internal Mixer Mixer { get; } = new();
+
+    /// <summary>Of what only has to look different; every run of a program goes the same way.</summary>
+    internal Random Chance { get; } = new(1);
     internal Starts Starts { get; }
     internal Steppers Steps { get; } = new(static component => ((IStep)component).Step());
     internal Steppers LateSteps { get; } = new(static component => ((ILateStep)component).LateStep());

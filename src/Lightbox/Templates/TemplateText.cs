@@ -48,6 +48,7 @@ internal static class TemplateText
         : type == typeof(Vector3) ? "three numbers"
         : type == typeof(Area) ? "four numbers: x, y, width, height"
         : type == typeof(Edges) ? "one number, or four: left, top, right, bottom"
+        : type == typeof(Between) ? "one number, or the least and the most"
         : type == typeof(Color) ? "#RRGGBB or #RRGGBBAA"
         : type == typeof(bool) ? "true or false"
         : type.IsEnum ? string.Join(", ", Enum.GetNames(type))

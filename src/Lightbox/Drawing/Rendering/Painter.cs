@@ -12,9 +12,12 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     private static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
+    private const int TurnStep = 10;
+
     private SKPaint? _paint;
     private Matrix3x2 _toDevice;
     private Vector2 _scale;
+    private PixelBlender? _blender;
 
     public SKCanvas Canvas { get; private set; } = null!;
 
@@ -97,6 +100,37 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         From(new(target.X, target.Top))
             .DrawImage(raster.Image, SKRect.Create(target.Width, target.Height), Smooth, Paint);
         Paint.IsAntialias = false;
+    }
+
+    /// <summary>Comes before any number of <see cref="Loose"/> pictures.</summary>
+    public void BeginLoose() => _blender = PixelBlender.For(Canvas);
+
+    /// <summary>
+    /// A small picture that always faces the viewer, whatever the space that its centre is in. It is turned in steps, each
+    /// of which is painted once.
+    /// </summary>
+    public void Loose(Sprite? sprite, Vector2 center, Vector2 size, float degrees, Color color)
+    {
+        var texture = sprite?.Texture ?? Texture.White;
+        var (width, height) = ((int)MathF.Round(size.X * _scale.X), (int)MathF.Round(size.Y * _scale.Y));
+        if (width < 1 || height < 1 || color.A == 0 || texture.IsDestroyed)
+            return;
+        var turn = (int)MathF.Round(degrees / TurnStep) * TurnStep % 360;
+        // Untinted, so that those of all colours can use it.
+        var source = sprite?.Source ?? new(0, 0, 1, 1);
+        var raster = rasters.Get(texture, source, width, height, Color.White, rough: false, turn);
+        var corner = Vector2.Transform(center, _toDevice) - new Vector2(raster.ImageWidth, raster.ImageHeight) / 2;
+        var (left, top) = ((int)PixelAreas.Snap(corner.X), (int)PixelAreas.Snap(corner.Y));
+        color = color.WithAlpha(color.A / 255f * Alpha);
+        if (_blender is { } blender)
+        {
+            blender.Draw(raster, left, top, color);
+            return;
+        }
+        Canvas.ResetMatrix();
+        Paint.ColorFilter = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.Modulate);
+        Canvas.DrawImage(raster.Image, left, top, Exact, Paint);
+        Paint.ColorFilter = null;
     }
 
     /// <summary>Keeps the borders, in units <paramref name="pixelSize"/> a texture pixel, and stretches what is between.</summary>

@@ -9,16 +9,17 @@ namespace Lightbox;
 /// </summary>
 internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
 {
-    private readonly record struct Key(Texture Texture, Area Part, Color Tint);
+    private readonly record struct Key(Texture Texture, Area Part, Color Tint, int Turn);
 
     private readonly Dictionary<Key, List<Raster>> _all = [];
     private long _bytes;
     private int _frame;
 
     /// <param name="rough">While a size changes from frame to frame, one at hand will do.</param>
-    public Raster Get(Texture texture, Area part, int width, int height, Color tint, bool rough)
+    /// <param name="turn">Degrees by which it is turned about its middle.</param>
+    public Raster Get(Texture texture, Area part, int width, int height, Color tint, bool rough, int turn = 0)
     {
-        var key = new Key(texture, part, tint with { A = 255 });
+        var key = new Key(texture, part, tint with { A = 255 }, turn);
         ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, key, out _);
         sizes ??= [];
         Raster? nearest = null;
@@ -31,10 +32,10 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         }
         if (rough && nearest is not null && nearest.Width * 2 >= width)
             return Use(nearest);
-        var image = texture.Render(part, width, height);
+        var image = texture.Render(part, width, height, turn);
         if (key.Tint != Color.White)
             Tint(image, key.Tint);
-        var made = new Raster(image);
+        var made = new Raster(image, width, height);
         sizes.Add(made);
         _bytes += made.Bytes;
         return Use(made);

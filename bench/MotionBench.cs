@@ -1,0 +1,54 @@
+using Lightbox;
+using SkiaSharp;
+
+namespace Lexaloo.Bench;
+
+/// <summary>What flies and grows together, drawn at 1080 x 1920 pixels.</summary>
+internal static class MotionBench
+{
+    private const int Width = 1080;
+    private const int Height = 1920;
+
+    public static void Run()
+    {
+        var clock = new ManualClock();
+        using var stage = new Stage(clock, new Host(new Device("Phone", Width, Height, 160 * Width / 375f)));
+        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+        using var renderer = new Renderer(stage);
+        void Frame()
+        {
+            clock.Advance(1 / 60.0);
+            stage.RunFrame();
+            renderer.Draw(surface.Canvas, default, Width, Height);
+        }
+
+        var screen = DesignScreen.Make();
+        var sky = new SceneObject("Sky", screen);
+        sky.Box!.SizeDelta = new(375, 667);
+        sky.Add<Picture>().Color = new(0x0F, 0x38, 0x61);
+        var ground = Measure.Case("particles: the whole screen painted anew", () =>
+        {
+            renderer.Reset();
+            Frame();
+        });
+        var confetti = Content.Load<SceneObject>("common/ConfettiCannon").WaitInPlace()!.Clone(screen);
+        foreach (var particles in confetti.Below<Particles>())
+        {
+            particles.Bursts.Clear();
+            (particles.Rate, particles.Limit, particles.Loop) = (1000, 150, true);
+            (particles.Gravity, particles.Shape, particles.FadeOut) = (default, new(340, 600), 0.1f);
+            particles.Speed = new(10, 60);
+            particles.Play();
+        }
+        for (var i = 0; i < 600; i++)
+            Frame();
+        var count = confetti.Below<Particles>().Sum(particles => particles.Count);
+        var all = Measure.Case($"particles: the same with {count} of them flying", () =>
+        {
+            renderer.Reset();
+            Frame();
+        });
+        Measure.Print("particles: what they add to a frame", all - ground, 0);
+    }
+}
