@@ -2,7 +2,6 @@ using System.Buffers;
 using System.Collections;
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text;
 using Brisko.Core.Util;
 
 namespace Brisko.Core.JsonUtil;
@@ -11,17 +10,22 @@ public static partial class Json
 {
     private sealed class Serializer(bool makeHumanReadable)
     {
+        private const int LongestNumber = 32;
+
         private static readonly SearchValues<char> plainCharacters = SearchValues.Create([
             .. Enumerable.Range(' ', '~' - ' ' + 1).Select(code => (char)code).Except(['"', '\\']),
         ]);
 
-        private readonly StringBuilder builder = new();
+        private char[] output = ArrayPool<char>.Shared.Rent(256);
+        private int length;
         private int depth;
 
         public string Serialize(object? obj)
         {
             SerializeValue(obj);
-            return builder.ToString();
+            var text = new string(output, 0, length);
+            ArrayPool<char>.Shared.Return(output);
+            return text;
         }
 
         private void SerializeValue(object? value)
@@ -29,19 +33,19 @@ public static partial class Json
             switch (value)
             {
                 case null:
-                    builder.Append("null");
+                    Append("null");
                     break;
                 case string text:
                     SerializeString(text);
                     break;
                 case double number:
-                    builder.Append(CultureInfo.InvariantCulture, $"{number:G15}");
+                    SerializeDouble(number);
                     break;
                 case long number:
-                    builder.Append(CultureInfo.InvariantCulture, $"{number}");
+                    Append(number, default);
                     break;
                 case bool flag:
-                    builder.Append(flag ? "true" : "false");
+                    Append(flag ? "true" : "false");
                     break;
                 case IDictionary map:
                     SerializeObject(map);
@@ -50,7 +54,7 @@ public static partial class Json
                     SerializeArray(values);
                     break;
                 case sbyte or byte or short or ushort or int or uint or ulong or float or decimal:
-                    builder.Append(ConvertInvariant.ToString(value));
+                    Append(ConvertInvariant.ToString(value));
                     break;
                 default:
                     SerializeString(ConvertInvariant.ToString(value));
@@ -62,7 +66,7 @@ public static partial class Json
         {
             // A map that holds itself is the caller's error, not the end of the app.
             RuntimeHelpers.EnsureSufficientExecutionStack();
-            builder.Append('{');
+            Append('{');
             NewLine();
             depth++;
             var isFirst = true;
@@ -70,7 +74,7 @@ public static partial class Json
             {
                 if (!isFirst)
                 {
-                    builder.Append(',');
+                    Append(',');
                     NewLine();
                 }
                 isFirst = false;
@@ -79,53 +83,104 @@ public static partial class Json
             depth--;
             NewLine();
             Indent();
-            builder.Append('}');
+            Append('}');
         }
 
         private void SerializeMember(object key, object? value)
         {
             Indent();
             SerializeString(key as string ?? ConvertInvariant.ToString(key));
-            builder.Append(makeHumanReadable ? " : " : ":");
+            Append(makeHumanReadable ? " : " : ":");
             SerializeValue(value);
         }
 
         private void SerializeArray(IEnumerable values)
         {
             RuntimeHelpers.EnsureSufficientExecutionStack();
-            builder.Append('[');
+            Append('[');
             var isFirst = true;
             foreach (var value in Guarded(values))
             {
                 if (!isFirst)
-                    builder.Append(',');
+                    Append(',');
                 isFirst = false;
                 SerializeValue(value);
             }
-            builder.Append(']');
+            Append(']');
+        }
+
+        /// <summary>Writes up to 15 digits, so that 0.1 + 0.2 reads 0.3.</summary>
+        private void SerializeDouble(double number)
+        {
+            var start = length;
+            Append(number, default);
+            // The shortest text is the fastest to find, and mostly short enough.
+            if (length - start > 15)
+            {
+                length = start;
+                Append(number, "G15");
+            }
         }
 
         private void SerializeString(ReadOnlySpan<char> text)
         {
-            builder.Append('"');
+            Append('"');
             while (text.IndexOfAnyExcept(plainCharacters) is var plain and >= 0)
             {
-                builder.Append(text[..plain]).Append(JsonEscape.Of(text[plain], "x4"));
-                text = text[(plain + 1)..];
+                Append(text[..plain]);
+                text = text[plain..];
+                // Letters of other scripts come in rows.
+                while (text.Length > 0 && !plainCharacters.Contains(text[0]))
+                {
+                    length += JsonEscape.Write(text[0], "0123456789abcdef", Reserve(JsonEscape.MaxLength));
+                    text = text[1..];
+                }
             }
-            builder.Append(text).Append('"');
+            Append(text);
+            Append('"');
         }
 
         private void NewLine()
         {
             if (makeHumanReadable)
-                builder.Append('\n');
+                Append('\n');
         }
 
         private void Indent()
         {
-            if (makeHumanReadable)
-                builder.Append('\t', depth);
+            for (var tab = 0; makeHumanReadable && tab < depth; tab++)
+                Append('\t');
+        }
+
+        private void Append(char character)
+        {
+            Reserve(1)[0] = character;
+            length++;
+        }
+
+        private void Append(ReadOnlySpan<char> text)
+        {
+            text.CopyTo(Reserve(text.Length));
+            length += text.Length;
+        }
+
+        private void Append<T>(T number, ReadOnlySpan<char> format)
+            where T : ISpanFormattable
+        {
+            number.TryFormat(Reserve(LongestNumber), out var written, format, CultureInfo.InvariantCulture);
+            length += written;
+        }
+
+        private Span<char> Reserve(int count)
+        {
+            if (output.Length - length < count)
+            {
+                var larger = ArrayPool<char>.Shared.Rent(Math.Max(output.Length * 2, length + count));
+                output.AsSpan(0, length).CopyTo(larger);
+                ArrayPool<char>.Shared.Return(output);
+                output = larger;
+            }
+            return output.AsSpan(length);
         }
 
         /// <summary>What a sequence yields until it fails.</summary>

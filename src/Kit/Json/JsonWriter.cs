@@ -141,11 +141,12 @@ public sealed partial class JsonWriter
 
     private void WriteText(ReadOnlySpan<char> text)
     {
+        Span<char> escape = stackalloc char[JsonEscape.MaxLength];
         writer.Write('"');
         while (text.IndexOfAny(escapedCharacters) is var plain and >= 0)
         {
             writer.Write(text[..plain]);
-            writer.Write(JsonEscape.Of(text[plain], "X4"));
+            writer.Write(escape[..JsonEscape.Write(text[plain], "0123456789ABCDEF", escape)]);
             text = text[(plain + 1)..];
         }
         writer.Write(text);

@@ -3,6 +3,7 @@ using Brisko.Core.JsonUtil;
 
 namespace Lexaloo.Tests.Kit;
 
+[Collection(nameof(ProcessWideState))]
 public class DamagedJsonTest
 {
     private const string Game = """
@@ -30,6 +31,8 @@ public class DamagedJsonTest
     [Fact]
     public void Damaged_text_is_forgiven_or_has_no_value()
     {
+        // Keeps the many bad numbers out of the output.
+        using var log = new RecordedLog();
         foreach (var copy in Damage.CopiesOf(Encoding.UTF8.GetBytes(Game)))
         {
             var understood = Json.Serialize(Json.Deserialize(Encoding.UTF8.GetString(copy)));
