@@ -128,6 +128,21 @@ public class RendererTest : DrawingTest
     }
 
     [Fact]
+    public void What_is_baked_shows_while_it_grows_out_of_nothing()
+    {
+        var panel = Show(10, 10, 60, 60, Red);
+        panel.Add<Baked>();
+        foreach (var scale in (float[])[0.5f, 0, 0])
+        {
+            panel.Place.LocalScale = new(scale);
+            Draw();
+        }
+        panel.Place.LocalScale = new(0.2f);
+        Draw();
+        Assert.Equal(Red, At(15, 15));
+    }
+
+    [Fact]
     public void A_snapshot_between_frames_leaves_nothing_unpainted()
     {
         var panel = Show(10, 10, 60, 60, Red);

@@ -42,8 +42,9 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     /// <param name="resting">The same for its canvas: most things that grow and shrink come to rest there.</param>
     public Layer Begin(Vector2 wanted, Vector2 resting)
     {
+        // What has no size yet will show larger.
         var next =
-            _pixels is null ? Vector2.Max(wanted, resting)
+            _pixels is null || wanted.X * wanted.Y == 0 ? Vector2.Max(wanted, resting)
             : wanted == _lastWanted ? wanted
             : _density;
         if (next != _density)
