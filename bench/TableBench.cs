@@ -26,7 +26,12 @@ internal static class TableBench
         Task<MoveData> Think(Func<MoveData> search) =>
             isMeasured ? Task.Run(() => Repeat(search, end.Token)) : Task.FromResult(search());
 
-        using var table = new PlayedTable("TRANSIE", GameType.Classic, new Device("Bench", Width, Height, 460), Think);
+        using var table = new PlayedTable(
+            "TRANSIE",
+            GameType.Classic,
+            device: new Device("Bench", Width, Height, 460),
+            think: Think
+        );
         var stage = table.Stage.Stage;
         using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(pixels);

@@ -11,6 +11,7 @@ internal sealed class Dialog
 
     private readonly SceneObject _layer;
     private readonly Group _dim;
+    private bool _isClosed;
 
     public Dialog(SceneObject parent, string template)
     {
@@ -27,18 +28,23 @@ internal sealed class Dialog
     /// <summary>Closes it with that button, and goes on.</summary>
     public void On(string button, Action? action = null) => CloseWith(Panel.ButtonOf(button), action);
 
-    /// <summary>Closes it with a touch beside the panel too.</summary>
+    /// <summary>Closes it with the back key and with a touch beside the panel too.</summary>
     public void OnDismissed(Action? action = null) => CloseWith(_layer.ButtonOf("Dim"), action);
 
     public void CloseWith(Button button, Action? action) =>
         button.Clicked.Raised += () =>
         {
+            if (_isClosed)
+                return;
             Close();
             action?.Invoke();
         };
 
-    private void Close()
+    public void Close()
     {
+        if (_isClosed)
+            return;
+        _isClosed = true;
         var panel = Panel.Get<Group>()!;
         _dim.BlocksTouches = panel.BlocksTouches = false;
         _dim.FadeTo(0, CloseSeconds);

@@ -32,6 +32,7 @@ internal sealed class GameScreen
 
     // The player's tiles by their ids, wherever they are.
     private readonly Dictionary<int, TileView> _ownTiles = [];
+    private TileView? _namelessBlank;
     private Routine? _answer;
 
     /// <param name="random">Shuffles the rack.</param>
@@ -214,6 +215,7 @@ internal sealed class GameScreen
 
     private IEnumerator End()
     {
+        TakeBack();
         yield return Wait.Seconds(ResultDelay);
         ResultDialog.Open(_phone, _game, _match.Opponent, PlayAgain, ChooseGame);
     }
@@ -261,7 +263,9 @@ internal sealed class GameScreen
         _screen.Find("TakeBack")!.Active = staged.Count > 0;
         if (staged.Find(tile => tile.Meaning is null) is { } blank)
         {
-            AskForLetter(blank);
+            _marks.HideScore();
+            if (blank != _namelessBlank)
+                AskForLetter(blank);
             return;
         }
         var moves = staged.ConvertAll(tile => tile.ToMove());
@@ -273,24 +277,24 @@ internal sealed class GameScreen
             _marks.HideScore();
     }
 
-    private void AskForLetter(TileView blank) =>
-        LetterDialog.Open(
-            _phone,
-            _game.LocLanguage,
-            letter =>
+    private void AskForLetter(TileView blank)
+    {
+        _namelessBlank = blank;
+        LetterDialog.Open(_phone, _game.LocLanguage, letter =>
+        {
+            _namelessBlank = null;
+            // The opponent may have taken its square meanwhile.
+            if (blank.Square is null)
+                return;
+            if (letter is null)
             {
-                // The opponent may have taken its square meanwhile.
-                if (blank.Square is null)
-                    return;
-                blank.Meaning = letter;
-                ShowStaged();
-            },
-            () =>
-            {
-                if (blank.Square is not null)
-                    _hand.TakeBack([blank]);
+                _hand.TakeBack([blank]);
+                return;
             }
-        );
+            blank.Meaning = letter;
+            ShowStaged();
+        });
+    }
 
     private void MarkLastWord()
     {

@@ -6,10 +6,13 @@ namespace Lexaloo.Client.FirstTable;
 /// <summary>Asks which letter a blank stands for.</summary>
 internal static class LetterDialog
 {
-    public static void Open(PhoneScreen phone, LocLanguage alphabet, Action<LocLetter> choose, Action cancel)
+    private const float Margin = 20;
+
+    /// <param name="choose">Hears of the letter, or of none.</param>
+    public static void Open(PhoneScreen phone, LocLanguage alphabet, Action<LocLetter?> choose)
     {
         var dialog = phone.Open("table/Letters");
-        dialog.OnDismissed(cancel);
+        dialog.OnDismissed(() => choose(null));
         var letters = dialog.Panel.Find("Letters")!;
         for (var i = 0; i < alphabet.GetNumLetters(); i++)
         {
@@ -21,5 +24,8 @@ internal static class LetterDialog
             item.TextOf("Letter").Text = letter.Text;
             dialog.CloseWith(item.Get<Button>()!, () => choose(letter));
         }
+        // Alphabets have more lines or fewer.
+        var title = -letters.Box!.OffsetMax.Y;
+        dialog.Panel.Box!.SetSize(1, title + letters.Get<Grid>()!.Measure(1).Preferred!.Value + Margin);
     }
 }

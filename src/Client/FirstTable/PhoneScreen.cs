@@ -2,13 +2,14 @@ using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
 
-/// <summary>All that the window shows: one screen, the dialogs over it, and a short message over both.</summary>
+/// <summary>All that the window shows: one screen, a dialog over it, and a short message over both.</summary>
 internal sealed class PhoneScreen
 {
     private readonly SceneObject _phone;
     private readonly SceneObject _dialogs;
     private readonly Toast _toast;
     private SceneObject? _shown;
+    private Dialog? _dialog;
 
     public PhoneScreen()
     {
@@ -21,11 +22,17 @@ internal sealed class PhoneScreen
     /// <summary>In place of what was there.</summary>
     public SceneObject Show(string template)
     {
+        _dialog?.Close();
         _shown?.Destroy();
         return _shown = Assets.Make(template, _phone);
     }
 
-    public Dialog Open(string template) => new(_dialogs, template);
+    /// <summary>There is one dialog at a time: the newest counts.</summary>
+    public Dialog Open(string template)
+    {
+        _dialog?.Close();
+        return _dialog = new Dialog(_dialogs, template);
+    }
 
     public void Say(string text) => _toast.Say(text);
 }

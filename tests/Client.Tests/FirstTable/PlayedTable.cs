@@ -11,7 +11,7 @@ using Lightbox;
 
 namespace Lexaloo.Tests.FirstTable;
 
-/// <summary>An English game against the easy opponent, played without a window.</summary>
+/// <summary>A game against the easy opponent, played without a window.</summary>
 internal sealed class PlayedTable : IDisposable
 {
     private const float SettleSeconds = 0.6f;
@@ -26,12 +26,13 @@ internal sealed class PlayedTable : IDisposable
     public PlayedTable(
         string letters,
         GameType board = GameType.FastPlay,
+        LocaleCode language = LocaleCode.EN,
         Device? device = null,
         Func<Func<MoveData>, Task<MoveData>>? think = null
     )
     {
         _spec = GameSpecUtils.GetDefaultGameSpec(board)!;
-        var choice = new GameChoice(Opponent.All[0], board, LocaleCode.EN);
+        var choice = new GameChoice(Opponent.All[0], board, language);
         // Before there is a stage, which goes on only when the test says so.
         WordLists.Load(choice).GetAwaiter().GetResult();
         Stage = new TestStage(device ?? Device.Phone375);
@@ -45,6 +46,7 @@ internal sealed class PlayedTable : IDisposable
         Stage.Frame();
         Stage.Tap(choice.Opponent.Name);
         Stage.Tap($"{board}");
+        Stage.Tap($"{language}");
         Stage.Tap("Start");
         Settle();
     }
@@ -114,6 +116,17 @@ internal sealed class PlayedTable : IDisposable
             Settle();
         }
         Stage.Tap("Play");
+    }
+
+    public void PlayToTheEnd()
+    {
+        while (!IsOver)
+        {
+            PlayBestMove();
+            Stage.RunUntil(() => IsOver || !Stage.Has("Thinking"));
+            // The result comes after a moment.
+            Stage.Run(1.5f);
+        }
     }
 
     public void AwaitOpponent()

@@ -1,9 +1,10 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+
 namespace Lexaloo.Tests.FirstTable;
 
 public class WholeGameTest
 {
-    private const int MostMoves = 60;
-
     [Fact]
     public void A_game_is_played_from_the_first_choice_to_the_result()
     {
@@ -43,14 +44,7 @@ public class WholeGameTest
         Assert.True(table.Record.Moves[2]!.IsSwap);
         table.AwaitOpponent();
 
-        while (!table.IsOver)
-        {
-            Assert.InRange(table.Record.Moves.Count, 0, MostMoves);
-            table.PlayBestMove();
-            stage.RunUntil(() => table.IsOver || !stage.Has("Thinking"));
-            // The result comes after a moment.
-            stage.Run(1.5f);
-        }
+        table.PlayToTheEnd();
         var game = table.Game;
         Assert.True(game.IsGameOverState);
         game.CheckAndMarkGameAsOver();
@@ -60,5 +54,20 @@ public class WholeGameTest
         stage.Tap("Again");
         table.Settle();
         Assert.Equal(("CATSZ?E", 0), (table.Rack, table.Record.Moves.Count));
+    }
+
+    [Theory]
+    [InlineData(LocaleCode.GB, GameType.Classic)]
+    [InlineData(LocaleCode.GB, GameType.FastPlay)]
+    [InlineData(LocaleCode.DE, GameType.FastPlay)]
+    [InlineData(LocaleCode.ES, GameType.FastPlay)]
+    [InlineData(LocaleCode.FR, GameType.FastPlay)]
+    [InlineData(LocaleCode.IT, GameType.FastPlay)]
+    [InlineData(LocaleCode.PT, GameType.FastPlay)]
+    public void A_game_ends_in_every_language(LocaleCode language, GameType board)
+    {
+        using var table = new PlayedTable("", board, language);
+        table.PlayToTheEnd();
+        Assert.True(table.Game.IsGameOverState);
     }
 }
