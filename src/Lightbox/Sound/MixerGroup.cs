@@ -11,8 +11,8 @@ public sealed class MixerGroup
 
     public string Name { get; }
 
-    /// <summary>What the snapshots of its desk make of it.</summary>
-    public float Volume { get; internal set; }
+    /// <summary>Follows the snapshots of its desk.</summary>
+    public float Volume { get; set; }
 
     /// <summary>What it has in snapshots that don't name it.</summary>
     internal float OwnVolume { get; }

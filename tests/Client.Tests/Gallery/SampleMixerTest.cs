@@ -1,0 +1,28 @@
+using Lightbox;
+
+namespace Lexaloo.Tests.Gallery;
+
+public class SampleMixerTest
+{
+    [Fact]
+    public void Each_sound_is_played_by_its_button_and_as_loud_as_its_group()
+    {
+        using var stage = new TestStage(Device.Phone375);
+        stage.Show("gallery/Sounds");
+        stage.Tap("tile-drop");
+        stage.Tap("tile-drop");
+        stage.Tap("game-won");
+        Assert.Equal(["sounds/tile-drop", "sounds/tile-drop", "sounds/game-won"], stage.TakeSounds());
+
+        var effects = stage.Find("Effects/Volume").Get<Slider>()!;
+        Assert.Equal(1, effects.Value);
+        stage.Tap("Quiet");
+        stage.Run(1.1f);
+        Assert.Equal(0.3f, effects.Value, 0.001f);
+
+        stage.Drag("Effects/Volume/Track/Knob", new System.Numerics.Vector2(40, 0));
+        var group = stage.Find("tile-drop").Get<SoundSource>()!.Group!;
+        Assert.InRange(group.Volume, 0.4f, 0.6f);
+        Assert.Equal(effects.Value, group.Volume);
+    }
+}
