@@ -31,10 +31,21 @@ internal static class FileContent
         files.Add(new(typeof(SceneObject), "template", [".xml"], Folder: "views"));
         content.Providers.Add(new TemplateStore(content, files));
 
+        AddRecords<Material>("material", "materials");
+        AddRecords<Clip>("clip", "clips");
+        AddRecords<AnimatorGraph>("animator", "animators");
+
         content.StandIns[typeof(SceneObject)] = static () => MissingTemplate.AddTo(parent: null, "");
         content.StandIns[typeof(Texture)] = static () => MissingPicture.Texture;
         content.StandIns[typeof(Sprite)] = static () => MissingPicture.Sprite;
         return files;
+
+        void AddRecords<T>(string id, string folder)
+            where T : StageItem, new()
+        {
+            files.Add(new(typeof(T), id, [".xml"], folder) { IsRecord = true });
+            content.Providers.Add(new RecordProvider<T>(id, content, files));
+        }
     }
 
     private static Texture ReadTexture(string name, Stream file)

@@ -7,4 +7,7 @@ public sealed record FileKind(Type Type, string ProviderId, string[] Endings, st
 {
     /// <summary>The type that is loaded from the file first, for the provider to start from.</summary>
     public Type? From { get; init; }
+
+    /// <summary>The file lists the fields of the asset.</summary>
+    internal bool IsRecord { get; init; }
 }

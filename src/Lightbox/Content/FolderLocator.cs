@@ -5,6 +5,9 @@ public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
 {
     private readonly Dictionary<Type, FileKind> _kinds = [];
 
+    /// <summary>The types whose files list the fields of the asset.</summary>
+    internal IEnumerable<Type> Records => _kinds.Values.Where(static kind => kind.IsRecord).Select(kind => kind.Type);
+
     public bool Knows(Type type) => _kinds.ContainsKey(type);
 
     public void Add(FileKind kind) => _kinds[kind.Type] = kind;

@@ -163,9 +163,13 @@ public sealed class SceneObject : StageItem
         return found;
     }
 
-    /// <summary>The first object of that name below this one, at any depth.</summary>
+    /// <summary>
+    /// The first object of that name below this one, at any depth; a path such as Body/Arm goes on from each to the next.
+    /// </summary>
     public SceneObject? Find(string name)
     {
+        if (name.IndexOf('/') is >= 0 and var end)
+            return Find(name[..end])?.Find(name[(end + 1)..]);
         foreach (var child in _children)
         {
             if ((child.Name == name ? child : child.Find(name)) is { } found)

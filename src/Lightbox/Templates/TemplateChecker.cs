@@ -3,13 +3,14 @@ using Lightbox.Templates;
 
 namespace Lightbox;
 
-/// <summary>Finds the mistakes in templates without running them.</summary>
+/// <summary>Finds the mistakes in templates, and in what is written like them, without running them.</summary>
 public sealed class TemplateChecker : ITemplateReferences
 {
     private readonly FolderLocator _files;
     private readonly ContentSystem _content = new(new StageContext());
     private readonly Dictionary<string, TemplateSource?> _sources = [];
     private readonly Dictionary<string, TemplateTree> _trees = [];
+    private readonly Dictionary<(Type, string), StageItem?> _records = [];
     private readonly TemplateReport _report = new();
     private readonly ITemplateCheck[] _checks = FindChecks();
 
@@ -21,9 +22,12 @@ public sealed class TemplateChecker : ITemplateReferences
         _ = new TextSystem(_content, _files);
     }
 
-    /// <summary>Everything wrong in any template, in the order of files and lines.</summary>
+    /// <summary>Everything that is wrong, in the order of files and lines.</summary>
     public IReadOnlyList<TemplateProblem> Run()
     {
+        foreach (var type in _files.Records)
+        foreach (var address in _files.List(type))
+            RecordOf(type, address);
         foreach (var address in _files.List(typeof(SceneObject)))
         {
             if (TreeOf(address) is not { } tree)
@@ -49,7 +53,9 @@ public sealed class TemplateChecker : ITemplateReferences
 
     bool ITemplateReferences.TryFindAsset(Type type, string address, out object? asset)
     {
-        asset = _content.StandIns.GetValueOrDefault(type)?.Invoke();
+        asset = _files.Records.Contains(type)
+            ? RecordOf(type, address)
+            : _content.StandIns.GetValueOrDefault(type)?.Invoke();
         return _files.Locate(address, type, out _);
     }
 
@@ -69,21 +75,33 @@ public sealed class TemplateChecker : ITemplateReferences
         return SourceOf(address) is null ? null : _trees[address] = new TemplateTree(address, SourceOf, _report);
     }
 
+    private StageItem? RecordOf(Type type, string address)
+    {
+        if (!_records.TryGetValue((type, address), out var record))
+            _records[(type, address)] = record = Read(address, type)?.ToRecord(type, this, _report);
+        return record;
+    }
+
     private TemplateSource? SourceOf(string address)
     {
-        if (_sources.TryGetValue(address, out var known))
-            return known;
-        if (!_files.Locate(address, typeof(SceneObject), out var found))
+        if (!_sources.TryGetValue(address, out var source))
+            _sources[address] = source = Read(address, typeof(SceneObject));
+        return source;
+    }
+
+    private TemplateSource? Read(string address, Type type)
+    {
+        if (!_files.Locate(address, type, out var found))
             return null;
         var file = found[0].InternalId;
         try
         {
-            return _sources[address] = TemplateSource.Read(address, file);
+            return TemplateSource.Read(address, file);
         }
         catch (XmlException error)
         {
             _report.Add(new TemplateProblem(file, error.LineNumber, error.Message));
-            return _sources[address] = null;
+            return null;
         }
     }
 }

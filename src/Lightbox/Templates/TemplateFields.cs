@@ -5,7 +5,7 @@ namespace Lightbox.Templates;
 
 /// <summary>Fills the fields of one component, and of the records in them, from an element.</summary>
 internal sealed class TemplateFields(
-    SceneObject owner,
+    SceneObject? owner,
     TemplateScope scope,
     ITemplateReferences references,
     TemplateReport report
@@ -13,6 +13,7 @@ internal sealed class TemplateFields(
 {
     public void Fill(XElement element, object target)
     {
+        var problems = report.Problems.Count;
         foreach (var attribute in element.Attributes())
         {
             var name = attribute.Name.LocalName;
@@ -27,6 +28,9 @@ internal sealed class TemplateFields(
         }
         foreach (var child in element.Elements())
             FillFrom(child, target);
+        // What has mistakes in it can't be judged as a whole.
+        if (report.Problems.Count == problems && target is IRecord record && record.Complete() is { } problem)
+            report.Add(element, problem);
     }
 
     private static Settable? Find(object target, string name)
@@ -77,6 +81,9 @@ internal sealed class TemplateFields(
 
     private static object ToList(Type type, Type entry, object?[] values)
     {
+        // What couldn't be read was reported.
+        if (entry.IsValueType)
+            values = Array.FindAll(values, static value => value is not null);
         IList list = type.IsArray ? Array.CreateInstance(entry, values.Length) : (IList)Activator.CreateInstance(type)!;
         for (var i = 0; i < values.Length; i++)
         {

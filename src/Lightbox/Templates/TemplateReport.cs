@@ -13,6 +13,12 @@ internal sealed class TemplateReport
 
     public void Add(TemplateProblem problem) => _problems.Add(problem);
 
+    public void Log()
+    {
+        foreach (var problem in _problems)
+            HostLog.Error(problem.ToString());
+    }
+
     public void Add(XObject at, string text, bool isWarning = false) =>
         _problems.Add(new(TemplateSource.FileOf(at), ((IXmlLineInfo)at).LineNumber, text, isWarning));
 }

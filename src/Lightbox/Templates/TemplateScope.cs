@@ -10,10 +10,8 @@ internal sealed class TemplateScope(TemplateScope? outer = null)
 
     public SceneObject? Find(string path)
     {
-        var names = path.Split('/');
-        var found = _names.GetValueOrDefault(names[0]) ?? outer?.Find(names[0]);
-        foreach (var name in names.AsSpan(1))
-            found = found?.Find(name);
-        return found;
+        if (path.IndexOf('/') is >= 0 and var end)
+            return Find(path[..end])?.Find(path[(end + 1)..]);
+        return _names.GetValueOrDefault(path) ?? outer?.Find(path);
     }
 }

@@ -34,5 +34,36 @@ internal sealed class TemplateSource
         return new(address, document.Root!);
     }
 
+    /// <summary>Reads the file away from the stage's thread, and goes on there.</summary>
+    public static Task<TemplateSource> Read(string address, string file, ContentSystem content)
+    {
+        var read = new TaskCompletionSource<TemplateSource>();
+        Task.Run(() =>
+        {
+            try
+            {
+                var source = Read(address, file);
+                content.Run(() => read.SetResult(source));
+            }
+            catch (Exception error)
+            {
+                content.Run(() => read.SetException(error));
+            }
+        });
+        return read.Task;
+    }
+
+    /// <summary>Takes the text for the fields of one asset instead of a tree of objects.</summary>
+    public StageItem ToRecord(Type type, ITemplateReferences references, TemplateReport report)
+    {
+        var record = (StageItem)Activator.CreateInstance(type)!;
+        record.Name = Name;
+        if (Root.Name.LocalName != type.Name)
+            report.Add(Root, $"this should be a {type.Name}");
+        else
+            new TemplateFields(owner: null, new TemplateScope(), references, report).Fill(Root, record);
+        return record;
+    }
+
     public static string FileOf(XObject at) => at.Document?.Annotation<string>() ?? "";
 }

@@ -74,7 +74,7 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
         await ReadParts(sources[address], sources);
         var report = new TemplateReport();
         var tree = new TemplateTree(address, sources.GetValueOrDefault, report);
-        Log(report);
+        report.Log();
         return new LoadingTemplate(tree, files);
     }
 
@@ -98,45 +98,16 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
 
     private async Task Fill(LoadingTemplate template)
     {
-        foreach (var (type, address) in template.Assets)
-        {
-            var load = content.Load(address, type);
-            var done = new TaskCompletionSource();
-            load.WhenDone(done.SetResult);
-            await done.Task;
-            template.SetAsset(type, address, load.Result ?? content.StandIns.GetValueOrDefault(type)?.Invoke());
-        }
+        await template.LoadAssets(content);
         foreach (var address in template.Templates)
             template.SetTemplate(address, (await BuiltOrNone(address))?.Tree.Root);
         var report = new TemplateReport();
         template.Tree.Fill(template, report);
-        Log(report);
+        report.Log();
     }
 
-    private Task<TemplateSource> Read(string address)
-    {
-        if (!files.Locate(address, typeof(SceneObject), out var found))
-            throw new FileNotFoundException("there is no template at this address");
-        var file = found[0].InternalId;
-        var read = new TaskCompletionSource<TemplateSource>();
-        Task.Run(() =>
-        {
-            try
-            {
-                var source = TemplateSource.Read(address, file);
-                content.Run(() => read.SetResult(source));
-            }
-            catch (Exception error)
-            {
-                content.Run(() => read.SetException(error));
-            }
-        });
-        return read.Task;
-    }
-
-    private static void Log(TemplateReport report)
-    {
-        foreach (var problem in report.Problems)
-            HostLog.Error(problem.ToString());
-    }
+    private Task<TemplateSource> Read(string address) =>
+        files.Locate(address, typeof(SceneObject), out var found)
+            ? TemplateSource.Read(address, found[0].InternalId, content)
+            : throw new FileNotFoundException("there is no template at this address");
 }

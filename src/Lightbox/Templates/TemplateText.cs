@@ -49,6 +49,8 @@ internal static class TemplateText
         : type == typeof(Area) ? "four numbers: x, y, width, height"
         : type == typeof(Edges) ? "one number, or four: left, top, right, bottom"
         : type == typeof(Between) ? "one number, or the least and the most"
+        : type == typeof(ClipKey) ? "time:value or time:value:ease"
+        : type == typeof(ClipField) ? "pos, turn, scale, size, active, or a component's field such as Picture.color"
         : type == typeof(Color) ? "#RRGGBB or #RRGGBBAA"
         : type == typeof(bool) ? "true or false"
         : type.IsEnum ? string.Join(", ", Enum.GetNames(type))

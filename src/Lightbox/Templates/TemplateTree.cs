@@ -195,9 +195,7 @@ internal sealed class TemplateTree
     {
         if (edit.Attribute("path") is not { } path)
             return item;
-        var found = item;
-        foreach (var name in path.Value.Split('/'))
-            found = found?.Find(name);
+        var found = item.Find(path.Value);
         if (found is null)
             _report.Add(path, $"there is no {path.Value} in {item.Name}");
         return found;

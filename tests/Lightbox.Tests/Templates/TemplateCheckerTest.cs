@@ -54,6 +54,31 @@ public sealed class TemplateCheckerTest : IDisposable
         Assert.StartsWith(text, problem.Text);
     }
 
+    [Theory]
+    [InlineData("clips/a", "<Clip/>", "a clip needs a length")]
+    [InlineData("clips/a", "<Clip><Track field='Picture.colour' keys='0:1'/></Clip>", "\"Picture.colour\" should be")]
+    [InlineData("clips/a", "<Clip><Track field='turn' keys='0:1 2'/></Clip>", "\"2\" should be time:value")]
+    [InlineData("clips/a", "<Clip><Track field='pos' keys='0:a,b'/></Clip>", "\"a b\" should be two numbers")]
+    [InlineData("clips/a", "<Clip><Track field='turn' keys='1:0 0.5:1'/></Clip>", "the key at 0.5 comes too late")]
+    [InlineData("animators/a", "<AnimatorGraph><State clip='gone'/></AnimatorGraph>", "there is no Clip gone")]
+    [InlineData("animators/a", "<AnimatorGraph><State/><Transition to='x'/></AnimatorGraph>", "there is no state x")]
+    [InlineData(
+        "animators/a",
+        "<AnimatorGraph><State/><Transition when='x'/></AnimatorGraph>",
+        "there is no parameter x"
+    )]
+    [InlineData("materials/a", "<Clip length='1'/>", "this should be a Material")]
+    [InlineData("views/Page", "<Template><ClipPlayer default='wave'/></Template>", "wave moves Arm, which Page lacks")]
+    [InlineData("views/Page", "<Template><ClipPlayer default='call'/></Template>", "call calls Ring, which Page lacks")]
+    public void Clips_and_what_plays_them_are_checked_too(string file, string text, string problem)
+    {
+        _views.Write("clips/wave.xml", "<Clip><Track path='Arm' field='turn' keys='0:0 1:9'/></Clip>");
+        _views.Write("clips/call.xml", "<Clip length='1'><Cue method='Ring'/></Clip>");
+        _views.Write($"{file}.xml", text);
+
+        Assert.StartsWith(problem, Assert.Single(new TemplateChecker([_views.Folder]).Run()).Text);
+    }
+
     [Fact]
     public void A_mistake_in_a_part_is_told_once_and_the_rules_of_the_app_are_asked()
     {
