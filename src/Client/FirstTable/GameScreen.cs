@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lightbox;
 
@@ -80,7 +81,7 @@ internal sealed class GameScreen
 
     private void Play()
     {
-        if (IsOpponentsTurn())
+        if (HasToWait())
             return;
         var staged = StagedTiles;
         var moves = staged.ConvertAll(tile => tile.ToMove());
@@ -100,7 +101,7 @@ internal sealed class GameScreen
 
     private void Pass()
     {
-        if (IsOpponentsTurn())
+        if (HasToWait())
             return;
         TakeBack();
         _match.Pass();
@@ -109,7 +110,7 @@ internal sealed class GameScreen
 
     private void OpenSwap()
     {
-        if (IsOpponentsTurn())
+        if (HasToWait())
             return;
         if (_game.RemainingTileCount == 0)
         {
@@ -134,7 +135,6 @@ internal sealed class GameScreen
 
     private void Resign()
     {
-        _screen.Place.StopRoutine(_answer);
         TakeBack();
         _match.Resign();
         EndTurn("You resigned");
@@ -164,11 +164,12 @@ internal sealed class GameScreen
         _hand.TakeBack(StagedTiles);
     }
 
-    private bool IsOpponentsTurn()
+    private bool HasToWait()
     {
-        if (_game.IsGameOver || _game.IsLocalPlayersTurn)
-            return _game.IsGameOver;
-        _phone.Say($"It's {_match.Opponent.Name}'s turn");
+        if (_game.IsLocalPlayersTurn)
+            return false;
+        if (!_game.IsGameOver)
+            _phone.Say($"It's {_match.Opponent.Name}'s turn");
         return true;
     }
 
@@ -177,6 +178,8 @@ internal sealed class GameScreen
         _news.Text = news;
         MarkLastWord();
         ShowTurn();
+        // A quick player doesn't wait until the opponent's last tile lies.
+        _screen.Place.StopRoutine(_answer);
         _answer = _screen.Place.StartRoutine(_game.IsGameOver ? End() : Answer());
     }
 
@@ -305,7 +308,7 @@ internal sealed class GameScreen
             _marks.HideFrame();
     }
 
-    private TileView MakeTile(Lexaloo.Simulation.Board.GameboardTile tile, string from)
+    private TileView MakeTile(GameboardTile tile, string from)
     {
         var view = Assets.Make("table/Tile", _movingTiles).Get<TileView>()!;
         view.Show(tile, _game.LocLanguage);

@@ -5,6 +5,8 @@ namespace Lexaloo.Client.FirstTable;
 /// <summary>All that the window shows: one screen, a dialog over it, and a short message over both.</summary>
 internal sealed class PhoneScreen
 {
+    private const float FadeSeconds = 0.15f;
+
     private readonly SceneObject _phone;
     private readonly SceneObject _dialogs;
     private readonly Toast _toast;
@@ -24,7 +26,9 @@ internal sealed class PhoneScreen
     {
         _dialog?.Close();
         _shown?.Destroy();
-        return _shown = Assets.Make(template, _phone);
+        _shown = Assets.Make(template, _phone);
+        _shown.Add<Group>().FadeTo(1, FadeSeconds).From(0f);
+        return _shown;
     }
 
     /// <summary>There is one dialog at a time: the newest counts.</summary>

@@ -20,11 +20,12 @@ internal static class WordLists
     private static IEnumerable<(LocaleCode Language, int Subset)> ListsFor(GameChoice choice)
     {
         yield return (choice.Language, LocDictionary.FullWordList);
-        if (LocDictionary.IsSubsetSupported(choice.Language, choice.Opponent.WordList))
-            yield return (choice.Language, choice.Opponent.WordList);
-        // British games look their words up under English letters.
-        if (choice.Language == LocaleCode.GB)
-            yield return (LocaleCode.EN, LocDictionary.FullWordList);
+        // British games look their words up in the English lists.
+        var words = choice.Language == LocaleCode.GB ? LocaleCode.EN : choice.Language;
+        if (words != choice.Language)
+            yield return (words, LocDictionary.FullWordList);
+        if (LocDictionary.IsSubsetSupported(words, choice.Opponent.WordList))
+            yield return (words, choice.Opponent.WordList);
     }
 
     private static async Task<bool> Load(List<(LocaleCode Language, int Subset)> lists)
