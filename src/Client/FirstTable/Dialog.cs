@@ -25,6 +25,8 @@ internal sealed class Dialog
 
     public SceneObject Panel { get; }
 
+    public Action? Closed { get; init; }
+
     /// <summary>Closes it with that button, and goes on.</summary>
     public void On(string button, Action? action = null) => CloseWith(Panel.ButtonOf(button), action);
 
@@ -45,6 +47,7 @@ internal sealed class Dialog
         if (_isClosed)
             return;
         _isClosed = true;
+        Closed?.Invoke();
         var panel = Panel.Get<Group>()!;
         _dim.BlocksTouches = panel.BlocksTouches = false;
         _dim.FadeTo(0, CloseSeconds);

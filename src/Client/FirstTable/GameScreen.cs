@@ -51,7 +51,7 @@ internal sealed class GameScreen
 
         _board = new(_game.GameSpec, _screen);
         _rack = new(_screen.Find("Rack")!, _movingTiles, _game.RackSize);
-        _hand = new(_board, _rack, _movingTiles);
+        _hand = new(_board, _rack, _movingTiles, phone.Play);
         _marks = new(_screen, _board);
         _swap = new(_screen, _rack, _game, phone.Say);
 
@@ -61,9 +61,10 @@ internal sealed class GameScreen
         _movingTiles.Get<TileLayer>()!.Resized += Arrange;
         On("Play", Play);
         On("Swap", OpenSwap);
-        On("Shuffle", () => _rack.Shuffle(random));
+        On("Shuffle", () => Shuffle(random));
         On("TakeBack", TakeBack);
         On("More", OpenMore);
+        phone.GiveSoundToButtons();
     }
 
     public required Action PlayAgain { get; init; }
@@ -87,10 +88,11 @@ internal sealed class GameScreen
         var moves = staged.ConvertAll(tile => tile.ToMove());
         if (Refusal.Of(_game, moves) is { } why)
         {
-            _phone.Say(why);
+            _phone.Say(why, "invalid-word");
             return;
         }
         _match.Play(moves);
+        _phone.Play(moves.Count == GameSimulation.BingoTileCount ? "bonus-word" : "word-played");
         foreach (var tile in staged)
         {
             tile.IsChosen = false;
@@ -121,8 +123,15 @@ internal sealed class GameScreen
         _swap.Open();
     }
 
+    private void Shuffle(Random random)
+    {
+        _rack.Shuffle(random);
+        _phone.Play("shuffle");
+    }
+
     private void Swap(IReadOnlyList<TileView> tiles)
     {
+        _phone.Play("swap");
         _match.Swap(tiles.Select(tile => tile.Tile));
         foreach (var tile in tiles)
         {
@@ -192,6 +201,7 @@ internal sealed class GameScreen
         var move = _game.LastTurnMoveHistory!;
         if (move.MoveType == MoveType.Play)
             yield return Wait.Seconds(Land(move.PieceMoves));
+        _phone.Play("opponent-move");
         _news.Text = move.MoveType switch
         {
             MoveType.Play => $"{_match.Opponent.Name} played {move.MainWordMade} for {move.Score}",
@@ -254,9 +264,14 @@ internal sealed class GameScreen
     private void Take(TileView tile, PointerEvent e)
     {
         if (_swap.IsOpen)
+        {
+            _phone.Play("button-tap");
             _swap.Toggle(tile);
+        }
         else if (_ownTiles.ContainsKey(tile.Tile.TileBagIndex))
+        {
             _hand.Take(tile, e);
+        }
     }
 
     private void ShowStaged()

@@ -8,7 +8,7 @@ namespace Lexaloo.Client.FirstTable;
 /// Carries the player's tiles between the rack and the board: one at a time under the pointer, or with a tap on the tile
 /// and one on the square.
 /// </summary>
-internal sealed class Hand(BoardView board, RackView rack, SceneObject layer)
+internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Action<string> play)
 {
     private const float OverRack = 1.12f;
     private const float OverBoard = 1.15f;
@@ -43,6 +43,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer)
         else
             rack.Lift(tile);
         Raise(tile);
+        play("tile-pick-up");
         tile.IsLifted = true;
         (_held, _finger, _pointer, _scale) = (tile, e.Finger, e.Position, 0);
         _grip = tile.Point - PointOf(_pointer);
@@ -69,6 +70,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer)
         else
             PutBack(tile, isChosen: isTap && !_wasOnBoard && !_wasChosen);
         LetGo(tile);
+        play("tile-drop");
         if (_wasOnBoard || tile.Square is not null)
             Changed?.Invoke();
     }
@@ -82,18 +84,22 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer)
         rack.Remove(tile);
         Raise(tile);
         Lay(tile, square);
+        play("tile-drop");
         Changed?.Invoke();
     }
 
     /// <summary>Takes tiles from the board back into the rack.</summary>
     public void TakeBack(IEnumerable<TileView> tiles)
     {
-        foreach (var tile in tiles.ToArray())
+        var taken = tiles.ToArray();
+        foreach (var tile in taken)
         {
             board.Remove(tile);
             Raise(tile);
             PutBack(tile);
         }
+        if (taken.Length > 0)
+            play("tile-drop");
         Changed?.Invoke();
     }
 

@@ -47,6 +47,7 @@ internal static class NewGameScreen
         );
         screen.ButtonOf("Start").Clicked.Raised += () =>
             screen.Place.StartRoutine(start(new(opponents.Chosen, boards.Chosen, languages.Chosen)));
+        phone.GiveSoundToButtons();
     }
 
     private static void Show(SceneObject item, Opponent opponent)

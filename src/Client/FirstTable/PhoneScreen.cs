@@ -10,6 +10,7 @@ internal sealed class PhoneScreen
     private readonly SceneObject _phone;
     private readonly SceneObject _dialogs;
     private readonly Toast _toast;
+    private readonly SoundSource _sounds;
     private SceneObject? _shown;
     private Dialog? _dialog;
 
@@ -19,6 +20,7 @@ internal sealed class PhoneScreen
         _phone = root.Find("Phone")!;
         _dialogs = root.Find("Dialogs")!;
         _toast = new Toast(root.Find("Toast")!);
+        _sounds = root.Get<SoundSource>()!;
     }
 
     /// <summary>In place of what was there.</summary>
@@ -35,8 +37,32 @@ internal sealed class PhoneScreen
     public Dialog Open(string template)
     {
         _dialog?.Close();
-        return _dialog = new Dialog(_dialogs, template);
+        Play("dialog-open");
+        return _dialog = new Dialog(_dialogs, template) { Closed = () => Play("dialog-close") };
     }
 
-    public void Say(string text) => _toast.Say(text);
+    /// <summary>Says why something can't be done.</summary>
+    public void Say(string text) => Say(text, "error");
+
+    public void Say(string text, string sound)
+    {
+        _toast.Say(text);
+        Play(sound);
+    }
+
+    public void Play(string sound) =>
+        Content
+            .Load<SoundClip>($"sounds/{sound}")
+            .WhenDone(load =>
+            {
+                if (load.Result is { } clip)
+                    _sounds.PlayOneShot(clip);
+            });
+
+    /// <summary>Lets all buttons that are there by now be heard.</summary>
+    public void GiveSoundToButtons()
+    {
+        foreach (var button in _shown!.Below<Button>(inactive: true))
+            button.Clicked.Raised += () => Play("button-tap");
+    }
 }

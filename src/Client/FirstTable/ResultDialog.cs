@@ -8,6 +8,7 @@ internal static class ResultDialog
 {
     public static void Open(PhoneScreen phone, GameSimulation game, Opponent opponent, Action again, Action newGame)
     {
+        phone.Play(game.GameOverReason == GameOverReason.Win ? "game-won" : "game-lost");
         var dialog = phone.Open("table/Result");
         dialog.On("Again", again);
         dialog.On("NewGame", newGame);
