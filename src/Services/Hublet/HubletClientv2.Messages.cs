@@ -132,7 +132,7 @@ public sealed partial class HubletClientv2
 
     private void ProcessNotice(LineFields fields)
     {
-        var close = fields.Next(" close:") == "1" | fields.Next(" close_without_reconnect=") == "1";
+        var close = fields.Next(" close:") == "1" || fields.Next(" close_without_reconnect=") == "1";
         if (Json.Deserialize(fields.Last(" error:")) is not Dictionary<string, object?> json)
             throw new FormatException("A system notice without an error.");
         var error = new HubletServerErrorEventArgs(

@@ -3,6 +3,7 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 
 namespace Brisko.Plenk.Services.Hublet;
 
@@ -16,6 +17,8 @@ public sealed class TransportTcp(
     HubletSettings settings
 ) : TransportBase
 {
+    private const int LongestLine = 1024 * 1024;
+
     // Guarded by the lock; there is a connection in every state but Disconnected.
     private State state;
     private Connection? current;
@@ -202,7 +205,7 @@ public sealed class TransportTcp(
 
         public byte[] Buffer { get; } = new byte[bufferSize];
 
-        public LineReader Lines { get; } = new();
+        public LineReader Lines { get; } = new(LongestLine);
 
         /// <summary>Lines never mix, however many are on their way.</summary>
         public Task<Result> Write(string line)

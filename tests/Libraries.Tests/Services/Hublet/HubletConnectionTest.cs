@@ -47,6 +47,24 @@ public sealed class HubletConnectionTest : IDisposable
     }
 
     [Fact]
+    public void A_line_without_end_is_cut_off_and_the_next_one_heard()
+    {
+        var heard = new List<int>();
+        game.Client.RawMessageReceived += line => heard.Add(line.Length);
+        var peer = game.Establish();
+        heard.Clear();
+
+        var endless = new byte[256 * 1024];
+        endless.AsSpan().Fill((byte)'a');
+        for (var piece = 0; piece < 5; piece++)
+            peer.SendWhole(endless, game.Main.RunFrame);
+        peer.Send("\npong\n");
+        game.Main.RunUntil(() => heard.Count > 0);
+
+        Assert.Equal(["pong".Length], heard);
+    }
+
+    [Fact]
     public void A_silent_server_is_asked_for_a_sign_of_life_and_left_when_none_comes()
     {
         var peer = game.Establish();

@@ -78,6 +78,14 @@ public sealed class HubletServer : IDisposable
 
         public void Send(ReadOnlySpan<byte> bytes) => socket.Send(bytes);
 
+        /// <summary>For more than a connection holds: the client goes on while it takes the bytes.</summary>
+        public void SendWhole(byte[] bytes, Action runClient)
+        {
+            var sending = socket.SendAsync(bytes);
+            while (!sending.IsCompleted)
+                runClient();
+        }
+
         /// <returns>Whether the client has ended the connection.</returns>
         public bool IsLeft()
         {

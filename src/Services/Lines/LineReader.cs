@@ -2,14 +2,15 @@ using System.Buffers;
 using System.Text;
 using Brisko.Core.QLogger;
 
-namespace Brisko.Plenk.Services.Hublet;
+namespace Brisko.Plenk.Services.Common;
 
-/// <summary>Puts the lines of one connection together from the pieces in which they arrive.</summary>
-internal sealed class LineReader
+/// <summary>
+/// Puts lines of UTF-8 together from the pieces in which they arrive. Lines end with a line feed: what follows the last
+/// one is no line yet.
+/// </summary>
+/// <param name="longestLine">In bytes. A longer line is left out, so that one without end can't fill the memory.</param>
+internal sealed class LineReader(int longestLine = int.MaxValue)
 {
-    /// <summary>In bytes: a line without end may not fill the memory.</summary>
-    public const int LongestLine = 1024 * 1024;
-
     private readonly ArrayBufferWriter<byte> begun = new();
     private bool isTooLong;
 
@@ -35,12 +36,12 @@ internal sealed class LineReader
     {
         if (isTooLong)
             return;
-        if (begun.WrittenCount + piece.Length <= LongestLine)
+        if (piece.Length <= longestLine - begun.WrittenCount)
         {
             begun.Write(piece);
             return;
         }
-        Log<LineReader>.Error("Dropped a line that is longer than {0} bytes.", LongestLine);
+        Log<LineReader>.Error("Dropped a line that is longer than {0} bytes.", longestLine);
         begun.ResetWrittenCount();
         isTooLong = true;
     }

@@ -1,11 +1,13 @@
 using System.Text;
-using Brisko.Plenk.Services.Hublet;
+using Brisko.Plenk.Services.Common;
 
 namespace Lexaloo.Tests.Services;
 
 public class LineReaderTest
 {
-    private readonly LineReader reader = new();
+    private const int LongestLine = 100;
+
+    private readonly LineReader reader = new(LongestLine);
 
     [Fact]
     public void Lines_come_whole_however_the_bytes_are_cut()
@@ -20,7 +22,7 @@ public class LineReaderTest
     [Fact]
     public void A_line_without_end_is_given_up_and_the_next_one_is_read()
     {
-        var longest = new string('a', LineReader.LongestLine);
+        var longest = new string('a', LongestLine);
 
         Assert.Equal([longest], Read(Encoding.UTF8.GetBytes($"{longest}\n")));
         Assert.Empty(Read(Encoding.UTF8.GetBytes($"{longest}a")));
