@@ -1,3 +1,4 @@
+using Lexaloo.Client.Board;
 using Lightbox;
 using SkiaSharp;
 
@@ -50,5 +51,19 @@ internal static class MotionBench
             Frame();
         });
         Measure.Print("particles: what they add to a frame", all - ground, 0);
+        confetti.Destroy();
+
+        var board = Content.Load<SceneObject>("gallery/Meld").WaitInPlace()!.Clone(screen);
+        for (var i = 0; i < 3; i++)
+            Frame();
+        var still = Measure.Case("meld: a frame in which the board stays as it is", Frame);
+        var tiles = board.Below<BaseMeldedGraphic>().ToArray();
+        var built = Measure.Case("meld: a frame in which both players' tiles are built anew", () =>
+        {
+            foreach (var graphic in tiles)
+                graphic.MarkAsDirty();
+            Frame();
+        });
+        Measure.Print("meld: what building them costs", built - still, 0);
     }
 }

@@ -47,34 +47,48 @@ public sealed class SampleBoard : Component
         ("WIN", 4, 0, false, false),
     ];
 
+    /// <summary>Stands on each occupied square in place of the usual tiles.</summary>
+    [Set]
+    public SceneObject? Tile { get; set; }
+
     private Vector2 Cell => new((Box!.Area.Width + Gap) / Side);
 
     protected override void OnCreated()
     {
-        var squares = new SceneObject("Squares", Object);
+        var squares = new SceneObject("Squares", Object) { Order = 0 };
         Fill(squares);
         squares.Add<Baked>();
         for (var row = 0; row < Side; row++)
         {
             for (var column = 0; column < Side; column++)
-                Put(Squares[SquareAt(column, row)], squares, column, row);
+                Put(Load(Squares[SquareAt(column, row)]), squares, column, row);
         }
         var tiles = new SceneObject("Tiles", Object);
         Fill(tiles);
-        var covered = new HashSet<(int, int)>();
-        foreach (var (word, column, row, isDown, isStaged) in Words)
+        foreach (var ((x, y), (letter, isStaged, _)) in Letters)
         {
-            for (var i = 0; i < word.Length; i++)
-            {
-                var (x, y) = isDown ? (column, row + i) : (column + i, row);
-                if (!covered.Add((x, y)))
-                    continue;
-                var tile = Put(isStaged ? "common/TileStaged" : "common/Tile", tiles, x, y);
-                tile.Name = $"Tile {word[i]}";
-                tile.Find("Letter")!.Get<Label>()!.Text = word[i..(i + 1)];
-            }
+            var template = Tile ?? Load(isStaged ? "common/TileStaged" : "common/Tile");
+            var tile = Put(template, tiles, x, y);
+            tile.Name = $"Tile {letter}";
+            tile.Find("Letter")!.Get<Label>()!.Text = $"{letter}";
         }
     }
+
+    /// <summary>Who played what, by column and row; the two players take turns.</summary>
+    internal static Dictionary<(int X, int Y), (char Letter, bool IsStaged, int Player)> Letters { get; } = Play();
+
+    private static Dictionary<(int X, int Y), (char Letter, bool IsStaged, int Player)> Play()
+    {
+        var letters = new Dictionary<(int X, int Y), (char Letter, bool IsStaged, int Player)>();
+        foreach (var (turn, (word, column, row, isDown, isStaged)) in Words.Index())
+        {
+            for (var i = 0; i < word.Length; i++)
+                letters.TryAdd(isDown ? (column, row + i) : (column + i, row), (word[i], isStaged, turn % 2 + 1));
+        }
+        return letters;
+    }
+
+    private static SceneObject Load(string address) => Content.Load<SceneObject>(address).WaitInPlace()!;
 
     private static char SquareAt(int column, int row) =>
         Quarter[Math.Min(row, Side - 1 - row)][Math.Min(column, Side - 1 - column)];
@@ -82,9 +96,9 @@ public sealed class SampleBoard : Component
     private static void Fill(SceneObject item) =>
         (item.Box!.AnchorMin, item.Box.AnchorMax, item.Box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
 
-    private SceneObject Put(string address, SceneObject parent, int column, int row)
+    private SceneObject Put(SceneObject template, SceneObject parent, int column, int row)
     {
-        var item = Content.Load<SceneObject>(address).WaitInPlace()!.Clone(parent);
+        var item = template.Clone(parent);
         var box = item.Box!;
         (box.AnchorMin, box.AnchorMax) = (new(0, 1), new(0, 1));
         box.AnchoredPosition =

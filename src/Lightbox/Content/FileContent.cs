@@ -15,7 +15,12 @@ internal static class FileContent
         content.Providers.Add(new FileProvider<Texture>("texture", ReadTexture, static texture => texture.Destroy()));
 
         files.Add(new(typeof(Sprite), "sprite", [".svg", ".png", ".jpg", ".webp"]) { From = typeof(Texture) });
-        content.Providers.Add(new SpriteProvider());
+        content.Providers.Add(new TextureProvider<Sprite>("sprite", static texture => new(texture)));
+
+        files.Add(new(typeof(SpriteAtlas), "atlas", [".svg"]) { From = typeof(Texture) });
+        content.Providers.Add(
+            new TextureProvider<SpriteAtlas>("atlas", static texture => new(texture.Name, texture.Parts))
+        );
 
         files.Add(new(typeof(SoundClip), "sound", [".ogg", ".wav"]));
         content.Providers.Add(new FileProvider<SoundClip>("sound", SoundFile.Read));

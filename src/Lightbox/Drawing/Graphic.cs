@@ -9,6 +9,7 @@ public abstract class Graphic : Component, IDrawn
     private bool _meshStale = true;
     private BuiltMesh? _built;
     private int _version;
+    private int _materialVersion;
 
     /// <summary>Multiplies the colours of what is shown.</summary>
     [Set]
@@ -17,6 +18,20 @@ public abstract class Graphic : Component, IDrawn
         get;
         set => Change(ref field, value);
     } = Color.White;
+
+    /// <summary>None is the usual one.</summary>
+    [Set]
+    public Material? Material
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkMaterial();
+        }
+    }
 
     [Set]
     public bool Touchable { get; set; } = true;
@@ -39,11 +54,11 @@ public abstract class Graphic : Component, IDrawn
     /// <summary>All that it can reach when it is drawn, in its own space.</summary>
     internal virtual Area Reach => Mesh.Reach;
 
-    /// <summary>How many vertices are drawn one by one.</summary>
-    internal virtual int Cost => Mesh.VertexCount;
+    /// <summary>How many things are painted one by one.</summary>
+    internal virtual int Cost => Built.Blocks?.Length ?? Mesh.VertexCount;
 
     internal virtual bool IsOpaque => false;
-    internal virtual bool IsSharp => false;
+    internal virtual bool IsSharp => Built.Blocks is not null;
 
     /// <summary>Its picture, where it is too costly to draw each time.</summary>
     internal BakedLayer? Image { get; set; }
@@ -55,6 +70,10 @@ public abstract class Graphic : Component, IDrawn
     int IDrawn.LastIndex { get; set; }
     bool IDrawn.IsOpaque => IsOpaque;
     bool IDrawn.IsSharp => IsSharp;
+
+    /// <summary>Only its triangles, painted as its material says, show what it means.</summary>
+    private protected bool IsAltered =>
+        Material is { Shader: not Shader.Plain } || Object.Get<IMeshModifier>() is not null;
 
     /// <summary>The triangles as they are now, after all modifiers.</summary>
     internal MeshBuilder Mesh
@@ -80,9 +99,14 @@ public abstract class Graphic : Component, IDrawn
     }
 
     /// <summary>What it shows changed: it is built again before it is drawn, at most once a frame.</summary>
-    public virtual void MarkShape() => Mark();
+    public virtual void MarkShape()
+    {
+        _meshStale = true;
+        MarkLooks();
+    }
 
-    public virtual void MarkMaterial() => Mark();
+    /// <summary>The same shape is to be painted in another way.</summary>
+    public virtual void MarkMaterial() => MarkLooks();
 
     public void MarkAll()
     {
@@ -107,16 +131,19 @@ public abstract class Graphic : Component, IDrawn
     }
 
     /// <summary>Comes before it is listed in a frame that draws.</summary>
-    internal virtual void Prepare() { }
+    internal virtual void Prepare()
+    {
+        if (Material is not { } material || material.Version == _materialVersion)
+            return;
+        _materialVersion = material.Version;
+        ForgetLooks();
+    }
 
     /// <summary>The short cut to the same picture, where there is one.</summary>
     internal virtual void Draw(Painter painter)
     {
-        var texture = MainTexture ?? Texture.White;
-        if (Mesh.Indices.Length == 0 || texture.IsDestroyed)
-            return;
-        _built ??= new(Mesh, texture);
-        painter.Mesh(_built);
+        if (Mesh.Indices.Length > 0 && !Built.Texture.IsDestroyed)
+            painter.Mesh(Built);
     }
 
     void IDrawn.Draw(Painter painter) => Draw(painter);
@@ -129,14 +156,20 @@ public abstract class Graphic : Component, IDrawn
         MarkAll();
     }
 
-    private void Mark()
+    private BuiltMesh Built => _built ??= new(Mesh, MainTexture ?? Texture.White, Material);
+
+    private void MarkLooks()
     {
-        _version++;
-        _meshStale = true;
-        _built?.Dispose();
-        _built = null;
+        ForgetLooks();
         if (Object is { Stage: { } stage })
             stage.MarkChanged();
+    }
+
+    private void ForgetLooks()
+    {
+        _version++;
+        _built?.Dispose();
+        _built = null;
     }
 
     private void BuildAndModify()

@@ -100,11 +100,11 @@ public sealed class Picture : Graphic, IMeasured
 
     internal override Area Reach => IsMesh ? base.Reach : Target;
     internal override int Cost => IsMesh ? base.Cost : 0;
+    internal override bool IsSharp => IsMesh && base.IsSharp;
     internal override bool IsOpaque => Sprite is null && Color.A == 255 && !IsMesh;
 
     // Triangles are needed where no picture can be copied.
-    private bool IsMesh =>
-        Shape == PictureShape.Filled && FillFrom >= FillFrom.Clockwise || Object.Get<IMeshModifier>() is not null;
+    private bool IsMesh => Shape == PictureShape.Filled && FillFrom >= FillFrom.Clockwise || IsAltered;
 
     protected override void Build(MeshBuilder mesh)
     {

@@ -22,8 +22,9 @@ public sealed class RawPicture : Graphic
 
     internal override Area Reach => IsMesh ? base.Reach : Box?.Area ?? default;
     internal override int Cost => IsMesh ? base.Cost : 0;
+    internal override bool IsSharp => IsMesh && base.IsSharp;
 
-    private bool IsMesh => UvArea != new Area(0, 0, 1, 1) || Object.Get<IMeshModifier>() is not null;
+    private bool IsMesh => UvArea != new Area(0, 0, 1, 1) || IsAltered;
 
     protected override void Build(MeshBuilder mesh) => mesh.AddQuad(Box?.Area ?? default, UvArea, Color);
 

@@ -38,6 +38,12 @@ public sealed class Texture : StageItem
     /// <summary>The edges that a drawing asks to keep when it is stretched.</summary>
     internal Edges Border => _drawing?.Border ?? default;
 
+    /// <summary>The parts that a drawing names.</summary>
+    internal IEnumerable<Sprite> Parts =>
+        from view in _drawing?.Views ?? new Dictionary<string, SKRect>()
+        let part = view.Value
+        select new Sprite(view.Key, this, new(part.Left, Height - part.Bottom, part.Width, part.Height));
+
     // A drawing's own pixels are that many times finer than it counts.
     private SKImage Natural =>
         _pixels ?? (_fine ??= Render(new(0, 0, Width, Height), Width * Fineness, Height * Fineness));
@@ -117,10 +123,14 @@ public sealed class Texture : StageItem
     }
 
     /// <summary>A pattern for triangles, whose places count in this texture's pixels.</summary>
-    internal SKShader ToShader(SKShaderTileMode mode)
+    internal SKShader ToShader(SKShaderTileMode mode, Recolouring? look)
     {
-        var matrix = SKMatrix.CreateScale((float)Width / Natural.Width, (float)Height / Natural.Height);
-        return Natural.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear), matrix);
+        using var recoloured = look is null ? null : Render(new(0, 0, Width, Height), Natural.Width, Natural.Height);
+        if (recoloured is not null)
+            look!.Value.Apply(recoloured);
+        var natural = recoloured ?? Natural;
+        var matrix = SKMatrix.CreateScale((float)Width / natural.Width, (float)Height / natural.Height);
+        return natural.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear), matrix);
     }
 
     // Shrinking by much needs every pixel to count.

@@ -180,6 +180,9 @@ public sealed class Stage : IDisposable
 
     internal void MarkChanged() => Changes++;
 
+    /// <summary>For what is shared by everything that is shown, and may be set up before there is a stage.</summary>
+    internal static void MarkCurrentChanged() => _current?.MarkChanged();
+
     internal void MarkRestructured()
     {
         Structure++;

@@ -12,6 +12,8 @@ internal static class TemplateText
     {
         [typeof(Vector2)] = static text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : null,
         [typeof(Vector3)] = static text => Numbers(text) is [var x, var y, var z] ? new Vector3(x, y, z) : null,
+        [typeof(Vector4)] = static text =>
+            Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null,
         [typeof(Area)] = static text => Numbers(text) is [var x, var y, var w, var h] ? new Area(x, y, w, h) : null,
         [typeof(Edges)] = static text =>
             Numbers(text) switch
@@ -46,6 +48,7 @@ internal static class TemplateText
     public static string Explain(Type type) =>
         type == typeof(Vector2) ? "two numbers"
         : type == typeof(Vector3) ? "three numbers"
+        : type == typeof(Vector4) ? "four numbers"
         : type == typeof(Area) ? "four numbers: x, y, width, height"
         : type == typeof(Edges) ? "one number, or four: left, top, right, bottom"
         : type == typeof(Between) ? "one number, or the least and the most"

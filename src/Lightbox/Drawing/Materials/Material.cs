@@ -16,8 +16,8 @@ public sealed class Material : StageItem
     [Set]
     public List<MaterialValue> Values { get; set; } = [];
 
-    /// <summary>What it colours has to be drawn anew.</summary>
-    internal event Action? Changed;
+    /// <summary>Counts its changes.</summary>
+    internal int Version { get; private set; } = 1;
 
     public void Set(string name, Color color) => Set(new() { Name = name, Color = color });
 
@@ -55,6 +55,7 @@ public sealed class Material : StageItem
             Values[index] = value;
         else
             Values.Add(value);
-        Changed?.Invoke();
+        Version++;
+        Stage.MarkCurrentChanged();
     }
 }

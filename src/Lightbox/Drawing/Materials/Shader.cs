@@ -7,7 +7,8 @@ public enum Shader
 
     /// <summary>
     /// Greys become colours: "_DarkColor", "_MidColor" and "_LightColor" stand at the greys that "_GrayScaleRange"
-    /// names. "_PatternTex" is laid over each square, "_Color" over everything.
+    /// names. "_PatternTex" is laid over each upright rectangle of the mesh; "_Color" takes the place of the graphic's
+    /// own colour.
     /// </summary>
     Recolour,
 }

@@ -74,7 +74,7 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public void Draw(Painter painter)
     {
         if (_image is not null)
-            painter.Layer(_image, Area);
+            painter.Layer(_image, Area, _covered.Location);
     }
 
     public void AddDamage(Damage damage, in DrawItem item, int painted)

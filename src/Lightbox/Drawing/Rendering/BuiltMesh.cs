@@ -2,13 +2,40 @@ using SkiaSharp;
 
 namespace Lightbox;
 
-/// <summary>Triangles as the canvas takes them.</summary>
-internal sealed class BuiltMesh : IDisposable
+/// <summary>A mesh as it is painted: as rectangles where it has nothing else, else as triangles.</summary>
+internal sealed class BuiltMesh(MeshBuilder mesh, Texture texture, Material? material) : IDisposable
 {
-    private readonly SKVertices _vertices;
-    private readonly SKShader _pattern;
+    private readonly Color? _color = material?.ColorOf("_Color");
+    private SKVertices? _vertices;
+    private SKShader? _shader;
 
-    public BuiltMesh(MeshBuilder mesh, Texture texture)
+    public Texture Texture => texture;
+    public Recolouring? Look { get; } = Recolouring.Of(material);
+
+    /// <summary>Lies over each rectangle.</summary>
+    public Texture? Pattern { get; } = material?.TextureOf("_PatternTex");
+
+    /// <summary>None when triangles are needed.</summary>
+    public MeshBlock[]? Blocks { get; } = MeshBlock.ReadAll(mesh);
+
+    public Color Shade(Color color) => _color ?? color;
+
+    public void DrawTriangles(SKCanvas canvas, SKPaint paint)
+    {
+        if (_vertices is null)
+            Build();
+        paint.Shader = _shader;
+        canvas.DrawVertices(_vertices!, SKBlendMode.Modulate, paint);
+        paint.Shader = null;
+    }
+
+    public void Dispose()
+    {
+        _vertices?.Dispose();
+        _shader?.Dispose();
+    }
+
+    private void Build()
     {
         var indices = mesh.Indices;
         var vertices = mesh.Vertices;
@@ -21,23 +48,10 @@ internal sealed class BuiltMesh : IDisposable
             ref var vertex = ref vertices[indices[i]];
             points[i] = new(vertex.Position.X, vertex.Position.Y);
             places[i] = new(vertex.Uv.X * texture.Width, (1 - vertex.Uv.Y) * texture.Height);
-            colors[i] = vertex.Color.ToSkia();
+            colors[i] = Shade(vertex.Color).ToSkia();
             repeats |= vertex.Uv.X is < 0 or > 1 || vertex.Uv.Y is < 0 or > 1;
         }
         _vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, places, colors);
-        _pattern = texture.ToShader(repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp);
-    }
-
-    public void Draw(SKCanvas canvas, SKPaint paint)
-    {
-        paint.Shader = _pattern;
-        canvas.DrawVertices(_vertices, SKBlendMode.Modulate, paint);
-        paint.Shader = null;
-    }
-
-    public void Dispose()
-    {
-        _vertices.Dispose();
-        _pattern.Dispose();
+        _shader = texture.ToShader(repeats ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp, Look);
     }
 }

@@ -87,7 +87,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width < 1 || height < 1 || texture.IsDestroyed)
             return;
-        var raster = rasters.Get(texture, part, width, height, color, Rough);
+        var raster = rasters.Get(new(texture, part, color), width, height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         if (IsUpright && raster.Width == width && raster.Height == height)
         {
@@ -117,8 +117,8 @@ internal sealed class Painter(Rasters rasters) : IDisposable
             return;
         var turn = (int)MathF.Round(degrees / TurnStep) * TurnStep % 360;
         // Untinted, so that those of all colours can use it.
-        var source = sprite?.Source ?? new(0, 0, 1, 1);
-        var raster = rasters.Get(texture, source, width, height, Color.White, rough: false, turn);
+        var source = new RasterSource(texture, sprite?.Source ?? new(0, 0, 1, 1), Color.White) { Turn = turn };
+        var raster = rasters.Get(source, width, height, rough: false);
         var corner = Vector2.Transform(center, _toDevice) - new Vector2(raster.ImageWidth, raster.ImageHeight) / 2;
         var (left, top) = ((int)PixelAreas.Snap(corner.X), (int)PixelAreas.Snap(corner.Y));
         color = color.WithAlpha(color.A / 255f * Alpha);
@@ -142,7 +142,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         var (width, height) = ((int)MathF.Round(size.X * pixel.X), (int)MathF.Round(size.Y * pixel.Y));
         if (width < 1 || height < 1 || texture.IsDestroyed)
             return;
-        var raster = rasters.Get(texture, sprite.Source, width, height, color, Rough);
+        var raster = rasters.Get(new(texture, sprite.Source, color), width, height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         var share = new Vector2(raster.Width, raster.Height) / size;
         var border = sprite.SourceBorder;
@@ -166,24 +166,69 @@ internal sealed class Painter(Rasters rasters) : IDisposable
 
     public void Mesh(BuiltMesh mesh)
     {
+        if (mesh.Blocks is { } blocks && IsUpright)
+        {
+            Canvas.ResetMatrix();
+            foreach (ref readonly var block in blocks.AsSpan())
+                Block(mesh, block);
+            return;
+        }
         Canvas.SetMatrix(_toDevice.ToSkia());
         Paint.Color = Shade(Color.White);
-        mesh.Draw(Canvas, Paint);
+        mesh.DrawTriangles(Canvas, Paint);
     }
 
     /// <summary>Pixels that were drawn before, at the same density unless something changes its size.</summary>
-    public void Layer(SKImage pixels, Area target)
+    /// <param name="corner">Of the image, in its pixels from the origin of its space.</param>
+    public void Layer(SKImage pixels, Area target, SKPointI corner)
     {
         Paint.Color = Shade(Color.White);
         var size = target.Size * _scale;
         if (IsUpright && MathF.Abs(size.X - pixels.Width) < 0.01f && MathF.Abs(size.Y - pixels.Height) < 0.01f)
         {
-            var corner = Vector2.Transform(new(target.X, target.Top), _toDevice);
+            // Images that share an origin fit together wherever it lies.
+            var origin = _toDevice.Translation;
             Canvas.ResetMatrix();
-            Canvas.DrawImage(pixels, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, Paint);
+            Canvas.DrawImage(
+                pixels,
+                PixelAreas.Snap(origin.X) + corner.X,
+                PixelAreas.Snap(origin.Y) + corner.Y,
+                Exact,
+                Paint
+            );
             return;
         }
         From(new(target.X, target.Top)).DrawImage(pixels, SKRect.Create(target.Width, target.Height), Smooth, Paint);
+    }
+
+    // Each edge lands on a whole pixel of its own, so that neighbours leave no gap.
+    private void Block(BuiltMesh mesh, in MeshBlock block)
+    {
+        var pixels = ToPixels(block.Target);
+        if (pixels.Width < 1 || pixels.Height < 1)
+            return;
+        var color = mesh.Shade(block.Color);
+        if (mesh.Texture == Texture.White || block.Part is { Width: 0 } or { Height: 0 })
+        {
+            Paint.Color = Shade(color);
+            Canvas.DrawRect(pixels, Paint);
+            return;
+        }
+        var source = new RasterSource(mesh.Texture, PartOf(mesh.Texture, block.Part), color)
+        {
+            Look = mesh.Look,
+            Pattern = mesh.Pattern,
+            PatternPart = mesh.Pattern is { } pattern ? PartOf(pattern, block.PatternPart) : default,
+        };
+        var raster = rasters.Get(source, (int)pixels.Width, (int)pixels.Height, rough: false);
+        Paint.Color = Shade(Color.White with { A = color.A });
+        Canvas.DrawImage(raster.Image, pixels.Left, pixels.Top, Exact, Paint);
+    }
+
+    private static Area PartOf(Texture texture, Area shares)
+    {
+        var size = new Vector2(texture.Width, texture.Height);
+        return new(shares.Corner * size, shares.Size * size);
     }
 
     public void Dispose() => _paint?.Dispose();

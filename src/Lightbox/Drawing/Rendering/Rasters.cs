@@ -9,18 +9,14 @@ namespace Lightbox;
 /// </summary>
 internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
 {
-    private readonly record struct Key(Texture Texture, Area Part, Color Tint, int Turn);
-
-    private readonly Dictionary<Key, List<Raster>> _all = [];
+    private readonly Dictionary<RasterSource, List<Raster>> _all = [];
     private long _bytes;
     private int _frame;
 
     /// <param name="rough">While a size changes from frame to frame, one at hand will do.</param>
-    /// <param name="turn">Degrees by which it is turned about its middle.</param>
-    public Raster Get(Texture texture, Area part, int width, int height, Color tint, bool rough, int turn = 0)
+    public Raster Get(RasterSource source, int width, int height, bool rough)
     {
-        var key = new Key(texture, part, tint with { A = 255 }, turn);
-        ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, key, out _);
+        ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, source, out _);
         sizes ??= [];
         Raster? nearest = null;
         foreach (var raster in sizes)
@@ -32,9 +28,12 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         }
         if (rough && nearest is not null && nearest.Width * 2 >= width)
             return Use(nearest);
-        var image = texture.Render(part, width, height, turn);
-        if (key.Tint != Color.White)
-            Tint(image, key.Tint);
+        var image = source.Texture.Render(source.Part, width, height, source.Turn);
+        source.Look?.Apply(image);
+        if (source is { Pattern: { IsDestroyed: false } pattern, PatternPart: { Width: > 0, Height: > 0 } part })
+            Cover(image, pattern, part);
+        if (source.Tint != Color.White)
+            Tint(image, source.Tint);
         var made = new Raster(image, width, height);
         sizes.Add(made);
         _bytes += made.Bytes;
@@ -73,6 +72,15 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
     {
         raster.LastUsed = _frame;
         return raster;
+    }
+
+    private static void Cover(SKImage image, Texture pattern, Area part)
+    {
+        using var map = image.PeekPixels();
+        using var surface = SKSurface.Create(map);
+        using var cover = pattern.Render(part, image.Width, image.Height);
+        using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };
+        surface.Canvas.DrawImage(cover, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
     }
 
     // The image was made for us alone and wasn't drawn yet.

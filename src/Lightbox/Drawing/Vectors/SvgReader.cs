@@ -7,7 +7,8 @@ namespace Lightbox;
 
 /// <summary>
 /// Reads the part of SVG that our pictures use: groups, shapes, gradients, clips and "blur(n)" as a filter. On the
-/// outermost element, "data-border" names the edges that keep their size when the picture is stretched.
+/// outermost element, "data-border" names the edges that keep their size when the picture is stretched; each "view"
+/// names a part of it.
 /// </summary>
 internal sealed class SvgReader
 {
@@ -60,7 +61,22 @@ internal sealed class SvgReader
         canvas.Translate(-left, -top);
         var reader = new SvgReader(root, canvas);
         reader.DrawChildren(root, new SvgStyle().With(root));
-        return new(recorder.EndRecording(), new Vector2(width, height), border);
+        return new(recorder.EndRecording(), new Vector2(width, height), border) { Views = ViewsOf(root, left, top) };
+    }
+
+    private static Dictionary<string, SKRect> ViewsOf(XElement root, float left, float top)
+    {
+        var views = new Dictionary<string, SKRect>();
+        foreach (var view in root.Elements().Where(static element => element.Name.LocalName == "view"))
+        {
+            if (
+                view.Text("id") is not { } id
+                || view.Numbers(view.Text("viewBox") ?? "") is not [var x, var y, var w, var h]
+            )
+                throw view.Wrong("a view needs an id and a viewBox");
+            views[id] = SKRect.Create(x - left, y - top, w, h);
+        }
+        return views;
     }
 
     private void DrawChildren(XElement parent, SvgStyle style)
@@ -72,7 +88,7 @@ internal sealed class SvgReader
     private void Draw(XElement element, SvgStyle outer)
     {
         var kind = element.Name.LocalName;
-        if (kind is "defs" or "clipPath" or "linearGradient" or "radialGradient" or "filter" or "title")
+        if (kind is "defs" or "clipPath" or "linearGradient" or "radialGradient" or "filter" or "title" or "view")
             return;
         var saved = _canvas.Save();
         if (element.Text("transform") is { } transform)

@@ -9,6 +9,9 @@ internal sealed class VectorDrawing(SKPicture picture, Vector2 size, Edges borde
     public Vector2 Size => size;
     public Edges Border => border;
 
+    /// <summary>Parts that have names, in its own units and y downward.</summary>
+    public IReadOnlyDictionary<string, SKRect> Views { get; init; } = new Dictionary<string, SKRect>();
+
     /// <summary>Paints the part <paramref name="source"/> (y downward, in the drawing's units) over the whole image.</summary>
     public void Paint(SKCanvas canvas, SKRect source, int width, int height)
     {
