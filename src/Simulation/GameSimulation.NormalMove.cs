@@ -65,6 +65,7 @@ public sealed partial class GameSimulation
                 simulation.LogError("NormalMove::Apply with 0 pieces. gameId: {0}", simulation.Game.Id);
                 return false;
             }
+            simulation.CheckBoostsOfNewTurn();
             PlayerIndex = simulation.UserWhoseTurnItIs;
             var rack = simulation._tileRackForPlayers[PlayerIndex];
             if (!TakeTilesOf(rack))

@@ -8,6 +8,7 @@ public sealed partial class GameSimulation
     {
         public bool Apply(GameSimulation simulation)
         {
+            simulation.CheckBoostsOfNewTurn();
             simulation.NonScoringMoveCount++;
             simulation._moveHistories.Add(
                 new MoveHistory

@@ -45,7 +45,6 @@ public sealed partial class GameSimulation
 
     public bool ApplyPreMovePartialMove(PartialMoveData partialMove)
     {
-        CheckBoostsOfNewTurn();
         ISimulationMove? step = partialMove.Type switch
         {
             PartialMoveType.SwapPlus or PartialMoveType.SwapPlusTimedPowerup => new SwapPlusMove(partialMove, this),
@@ -108,7 +107,7 @@ public sealed partial class GameSimulation
     // Points come from records, and Sum would throw where they overflow.
     private static int AddUp(IEnumerable<int> points) => points.Aggregate(0, (sum, value) => sum + value);
 
-    // Before the first step of a turn, whether it comes alone or with the turn's move: a step can pass boosts on.
+    // Before anything in a turn that counts a boost or passes it on, whether it is played now or read from a record.
     private void CheckBoostsOfNewTurn()
     {
         if (_turnOfBoostCheck == LastTurnIndex + 1)

@@ -13,7 +13,8 @@ public sealed partial class GameSimulation
 
     /// <summary>
     /// Brings the simulation up to the record's last move and the power-up steps after it. What does not fit is tried
-    /// once more from the start before the game counts as out of sync.
+    /// once more from the start before the game counts as out of sync. Such a game is always replayed from the start,
+    /// since its record may have been repaired.
     /// </summary>
     /// <returns>True when it applied something.</returns>
     public bool StepToLastMove() => StepToLastMove(isRetry: false);
@@ -86,7 +87,7 @@ public sealed partial class GameSimulation
 
     private bool StepToLastMove(bool isRetry)
     {
-        if (isRetry || !_initialized)
+        if (isRetry || !_initialized || IsOutOfSync)
             Reset();
         var moveIndexBefore = LastMoveIndex;
         while (NextRecord is { } move)
@@ -140,8 +141,9 @@ public sealed partial class GameSimulation
         }
         if (move.IsGameOver || move.IsDraw)
         {
-            MakeGameOverMove();
+            // Before the turn counts, as on the device that wrote the record.
             CheckAndMarkGameAsOver();
+            MakeGameOverMove();
             return true;
         }
         if (move.IsDecline)

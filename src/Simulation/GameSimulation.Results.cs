@@ -102,6 +102,7 @@ public sealed partial class GameSimulation
     /// <summary>Tiles left in a rack cost their owner; a player without any gets them all.</summary>
     public void ApplyStrandedTileScoring()
     {
+        CheckBoostsOfNewTurn();
         var total = 0;
         var playerWithoutTiles = -1;
         for (var player = 0; player < PlayerCount; player++)

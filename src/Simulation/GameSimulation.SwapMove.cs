@@ -20,6 +20,7 @@ public sealed partial class GameSimulation
 
         public bool Apply(GameSimulation simulation)
         {
+            simulation.CheckBoostsOfNewTurn();
             var player = simulation.UserWhoseTurnItIs;
             simulation.NonScoringMoveCount++;
             simulation._moveHistories.Add(

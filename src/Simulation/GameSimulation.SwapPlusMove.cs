@@ -23,6 +23,7 @@ public sealed partial class GameSimulation
 
         public bool Apply(GameSimulation simulation)
         {
+            simulation.CheckBoostsOfNewTurn();
             var player = simulation.UserWhoseTurnItIs;
             _tileIds = simulation.WriteTileIds(_tiles);
             if (!simulation.ExchangeTiles(_tiles, keepsBoosts: simulation.IsSuperScoreGame, out var drawn))

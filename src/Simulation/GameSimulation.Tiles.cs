@@ -128,13 +128,15 @@ public sealed partial class GameSimulation
         return tile;
     }
 
-    private void ReturnTileToBag(GameboardTile tile)
-    {
-        if (MapsBritishTiles)
-        {
-            tile.TileBagIndex = MoveUtils.ConvertUSToGBIndex(tile.TileBagIndex);
-            tile.LetterIndex = MoveUtils.ConvertUSToGBLetter(tile.LetterIndex);
-        }
-        RemainingTileBag.AddTile(tile);
-    }
+    // As a new tile: the history keeps the old one, with the letter and number that it had in the rack.
+    private void ReturnTileToBag(GameboardTile tile) =>
+        RemainingTileBag.AddTile(
+            MapsBritishTiles
+                ? new GameboardTile(
+                    MoveUtils.ConvertUSToGBIndex(tile.TileBagIndex),
+                    MoveUtils.ConvertUSToGBLetter(tile.LetterIndex),
+                    tile.RawScore
+                )
+                : new GameboardTile(tile.TileBagIndex, tile.LetterIndex, tile.RawScore)
+        );
 }

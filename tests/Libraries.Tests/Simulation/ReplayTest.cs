@@ -135,6 +135,21 @@ public class ReplayTest
     }
 
     [Fact]
+    public void A_repaired_record_brings_the_game_back()
+    {
+        var played = FourMoves();
+        var late = played.Record.Moves[2]!;
+        played.Record.Moves[2] = null;
+        var follower = new Table(played.Record).Simulation;
+        Assert.True(follower.IsOutOfSync);
+
+        played.Record.Moves[2] = late;
+
+        Assert.True(follower.StepToLastMove());
+        Position.AssertSame(played.Simulation, follower);
+    }
+
+    [Fact]
     public void Each_replayed_move_is_handed_out()
     {
         var table = FourMoves();

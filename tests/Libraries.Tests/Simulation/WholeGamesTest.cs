@@ -39,7 +39,6 @@ public class WholeGamesTest
         {
             var player = game.UserWhoseTurnItIs;
             var steps = new List<PartialMoveData>();
-            game.ValidateLimitedTurnMoves();
             if (record.GameType == GameType.VadevIdeve && game.LastTurnIndex % 5 == 4)
                 SwapPlus(game, steps);
             var move = new Bot().PlayTurn(game, player == 0 ? Table.Ann : Table.Ben, random);

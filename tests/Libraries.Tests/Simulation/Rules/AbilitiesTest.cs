@@ -1,3 +1,4 @@
+using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Record.Plain;
 
 namespace Lexaloo.Tests.Simulation.Rules;
@@ -68,5 +69,29 @@ public class AbilitiesTest
 
         Assert.Equal([4, 4, 6, 8], scores);
         Position.AssertSame(table.Simulation, new Table(table.Record).Simulation);
+    }
+
+    [Fact]
+    public void A_tile_does_not_simmer_for_the_turns_of_one_that_was_swapped()
+    {
+        // The first D has the same number in a British bag as the first A has in an American rack.
+        var simmer = new GameRule { SimmerRule = new RuleValues { Points = 2 } };
+        var data = new GameRecordData { ExtraRules = [simmer] };
+        var table = Table.Dealt("DHEOOUU" + "EITINGZ" + "AR", data: data, language: LocaleCode.GB);
+        table.Pass();
+        table.Pass();
+        table.Swap(1);
+        table.Pass();
+
+        table.Play("HE", 7, 7);
+
+        Assert.EndsWith("AR", table.Rack(0));
+        Assert.Equal(1, table.Simulation.GetTileRackForPlayer(0).Tiles[^2].Score);
+        Assert.Equal(
+            "D",
+            table
+                .Simulation.LocLanguage.GetLetterByIndex(table.Simulation.MoveHistories[2].SwappedPieces[0].LetterIndex)
+                ?.Text
+        );
     }
 }
