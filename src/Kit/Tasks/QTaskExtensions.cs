@@ -219,13 +219,21 @@ public static class QTaskExtensions
         {
             try
             {
-                return function(task);
+                var result = function(task);
+                (result as Task)?.Callback(callback =>
+                {
+                    if (callback.IsFaulted)
+                        LogFault(FirstError(callback));
+                });
+                return result;
             }
             catch (Exception e)
             {
-                logger.Error(e, "Callback for task '{0}' has faulted.", name);
+                LogFault(e);
                 throw;
             }
+
+            void LogFault(Exception e) => logger.Error(e, "Callback for task '{0}' has faulted.", name);
         };
 
     // Whoever logs a failure need not look at it again.

@@ -41,6 +41,10 @@ public static class TaskUtil
         return completion.Task;
     }
 
+    public static Task WhenAll(params IEnumerable<Task> tasks) => Task.WhenAll(tasks);
+
+    public static Task<Task> WhenAny(params IEnumerable<Task> tasks) => Task.WhenAny(tasks);
+
     private static ThreadDispatcherBase CurrentThreadDispatcher()
     {
         lock (threadDispatcherLock)

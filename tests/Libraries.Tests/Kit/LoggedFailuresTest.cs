@@ -70,6 +70,10 @@ public class LoggedFailuresTest
                 ["Callback for task 'Save' has faulted."]
             },
             {
+                () => Task.CompletedTask.CallbackOrLogErrors(Log<Played>.Instance, "Save", async _ => Fail()),
+                ["Callback for task 'Save' has faulted."]
+            },
+            {
                 () => EventsUtil.SafeInvoke(Fail, Log<Played>.Instance),
                 ["Encountered exception in event handler: Void Fail()."]
             },
