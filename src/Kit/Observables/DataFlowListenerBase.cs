@@ -15,8 +15,12 @@ public abstract class DataFlowListenerBase : IDisposable
             );
         }
         this.sources = sources;
-        foreach (var source in sources.Distinct())
+        foreach (var source in sources)
+        {
+            // One that is named twice is heard once.
+            source.Changed -= HandleChanged;
             source.Changed += HandleChanged;
+        }
     }
 
     public void Dispose()

@@ -16,6 +16,32 @@ public class DataFlowTest
         Assert.Equal(1, reactions);
     }
 
+    private sealed class Player(string name) : INotifyOnChanged
+    {
+        private readonly string name = name;
+
+        public event EventHandler<EventArgs?>? Changed;
+
+        public void Move() => Changed?.Invoke(this, null);
+
+        public override bool Equals(object? obj) => obj is Player other && other.name == name;
+
+        public override int GetHashCode() => name.GetHashCode();
+    }
+
+    [Fact]
+    public void Sources_that_look_the_same_are_all_heard()
+    {
+        var players = new[] { new Player("Ada"), new Player("Ada") };
+        var moves = 0;
+        using var action = new DataFlowAction(() => moves++, invokeNow: false, players);
+
+        foreach (var player in players)
+            player.Move();
+
+        Assert.Equal(2, moves);
+    }
+
     [Fact]
     public void A_derived_value_speaks_only_when_it_changes()
     {
