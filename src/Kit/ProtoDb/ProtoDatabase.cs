@@ -59,7 +59,7 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
             cachedSearches.Clear();
             Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", path, file.Length);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             Log<ProtoDatabase>.Error(e, $"Cannot load protoDB: {path}");
             return false;

@@ -60,6 +60,7 @@ public sealed class DatabaseTest : IDisposable
         Assert.False(database.IsLoaded.Value);
         Assert.Equal("25", database.GetSetting("coins"));
         Assert.False(database.LoadFile(path + ".missing"));
+        Assert.False(database.LoadFile(""));
     }
 
     [Fact]
