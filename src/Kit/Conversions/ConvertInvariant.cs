@@ -22,12 +22,5 @@ public static class ConvertInvariant
 
     public static char ToChar(object? value) => Convert.ToChar(value, CultureInfo.InvariantCulture);
 
-    /// <summary>Singles and doubles are written with 7 and 15 digits, so that 0.1 + 0.2 reads 0.3.</summary>
-    public static string ToString(object? value) =>
-        value switch
-        {
-            double number => number.ToString("G15", CultureInfo.InvariantCulture),
-            float number => number.ToString("G7", CultureInfo.InvariantCulture),
-            _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? string.Empty,
-        };
+    public static string ToString(object? value) => CultureUtil.TextOf(value, CultureInfo.InvariantCulture);
 }

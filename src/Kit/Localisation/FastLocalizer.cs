@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 
 namespace Brisko.Content.QLocalization;
 
@@ -82,7 +83,7 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
     private string? TextOf(object? replacement, LocStringAttributes chosen, LocStringAttributes demanded)
     {
         if (replacement is not LocalizerToken token)
-            return Convert.ToString(replacement, locale.Culture) ?? "";
+            return CultureUtil.TextOf(replacement, locale.Culture);
         var ofForm = new LocStringAttributes { Case = chosen.Case };
         return chosen.IsSilent ? "" : token.GetText(token.Attributes.Merge(ofForm).Merge(demanded));
     }

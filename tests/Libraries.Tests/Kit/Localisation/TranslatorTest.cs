@@ -56,7 +56,7 @@ public class TranslatorTest
     [InlineData("en_US", "{5}{-1}{ x }{}{{0}}", 3, "{5}{-1}{x}{}{{0}}")]
     [InlineData("en_US", "a { b {0", 3, "a  b 0")]
     [InlineData("en_US", "} {0}", null, "} ")]
-    [InlineData("de_DE", "Schnitt {0}", 1.5, "Schnitt 1,5")]
+    [InlineData("de_DE", "Schnitt {0}", 1.1 + 2.2, "Schnitt 3,3")]
     [InlineData("it_IT", "Vai a {0}", "la casa", "Vai alla casa")]
     [InlineData("it_IT", "L'ombra di {0}", "l'amico", "L'ombra dell'amico")]
     [InlineData("it_IT", " {0}", "il gatto", " il gatto")]
