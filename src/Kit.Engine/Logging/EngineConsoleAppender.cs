@@ -33,13 +33,17 @@ public sealed class EngineConsoleAppender : AppenderBase
         var suffix = e == null ? string.Empty : $" - with exception {e.GetType()}:";
 
         if (prefix.Length + message.Length + suffix.Length < LongestEntry)
-            HostLog.Write(kind, prefix + message + suffix);
+            WriteEntry(kind, prefix + message + suffix);
         else
             foreach (var piece in Split(prefix, message, suffix))
-                HostLog.Write(kind, piece);
+                WriteEntry(kind, piece);
         if (e != null)
             HostLog.Exception(e);
     }
+
+    // To find out the stack of each message would take longer than all the rest.
+    private static void WriteEntry(LogKind kind, string text) =>
+        HostLog.Write(kind, text, stackTrace: nameof(EngineConsoleAppender));
 
     private static IEnumerable<string> Split(string prefix, string message, string suffix) =>
         from line in (message + suffix).ReplaceLineEndings("\n").Split('\n')
