@@ -23,6 +23,7 @@ public static class EngineTaskUtil
         if (!Preconditions.False(running >= MostRoutines, "Too many Engine coroutines are created {0}", running))
             throw new InvalidOperationException("Too many Engine coroutines are created.");
 
+        cancellationToken.ThrowIfCancellationRequested();
         var runner = EngineTaskRunner.GetOrCreateInstance();
         running++;
         var started = runner.StartRoutine(routine);

@@ -53,6 +53,13 @@ public class EngineRoutinesTest : StageTest
         Frame(3);
 
         Assert.Equal(taken, steps);
+        Assert.True(EngineTaskUtil.RunEngineCoroutine(Unreachable(), cancellation.Token).IsCanceled);
+
+        static IEnumerator Unreachable()
+        {
+            Assert.Fail("It was canceled before its start.");
+            yield break;
+        }
     }
 
     [Fact]
