@@ -69,16 +69,16 @@ public static partial class CollectionsUtil
 
     /// <summary>Leaves out the elements that can't be converted.</summary>
     [return: NotNullIfNotNull(nameof(defaultValue))]
-    public static List<T?>? GetList<T>(IDictionary<string, object?> dict, string key, List<T?>? defaultValue = null) =>
+    public static List<T>? GetList<T>(IDictionary<string, object?> dict, string key, List<T>? defaultValue = null) =>
         GetObject(dict, key) is List<object?> list ? ListObjectToListT<T>(list, throwOnError: false) : defaultValue;
 
-    public static List<T?> GetListOrDefault<T>(IDictionary<string, object?> dict, string key) =>
+    public static List<T> GetListOrDefault<T>(IDictionary<string, object?> dict, string key) =>
         GetList<T>(dict, key) ?? [];
 
-    public static T? GetObjectOrThrow<T>(IDictionary<string, object?> dict, string key)
+    public static T GetObjectOrThrow<T>(IDictionary<string, object?> dict, string key)
     {
         if (!Preconditions.NotNull(key))
-            return default;
+            return default!;
         if (!dict.TryGetValue(key, out var value))
             throw new InvalidDataException($"The given dictionary does not have an entry for {key}");
         return value switch
@@ -100,11 +100,11 @@ public static partial class CollectionsUtil
     public static string GetStringOrThrow(IDictionary<string, object?> dict, string key) =>
         ConvertInvariant.ToString(GetObjectOrThrow<object>(dict, key));
 
-    public static Dictionary<string, object?>? GetDictionaryOrThrow(IDictionary<string, object?> dict, string key) =>
+    public static Dictionary<string, object?> GetDictionaryOrThrow(IDictionary<string, object?> dict, string key) =>
         GetObjectOrThrow<Dictionary<string, object?>>(dict, key);
 
-    public static List<T?>? GetListOrThrow<T>(IDictionary<string, object?> dict, string key) =>
-        GetObjectOrThrow<List<object?>>(dict, key) is { } list ? ListObjectToListT<T>(list, throwOnError: true) : null;
+    public static List<T> GetListOrThrow<T>(IDictionary<string, object?> dict, string key) =>
+        ListObjectToListT<T>(GetObjectOrThrow<List<object?>>(dict, key) ?? [], throwOnError: true);
 
     /// <summary>Copies the maps and lists all the way down; their other values are shared.</summary>
     public static Dictionary<string, object?> CloneDictionary(IDictionary<string, object?> dict) =>
@@ -155,12 +155,12 @@ public static partial class CollectionsUtil
             _ => value,
         };
 
-    private static List<T?> ListObjectToListT<T>(List<object?> objList, bool throwOnError)
+    private static List<T> ListObjectToListT<T>(List<object?> objList, bool throwOnError)
     {
-        var list = new List<T?>(objList.Count);
+        var list = new List<T>(objList.Count);
         foreach (var element in objList)
             if (ConvertValue<T>(element, throwOnError, out var converted))
-                list.Add(converted);
+                list.Add(converted!);
         return list;
     }
 
