@@ -8,7 +8,7 @@ public interface IClientPackages
 {
     ITranslator Translator { get; }
 
-    LocaleSelector LocaleSelector { get; }
+    LocaleSelectorBase LocaleSelector { get; }
 
     /// <summary>Knows the countries and states.</summary>
     IProtoDatabase ProtoDB { get; }

@@ -5,7 +5,7 @@ using Lightbox;
 namespace Lexaloo.Common.Fonts;
 
 /// <summary>Lets the app's fonts fall back on a downloaded one in the languages that they can't write.</summary>
-public sealed class FontManager(LocaleSelector localSelector)
+public sealed class FontManager(LocaleSelectorBase localSelector)
 {
     private static readonly HashSet<string> localesWithFallbacks = ["ja_JP", "ko_KR", "zh_CN", "zh_TW"];
 

@@ -23,4 +23,13 @@ public static class VLQExtensions
     }
 
     public static int ReadVLQInt32(this BinaryReader reader) => checked((int)reader.ReadVLQInt64());
+
+    public static void WriteVLQInt32(this BinaryWriter writer, int value)
+    {
+        var magnitude = value < 0 ? ~value : value;
+        var sign = value < 0 ? 0x40 : 0;
+        writer.Write((byte)((magnitude & 0x3F) | sign | (magnitude > 0x3F ? 0x80 : 0)));
+        for (magnitude >>= 6; magnitude > 0; magnitude >>= 7)
+            writer.Write((byte)((magnitude & 0x7F) | (magnitude > 0x7F ? 0x80 : 0)));
+    }
 }

@@ -10,10 +10,10 @@ public sealed class PlenkDependencyContentLocalization : Plenk.Dependency<PlenkD
     public override void Init(Plenk.Builder plenkBuilder)
     {
         plenkBuilder.SetFactory(_ => new LocalizationSettings());
-        plenkBuilder.SetFactory(_ => new LocaleSelector());
-        plenkBuilder.SetFactory(kit => new TranslatorSettings(kit.Get<LocaleSelector>()));
+        plenkBuilder.SetFactory<LocaleSelectorBase>(_ => new LocaleSelector());
+        plenkBuilder.SetFactory(kit => new TranslatorSettings(kit.Get<LocaleSelectorBase>()));
         plenkBuilder.SetFactory(CreateTranslator);
-        plenkBuilder.SetFactory(kit => new LocaleFormatter(kit.Get<TranslatorBase>(), kit.Get<LocaleSelector>()));
+        plenkBuilder.SetFactory(kit => new LocaleFormatter(kit.Get<TranslatorBase>(), kit.Get<LocaleSelectorBase>()));
     }
 
     private static TranslatorBase CreateTranslator(Plenk.Initializer kit)

@@ -3,7 +3,7 @@ using Brisko.Core.Util;
 namespace Brisko.Content.QLocalization;
 
 /// <summary>Answers nothing. Stands in where no package file can be found.</summary>
-public sealed class TranslatorNoOp(LocaleSelector localeSelector) : TranslatorBase
+public sealed class TranslatorNoOp(LocaleSelectorBase localeSelector) : TranslatorBase
 {
     protected override Locale CurrentLocale => localeSelector.CurrentLocale;
 

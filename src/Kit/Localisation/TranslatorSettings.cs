@@ -3,7 +3,7 @@ using Brisko.Core.Util;
 namespace Brisko.Content.QLocalization;
 
 /// <summary>Where a translator finds its locale and its package files.</summary>
-public sealed record TranslatorSettings(LocaleSelector LocaleSelector)
+public sealed record TranslatorSettings(LocaleSelectorBase LocaleSelector)
 {
     /// <summary>Opens a package file or the manifest by its path.</summary>
     public Func<string, Result<Stream, LoadError>>? FindResource { get; init; }

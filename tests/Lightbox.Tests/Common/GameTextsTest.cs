@@ -11,7 +11,7 @@ public sealed class GameTextsTest : IDisposable
     private sealed class App : IClientPackages, ITranslator
     {
         public ITranslator Translator => this;
-        public LocaleSelector LocaleSelector { get; } = new();
+        public LocaleSelectorBase LocaleSelector { get; } = new LocaleSelector();
         public IProtoDatabase ProtoDB { get; } = new ProtoDatabase();
 
         public string T(string bundleName, string key, params object?[]? replacements) => key;

@@ -1,3 +1,4 @@
+using Brisko.Content.QLocalization;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
@@ -88,6 +89,17 @@ public sealed class EngineHostTest : IDisposable
         Assert.Equal((TriState.False, "Unknown"), (tablet.IsAdTrackingEnabled, tablet.GoogleAdvertisingId));
         Assert.InRange(tablet.RemainingMemoryMB, 1, tablet.DeviceMemoryMB);
         Assert.True(long.Parse(Assert.Single(tablet.DeviceStorageInfos).TotalSizeInBytes) > 0);
+    }
+
+    [Theory]
+    [InlineData("en-us", "en_US")]
+    [InlineData("zh_CN_#Hans", "zh_CN_#HANS")]
+    [InlineData("fr", "fr")]
+    public void The_device_tells_its_locale_as_texts_are_filed(string system, string code)
+    {
+        using var stage = new TestStage(Device.Phone375 with { Locale = system });
+
+        Assert.Equal(code, CardletDeviceLocale.GetDeviceLocaleCode());
     }
 
     [Fact]

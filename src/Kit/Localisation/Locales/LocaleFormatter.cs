@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Brisko.Content.QLocalization;
 
 /// <summary>Writes dates in patterns that the texts of the current locale give.</summary>
-public sealed class LocaleFormatter(TranslatorBase translator, LocaleSelector localeSelector)
+public sealed class LocaleFormatter(TranslatorBase translator, LocaleSelectorBase localeSelector)
 {
     private const string Formats = "QLocDateTimeFormats";
 

@@ -2,35 +2,35 @@ using Brisko.Core.QLogger;
 
 namespace Brisko.Content.QLocalization;
 
-/// <summary>The locales that the application has, and the one that it shows.</summary>
-public sealed class LocaleSelector
+public sealed class LocaleSelector : LocaleSelectorBase
 {
     private readonly OrderedDictionary<string, Locale> locales = [];
+    private Locale defaultLocale;
+    private Locale currentLocale;
 
+    /// <param name="defaultLocale">English without one.</param>
     public LocaleSelector(Locale? defaultLocale = null)
     {
-        DefaultLocale = CurrentLocale = defaultLocale ?? new Locale("en_US");
-        locales.Add(DefaultLocale.Code, DefaultLocale);
+        this.defaultLocale = currentLocale = defaultLocale ?? new Locale("en_US");
+        locales.Add(currentLocale.Code, currentLocale);
     }
 
-    public event EventHandler<LocaleChangedEventArgs>? LocaleChanged;
+    public override event EventHandler<LocaleChangedEventArgs>? LocaleChanged;
 
-    public Locale DefaultLocale { get; private set; }
+    public override Locale DefaultLocale => defaultLocale;
 
-    public Locale CurrentLocale { get; private set; }
+    public override Locale CurrentLocale => currentLocale;
 
-    /// <summary>Adds a locale, or puts it in the place of the one with the same code.</summary>
-    public void RegisterLocale(Locale locale)
+    public override void RegisterLocale(Locale locale)
     {
         locales[locale.Code] = locale;
-        if (CurrentLocale.Code == locale.Code)
-            CurrentLocale = locale;
-        if (DefaultLocale.Code == locale.Code)
-            DefaultLocale = locale;
+        if (currentLocale.Code == locale.Code)
+            currentLocale = locale;
+        if (defaultLocale.Code == locale.Code)
+            defaultLocale = locale;
     }
 
-    /// <summary>The locale with this code, or else the first one of its language.</summary>
-    public Locale? GetLocale(string localeCode)
+    public override Locale? GetLocale(string localeCode)
     {
         if (locales.TryGetValue(localeCode, out var locale))
             return locale;
@@ -40,16 +40,15 @@ public sealed class LocaleSelector
             : locales.Values.FirstOrDefault(locale => locale.Code.StartsWith(language, StringComparison.Ordinal));
     }
 
-    /// <returns>The current locale: the old one where there is none for the code.</returns>
-    public Locale ChangeLocale(string localeCode)
+    public override Locale ChangeLocale(string localeCode)
     {
-        Log<LocaleSelector>.Info("Changing locale from {0} to {1}.", CurrentLocale.Code, localeCode);
+        Log<LocaleSelector>.Info("Changing locale from {0} to {1}.", currentLocale.Code, localeCode);
         if (GetLocale(localeCode) is { } target)
         {
-            var previous = CurrentLocale;
-            CurrentLocale = target;
+            var previous = currentLocale;
+            currentLocale = target;
             LocaleChanged?.Invoke(this, new LocaleChangedEventArgs(previous));
         }
-        return CurrentLocale;
+        return currentLocale;
     }
 }

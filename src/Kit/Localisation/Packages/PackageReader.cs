@@ -1,4 +1,5 @@
 using System.Collections.ObjectModel;
+using Brisko.Core.Util;
 
 namespace Brisko.Content.QLocalization;
 
@@ -8,21 +9,7 @@ internal sealed class PackageReader(byte[] file)
     private readonly BinaryReader reader = new(new MemoryStream(file));
     private byte[] texts = [];
 
-    /// <summary>A signed number: 6 bits and the sign in the first byte, 7 bits in each further one, lowest first.</summary>
-    public int ReadNumber()
-    {
-        var next = reader.ReadByte();
-        var isNegative = (next & 0x40) != 0;
-        var magnitude = next & 0x3FL;
-        for (var shift = 6; next >= 0x80; shift += 7)
-        {
-            next = reader.ReadByte();
-            magnitude |= (next & 0x7FL) << shift;
-            if (magnitude > int.MaxValue || shift > 48)
-                throw new InvalidDataException("A number is too large.");
-        }
-        return (int)(isNegative ? ~magnitude : magnitude);
-    }
+    public int ReadNumber() => reader.ReadVLQInt32();
 
     public LocPackage ReadPackage()
     {

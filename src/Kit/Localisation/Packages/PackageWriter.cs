@@ -1,4 +1,5 @@
 using System.Text;
+using Brisko.Core.Util;
 
 namespace Brisko.Content.QLocalization;
 
@@ -18,19 +19,19 @@ internal sealed class PackageWriter
         var content = new PackageWriter();
         content.Write(package);
         using var output = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
-        WriteNumber(output, version);
-        WriteNumber(output, (int)content.texts.Length);
+        output.WriteVLQInt32(version);
+        output.WriteVLQInt32((int)content.texts.Length);
         output.Write(content.texts.ToArray());
         output.Write(content.records.ToArray());
     }
 
     private void Write(LocPackage package)
     {
-        WriteNumber(writer, package.Bundles.Count);
+        writer.WriteVLQInt32(package.Bundles.Count);
         foreach (var (name, strings) in package.Bundles)
         {
             writer.Write(name);
-            WriteNumber(writer, strings.Count);
+            writer.WriteVLQInt32(strings.Count);
             foreach (var (key, text) in strings)
             {
                 writer.Write(key);
@@ -42,27 +43,27 @@ internal sealed class PackageWriter
     private void Write(LocString text)
     {
         Write(text.Value);
-        WriteNumber(writer, text.Attributes.Word);
+        writer.WriteVLQInt32(text.Attributes.Word);
         Write(text.ReplacementAttributes);
-        WriteNumber(writer, text.Variations.Length);
+        writer.WriteVLQInt32(text.Variations.Length);
         foreach (var variation in text.Variations)
         {
             Write(variation.Attributes);
             Write(variation.Text);
         }
-        WriteNumber(writer, text.NamedParameters.Count);
+        writer.WriteVLQInt32(text.NamedParameters.Count);
         foreach (var (name, position) in text.NamedParameters)
         {
             writer.Write(name);
-            WriteNumber(writer, position);
+            writer.WriteVLQInt32(position);
         }
     }
 
     private void Write(LocStringAttributes[] attributes)
     {
-        WriteNumber(writer, attributes.Length);
+        writer.WriteVLQInt32(attributes.Length);
         foreach (var word in attributes)
-            WriteNumber(writer, word.Word);
+            writer.WriteVLQInt32(word.Word);
     }
 
     private void Write(LocText text)
@@ -74,15 +75,6 @@ internal sealed class PackageWriter
             texts.Write(Encoding.UTF8.GetBytes(value));
             texts.WriteByte(0);
         }
-        WriteNumber(writer, offset);
-    }
-
-    private static void WriteNumber(BinaryWriter writer, int number)
-    {
-        var magnitude = number < 0 ? ~number : number;
-        var sign = number < 0 ? 0x40 : 0;
-        writer.Write((byte)((magnitude & 0x3F) | sign | (magnitude > 0x3F ? 0x80 : 0)));
-        for (magnitude >>= 6; magnitude > 0; magnitude >>= 7)
-            writer.Write((byte)((magnitude & 0x7F) | (magnitude > 0x7F ? 0x80 : 0)));
+        writer.WriteVLQInt32(offset);
     }
 }

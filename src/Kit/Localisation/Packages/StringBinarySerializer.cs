@@ -21,7 +21,7 @@ public static class StringBinarySerializer
                 FormattableString.Invariant($"Expected locale version {Version}, found {version}")
             );
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or FormatException)
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException or OverflowException)
         {
             return Result<LocPackage, DeserializationError>.Error(
                 DeserializationError.InvalidFormat,

@@ -54,7 +54,7 @@ internal sealed class RunningApp : IClientPackages, IDisposable
 
     public ITranslator Translator { get; init; }
 
-    public LocaleSelector LocaleSelector => files.Locales;
+    public LocaleSelectorBase LocaleSelector => files.Locales;
 
     public IProtoDatabase ProtoDB { get; init; } = new ProtoDatabase();
 

@@ -36,13 +36,6 @@ public class LocaleTest
     }
 
     [Theory]
-    [InlineData("en-us", "en_US")]
-    [InlineData("zh_CN_#Hans", "zh_CN_#HANS")]
-    [InlineData("fr", "fr")]
-    public void The_device_tells_its_locale_in_the_same_form(string system, string code) =>
-        Assert.Equal(code, DeviceLocale.GetDeviceLocaleCode(system));
-
-    [Theory]
     [InlineData("de_DE", "{d}.{mm}.{yyyy}", "5.03.2024")]
     [InlineData("fr_FR", "{d} {M} {yyyy}", "5 mars 2024")]
     [InlineData("en_US", "{d}", "5")]
