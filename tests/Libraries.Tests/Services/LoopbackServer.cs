@@ -16,11 +16,11 @@ public sealed class LoopbackServer : IAsyncDisposable
     private readonly ConcurrentQueue<Request> requests = [];
     private readonly WebApplication app;
 
-    private LoopbackServer(RequestDelegate answer, X509Certificate2? certificate)
+    private LoopbackServer(RequestDelegate answer, X509Certificate2? certificate, int port)
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port: 0, listen =>
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, listen =>
             {
                 if (certificate != null)
                     listen.UseHttps(certificate);
@@ -30,6 +30,7 @@ public sealed class LoopbackServer : IAsyncDisposable
         {
             using var body = new MemoryStream();
             await http.Request.Body.CopyToAsync(body);
+            http.Request.Body = body;
             requests.Enqueue(
                 new Request(
                     http.Request.Method,
@@ -51,9 +52,14 @@ public sealed class LoopbackServer : IAsyncDisposable
 
     public Request[] Requests => [.. requests];
 
-    public static async Task<LoopbackServer> Start(RequestDelegate answer, X509Certificate2? certificate = null)
+    /// <param name="port">0 for a free one.</param>
+    public static async Task<LoopbackServer> Start(
+        RequestDelegate answer,
+        X509Certificate2? certificate = null,
+        int port = 0
+    )
     {
-        var server = new LoopbackServer(answer, certificate);
+        var server = new LoopbackServer(answer, certificate, port);
         await server.app.StartAsync();
         return server;
     }

@@ -1,0 +1,106 @@
+using System.Diagnostics;
+using System.Net;
+using Brisko.Core.Net;
+using Brisko.Core.Net.Engine;
+using Brisko.Core.Platform;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
+
+namespace Lexaloo.Bench;
+
+/// <summary>
+/// A small authenticated request to a server on this machine, beside the same with <see cref="HttpClient"/> alone. Both
+/// take turns, so that whatever else the machine does slows both.
+/// </summary>
+public static class RequestBench
+{
+    private const int WarmUp = 2000;
+    private const int Requests = 5000;
+
+    public static void Run()
+    {
+        using var server = StartServer();
+        var address = server.Urls.Single() + "/";
+        Config.Current = new Config([]);
+
+        var mainThread = new BusyDispatcher();
+        using var webClient = new EngineWebClient(new NetSettings(), mainThread);
+        var settings = new ServicesSettings.Builder
+        {
+            BriskoAppId = "7",
+            BriskoServiceUrl = address,
+            AllowCustomServiceUrl = true,
+            ThreadDispatcher = mainThread,
+        }.Build();
+        using var client = new ServiceClient(webClient, settings, new DeviceInfoDefault());
+        var session = new ServiceSession(null, new Vrid(42), Snid.IrvoGameAccount, new Snuid("42"), null);
+        session.SetToken("abc", DateTime.MaxValue);
+        client.SetSession(session);
+        using var http = new HttpClient();
+
+        var alone = new double[Requests];
+        var authenticated = new double[Requests];
+        for (var i = -WarmUp; i < Requests; i++)
+        {
+            var httpTime = Time(() => mainThread.PumpUntil(GetString(http, address)));
+            var clientTime = Time(() => mainThread.PumpUntil(client.RequestString("games", WebMethod.Get)));
+            if (i >= 0)
+                (alone[i], authenticated[i]) = (httpTime, clientTime);
+        }
+        Array.Sort(alone);
+        Array.Sort(authenticated);
+        Measure.Print("HttpClient alone", alone[Requests / 2], 0);
+        Measure.Print("ServiceClient.RequestString", authenticated[Requests / 2], 0);
+        var more = (authenticated[Requests / 2] - alone[Requests / 2]) / 1e6;
+        Console.WriteLine($"{more:0.000} ms more (at most 0.3)");
+    }
+
+    private static async Task<string> GetString(HttpClient http, string address)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, address + "games");
+        request.Headers.TryAddWithoutValidation("Authorization", "token abc");
+        using var response = await http.SendAsync(request);
+        return await response.Content.ReadAsStringAsync();
+    }
+
+    private static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+    }
+
+    private static WebApplication StartServer()
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        var server = builder.Build();
+        server.Run(http => http.Response.WriteAsync("""{"games":[]}"""));
+        server.StartAsync().GetAwaiter().GetResult();
+        return server;
+    }
+
+    /// <summary>A main thread without anything else to do.</summary>
+    private sealed class BusyDispatcher : ThreadDispatcherBase
+    {
+        private readonly ManualHeartBeat heartBeat = new();
+
+        public override void Invoke(Action action) => action();
+
+        public override IHeartBeat GenerateHeartBeat() => heartBeat;
+
+        public void PumpUntil(Task task)
+        {
+            while (!task.IsCompleted)
+                heartBeat.Pump();
+        }
+
+        protected override void Dispose(bool disposing) => IsDisposed = true;
+    }
+}

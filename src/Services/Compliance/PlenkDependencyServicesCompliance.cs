@@ -1,0 +1,19 @@
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+
+namespace Brisko.Plenk.Services.Compliance;
+
+public sealed class PlenkDependencyServicesCompliance : Core.Plenk.Dependency<PlenkDependencyServicesCommon>
+{
+    public override void Init(Core.Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory<ComplianceServiceBase>(kit => new ComplianceService(kit.Get<ServiceClientBase>()));
+        plenkBuilder.SetFactory<CompliancePinCacheBase>(kit => new CompliancePinCache(
+            kit.Get<PreferencesBase>(),
+            new ProtectedText(kit.Get<DeviceInfoBase>().DeviceUniqueIdentifier),
+            kit.Get<ComplianceServiceBase>(),
+            kit.Get<ServiceClientBase>()
+        ));
+    }
+}

@@ -1,0 +1,3 @@
+namespace Brisko.Plenk.Services.CsReport;
+
+public sealed class CsReportService : CsReportServiceBase;

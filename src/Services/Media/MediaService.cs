@@ -1,0 +1,3 @@
+namespace Brisko.Plenk.Services.Media;
+
+public sealed class MediaService : MediaServiceBase;

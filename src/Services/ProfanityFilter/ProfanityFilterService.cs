@@ -1,0 +1,3 @@
+namespace Brisko.Plenk.Services.ProfanityFilter;
+
+public sealed class ProfanityFilterService : ProfanityFilterServiceBase;
