@@ -50,11 +50,11 @@ public class ServicePackagesTest
 
         using var plenk = builder.Build(validateDependencyUnions: true);
         var client = plenk.Get<ServiceClientBase>();
-        await mainThread.RunUntil(client.RequestString("hello", WebMethod.Get));
         plenk.Get<NetStatusBase>().StartPeriodicCheck();
         await mainThread.RunUntil(plenk.Get<NetStatusBase>().WaitForFirstCheck());
+        await mainThread.RunUntil(client.RequestString("hello", WebMethod.Get));
 
-        Assert.Equal(["/hello", "/"], server.Requests.Select(request => request.Target));
+        Assert.Equal(["/", "/hello"], server.Requests.Select(request => request.Target));
         Assert.Equal("77", client.Settings.BriskoNetworkAppId);
         Assert.Equal(
             "/graph/v1.1/app/7/player/{0}/links/view",

@@ -29,6 +29,8 @@ public sealed partial class EngineWebRequest(
     /// <summary>Tells of each error of the network, also of those that a repetition makes good.</summary>
     public event EventHandler<InternalWebErrorEventArgs>? OnInternalWebError;
 
+    private bool IsTimedOut => TimeoutTimeSpan > TimeSpan.Zero && AgeTimeSpan >= TimeoutTimeSpan;
+
     public override Task<WebResult> Send()
     {
         var checks = new MultiPreconditions();
@@ -51,7 +53,7 @@ public sealed partial class EngineWebRequest(
         RaiseStarted();
         heartBeat = threadDispatcher.GenerateHeartBeat();
         if (heartBeat == null)
-            End(Failure(WebError.Canceled, "Request canceled."));
+            End(Failure(WebError.Canceled, "Request canceled."), isTold: false);
         else
         {
             StartAttempt();
@@ -66,7 +68,7 @@ public sealed partial class EngineWebRequest(
             return;
         disposed = true;
         if (attempt != null)
-            End(Failure(WebError.Canceled, "Request canceled."));
+            End(Failure(WebError.Canceled, "Request canceled."), isTold: false);
     }
 
     private void StartAttempt()
@@ -92,7 +94,7 @@ public sealed partial class EngineWebRequest(
         else if (current.Outcome == null && IsTimedOut)
         {
             Log<EngineWebRequest>.Info("Request timed out: {0}", Secrets.HideInUrl(Url));
-            Complete(TimedOut());
+            End(TimedOut());
         }
         else if (
             ProgressTimeoutTimeSpan > TimeSpan.Zero
@@ -103,7 +105,7 @@ public sealed partial class EngineWebRequest(
                 $"Request made no progress for {ProgressTimeoutTimeSpan.TotalSeconds} seconds and timed out."
             );
             Log<EngineWebRequest>.Info("{0}: {1}", message, Secrets.HideInUrl(Url));
-            Complete(Failure(WebError.ProgressTimeout, message));
+            End(Failure(WebError.ProgressTimeout, message));
         }
     }
 
@@ -111,7 +113,7 @@ public sealed partial class EngineWebRequest(
     {
         if (!IsRetryableLowLevelNetworkError(outcome))
         {
-            Complete(GetResult(outcome));
+            End(GetResult(outcome));
             return;
         }
 
@@ -123,43 +125,37 @@ public sealed partial class EngineWebRequest(
             this,
             new InternalWebErrorEventArgs(this, outcome.Error!, willRetry)
         );
+        if (attempt == null)
+            return;
         if (!willRetry)
         {
             var message = $"Gave up retrying after low-level network error: {outcome.Error}";
             Log<EngineWebRequest>.Warn(message);
-            Complete(Failure(GetWebError(outcome.Error), message));
+            End(Failure(ErrorTexts.Interpret(outcome.Error).Error, message));
         }
         else if (IsTimedOut)
         {
             Log<EngineWebRequest>.Info("Request timed out before it could be sent: {0}", Secrets.HideInUrl(Url));
-            End(TimedOut());
+            End(TimedOut(), isTold: false);
         }
         else
         {
             retriesLeft--;
-            attempt!.Dispose();
+            attempt.Dispose();
             StartAttempt();
         }
     }
 
-    private void Complete(WebResult result)
-    {
-        attempt?.Dispose();
-        attempt = null;
-        RaiseCompleted(result);
-        End(result);
-    }
-
-    private void End(WebResult result)
+    private void End(WebResult result, bool isTold = true)
     {
         heartBeat?.HeartBeat -= Step;
         (heartBeat as IDisposable)?.Dispose();
         attempt?.Dispose();
         attempt = null;
-        completion.TrySetResult(result);
+        if (isTold)
+            RaiseCompleted(result);
+        completion.SetResult(result);
     }
-
-    private bool IsTimedOut => TimeoutTimeSpan > TimeSpan.Zero && AgeTimeSpan >= TimeoutTimeSpan;
 
     private WebResult TimedOut() =>
         Failure(

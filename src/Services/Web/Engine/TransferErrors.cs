@@ -5,9 +5,6 @@ namespace Brisko.Core.Net.Engine;
 /// <summary>What the exceptions of <see cref="HttpClient"/> mean, as a code and in a text that requests know.</summary>
 internal static class TransferErrors
 {
-    public const string CannotConnect = "Cannot connect to destination host.";
-    public const string ConnectionLost = "The network connection was lost.";
-
     public static (EngineWebRequestError Code, string Text) Describe(Exception exception)
     {
         var request = exception switch
@@ -34,7 +31,7 @@ internal static class TransferErrors
             ),
             (HttpRequestError.ConnectionError or HttpRequestError.ProxyTunnelError, _, _) => (
                 EngineWebRequestError.CannotConnectToHost,
-                CannotConnect
+                "Cannot connect to destination host."
             ),
             (HttpRequestError.SecureConnectionError, _, _) => (
                 EngineWebRequestError.SSLCannotConnect,
@@ -49,7 +46,7 @@ internal static class TransferErrors
             (_, _, InvalidDataException) => (EngineWebRequestError.UnrecognizedContentEncoding, exception.Message),
             (HttpRequestError.ResponseEnded, _, _) or (_, not null, _) or (_, _, IOException) => (
                 EngineWebRequestError.FailedToReceiveData,
-                ConnectionLost
+                "The network connection was lost."
             ),
             _ => (EngineWebRequestError.Unknown, exception.Message),
         };

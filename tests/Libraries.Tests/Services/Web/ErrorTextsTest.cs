@@ -22,7 +22,7 @@ public class ErrorTextsTest
     [InlineData("Words, just words", WebError.UnknownError, false)]
     public void A_text_tells_the_error_and_whether_to_try_again(string? text, WebError error, bool isRepeated)
     {
-        Assert.Equal(error, EngineWebRequest.GetWebError(text));
+        Assert.Equal(error, ErrorTexts.Interpret(text).Error);
         Assert.Equal(isRepeated, EngineWebRequest.IsRetryableLowLevelNetworkError(new TransferOutcome(Error: text)));
     }
 
