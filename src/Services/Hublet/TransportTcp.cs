@@ -125,7 +125,7 @@ public sealed class TransportTcp(
     {
         var connected = await connection.Socket.Connect(settings.Host, settings.Port).ConfigureAwait(false);
         var goesOn = await OnDispatcher(() => OnConnected(connection, connected)).ConfigureAwait(false);
-        while (goesOn)
+        while (goesOn && !connection.Socket.IsDisposed)
         {
             var read = await connection.Socket.Read(connection.Buffer).ConfigureAwait(false);
             goesOn = await OnDispatcher(() => OnRead(connection, read)).ConfigureAwait(false);
