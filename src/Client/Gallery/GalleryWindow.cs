@@ -12,6 +12,7 @@ internal sealed class GalleryWindow : IDisposable
     private readonly Stage _menu;
     private readonly GalleryMenu _choice;
     private Stage? _shown;
+    private TemplateWatch? _watch;
 
     private GalleryWindow(Device device)
     {
@@ -41,6 +42,7 @@ internal sealed class GalleryWindow : IDisposable
         Hide();
         _shown = new Stage(new StopwatchSource(), new Host(_choice.Device));
         _window.Show(_shown, ShownArea, keepSize: true);
+        _watch = new TemplateWatch(_shown, ContentFolders.All);
         if (Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template)
             DesignScreen.Show(template);
         _window.Title = $"{_choice.Address} on {_choice.Device.Name}";
@@ -50,6 +52,7 @@ internal sealed class GalleryWindow : IDisposable
     {
         if (_shown is null)
             return;
+        _watch?.Dispose();
         _window.Hide(_shown);
         _shown.Dispose();
         _shown = null;

@@ -76,6 +76,13 @@ internal sealed class ContentSystem(SynchronizationContext stage)
             _answers.Take()();
     }
 
+    /// <summary>For work that goes on with answers from other threads.</summary>
+    public void WaitFor(Task work)
+    {
+        while (!work.IsCompleted)
+            _answers.Take()();
+    }
+
     /// <summary>Ends all loads that need nothing but files of this machine.</summary>
     public void WaitForFiles()
     {

@@ -1,37 +1,38 @@
 namespace Lightbox;
 
 /// <summary>Copies a tree of objects with its settings; what pointed inside the tree points inside the copy.</summary>
-internal sealed class Cloner
+/// <param name="outside">Gives what takes the place of items that lie outside the tree; else they stay.</param>
+internal sealed class Cloner(Func<StageItem, StageItem>? outside = null)
 {
     private readonly Dictionary<StageItem, StageItem> _counterparts = new(ReferenceEqualityComparer.Instance);
     private readonly List<(Component From, Component To)> _components = [];
-    private readonly Stage? _stage;
-
-    private Cloner(Stage? stage) => _stage = stage;
 
     /// <summary>The copy has no parent yet, and nothing in it runs.</summary>
-    public static SceneObject Copy(SceneObject original, Stage? stage)
+    public SceneObject Copy(SceneObject original, Stage? stage)
     {
-        var cloner = new Cloner(stage);
-        var copy = cloner.CopyTree(original);
-        foreach (var (from, to) in cloner._components)
+        var copy = CopyTree(original, stage);
+        foreach (var (from, to) in _components)
         {
             foreach (var member in to.Type.Settables)
-                member.Copy(from, to, cloner);
+                member.Copy(from, to, this);
         }
         return copy;
     }
 
-    /// <summary>The copy of an item of the tree, and any other item as it is.</summary>
-    public StageItem Counterpart(StageItem item) => _counterparts.GetValueOrDefault(item, item);
+    /// <summary>The copy of an item of the tree.</summary>
+    public StageItem Counterpart(StageItem item) =>
+        _counterparts.TryGetValue(item, out var copy) ? copy
+        : outside is null ? item
+        : outside(item);
 
-    private SceneObject CopyTree(SceneObject from)
+    private SceneObject CopyTree(SceneObject from, Stage? stage)
     {
-        var to = new SceneObject(from.Name, _stage, from.Box is not null)
+        var to = new SceneObject(from.Name, stage, from.Box is not null)
         {
             Active = from.Active,
             Layer = from.Layer,
             Tag = from.Tag,
+            Origin = stage is null ? null : from.Origin ?? from,
         };
         _counterparts.Add(from, to);
         foreach (var component in from.Components)
@@ -49,7 +50,7 @@ internal sealed class Cloner
             _components.Add((component, copy));
         }
         foreach (var child in from.Children)
-            CopyTree(child).Join(to);
+            CopyTree(child, stage).Join(to);
         return to;
     }
 }

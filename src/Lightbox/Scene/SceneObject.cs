@@ -82,6 +82,9 @@ public sealed class SceneObject : StageItem
 
     internal Stage? Stage { get; }
 
+    /// <summary>What it was in the template that it was made of.</summary>
+    internal SceneObject? Origin { get; set; }
+
     /// <summary>How many objects lie above it.</summary>
     internal int Generation => Parent is null ? 0 : Parent.Generation + 1;
 
@@ -195,9 +198,11 @@ public sealed class SceneObject : StageItem
     /// Copies a template or a live object with all below it. When this returns, the components of the copy have been
     /// created and, where they are on, enabled; it starts and shows with the next frame.
     /// </summary>
-    public SceneObject Clone(SceneObject? parent, bool keepWorld = false)
+    public SceneObject Clone(SceneObject? parent, bool keepWorld = false) => Clone(parent, new Cloner(), keepWorld);
+
+    internal SceneObject Clone(SceneObject? parent, Cloner cloner, bool keepWorld = false)
     {
-        var copy = Cloner.Copy(this, parent is null ? Stage.Current : parent.Stage);
+        var copy = cloner.Copy(this, parent is null ? Stage.Current : parent.Stage);
         copy.Join(parent);
         if (keepWorld)
             copy.Place.World = Place.World;

@@ -12,4 +12,9 @@ internal sealed class LoadingTemplate : References
     }
 
     public TemplateTree Tree { get; }
+
+    /// <summary>The addresses of the files whose objects it has, its own among them.</summary>
+    public IReadOnlyCollection<string> Parts { get; set; } = [];
+
+    public bool HasMistakes { get; set; }
 }

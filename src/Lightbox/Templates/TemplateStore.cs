@@ -32,9 +32,42 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
 
     public void Release(ContentLocation location, object asset) { }
 
+    /// <summary>
+    /// Takes over what a file says now, in all templates that its own is part of and in what was made of them. One with
+    /// mistakes changes nothing.
+    /// </summary>
+    public async Task Reload(string address, Stage stage)
+    {
+        foreach (var (name, built) in _built.ToArray())
+        {
+            if (!built.IsCompletedSuccessfully || await built is not { } known || !known.Parts.Contains(address))
+                continue;
+            try
+            {
+                var next = await Build(name);
+                await Complete(next);
+                if (next.HasMistakes)
+                    continue;
+                new TemplateChange(known.Tree.Root, next.Tree.Root).Apply(stage);
+                known.Parts = next.Parts;
+            }
+            catch (Exception error)
+            {
+                HostLog.Error($"{name} stays as it was: {error.Message}");
+            }
+        }
+    }
+
     private async Task<SceneObject> Load(string address)
     {
-        var first = await Built(address);
+        var template = await Built(address);
+        await Complete(template);
+        return template.Tree.Root;
+    }
+
+    // With all that it names, and what that names.
+    private async Task Complete(LoadingTemplate first)
+    {
         var all = new List<LoadingTemplate> { first };
         for (var i = 0; i < all.Count; i++)
         {
@@ -45,7 +78,6 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
                     all.Add(next);
             }
         }
-        return first.Tree.Root;
     }
 
     private Task<LoadingTemplate> Built(string address) =>
@@ -75,7 +107,7 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
         var report = new TemplateReport();
         var tree = new TemplateTree(address, sources.GetValueOrDefault, report);
         report.Log();
-        return new LoadingTemplate(tree, files);
+        return new(tree, files) { Parts = [.. sources.Keys], HasMistakes = report.Problems.Count > 0 };
     }
 
     private async Task ReadParts(TemplateSource source, Dictionary<string, TemplateSource> sources)
@@ -103,6 +135,7 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
             template.SetTemplate(address, (await BuiltOrNone(address))?.Tree.Root);
         var report = new TemplateReport();
         template.Tree.Fill(template, report);
+        template.HasMistakes |= report.Problems.Count > 0;
         report.Log();
     }
 
