@@ -15,7 +15,7 @@ internal static class MotionBench
         var clock = new ManualClock();
         using var stage = new Stage(clock, new Host(new Device("Phone", Width, Height, 160 * Width / 375f)));
         using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+        using var surface = pixels.ToSurface();
         using var renderer = new Renderer(stage);
         void Frame()
         {

@@ -12,7 +12,7 @@ internal sealed class WindowScreen : IDisposable
     private readonly bool _keepSize;
     private readonly Renderer _renderer;
     private SKBitmap? _own;
-    private SKCanvas? _canvas;
+    private SKSurface? _ownSurface;
     private SKRectI _area;
 
     /// <param name="keepSize">The stage keeps the size of its screen, and its picture is scaled.</param>
@@ -59,7 +59,7 @@ internal sealed class WindowScreen : IDisposable
     {
         _stage.Drawing -= Draw;
         _renderer.Dispose();
-        _canvas?.Dispose();
+        _ownSurface?.Dispose();
         _own?.Dispose();
     }
 
@@ -80,13 +80,13 @@ internal sealed class WindowScreen : IDisposable
     {
         if (_own is null || Size != (_own.Width, _own.Height))
         {
-            _canvas?.Dispose();
+            _ownSurface?.Dispose();
             _own?.Dispose();
             _own = new SKBitmap(Size.Width, Size.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-            _canvas = new SKCanvas(_own);
+            _ownSurface = _own.ToSurface();
             _renderer.Reset();
         }
-        var changed = _renderer.Draw(_canvas!, default, Size.Width, Size.Height);
+        var changed = _renderer.Draw(_ownSurface!.Canvas, default, Size.Width, Size.Height);
         if (changed.IsEmpty)
             return;
         using var pixels = _own.PeekPixels();

@@ -84,6 +84,9 @@ public class ParticlesTest : DrawingTest
         particles.Simulate(0.65f, restart: false);
         Draw();
         Assert.Equal(128, At(50, 50).R, 2f);
+        // A canvas that gives no pixels away shows the same.
+        using var shot = Snapshot.Take(Stage);
+        Assert.Equal(128, shot.GetPixel(50, 50).Red - Renderer.DefaultGround.R / 2, 2f);
         particles.Object.Active = false;
         Draw();
         Assert.Equal(Color.Black, At(50, 50));

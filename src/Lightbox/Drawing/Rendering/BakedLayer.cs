@@ -14,7 +14,7 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     private Vector2 _lastWanted;
     private SKRectI _covered;
     private SKBitmap? _pixels;
-    private SKCanvas? _canvas;
+    private SKSurface? _surface;
     private SKImage? _image;
 
     public int Version { get; private set; }
@@ -67,8 +67,8 @@ internal sealed class BakedLayer : IDrawn, IDisposable
         Version++;
         if (_layer.Bounds.HasPixels() && !_covered.Contains(_layer.Bounds))
             Cover(_layer.Bounds);
-        if (_canvas is not null)
-            _layer.Paint(_canvas, _covered.Location, painter, SKColors.Transparent);
+        if (_surface is not null)
+            _layer.Paint(_surface.Canvas, _covered.Location, painter, SKColors.Transparent);
     }
 
     public void Draw(Painter painter)
@@ -102,9 +102,9 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     public void Dispose()
     {
         _image?.Dispose();
-        _canvas?.Dispose();
+        _surface?.Dispose();
         _pixels?.Dispose();
-        (_image, _canvas, _pixels) = (null, null, null);
+        (_image, _surface, _pixels) = (null, null, null);
         _covered = SKRectI.Empty;
     }
 
@@ -122,7 +122,7 @@ internal sealed class BakedLayer : IDrawn, IDisposable
         _covered = area;
         _pixels = new SKBitmap(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         _pixels.Erase(SKColors.Transparent);
-        _canvas = new SKCanvas(_pixels);
+        _surface = _pixels.ToSurface();
         // Looks at the same memory: what is painted later shows without a copy.
         using var map = _pixels.PeekPixels();
         _image = SKImage.FromPixels(map);

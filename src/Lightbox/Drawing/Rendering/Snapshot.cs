@@ -21,7 +21,7 @@ public static class Snapshot
     {
         var (width, height) = (stage.Display.Width * scale, stage.Display.Height * scale);
         var pixels = new SKBitmap(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+        using var surface = pixels.ToSurface();
         using var renderer = new Renderer(stage, scale);
         renderer.Draw(surface.Canvas, default, width, height);
         return pixels;
