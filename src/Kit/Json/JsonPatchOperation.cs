@@ -64,8 +64,20 @@ public abstract record JsonPatchOperation(string? Path)
     }
 
     // Long numbers keep their digits here, unlike in the reader's own values.
-    private static JsonFragment? ReadValue(JsonReader reader) =>
-        Json.Deserialize(reader.ReadSource()) is { } value ? new JsonFragment(Json.Serialize(value)) : null;
+    private static JsonFragment? ReadValue(JsonReader reader)
+    {
+        if (Json.Deserialize(reader.ReadSource()) is not { } value)
+            return null;
+        try
+        {
+            return new JsonFragment(Json.Serialize(value));
+        }
+        catch (ArgumentException)
+        {
+            reader.ThrowError("The value holds a number that is too large");
+            return null;
+        }
+    }
 }
 
 public sealed record JsonPatchOperationAdd(string? Path, JsonFragment? Value) : JsonPatchOperation(Path);

@@ -42,6 +42,7 @@ public class JsonPatchTest
     [InlineData("[{}]", "Unexpected operation type: ")]
     [InlineData("""[{"op": null}]""", "Unexpected token 'Null' expected 'Text'")]
     [InlineData("""[{"op": "add", "value": "\q"}]""", "Invalid escape sequence 'q' at pos 26.")]
+    [InlineData("""[{"op": "add", "value": [1e999]}]""", "The value holds a number that is too large")]
     [InlineData("{}", "Unexpected token 'ObjectBegin' expected 'Null, ArrayBegin'")]
     public void What_is_no_patch_is_reported(string text, string message) =>
         Assert.Equal(message, Assert.Throws<ParseException>(() => JsonPatchOperationUtil.Parse(text)).Message);
