@@ -1,17 +1,5 @@
 namespace Brisko.Core.Util;
 
-/// <summary>How the app tells the kit's packages what it does.</summary>
-public interface IApplicationLifecycleProducer
-{
-    void Start();
-
-    void Update(float deltaTimeSeconds);
-
-    void Pause(bool paused);
-
-    void Stop();
-}
-
 /// <summary>How the kit's packages learn what the app does.</summary>
 public interface IApplicationLifecycleConsumer
 {

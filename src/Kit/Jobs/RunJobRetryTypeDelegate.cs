@@ -2,6 +2,3 @@ namespace Brisko.Core.Util;
 
 /// <summary>Starts the work on a batch and calls back once, from any thread, when it is finished.</summary>
 public delegate void RunJobRetryTypeDelegate<T>(IReadOnlyList<T> jobs, Action<BatchRetryType> callbackWithRetry);
-
-/// <summary>Calls back with true for a <see cref="BatchRetryType.CountedRetry"/>.</summary>
-public delegate void RunJobRetryDelegate<T>(IReadOnlyList<T> jobs, Action<bool> callbackWithRetry);
