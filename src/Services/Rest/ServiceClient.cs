@@ -12,6 +12,8 @@ namespace Brisko.Plenk.Services.Common;
 public partial class ServiceClient(WebClientBase webClient, ServicesSettings settings, DeviceInfoBase deviceInfo)
     : ServiceClientBase
 {
+    private static readonly Dictionary<string, string> noHeaders = [];
+
     private int currentRequestId;
     private long? qtAppLoadId;
     private bool disposed;
@@ -30,7 +32,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
     )
     {
         // A copy: the caller's map may serve for the next player's requests too.
-        var allHeaders = new Dictionary<string, string>(headers ?? new Dictionary<string, string>())
+        var allHeaders = new Dictionary<string, string>(headers ?? noHeaders, StringComparer.OrdinalIgnoreCase)
         {
             ["app-id"] = (overrideSettings ?? settings).BriskoAppId,
         };
@@ -96,7 +98,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
             return null;
         if (body != null)
             request.Headers["Content-Type"] = "application/json";
-        foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+        foreach (var (name, value) in headers ?? noHeaders)
             request.Headers[name] = value;
         if (isCompressed)
         {

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Brisko.Core.Util;
 
 namespace Lexaloo.Tests.Kit;
@@ -6,6 +7,8 @@ namespace Lexaloo.Tests.Kit;
 /// <summary>Keeps the work that it is given until the test runs it, as a main thread does between frames.</summary>
 public sealed class ManualDispatcher : ThreadDispatcherBase
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     private readonly ConcurrentQueue<Action> work = [];
     private readonly ManualHeartBeat heartBeat = new();
 
@@ -24,8 +27,11 @@ public sealed class ManualDispatcher : ThreadDispatcherBase
     /// <summary>Runs on until the task is complete, which takes as long as whoever is on the other side.</summary>
     public async Task<T> RunUntil<T>(Task<T> task)
     {
+        var start = Stopwatch.GetTimestamp();
         while (!task.IsCompleted)
         {
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+                throw new TimeoutException("What the test waits for doesn't happen.");
             RunAll();
             await Task.Yield();
         }

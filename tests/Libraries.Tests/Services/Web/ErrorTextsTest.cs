@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 
@@ -24,6 +25,28 @@ public class ErrorTextsTest
     {
         Assert.Equal(error, ErrorTexts.Interpret(text).Error);
         Assert.Equal(isRepeated, EngineWebRequest.IsRetryableLowLevelNetworkError(new TransferOutcome(Error: text)));
+    }
+
+    [Theory]
+    [InlineData(HttpRequestError.NameResolutionError, SocketError.TryAgain, WebError.NoInternet, false)]
+    [InlineData(HttpRequestError.NameResolutionError, SocketError.HostNotFound, WebError.NoDns, false)]
+    [InlineData(HttpRequestError.ConnectionError, SocketError.NetworkUnreachable, WebError.NoInternet, false)]
+    [InlineData(HttpRequestError.ConnectionError, SocketError.ConnectionRefused, WebError.UnknownError, true)]
+    [InlineData(HttpRequestError.Unknown, SocketError.ConnectionReset, WebError.NetworkingError, true)]
+    public void A_phone_without_a_network_is_told_from_a_server_that_is_gone(
+        HttpRequestError request,
+        SocketError socket,
+        WebError error,
+        bool isRepeated
+    )
+    {
+        var exception = new HttpRequestException(request, inner: new IOException("", new SocketException((int)socket)));
+
+        var (code, text) = TransferErrors.Describe(exception);
+
+        Assert.Equal(error, ErrorTexts.Interpret(text).Error);
+        var outcome = new TransferOutcome(Error: text, RequestError: code);
+        Assert.Equal(isRepeated, EngineWebRequest.IsRetryableLowLevelNetworkError(outcome));
     }
 
     [Theory]
