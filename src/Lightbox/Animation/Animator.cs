@@ -85,8 +85,7 @@ public sealed class Animator : Component, IMoving
         GoOn();
     }
 
-    private AnimatorParameter? Find(ParameterId id) =>
-        Array.Find(OwnParameters, parameter => Hash(parameter.Name) == id.Hash);
+    private AnimatorParameter? Find(ParameterId id) => Array.Find(OwnParameters, parameter => parameter.Id == id);
 
     private void Write(ParameterId id, double value)
     {

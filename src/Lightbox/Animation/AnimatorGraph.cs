@@ -22,19 +22,17 @@ public sealed class AnimatorGraph : StageItem, IRecord
     {
         if (States.Count == 0)
             return "an animator needs a state";
-        var states = States.Select(state => state.Name).Append("");
-        var parameters = Parameters.Select(parameter => parameter.Name).Append("");
-        var wanted = Transitions.SelectMany(transition => transition.When).Select(condition => condition.Parameter);
-        return Transitions
-            .SelectMany(transition => new[] { transition.From, transition.To })
-            .Except(states)
-            .Select(name => $"there is no state {name}")
-            .Concat(
-                wanted
-                    .Concat(States.Select(state => state.Progress))
-                    .Except(parameters)
-                    .Select(name => $"there is no parameter {name}")
-            )
-            .FirstOrDefault();
+        foreach (var way in Transitions)
+        {
+            if (!IsState(way.From) || !IsState(way.To))
+                return $"there is no state {(IsState(way.From) ? way.To : way.From)}";
+        }
+        var used = Transitions.SelectMany(way => way.When).Select(condition => condition.Parameter);
+        var unknown = used.Concat(States.Select(state => state.Progress))
+            .FirstOrDefault(name => name != "" && !Parameters.Exists(parameter => parameter.Name == name));
+        return unknown is null ? null : $"there is no parameter {unknown}";
     }
+
+    // An empty name stands for any.
+    private bool IsState(string name) => name == "" || States.Exists(state => state.Name == name);
 }

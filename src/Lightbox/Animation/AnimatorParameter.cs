@@ -4,7 +4,11 @@ namespace Lightbox;
 public sealed class AnimatorParameter
 {
     [Set]
-    public string Name { get; set; } = "";
+    public string Name
+    {
+        get;
+        set => (field, Id) = (value, value);
+    } = "";
 
     [Set]
     public ParameterKind Kind { get; set; }
@@ -12,6 +16,8 @@ public sealed class AnimatorParameter
     /// <summary>What is true counts 1.</summary>
     [Set]
     public double Value { get; internal set; }
+
+    internal ParameterId Id { get; private set; }
 
     internal AnimatorParameter Copy() => (AnimatorParameter)MemberwiseClone();
 }

@@ -7,7 +7,8 @@ internal sealed class ClipTargets
 
     public ClipTargets(Clip clip, SceneObject root)
     {
-        foreach (var track in clip.Tracks)
+        // What is wrong in itself was told when it was loaded.
+        foreach (var track in clip.Tracks.Where(static track => track.IsSound))
         {
             if (track.Find(root) is { } item && track.Field?.OwnerOn(item) is { } owner)
                 All.Add((track, owner));

@@ -21,6 +21,9 @@ public sealed class ClipTrack : IRecord
     [Set]
     public Ease Ease { get; set; } = Ease.Linear;
 
+    /// <summary>Has no mistakes.</summary>
+    internal bool IsSound => _values.Length > 0;
+
     internal float Length => Keys.Count == 0 ? 0 : Keys[^1].Time;
 
     string? IRecord.Complete()

@@ -5,8 +5,9 @@ namespace Lightbox;
 /// <summary>Lets the player move something larger behind a window, by finger, wheel or bars.</summary>
 public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScrolled, IMoving
 {
-    // Units a second below which it rests.
+    // Units a second, and units from where it belongs, within which it comes to rest.
     private const float Slow = 1;
+    private const float Near = 0.25f;
     private const float Stretchiness = 0.55f;
     private const float SpeedMemory = 0.1f;
 
@@ -157,14 +158,12 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         if (!Content.IsAlive())
             return false;
-        var seconds = Clock.Delta;
         if (_isDragged)
-            MeasureSpeed(seconds);
-        else
-            Coast(seconds);
+            MeasureSpeed(Clock.Delta);
+        var goesOn = _isDragged || Coast(Clock.Delta);
         _last = Content.AnchoredPosition;
         ShowPosition();
-        return _isDragged || _velocity != Vector2.Zero;
+        return goesOn;
     }
 
     protected override void OnEnabled() => Listen();
@@ -249,32 +248,34 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         _velocity = Vector2.Lerp(_velocity, speed, Math.Min(seconds / SpeedMemory, 1));
     }
 
-    private void Coast(float seconds)
+    /// <returns>False when the content rests.</returns>
+    private bool Coast(float seconds)
     {
-        var overhang = Movement == ScrollMovement.Free ? Vector2.Zero : OverhangAfter(Vector2.Zero);
+        var overhang = Movement == ScrollMovement.Elastic ? OverhangAfter(Vector2.Zero) : Vector2.Zero;
         var way = Vector2.Zero;
+        var isMoving = false;
         for (var axis = 0; axis < 2; axis++)
         {
-            if (overhang[axis] != 0 && Movement == ScrollMovement.Elastic)
+            var speed = _velocity[axis];
+            if (overhang[axis] != 0)
             {
-                var speed = _velocity[axis];
                 way[axis] = Spring.Toward(overhang[axis], ref speed, SpringSeconds, seconds);
-                _velocity[axis] = speed;
             }
             else
             {
-                _velocity[axis] *= Inertia ? MathF.Pow(Deceleration, seconds) : 0;
-                way[axis] = _velocity[axis] * seconds;
+                speed *= Inertia ? MathF.Pow(Deceleration, seconds) : 0;
+                way[axis] = speed * seconds;
             }
-            if (MathF.Abs(_velocity[axis]) >= Slow)
-                continue;
-            _velocity[axis] = 0;
-            // What is left of the way back is too small to be seen.
-            way[axis] = overhang[axis];
+            if (MathF.Abs(speed) < Slow && MathF.Abs(overhang[axis] - way[axis]) < Near)
+                (speed, way[axis]) = (0, overhang[axis]);
+            else
+                isMoving = true;
+            _velocity[axis] = speed;
         }
         if (Movement == ScrollMovement.Clamped)
             way += OverhangAfter(way);
         Move(way);
+        return isMoving;
     }
 
     /// <summary>How far the content has to go back after a further move, so that no gap shows.</summary>

@@ -8,6 +8,8 @@ public sealed class Line : Graphic
     // Units over which the edges fade: they would be jagged without that.
     private const float Softness = 0.8f;
 
+    public Line() => Touchable = false;
+
     /// <summary>In the object's own space, or in the world.</summary>
     [Set]
     public List<Vector3> Points

@@ -14,6 +14,8 @@ public class Particles : Graphic, IMoving
 
     private ParticleCloud? _cloud;
 
+    public Particles() => Touchable = false;
+
     /// <summary>Each particle shows one of them, by chance; without any it is a plain rectangle.</summary>
     [Set]
     public List<Sprite> Sprites { get; set; } = [];

@@ -80,28 +80,33 @@ public class ClipPlayerTest : StageTest
     [Fact]
     public void What_a_clip_moves_and_is_not_there_is_told_and_the_rest_goes_on()
     {
-        _player.Clips[0].Tracks.Insert(0, new() { Path = "Leg", Field = ClipField.Parse("turn") });
+        _player.Clips[0].Tracks.Insert(0, MakeTrack("Leg"));
         _player.Play("once");
         Frame(30);
         Assert.Equal(50, Turn, 0.1f);
         Assert.Contains("once moves Leg turn, which Item lacks", Assert.Single(TakeErrors()));
     }
 
-    private static Clip Make(string name, ClipWrap wrap)
+    private static ClipTrack MakeTrack(string path)
     {
         var track = new ClipTrack
         {
-            Path = "Arm",
+            Path = path,
             Field = ClipField.Parse("turn"),
             Keys = [ClipKey.Parse("0:0"), ClipKey.Parse("1:100")],
         };
         ((IRecord)track).Complete();
+        return track;
+    }
+
+    private static Clip Make(string name, ClipWrap wrap)
+    {
         return new()
         {
             Name = name,
             Wrap = wrap,
             Length = 1,
-            Tracks = [track],
+            Tracks = [MakeTrack("Arm")],
             Cues =
             [
                 new() { Method = "Tell", Value = "start" },
