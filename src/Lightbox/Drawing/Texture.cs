@@ -130,7 +130,7 @@ public sealed class Texture : StageItem
             look!.Value.Apply(recoloured);
         var natural = recoloured ?? Natural;
         var matrix = SKMatrix.CreateScale((float)Width / natural.Width, (float)Height / natural.Height);
-        return natural.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear), matrix);
+        return natural.ToShader(mode, mode, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), matrix);
     }
 
     // Shrinking by much needs every pixel to count.

@@ -57,7 +57,7 @@ internal sealed class TemplateSource
     public StageItem ToRecord(Type type, ITemplateReferences references, TemplateReport report)
     {
         var record = (StageItem)Activator.CreateInstance(type)!;
-        record.Name = Name;
+        record.Name = Address;
         if (Root.Name.LocalName != type.Name)
             report.Add(Root, $"this should be a {type.Name}");
         else
