@@ -42,7 +42,11 @@ public sealed class Camera : Component
     public Area Viewport
     {
         get;
-        set => Change(ref field, value);
+        set
+        {
+            if (Change(ref field, value))
+                Object?.Stage?.Composition.RefitAll();
+        }
     } = new(0, 0, 1, 1);
 
     /// <summary>One bit for each object layer.</summary>
@@ -125,14 +129,16 @@ public sealed class Camera : Component
         RefitCanvases();
     }
 
-    private void Change<T>(ref T value, T wanted)
+    private bool Change<T>(ref T value, T wanted)
         where T : IEquatable<T>
     {
         if (value.Equals(wanted))
-            return;
+            return false;
         value = wanted;
+        Object?.Stage?.MarkChanged();
         if (Object is not null)
             RefitCanvases();
+        return true;
     }
 
     private void RefitCanvases() => Object.Stage?.Composition.Refit(this);

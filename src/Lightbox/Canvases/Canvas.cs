@@ -19,7 +19,11 @@ public sealed class Canvas : Component
     public Camera? Camera
     {
         get => field.OrNull();
-        set => Change(ref field, value);
+        set
+        {
+            if (Change(ref field, value))
+                Object.Stage?.Composition.RefitAll();
+        }
     }
 
     /// <summary>How far before its camera it lies.</summary>
@@ -139,13 +143,15 @@ public sealed class Canvas : Component
         Object.Stage?.MarkRestructured();
     }
 
-    private void Change<T>(ref T value, T wanted)
+    /// <returns>True when it has an object that shows the difference; settings are made before.</returns>
+    private bool Change<T>(ref T value, T wanted)
     {
         if (EqualityComparer<T>.Default.Equals(value, wanted))
-            return;
+            return false;
         value = wanted;
-        // Settings are made before it has an object.
-        if (Object is not null)
-            Refit();
+        if (Object is null)
+            return false;
+        Refit();
+        return true;
     }
 }

@@ -64,7 +64,7 @@ public class CanvasScaler : Component
         };
     }
 
-    /// <summary>Hands the result to the canvas; happens by itself whenever a setting or the screen changes.</summary>
+    /// <summary>Hands the result to the canvas; happens by itself whenever a setting or the view changes.</summary>
     public void Apply()
     {
         if (Object.Get<Canvas>() is not { } canvas)
@@ -75,11 +75,11 @@ public class CanvasScaler : Component
 
     protected override void OnEnabled()
     {
-        Object.Stage!.Display.Resized += Apply;
+        Object.Stage!.Composition.Resized += Apply;
         Apply();
     }
 
-    protected override void OnDisabled() => Object.Stage!.Display.Resized -= Apply;
+    protected override void OnDisabled() => Object.Stage!.Composition.Resized -= Apply;
 
     private void Change<T>(ref T value, T wanted)
     {

@@ -20,6 +20,9 @@ internal sealed class Composition(Stage stage)
     public List<Canvas> Canvases { get; } = [];
     public List<Camera> Cameras { get; } = [];
 
+    /// <summary>The screen, or a camera's part of it, has another size, or a canvas has another camera.</summary>
+    public event Action? Resized;
+
     /// <summary>From the lowest to the topmost.</summary>
     public ReadOnlySpan<View> Views
     {
@@ -82,6 +85,7 @@ internal sealed class Composition(Stage stage)
     {
         foreach (var canvas in Canvases)
             canvas.Place.MarkMoved();
+        Listeners.Call(Resized);
     }
 
     private void Refresh()

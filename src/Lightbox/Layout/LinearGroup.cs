@@ -116,5 +116,5 @@ public abstract class LinearGroup : LayoutGroup
     }
 
     private static bool HasElementFor(SceneObject child, int axis) =>
-        child.Get<LayoutElement>() is { Enabled: true } element && element.Measure(axis) != default;
+        child.Get<LayoutElement>() is { Enabled: true } element && Sizes.Ask(element, axis) != default;
 }

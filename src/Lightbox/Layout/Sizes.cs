@@ -10,12 +10,26 @@ internal static class Sizes
         {
             if (component is not IMeasured measured || !component.Enabled)
                 continue;
-            var measure = measured.Measure(axis);
+            var measure = Ask(measured, axis);
             min.Offer(measure.Min, measured.Priority);
             preferred.Offer(measure.Preferred, measured.Priority);
             flexible.Offer(measure.Flexible, measured.Priority);
         }
         return new(min.Value, preferred.Value, flexible.Value);
+    }
+
+    /// <summary>What one component says; nothing when it fails.</summary>
+    public static Measure Ask(IMeasured measured, int axis)
+    {
+        try
+        {
+            return measured.Measure(axis);
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, measured as StageItem);
+            return default;
+        }
     }
 
     private struct Best()

@@ -81,8 +81,34 @@ public class CanvasRaycaster : Component
         );
         return area.Contains(local)
             && graphic.Depth >= 0
-            && graphic.IsHit(screen, Camera)
+            && IsHit(graphic, screen)
             && IsOpenToTouches(graphic.Object, screen);
+    }
+
+    private bool IsHit(Graphic graphic, Vector2 screen)
+    {
+        try
+        {
+            return graphic.IsHit(screen, Camera);
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, graphic);
+            return false;
+        }
+    }
+
+    private bool LetsIn(Component filter, Vector2 screen)
+    {
+        try
+        {
+            return ((IHitFilter)filter).IsRaycastLocationValid(screen, Camera);
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, filter);
+            return true;
+        }
     }
 
     // Groups and filters above may let the point through, up to a canvas that is lifted out of its place.
@@ -95,7 +121,7 @@ public class CanvasRaycaster : Component
             {
                 if (!component.Enabled)
                     continue;
-                if (component is IHitFilter filter && !filter.IsRaycastLocationValid(screen, Camera))
+                if (component is IHitFilter && !LetsIn(component, screen))
                     return false;
                 if (component is not Group group || !groupsCount)
                     continue;

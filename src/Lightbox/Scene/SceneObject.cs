@@ -192,7 +192,7 @@ public sealed class SceneObject : StageItem
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
 
-    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
+    public Component Add(Type type) => Add(ComponentType.Of(type).Create());
 
     /// <summary>
     /// Copies a template or a live object with all below it. When this returns, the components of the copy have been

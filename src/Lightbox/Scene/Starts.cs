@@ -18,6 +18,9 @@ internal sealed class Starts(Action layOut)
 
     public void RunRound()
     {
+        // Some were made after the last layout, and know their sizes too when they start.
+        if (_new.Count > 0)
+            layOut();
         Run(_new);
         Round++;
     }

@@ -4,7 +4,4 @@ namespace Lightbox;
 public interface IWait
 {
     bool IsOver { get; }
-
-    /// <summary>Why it failed; the routine that waited for it ends with the same error.</summary>
-    Exception? Error => null;
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Lightbox;
 
 /// <summary>
-/// Steps that run over several frames. A step may yield a wait, a task, another routine, or further steps to run first;
-/// when what it waits for fails, it ends with that error.
+/// Steps that run over several frames. A step may yield a wait, a task, another routine, or further steps to run first.
+/// When a task or routine that it waits for fails, it ends with that error; a load that failed lets it go on.
 /// </summary>
 public sealed class Routine : IWait
 {
@@ -50,7 +50,7 @@ public sealed class Routine : IWait
         && _awaited switch
         {
             Wait.TimeWait wait => (wait.IsReal ? time.RealNow : time.Now) >= _due,
-            IWait wait => wait.IsOver,
+            IWait wait => IsOverOrFails(wait),
             Task task => task.IsCompleted,
             _ => !WaitsForEndOfFrame,
         };
@@ -62,7 +62,7 @@ public sealed class Routine : IWait
         _isStepping = true;
         try
         {
-            Error = FailureOf(_awaited);
+            Error ??= FailureOf(_awaited);
             if (Error is null)
                 RunToNextWait(time);
             else
@@ -116,10 +116,23 @@ public sealed class Routine : IWait
             other._waiting.Add(this);
     }
 
+    private bool IsOverOrFails(IWait wait)
+    {
+        try
+        {
+            return wait.IsOver;
+        }
+        catch (Exception error)
+        {
+            Error = error;
+            return true;
+        }
+    }
+
     private static Exception? FailureOf(object? awaited) =>
         awaited switch
         {
-            IWait wait => wait.Error,
+            Routine routine => routine.Error,
             Task { IsFaulted: true } task => task.Exception!.InnerException,
             Task { IsCanceled: true } => new OperationCanceledException(),
             _ => null,

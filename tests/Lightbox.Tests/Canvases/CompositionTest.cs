@@ -85,6 +85,27 @@ public class CompositionTest : StageTest
         Assert.Equal(scale, canvas.Scale, tolerance: 0.001f);
     }
 
+    [Fact]
+    public void A_scaler_may_measure_the_part_of_the_screen_that_its_camera_fills()
+    {
+        var camera = Camera("camera", 1);
+        var canvas = Canvas("canvas", camera: null);
+        var scaler = canvas.Object.Add<PartScaler>();
+        (scaler.Mode, scaler.ReferenceSize) = (ScaleMode.ReferenceSize, new(Display.Width, Display.Height));
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        var changes = Stage.Changes;
+        camera.Viewport = new(0, 0, 0.25f, 1);
+        Assert.Equal(0.25f, canvas.Scale);
+        canvas.Camera = Camera("other", 1);
+        Assert.Equal(1, canvas.Scale);
+        Assert.NotEqual(changes, Stage.Changes);
+    }
+
+    private sealed class PartScaler : CanvasScaler
+    {
+        protected override Vector2 ViewSize => Object.Get<Canvas>()?.Camera?.PixelArea.Size ?? base.ViewSize;
+    }
+
     private static Camera Camera(string name, float depth)
     {
         var camera = new SceneObject(name, box: false).Add<Camera>();

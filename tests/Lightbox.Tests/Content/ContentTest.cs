@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text;
 using Lightbox;
 
@@ -71,6 +72,22 @@ public class ContentTest : StageTest
         Assert.Equal(LoadStatus.Failed, texture.Status);
         Assert.Contains(error, Assert.Single(TakeErrors()));
         Assert.IsType<Texture>(Content.StandInOf(typeof(Texture)));
+    }
+
+    [Fact]
+    public void A_routine_can_look_at_a_load_that_failed()
+    {
+        LoadStatus? seen = null;
+        IEnumerator Load()
+        {
+            var texture = Content.Load<Texture>("pictures/torn");
+            yield return texture;
+            seen = texture.Status;
+        }
+        new SceneObject("host").Add<Picture>().StartRoutine(Load());
+        Frame(2);
+        Assert.Equal(LoadStatus.Failed, seen);
+        Assert.Single(TakeErrors());
     }
 
     [Fact]

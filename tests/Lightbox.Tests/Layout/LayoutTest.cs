@@ -133,7 +133,6 @@ public class LayoutTest : StageTest
                     sizes.Add(_top.Children[1].Box!.Area.Width);
             };
         };
-        LayoutPass.Now(_top.Box!);
         Frame();
         Assert.Equal([300, 150], sizes);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.Tests.Drawing;
 using Lightbox;
 
@@ -10,6 +11,8 @@ public class FaultTest : DrawingTest
     [InlineData(typeof(BadRaycaster))]
     [InlineData(typeof(BadMeasure))]
     [InlineData(typeof(BadHandler))]
+    [InlineData(typeof(BadShape))]
+    [InlineData(typeof(BadFilter))]
     public void Whatever_throws_in_a_frame_is_logged_and_the_rest_is_drawn(Type kind)
     {
         var item = Show(50, 50, 20, 20, Color.White);
@@ -26,7 +29,7 @@ public class FaultTest : DrawingTest
         Assert.Equal(new(255, 0, 0), At(15, 15));
         var errors = TakeErrors();
         Assert.NotEmpty(errors);
-        Assert.All(errors, error => Assert.Contains("on purpose", error));
+        Assert.All(errors, error => Assert.Matches($"on purpose .*/bad, {kind.Name}", error));
     }
 
     private static Exception Fault => new InvalidOperationException("on purpose");
@@ -46,10 +49,23 @@ public class FaultTest : DrawingTest
         public override Measure Measure(int axis) => throw Fault;
     }
 
-    private sealed class BadHandler : Graphic, IPointerDown
+    private sealed class BadShape : EmptyGraphic
+    {
+        public override bool IsHit(Vector2 screen, Camera? camera) => throw Fault;
+    }
+
+    private sealed class BadFilter : EmptyGraphic, IHitFilter
+    {
+        public bool IsRaycastLocationValid(Vector2 screenPoint, Camera? eventCamera) => throw Fault;
+    }
+
+    private sealed class BadHandler : EmptyGraphic, IPointerDown
+    {
+        public void OnPointerDown(PointerEvent e) => throw Fault;
+    }
+
+    private class EmptyGraphic : Graphic
     {
         protected override void Build(MeshBuilder mesh) { }
-
-        public void OnPointerDown(PointerEvent e) => throw Fault;
     }
 }

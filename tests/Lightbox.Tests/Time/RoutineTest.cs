@@ -103,6 +103,22 @@ public class RoutineTest : StageTest
     }
 
     [Fact]
+    public void A_condition_that_fails_ends_only_the_routine_that_waits_for_it()
+    {
+        IEnumerator WaitFor(object? awaited)
+        {
+            yield return awaited;
+            _seen.Add("went on");
+        }
+        var failing = _host.StartRoutine(WaitFor(Wait.Until(static () => throw new FormatException("Bad."))));
+        _host.StartRoutine(WaitFor(Wait.Frame));
+        Frame();
+        Assert.Equal(["went on"], _seen);
+        Assert.IsType<FormatException>(failing.Error);
+        Assert.Equal(["FormatException: Bad. (host, Diary)"], TakeErrors());
+    }
+
+    [Fact]
     public void Stopping_runs_the_finally_blocks()
     {
         IEnumerator Steps()
