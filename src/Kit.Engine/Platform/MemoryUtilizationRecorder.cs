@@ -10,10 +10,8 @@ public sealed class MemoryUtilizationRecorder
 
     private Counters? countersToRecord;
 
-    /// <summary>Does nothing while a recording is running.</summary>
+    /// <summary>The first choice stays.</summary>
     public void PerformanceMemoryUtilizationInit(Counters counters = Counters.All) => countersToRecord ??= counters;
-
-    public void PerformanceMemoryUtilizationDispose() => countersToRecord = null;
 
     public MemoryUtilizationInfo GetPerformanceMemoryUtilization() =>
         new()

@@ -22,4 +22,7 @@ public sealed class ManualHeartBeat : IHeartBeat
             }
         }
     }
+
+    // Others may have been handed the same one.
+    void IDisposable.Dispose() { }
 }

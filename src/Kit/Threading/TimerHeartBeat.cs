@@ -1,7 +1,7 @@
 namespace Brisko.Core.Util;
 
 /// <summary>Beats at once and then at a fixed interval, wherever its dispatcher runs work.</summary>
-public sealed class TimerHeartBeat : IHeartBeat, IDisposable
+public sealed class TimerHeartBeat : IHeartBeat
 {
     private readonly ManualHeartBeat beat = new();
     private readonly ITimer timer;

@@ -129,7 +129,7 @@ public sealed partial class HubletClientv2 : HubletClientBase
         disposed = true;
         handlers.Clear();
         unexpectedMessageHandlers.Clear();
-        (heartBeat as IDisposable)?.Dispose();
+        heartBeat?.Dispose();
         transport.StateChanged -= OnTransportStateChanged;
         transport.MessageReceived -= OnMessageReceived;
         transport.Dispose();

@@ -149,7 +149,7 @@ public sealed partial class EngineWebRequest(
     private void End(WebResult result, bool isTold = true)
     {
         heartBeat?.HeartBeat -= Step;
-        (heartBeat as IDisposable)?.Dispose();
+        heartBeat?.Dispose();
         attempt?.Dispose();
         attempt = null;
         if (isTold)
