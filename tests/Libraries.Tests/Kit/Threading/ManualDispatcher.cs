@@ -27,15 +27,20 @@ public sealed class ManualDispatcher : ThreadDispatcherBase
     /// <summary>Runs on until the task is complete, which takes as long as whoever is on the other side.</summary>
     public async Task<T> RunUntil<T>(Task<T> task)
     {
+        await RunUntil(() => task.IsCompleted);
+        return await task;
+    }
+
+    public async Task RunUntil(Func<bool> condition)
+    {
         var start = Stopwatch.GetTimestamp();
-        while (!task.IsCompleted)
+        while (!condition())
         {
             if (Stopwatch.GetElapsedTime(start) > Patience)
                 throw new TimeoutException("What the test waits for doesn't happen.");
             RunAll();
             await Task.Yield();
         }
-        return await task;
     }
 
     protected override void Dispose(bool disposing) => IsDisposed = true;

@@ -67,14 +67,14 @@ public class MessagingServiceTest
 
         var results = new[]
         {
-            await app.SetOptInStatus(true, OptOutStatusInputType.GameFlow),
-            await player.SetOptInStatus(true, OptOutStatusInputType.GameFlow, new Pid(5)),
+            await backEnd.Await(app.SetOptInStatus(true, OptOutStatusInputType.GameFlow)),
+            await backEnd.Await(player.SetOptInStatus(true, OptOutStatusInputType.GameFlow, new Pid(5))),
         };
 
         Assert.All(results, result => Assert.Equal(OptInStatusError.PreconditionFailure, result.ErrorInfo!.Error));
         Assert.Equal(
             ShowOptInConsentError.PreconditionFailure,
-            (await player.ShouldShowConsentPrompt("", null, false)).ErrorInfo!.Error
+            (await backEnd.Await(player.ShouldShowConsentPrompt("", null, false))).ErrorInfo!.Error
         );
         Assert.Empty(backEnd.Server.Requests);
     }

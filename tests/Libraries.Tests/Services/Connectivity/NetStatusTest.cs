@@ -106,15 +106,14 @@ public sealed class NetStatusTest : IDisposable
     }
 
     /// <summary>Waits for a check that finds something new. Time passes between the checks only.</summary>
-    private async Task NextChange()
+    private Task NextChange()
     {
         var before = changes.Count;
-        while (changes.Count == before)
+        return mainThread.RunUntil(() =>
         {
             if (requestsUnderWay == 0)
                 time.Advance(TimeSpan.FromSeconds(1));
-            mainThread.RunAll();
-            await Task.Yield();
-        }
+            return changes.Count > before;
+        });
     }
 }

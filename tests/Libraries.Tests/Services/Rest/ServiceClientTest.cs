@@ -188,7 +188,7 @@ public class ServiceClientTest
         var ready = backEnd.Client.WaitForReady();
         backEnd.Client.Dispose();
 
-        var result = await backEnd.Client.RequestString("a", WebMethod.Get);
+        var result = await backEnd.Await(backEnd.Client.RequestString("a", WebMethod.Get));
 
         Assert.Equal(TransportError.PreconditionFailed, result.ErrorInfo!.Error.ErrorType);
         Assert.Equal("Service Client is disposed or uri is null", result.ErrorInfo.Message);

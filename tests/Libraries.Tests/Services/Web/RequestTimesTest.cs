@@ -38,9 +38,8 @@ public sealed class RequestTimesTest : IDisposable
         mainThread.RunAll();
         Assert.False(sending.IsCompleted);
         time.Advance(TimeSpan.FromSeconds(1));
-        mainThread.RunAll();
 
-        var result = await sending;
+        var result = await mainThread.RunUntil(sending);
         Assert.Equal((error, message), (result.ErrorInfo!.Error.ErrorType, result.ErrorInfo.Message));
         Assert.True(result.IsRetryable);
     }

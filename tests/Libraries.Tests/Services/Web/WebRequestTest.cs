@@ -165,7 +165,7 @@ public class WebRequestTest
         request.Dispose();
 
         Assert.Contains("sent", again.ErrorInfo!.Message);
-        Assert.Equal(WebError.Canceled, (await sending).ErrorInfo!.Error.ErrorType);
+        Assert.Equal(WebError.Canceled, (await mainThread.RunUntil(sending)).ErrorInfo!.Error.ErrorType);
     }
 
     [Fact]
