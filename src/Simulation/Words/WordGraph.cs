@@ -11,7 +11,7 @@ public sealed class WordGraph
     private readonly GraphNode[] _nodes;
 
     /// <param name="bytes">The nodes as a word graph file holds them.</param>
-    /// <exception cref="InvalidDataException">A list of children lies outside the nodes.</exception>
+    /// <exception cref="InvalidDataException">A list of children is none that a walk could follow.</exception>
     public WordGraph(ReadOnlySpan<byte> bytes)
     {
         if (bytes.Length == 0 || bytes.Length % GraphNode.SizeInBytes != 0)
@@ -22,7 +22,7 @@ public sealed class WordGraph
             var words = MemoryMarshal.Cast<GraphNode, uint>(_nodes.AsSpan());
             BinaryPrimitives.ReverseEndianness(words, words);
         }
-        CheckThatEveryListEnds();
+        CheckLists();
     }
 
     internal ReadOnlySpan<GraphNode> Nodes => _nodes;
@@ -67,13 +67,26 @@ public sealed class WordGraph
         return node != 0 && IsEndOfWord(node);
     }
 
-    // Afterwards no walk can leave the nodes, whatever the file held.
-    private void CheckThatEveryListEnds()
+    // Afterwards no walk can leave the nodes or take one letter again and again, whatever the file held.
+    private void CheckLists()
     {
-        foreach (var node in _nodes)
-            if (node.FirstChild >= _nodes.Length)
-                throw new InvalidDataException("A letter of the word graph has children beyond the last node.");
+        if (_nodes[0].FirstChild >= _nodes.Length)
+            throw new InvalidDataException("The word graph begins beyond its last node.");
         if (_nodes.Length > 1 && !_nodes[^1].IsEndOfList)
             throw new InvalidDataException("The word graph ends in the middle of a list of siblings.");
+
+        Span<int> lastListWith = stackalloc int[byte.MaxValue + 1];
+        lastListWith.Clear();
+        var list = 1;
+        foreach (var node in _nodes.AsSpan(1))
+        {
+            if (node.FirstChild >= _nodes.Length)
+                throw new InvalidDataException("A letter of the word graph has children beyond the last node.");
+            if (lastListWith[node.Letter] == list)
+                throw new InvalidDataException("The word graph has a letter twice among siblings.");
+            lastListWith[node.Letter] = list;
+            if (node.IsEndOfList)
+                list++;
+        }
     }
 }

@@ -45,6 +45,19 @@ public class WordGraphTest
         Assert.Equal(one.Nodes.Length + 2 + 2, four.Nodes.Length);
     }
 
+    // Each node is its first child and its letter; the last of its siblings has 2 added.
+    [Theory]
+    [InlineData("a letter twice among siblings", "0400 0441 0441 0242")]
+    [InlineData("children beyond", "0400 1042 0243")]
+    [InlineData("in the middle of a list", "0400 0242 0043")]
+    [InlineData("begins beyond", "1000 0242 0243")]
+    public void Nodes_that_no_walk_could_follow_are_refused(string reason, string nodes)
+    {
+        var bytes = nodes.Split(' ').SelectMany(node => Convert.FromHexString("0000" + node)).ToArray();
+
+        Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => new WordGraph(bytes)).Message);
+    }
+
     [Theory]
     [InlineData(new byte[] { 0, 0, 0x07, 0x41 }, 1, true, true, 0x41)]
     [InlineData(new byte[] { 0x12, 0x34, 0x54, 5 }, 0x48D15, false, false, 5)]
