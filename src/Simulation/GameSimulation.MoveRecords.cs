@@ -50,23 +50,23 @@ public sealed partial class GameSimulation
 
     internal bool IsLocalPlayer(HqxId userId) => Game.LocalPlayer is { } player && player.HqxId == userId;
 
-    private HqxId GetUserId(int playerIndex) =>
+    internal HqxId GetUserId(int playerIndex) =>
         Game.Users is var users && playerIndex < users.Count ? users[playerIndex].HqxId : HqxId.Empty;
 
+    /// <summary>The items of a record's text, with its tiles as the racks number them.</summary>
+    internal string[] ReadTileIds(string? text) =>
+        MoveUtils.ParseTileIds(MapsBritishTiles ? MoveUtils.ConvertGBToUSText(text ?? "") : text ?? "");
+
     /// <summary>The tiles that a record names, in its order; null for one that is not in the player's rack.</summary>
-    private IEnumerable<GameboardTile?> FindTiles(string? tileIds, int player)
-    {
-        var text = tileIds ?? "";
-        return MoveUtils
-            .ParseTileIds(MapsBritishTiles ? MoveUtils.ConvertGBToUSText(text) : text)
+    private IEnumerable<GameboardTile?> FindTiles(string? tileIds, int player) =>
+        ReadTileIds(tileIds)
             .Select(item => MoveUtils.ParseTileId(item) is { } id ? _tileRackForPlayers[player].TileById(id) : null);
-    }
 
     // An empty tile stands for one that is not in the rack; with it the exchange fails.
     private List<GameboardTile> FindSwappedTiles(string? tileIds) =>
         [.. FindTiles(tileIds, UserWhoseTurnItIs).Select(tile => tile ?? new GameboardTile())];
 
-    /// <summary>Writes tiles that are in a rack as <see cref="FindTiles"/> reads them.</summary>
+    /// <summary>Writes tiles that are in a rack as <see cref="ReadTileIds"/> reads them.</summary>
     internal string WriteTileIds(IEnumerable<GameboardTile> tiles)
     {
         var mapsBritishTiles = MapsBritishTiles;

@@ -68,11 +68,10 @@ public sealed partial class GameSimulation
             let coords = board.GetCoordsFormingWordAt(piece.Coord, isHorizontal)
             where coords.Count >= 2
             select board.GetWordFromCoords(coords);
-        var copies = formed.Where(word => ShouldAddWordToList(type, word)).CountBy(word => word).ToList();
-        if (copies.Count == 0)
+        var copies = formed.Where(word => ShouldAddWordToList(type, word)).GroupBy(word => word).ToList();
+        if (copies.MaxBy(word => word.Count()) is not { } main)
             return;
-        var main = copies.FindIndex(word => word.Value == copies.Max(other => other.Value));
-        (copies[0], copies[main]) = (copies[main], copies[0]);
+        (copies[copies.IndexOf(main)], copies[0]) = (copies[0], main);
         words.AddRange(copies.Select(word => word.Key));
     }
 

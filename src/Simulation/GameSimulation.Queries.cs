@@ -15,7 +15,7 @@ public sealed partial class GameSimulation
             if (AreAllUsersLocalUser)
                 return UserWhoseTurnItIs;
             var users = Game.Users;
-            for (var player = 0; player < users.Count; player++)
+            for (var player = 0; player < Math.Min(users.Count, MaxPlayers); player++)
                 if (users[player].HqxId == Game.LocalPlayer?.HqxId)
                     return player;
             Assert(false, "Unexpected, local user not one of the players");

@@ -116,14 +116,12 @@ public sealed partial class GameSimulation
             }
         }
         if (playerWithoutTiles != -1)
-            IncrementScore(playerWithoutTiles, total);
+            _playerScores[playerWithoutTiles] += total;
     }
 
     /// <summary>The rule that decides who wins, if the record has one.</summary>
     internal SimulationRule? FindWinningCriteria() =>
         Game.GetGameRules(this).Find(rule => rule.IsRelevant(this, SimulationRuleFeature.WinningCriteria));
-
-    private void IncrementScore(int playerIndex, int amount) => _playerScores[playerIndex] += amount;
 
     private bool IsLocalPlayerToAct()
     {

@@ -37,5 +37,6 @@ public sealed class MoveCountGameOverRule(IMoveCountGameOverRuleData data)
     private static bool IsLocalPlayerWinning(GameSimulation simulation) =>
         simulation.FindWinningCriteria() is { } rule
             ? rule.IsLocalPlayerWinner(simulation)
-            : simulation.LocalPlayerScore > simulation.OpponentScore;
+            // Whoever plays alone is ahead of the empty seat.
+            : simulation.LocalPlayerScore > (simulation.PlayerCount > 1 ? simulation.OpponentScore : 0);
 }

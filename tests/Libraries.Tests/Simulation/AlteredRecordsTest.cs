@@ -180,7 +180,7 @@ public class AlteredRecordsTest
         HqxId[] users = [Table.Ann, Table.Ben, new HqxId(33)];
         return new GameRecord(
             users.Take(random.Next(10) == 0 ? random.Next(1, 4) : 2),
-            random.Next(5) == 0 ? default : Table.Ann
+            random.Next(5) == 0 ? default : users[random.Next(10) == 0 ? random.Next(3) : 0]
         )
         {
             Id = random.Next(2) == 0 ? null : 7,

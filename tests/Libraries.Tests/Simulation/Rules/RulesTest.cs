@@ -53,6 +53,25 @@ public class RulesTest
     }
 
     [Fact]
+    public void Whoever_plays_alone_needs_no_more_moves_than_the_limit()
+    {
+        var limit = new RuleValues { MoveCount = 1, GameOverDelay = 1 };
+        var deal = new RuleValues { Letters = ["H", "E"] };
+        var record = new GameRecord([Table.Ann], Table.Ann)
+        {
+            GameData = new GameRecordData
+            {
+                Rules = [new GameRule { FixedTileBagRule = deal }, new GameRule { MoveCountGameOverRule = limit }],
+            },
+        };
+        var table = new Table(record);
+
+        table.Play("HE", 7, 7);
+
+        Assert.True(table.Simulation.IsGameOverState);
+    }
+
+    [Fact]
     public void A_target_score_decides_who_wins()
     {
         var target = new GameRule { TargetScoreRule = new RuleValues { TargetScore = 10 } };

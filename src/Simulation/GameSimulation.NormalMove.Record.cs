@@ -9,14 +9,15 @@ public sealed partial class GameSimulation
 {
     public sealed partial class NormalMove
     {
-        private const string ExistingTile = "*";
-
         private readonly string[]? _recordedWords;
 
         /// <summary>Reads the move of the next turn; <see cref="InvalidReason"/> tells when it makes no sense.</summary>
         public NormalMove(MoveData moveRecord, GameSimulation simulation)
         {
-            InvalidReason = Read(moveRecord, simulation) ?? "";
+            PlayerIndex = simulation.UserWhoseTurnItIs;
+            var reader = new PlacementReader(moveRecord, simulation);
+            InvalidReason = reader.Read() ?? "";
+            _pieceMoves.AddRange(reader.Pieces);
             _recordedWords = moveRecord.Words;
             simulation.LeaveBreadcrumb(
                 "Simulation, Normal move",
@@ -77,81 +78,6 @@ public sealed partial class GameSimulation
                 );
         }
 
-        private string? Read(MoveData record, GameSimulation simulation)
-        {
-            if (record.MoveIndex != simulation.LastTurnIndex + 1)
-                return "Move index is not in sequence";
-            PlayerIndex = simulation.UserWhoseTurnItIs;
-            if (!simulation.Game.IsParty && record.UserId != simulation.GetUserId(PlayerIndex))
-                return "User playing when it's not his turn";
-
-            var text = record.Text ?? "";
-            var tokens = MoveUtils.ParseTileIds(simulation.MapsBritishTiles ? MoveUtils.ConvertGBToUSText(text) : text);
-            var coord = new Coord(record.FromX, record.FromY);
-            var step =
-                record.FromX == record.ToX ? Coord.Down
-                : record.FromY == record.ToY ? Coord.Right
-                : default;
-            for (var i = 0; i < tokens.Length; i++, coord += step)
-            {
-                if (tokens[i] == ExistingTile)
-                {
-                    if (!simulation.IsOccupied(coord))
-                        return "Connecting to existing tiles that are not valid on the board";
-                    continue;
-                }
-                if (ReadTile(tokens, ref i, record, simulation, out var tile) is { } reason)
-                    return reason;
-                _pieceMoves.Add(new TileMove(tile!, coord, i));
-            }
-            return null;
-        }
-
-        // A blank takes two items: its id and the letter that it stands for.
-        private static string? ReadTile(
-            string[] tokens,
-            ref int i,
-            MoveData record,
-            GameSimulation simulation,
-            out GameboardTile? tile
-        )
-        {
-            tile = null;
-            if (MoveUtils.ParseTileId(tokens[i]) is not { } id)
-            {
-                simulation.Assert(
-                    false,
-                    $"Encountered a token that isnt a number, but we found '{tokens[i]}' in MoveIdx {record.MoveIndex} for game {simulation.Game.Id}."
-                );
-                return "Detected an unsupported letter";
-            }
-            tile = simulation._tileRackForPlayers[simulation.UserWhoseTurnItIs].TileById(id);
-            if (tile is null)
-            {
-                ReportInvalidPiece(record, simulation);
-                return "Detected an invalid piece";
-            }
-            if (tile.LetterIndex == simulation.LocLanguage.GetBlankLetter().WordIndex)
-            {
-                var letter =
-                    ++i < tokens.Length && tokens[i] is [var text]
-                        ? simulation.LocLanguage.GetLetterByText(text)
-                        : null;
-                if (letter is null || !letter.IsSupported() || letter.IsBlankTile)
-                {
-                    simulation.Assert(
-                        false,
-                        $"Encountered an unsupported letterIndex for LocLanguage '{simulation.LocLanguage.LanguageName}' in moveString: {string.Join(',', tokens)}. MoveIdx {record.MoveIndex}"
-                    );
-                    return "Detected an unsupported letter";
-                }
-                tile.LetterIndex = letter.WordIndex;
-            }
-            tile.UserId = record.UserId;
-            tile.RoundPlayed = record.MoveIndex;
-            return null;
-        }
-
         // The checksum covers the ids of the tiles, not what a blank stands for; the recorded words do.
         private bool BlanksFitRecordedWords()
         {
@@ -169,7 +95,7 @@ public sealed partial class GameSimulation
             {
                 if (_pieceMoves.Find(piece => piece.Coord == coord) is not { Tile: var tile })
                 {
-                    text.Append(ExistingTile).Append(',');
+                    text.Append(PlacementReader.ExistingTile).Append(',');
                     continue;
                 }
                 text.Append(CultureInfo.InvariantCulture, $"{tile.TileBagIndex},");
@@ -177,26 +103,6 @@ public sealed partial class GameSimulation
                     text.Append(simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Lowercase).Append(',');
             }
             return text.ToString();
-        }
-
-        private static void ReportInvalidPiece(MoveData record, GameSimulation simulation)
-        {
-            var rack = simulation._tileRackForPlayers[simulation.UserWhoseTurnItIs].GetDebugString();
-            simulation.LeaveBreadcrumb(
-                "ApplyMove - Detected an invalid piece.",
-                ("creatorId", simulation.Game.CreatedByUserId),
-                ("moveId", record.Id),
-                ("moveText", record.Text),
-                ("rack", rack)
-            );
-            simulation.LogError(
-                "ApplyMove - Detected an invalid piece. gameId ({0}) creatorId ({1}) moveId ({2}) moveText ({3}) moveIdx {4}",
-                simulation.Game.Id,
-                simulation.Game.CreatedByUserId,
-                record.Id,
-                record.Text,
-                record.MoveIndex
-            );
         }
 
         private void ReportNoPieces(MoveData record, GameSimulation simulation)
