@@ -46,13 +46,9 @@ public sealed class Canvas : Component
     public string SortingLayer
     {
         get => NumberedNames.SortingLayers.NameOf(SortingLayerId) ?? "";
-        set
-        {
-            if (NumberedNames.SortingLayers.Find(value) is { } id)
-                SortingLayerId = id;
-            else
-                HostLog.Error($"There is no sorting layer {value}", this);
-        }
+        set =>
+            SortingLayerId = NumberedNames.SortingLayers.Find(value)
+                ?? throw new ArgumentException($"there is no sorting layer {value}");
     }
 
     public int SortingLayerId

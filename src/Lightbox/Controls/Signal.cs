@@ -13,7 +13,7 @@ public sealed class Signal : ISignal
     public void Raise()
     {
         foreach (var call in Calls.ToArray())
-            Listeners.Call(() => call.Run(null, null));
+            call.Run(null, null);
         Listeners.Call(Raised);
     }
 }
@@ -31,7 +31,7 @@ public sealed class Signal<T> : ISignal
     public void Raise(T value)
     {
         foreach (var call in Calls.ToArray())
-            Listeners.Call(() => call.Run(value, typeof(T)));
+            call.Run(value, typeof(T));
         Listeners.Call(Raised, value);
     }
 }

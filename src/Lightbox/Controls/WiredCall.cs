@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using Lightbox.Templates;
 
@@ -7,6 +8,11 @@ namespace Lightbox;
 public sealed class WiredCall
 {
     private const BindingFlags Callable = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly ConcurrentDictionary<
+        (Type Owner, string Method, string? Value, Type? Given),
+        MethodInfo?
+    > Known = new();
 
     [Set]
     public SceneObject? On { get; set; }
@@ -24,20 +30,17 @@ public sealed class WiredCall
     {
         if (!On.IsAlive())
             return null;
-        foreach (var owner in On.Components.Prepend<StageItem>(On))
+        if (MethodOf(On, given) is { } own)
+            return (On, own);
+        foreach (var component in On.Components)
         {
-            var method = owner
-                .GetType()
-                .GetMethods(Callable)
-                .Where(method => method.Name == Method || method.Name == "set_" + Method)
-                .Where(method => Accepts(method.GetParameters(), given))
-                .MaxBy(method => method.GetParameters().Length);
-            if (method is not null)
-                return (owner, method);
+            if (MethodOf(component, given) is { } method)
+                return (component, method);
         }
         return null;
     }
 
+    /// <summary>A method that throws is logged with the path of its component.</summary>
     internal void Run(object? value, Type? type)
     {
         if (Find(type) is not var (owner, method))
@@ -46,20 +49,36 @@ public sealed class WiredCall
                 HostLog.Error($"{On.Path} has no {Method} that this signal could call", On);
             return;
         }
-        var parameters = method.GetParameters();
-        if (parameters.Length == 0)
-            method.Invoke(owner, null);
-        else
-            method.Invoke(owner, [Value is null ? value : TemplateText.Read(parameters[0].ParameterType, Value)]);
+        object?[]? arguments = method.GetParameters() is [var only]
+            ? [Value is null ? value : TemplateText.Read(only.ParameterType, Value)]
+            : null;
+        try
+        {
+            method.Invoke(owner, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
+        }
+        catch (Exception error)
+        {
+            HostLog.Exception(error, owner);
+        }
     }
 
-    private bool Accepts(ParameterInfo[] parameters, Type? given) =>
+    // The same few methods are called again and again, some of them in each frame.
+    private MethodInfo? MethodOf(StageItem owner, Type? given) =>
+        Known.GetOrAdd((owner.GetType(), Method, Value, given), static wanted =>
+            wanted
+                .Owner.GetMethods(Callable)
+                .Where(method => method.Name == wanted.Method || method.Name == "set_" + wanted.Method)
+                .Where(method => Accepts(method.GetParameters(), wanted.Value, wanted.Given))
+                .MaxBy(method => method.GetParameters().Length)
+        );
+
+    private static bool Accepts(ParameterInfo[] parameters, string? value, Type? given) =>
         parameters switch
         {
-            [] => Value is null,
-            [var only] when Value is null => only.ParameterType == given,
+            [] => value is null,
+            [var only] when value is null => only.ParameterType == given,
             [var only] => TemplateText.CanRead(only.ParameterType)
-                && TemplateText.Read(only.ParameterType, Value) is not null,
+                && TemplateText.Read(only.ParameterType, value) is not null,
             _ => false,
         };
 }

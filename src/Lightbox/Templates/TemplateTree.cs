@@ -50,6 +50,8 @@ internal sealed class TemplateTree
         var root = source.Root;
         SceneObject item;
         _open.Push(source.Address);
+        if (root.Name.LocalName != "Template")
+            _report.Add(root, "this should be a Template");
         if (root.Attribute("base") is { } from && Open(from) is { } below)
         {
             if (below.Root.Attribute("base") is not null)

@@ -1,7 +1,7 @@
 namespace Lightbox;
 
 /// <summary>A pull that ends at rest, without swinging over.</summary>
-internal static class Spring
+public static class Spring
 {
     /// <param name="distance">How far the aim is away.</param>
     /// <param name="pull">About the seconds that the way takes.</param>

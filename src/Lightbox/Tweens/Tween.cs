@@ -28,6 +28,9 @@ public abstract class Tween : IWait
     /// <summary>Ran to its end, and wasn't rewound since.</summary>
     public bool IsComplete { get; private set; }
 
+    /// <summary>What it belongs to: usually what it changes. When that is destroyed, the tween ends.</summary>
+    public StageItem? Target { get; internal set; }
+
     /// <summary>The share of its time that has passed, from 0 to 1; of an endless tween, of the current pass.</summary>
     public float Elapsed =>
         IsComplete ? 1
@@ -43,9 +46,6 @@ public abstract class Tween : IWait
     internal bool IsKept { get; set; }
     internal bool IsRealTime { get; set; }
     internal TweenCallbacks Callbacks { get; } = new();
-
-    /// <summary>When it is destroyed, the tween ends.</summary>
-    internal StageItem? Target { get; set; }
 
     /// <summary>Stands in the runner's list.</summary>
     internal bool IsListed { get; set; }

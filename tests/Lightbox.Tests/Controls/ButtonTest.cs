@@ -71,6 +71,7 @@ public class ButtonTest : ControlTest
                 Value = "false",
             },
             new() { On = button.Object, Method = "Missing" },
+            new() { On = button.Object, Method = "Fail" },
         ];
         var copy = button.Object.Clone(button.Object.Parent);
 
@@ -78,7 +79,11 @@ public class ButtonTest : ControlTest
         Assert.Equal("heard 5 Good", copy.Get<Target>()!.ToString());
         Assert.False(copy.Active);
         Assert.Equal("  Bad", target.ToString());
-        Assert.Contains("Missing", Assert.Single(TakeErrors()));
+        Assert.Collection(
+            TakeErrors(),
+            error => Assert.Contains("Missing", error),
+            error => Assert.StartsWith("InvalidOperationException: on purpose (", error)
+        );
     }
 
     [Fact]
@@ -136,6 +141,8 @@ public class ButtonTest : ControlTest
         public void Hear() => _heard = "heard";
 
         public void Take(int value) => _taken = value;
+
+        public void Fail() => throw new InvalidOperationException("on purpose");
 
         public override string ToString() => $"{_heard} {_taken} {Mood}";
     }

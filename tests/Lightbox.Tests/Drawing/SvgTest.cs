@@ -43,6 +43,10 @@ public class SvgTest
         "<svg viewBox='0 0 1 1'>\n<g id='a'><use href='#a'/></g></svg>",
         "line 2: <use>: uses what it is part of"
     )]
+    [InlineData(
+        "<svg viewBox='0 0 1 1'>\n<g id='a'><use href='#b'/></g><g id='b'><use href='#a'/></g></svg>",
+        "line 2: <use>: uses what it is part of"
+    )]
     [InlineData("<svg/>", "line 1: <svg>: needs a viewBox")]
     public void A_mistake_is_told_with_its_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<FormatException>(() => Read(text)).Message);

@@ -34,6 +34,7 @@ public sealed class TemplateCheckerTest : IDisposable
         "<Wiring><Choices><Choice><Picked><Call on='#Side' method='Go'/></Picked></Choice></Choices></Wiring>",
         "Picked calls Go, which Side lacks"
     )]
+    [InlineData("<Canvas sortingLayer='Gone'/>", "sortingLayer refuses Gone: there is no sorting layer Gone")]
     [InlineData("<Object name='Side'/>", "the name Side is used twice in this file")]
     [InlineData("<Object at='middle'/>", "there is no place called middle")]
     [InlineData("<Object width='5'/>", "an object has no attribute width")]
@@ -68,6 +69,7 @@ public sealed class TemplateCheckerTest : IDisposable
         "there is no parameter x"
     )]
     [InlineData("materials/a", "<Clip length='1'/>", "this should be a Material")]
+    [InlineData("views/Page", "<Object/>", "this should be a Template")]
     [InlineData("views/Page", "<Template><ClipPlayer default='wave'/></Template>", "wave moves Arm, which Page lacks")]
     [InlineData("views/Page", "<Template><ClipPlayer default='call'/></Template>", "call calls Ring, which Page lacks")]
     public void Clips_and_what_plays_them_are_checked_too(string file, string text, string problem)

@@ -15,6 +15,7 @@ internal sealed class SvgReader
     private readonly SKCanvas _canvas;
     private readonly Dictionary<string, XElement> _named = [];
     private readonly SvgGradients _gradients;
+    private readonly HashSet<XElement> _open = [];
 
     private SvgReader(XElement root, SKCanvas canvas)
     {
@@ -125,10 +126,11 @@ internal sealed class SvgReader
     private void DrawUse(XElement element, SvgStyle style)
     {
         var target = Find(element, ReferencedId(element));
-        if (element.Ancestors().Contains(target))
+        if (!_open.Add(element))
             throw element.Wrong("uses what it is part of");
         _canvas.Translate(element.Number("x"), element.Number("y"));
         Draw(target, style);
+        _open.Remove(element);
     }
 
     private void DrawShape(XElement element, SvgStyle style)
