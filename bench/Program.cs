@@ -10,6 +10,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["bus"] = _ => EventBusBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["drawing"] = _ => DrawingBench.Run(),
+    ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["hublet"] = _ => HubletBench.Run(),
     ["json"] = _ => JsonBench.Run(),

@@ -56,6 +56,7 @@ public class BatchEntryFetcher : IDisposable
     protected virtual void RunPipeline(StreamCopyArgs streamCopyArgs)
     {
         Trace("BatchEntryFetcher.RunPipeline for: {0}", Entry.File.Path);
+        var corrupt = false;
         try
         {
             if (Transfer(streamCopyArgs))
@@ -69,6 +70,8 @@ public class BatchEntryFetcher : IDisposable
             {
                 Config.Logger?.ErrorParams("{0}: Pipeline complete with INVALID HASH!", Entry);
                 Entry.State = BatchEntryState.FailedToFetch;
+                var progress = Entry.Pipeline.GetProgress();
+                corrupt = progress.ReceivedBytes >= progress.ExpectedBytes;
             }
         }
         catch (Exception e) when (e is not AsyncControlException)
@@ -76,12 +79,13 @@ public class BatchEntryFetcher : IDisposable
             if (Config.ShouldLogErrors())
                 Config.Logger?.ErrorParams("{0}: RunPipeline encountered an exception; {1}", Entry, e);
             Entry.State = BatchEntryState.FailedToFetch;
+            corrupt = e is InvalidDataException;
             ThrowIfDiskIsFull(e);
             throw;
         }
         finally
         {
-            DeleteWhatIsOfNoUse();
+            DeleteWhatIsOfNoUse(corrupt);
         }
     }
 
@@ -206,19 +210,18 @@ public class BatchEntryFetcher : IDisposable
     }
 
     /// <summary>Leaves nothing that could be taken for the file, and of its compressed form only what can be resumed.</summary>
-    private void DeleteWhatIsOfNoUse()
+    private void DeleteWhatIsOfNoUse(bool corrupt)
     {
-        var failed = Entry.State == BatchEntryState.FailedToFetch;
-        var corrupt = failed && HasWrongContent(Entry.Pipeline);
+        var valid = Entry.Pipeline?.HasValidHash == true;
         if (Entry.CompressedFileRef is { } compressed)
         {
-            if (Entry.Pipeline?.HasValidHash == true)
+            if (valid)
                 DeleteFile(compressed, "Fetch succeeded; no longer need compressed file");
             else
                 DeleteFailure(compressed, "compressed", corrupt);
         }
-        if (failed && Entry.UncompressedFileRef is { } uncompressed)
-            DeleteFailure(uncompressed, "uncompressed", corrupt);
+        if (Entry.State == BatchEntryState.FailedToFetch && Entry.UncompressedFileRef is { } uncompressed)
+            DeleteFailure(uncompressed, "uncompressed", corrupt && !valid);
     }
 
     private void DeleteFailure(FileRef file, string kind, bool corrupt)
@@ -228,11 +231,6 @@ public class BatchEntryFetcher : IDisposable
         else if (file.Exists && file.Length == 0)
             DeleteFile(file, $"Fetch failed and {kind} file is zero-length");
     }
-
-    private static bool HasWrongContent(Pipeline? pipeline) =>
-        pipeline is { HasValidHash: false }
-        && pipeline.GetProgress() is var progress
-        && progress.ReceivedBytes >= progress.ExpectedBytes;
 
     private void Trace(string format, params object?[] args) => Config.Logger?.TraceParams(format, args);
 }

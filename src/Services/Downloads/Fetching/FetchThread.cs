@@ -3,18 +3,16 @@ namespace Brisko.DLC;
 /// <summary>Once woken, fetches what a queue hands out until that is empty.</summary>
 public class FetchThread
 {
-    private readonly byte[]? buffer;
+    private readonly byte[] buffer = new byte[256 << 10];
     private readonly Lock stateLock = new();
     private int contentionTimeoutInMilliseconds = 1;
 
-    /// <param name="buffer">For all transfers of the thread; each makes its own if there is none.</param>
-    public FetchThread(DlcFrameworkConfig config, string name, byte[]? buffer)
+    public FetchThread(DlcFrameworkConfig config, string name)
     {
         ArgumentNullException.ThrowIfNull(config);
         ArgumentNullException.ThrowIfNull(name);
         Config = config;
         Name = name;
-        this.buffer = buffer;
     }
 
     public DlcFrameworkConfig Config { get; }

@@ -33,11 +33,14 @@ public class StandardFileSystem : FileSystem
     public override long GetFileLength(string relativePath) => new FileInfo(Locate(relativePath)).Length;
 
     public override List<FileRef> ListAllFiles() =>
-        [
-            .. Directory
-                .EnumerateFiles(absoluteRootPath, "*", SearchOption.AllDirectories)
-                .Select(path => new FileRef(this, Path.GetRelativePath(absoluteRootPath, path))),
-        ];
+        Directory.Exists(absoluteRootPath)
+            ?
+            [
+                .. Directory
+                    .EnumerateFiles(absoluteRootPath, "*", SearchOption.AllDirectories)
+                    .Select(path => new FileRef(this, Path.GetRelativePath(absoluteRootPath, path))),
+            ]
+            : [];
 
     public override string GetFullPath(string relativePath) => Path.Combine(RootPath, relativePath);
 
@@ -72,17 +75,9 @@ public class StandardFileSystem : FileSystem
     private string Locate(string relativePath)
     {
         var path = Path.GetFullPath(GetFullPath(relativePath));
-        return
-            path.StartsWith(absoluteRootPath, StringComparison.Ordinal)
-            && (
-                path.Length == absoluteRootPath.Length
-                || IsSeparator(path[absoluteRootPath.Length])
-                || IsSeparator(absoluteRootPath[^1])
-            )
-            ? path
-            : throw new IOException($"{relativePath} lies outside of {RootPath}.");
+        var fromRoot = Path.GetRelativePath(absoluteRootPath, path);
+        return Path.IsPathRooted(fromRoot) || fromRoot.Split(Path.DirectorySeparatorChar)[0] == ".."
+            ? throw new IOException($"{relativePath} lies outside of {RootPath}.")
+            : path;
     }
-
-    private static bool IsSeparator(char character) =>
-        character == Path.DirectorySeparatorChar || character == Path.AltDirectorySeparatorChar;
 }

@@ -102,6 +102,8 @@ public sealed class ManifestDeserializer
         if (Path.IsPathRooted(path) || path.Split('/').Contains(".."))
             throw new InvalidDataException($"The manifest names a file outside of its folder: '{file.Path}'.");
         if (!$"{file.Hash}{file.CompressedHash}".All(char.IsAsciiHexDigit))
-            throw new InvalidDataException($"The manifest has a hash that is none for file '{file.Path}'.");
+            throw new InvalidDataException(
+                $"The manifest gives file '{file.Path}' a hash that is no hexadecimal number."
+            );
     }
 }

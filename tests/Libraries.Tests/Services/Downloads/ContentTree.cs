@@ -38,14 +38,12 @@ public sealed class ContentTree
     public IEnumerable<ManifestFile> Files => files.Select(x => x.File);
 
     /// <summary>How many bytes cross the network when nothing goes wrong.</summary>
-    public long LengthOnServer => Files.Sum(LengthOf);
+    public long LengthOnServer => Files.Sum(file => file.CompressedHash == null ? file.Size : file.CompressedSize);
 
-    public static long LengthOf(ManifestFile file) => file.CompressedHash == null ? file.Size : file.CompressedSize;
-
-    /// <summary>The device has exactly these files, whole.</summary>
-    public void AssertIsAllOf(FileSystem disk, Func<ManifestFile, bool>? except = null)
+    /// <summary>The disk has exactly these files, whole.</summary>
+    public void AssertIsAllOf(FileSystem disk, params ManifestFile[] except)
     {
-        var expected = files.Where(x => except?.Invoke(x.File) != true).ToList();
+        var expected = files.Where(x => !except.Contains(x.File)).ToList();
         Assert.Equal(
             expected.Select(x => x.File.MakeUncompressedFileRef(disk)!.FullPath).Order(),
             disk.ListAllFiles().Select(file => file.FullPath).Order()

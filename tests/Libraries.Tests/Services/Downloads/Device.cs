@@ -25,13 +25,18 @@ internal sealed class Device(FileSystem? disk, FileSystem? server)
             null
         );
 
-    /// <returns>The batch when nothing more is tried.</returns>
-    public Batch Fetch(Manifest manifest)
+    public Batch CreateBatch(params IEnumerable<ManifestFile> files)
     {
         var batch = new Batch(Config, "content");
-        foreach (var group in manifest.Groups!)
-            batch.AddGroup(group, null);
-        var thread = new FetchThread(Config, "FetchThread1", new byte[4096]);
+        batch.AddGroup(new ManifestGroup { Files = [.. files] }, null);
+        return batch;
+    }
+
+    /// <returns>The batch when nothing more is tried.</returns>
+    public Batch Fetch(params IEnumerable<ManifestFile> files)
+    {
+        var batch = CreateBatch(files);
+        var thread = new FetchThread(Config, "FetchThread1");
         using var system = new BatchPrioritizationSystem(new BatchSystemConfig(Log), [thread]);
         system.AddBatch(batch);
         system.Start();

@@ -1,20 +1,208 @@
+using Brisko.DLC;
+
 namespace Lexaloo.Tests.Services.Downloads;
 
-public sealed class FetchTest : IDisposable
+public sealed class FetchTest : IAsyncLifetime
 {
     private readonly TempFolder folder = new();
+    private readonly StandardFileSystem disk;
+    private ContentServer server = null!;
 
-    public void Dispose() => folder.Dispose();
+    public FetchTest() => disk = folder.Open("disk");
 
-    [Fact]
-    public void A_content_tree_is_fetched_whole()
+    public async ValueTask InitializeAsync()
     {
-        var tree = new ContentTree(folder.Open("server"), count: 300, length: 5000);
-        var disk = folder.Open("disk");
+        Directory.CreateDirectory(disk.RootPath);
+        server = await ContentServer.Start(Path.Combine(folder.Path, "server"));
+    }
 
-        var batch = new Device(disk, folder.Open("server")).Fetch(tree.Manifest);
+    public async ValueTask DisposeAsync()
+    {
+        await server.DisposeAsync();
+        folder.Dispose();
+    }
+
+    /// <param name="sent">How many bytes cross the network, as a multiple of what the files hold.</param>
+    [Theory]
+    [InlineData("nothing", true, 1)]
+    [InlineData("cut connections", true, 1)]
+    [InlineData("cut connections", false, 1.5)]
+    [InlineData("wrong bytes", true, 2)]
+    public void Every_file_arrives_whatever_goes_wrong_once(string fault, bool honoursRanges, double sent)
+    {
+        var tree = CreateTree(count: 300);
+        server.HonoursRanges = honoursRanges;
+        server.FindFault = (_, attempt) =>
+            attempt > 1 ? null
+            : fault == "cut connections" ? server.Cut
+            : fault == "wrong bytes" ? server.SendWrongBytes
+            : null;
+
+        var batch = CreateDevice(disk).Fetch(tree.Files);
 
         Assert.False(batch.EncounteredErrors);
         tree.AssertIsAllOf(disk);
+        Assert.Equal(sent * tree.LengthOnServer, server.BytesSent, tolerance: tree.Files.Count());
+
+        CreateDevice(disk).Fetch(tree.Files);
+        Assert.Equal(sent * tree.LengthOnServer, server.BytesSent, tolerance: tree.Files.Count());
+    }
+
+    /// <param name="file">The first is sent as it is, the second compressed.</param>
+    [Theory]
+    [InlineData("vanishes", 0, typeof(HttpRequestException))]
+    [InlineData("vanishes", 1, typeof(HttpRequestException))]
+    [InlineData("has wrong bytes", 0, null)]
+    [InlineData("has wrong bytes", 1, typeof(InvalidDataException))]
+    [InlineData("never ends", 0, typeof(InvalidDataException))]
+    public void A_file_that_can_not_be_had_is_told_and_leaves_nothing(string fault, int file, Type? error)
+    {
+        var tree = CreateTree(count: 10);
+        var bad = tree.Files.ElementAt(file);
+        server.FindFault = (path, _) =>
+            path != bad.MakeHashedPath(bad.CompressedHash ?? bad.Hash!) ? null
+            : fault == "vanishes" ? server.Vanish
+            : fault == "never ends" ? server.NeverEnd
+            : server.SendWrongBytes;
+
+        var batch = CreateDevice(disk).Fetch(tree.Files);
+
+        Assert.True(batch.EncounteredErrors);
+        var failed = batch.Entries.Single(entry => entry.State == BatchEntryState.FailedToFetch);
+        Assert.Equal((bad, error), (failed.File, failed.FetchException?.GetType()));
+        tree.AssertIsAllOf(disk, except: bad);
+    }
+
+    [Fact]
+    public void A_server_that_falls_silent_is_asked_again_for_the_rest()
+    {
+        var tree = CreateTree(count: 1);
+        server.FindFault = (_, attempt) => attempt == 1 ? server.FallSilent : null;
+
+        CreateDevice(disk, readTimeout: 300).Fetch(tree.Files);
+
+        tree.AssertIsAllOf(disk);
+        Assert.Equal("bytes=5000-", server.Requests[^1].Headers["Range"]);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_the_rest_comes_once_there_is_room()
+    {
+        var tree = CreateTree(count: 20);
+        var free = tree.LengthOnServer / 2;
+        var smallDisk = new FragileDisk(
+            disk.RootPath,
+            count =>
+            {
+                if (free < count)
+                    throw new IOException("No space left on device");
+                free -= count;
+            },
+            new FreeSpace(() => free)
+        );
+
+        var batch = CreateDevice(smallDisk).Fetch(tree.Files);
+        var failed = batch.Entries.Where(entry => entry.State == BatchEntryState.FailedToFetch).ToArray();
+        Assert.InRange(failed.Length, 1, 19);
+        Assert.All(failed, entry => Assert.IsType<OutOfDiskSpaceException>(entry.FetchException));
+
+        free = long.MaxValue;
+        Assert.False(CreateDevice(smallDisk).Fetch(tree.Files).EncounteredErrors);
+        tree.AssertIsAllOf(disk);
+    }
+
+    [Fact]
+    public void A_process_that_is_killed_at_any_moment_goes_on_where_it_was()
+    {
+        var tree = CreateTree(count: 4);
+        var finished = false;
+        for (var moment = 0; !finished; moment++)
+        {
+            Directory.Delete(disk.RootPath, recursive: true);
+            Directory.CreateDirectory(disk.RootPath);
+            finished = !CreateDevice(FragileDisk.KilledAfter(moment, disk.RootPath))
+                .Fetch(tree.Files)
+                .EncounteredErrors;
+
+            var missing = tree.LengthOnServer - tree.Files.Sum(Received);
+            var sentBefore = server.BytesSent;
+            Assert.False(CreateDevice(disk).Fetch(tree.Files).EncounteredErrors);
+
+            tree.AssertIsAllOf(disk);
+            Assert.Equal(missing, server.BytesSent - sentBefore);
+        }
+    }
+
+    [Fact]
+    public void Two_threads_never_fetch_the_same_file()
+    {
+        var tree = CreateTree(count: 50);
+        Parallel.Invoke(() => CreateDevice(disk).Fetch(tree.Files), () => CreateDevice(disk).Fetch(tree.Files));
+
+        tree.AssertIsAllOf(disk);
+        Assert.Equal(tree.LengthOnServer, server.BytesSent);
+    }
+
+    [Fact]
+    public async Task An_urgent_file_overtakes_one_that_is_on_its_way()
+    {
+        var tree = CreateTree(count: 3);
+        var (slow, urgent) = (tree.Files.First(), tree.Files.Last());
+        var halfway = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        server.FindFault = (path, attempt) =>
+            path == slow.MakeHashedPath(slow.Hash!) && attempt == 1
+                ? async (http, content) =>
+                {
+                    await server.Cut(http, content);
+                    halfway.SetResult();
+                    await goOn.Task;
+                    await http.Response.Body.WriteAsync(content.AsMemory(content.Length / 2));
+                }
+                : null;
+        var device = CreateDevice(disk);
+        var thread = new FetchThread(device.Config, "FetchThread1");
+        using var system = new BatchPrioritizationSystem(new BatchSystemConfig(device.Log), [thread]);
+        system.Start();
+
+        system.AddBatch(device.CreateBatch(slow));
+        await halfway.Task;
+        var urgentBatch = device.CreateBatch(urgent);
+        urgentBatch.SetPriorityAndReschedule(1);
+        Assert.True(system.AddBatch(urgentBatch));
+        goOn.SetResult();
+        Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+
+        Assert.Equal(
+            [slow, urgent, slow],
+            server
+                .Requests.Where(request => request.Method == "GET")
+                .Select(request => tree.Files.First(file => request.Target.Contains(file.Hash!)))
+        );
+        tree.AssertIsAllOf(disk, tree.Files.ElementAt(1));
+    }
+
+    private ContentTree CreateTree(int count) => new(folder.Open("server"), count, length: 10_000);
+
+    private Device CreateDevice(FileSystem disk, int readTimeout = 60_000) =>
+        new(disk, new HttpFileSystem(server.Address, 60_000, readTimeout, null));
+
+    /// <summary>How much of what the server sends is on the disk and of use.</summary>
+    private long Received(ManifestFile file)
+    {
+        var (held, received) = (
+            LengthOf(file.MakeUncompressedFileRef(disk)),
+            LengthOf(file.MakeCompressedFileRef(disk))
+        );
+        return file.CompressedHash == null ? held
+            : held == file.Size ? file.CompressedSize
+            : received;
+
+        static long LengthOf(FileRef? file) => file?.Exists == true ? file.Length : 0;
+    }
+
+    private sealed class FreeSpace(Func<long> bytes) : IGetFreeDiskSpace
+    {
+        public long GetFreeDiskSpace(string path) => bytes();
     }
 }

@@ -101,7 +101,7 @@ public class ManifestTest
     [InlineData("\"Download\"", "null", "Failed to deserialize 'publishLocation' field for file 'a.bin'.")]
     [InlineData("Download", "2", "'2' is the name of no PublishLocation.")]
     [InlineData("3", "\"three\"", "")]
-    [InlineData("AB", "../../evil", "The manifest has a hash that is none for file 'a.bin'.")]
+    [InlineData("AB", "../../evil", "The manifest gives file 'a.bin' a hash that is no hexadecimal number.")]
     [InlineData("a.bin", "../a.bin", "The manifest names a file outside of its folder: '../a.bin'.")]
     [InlineData("a.bin", "/etc/passwd", "The manifest names a file outside of its folder: '/etc/passwd'.")]
     [InlineData(

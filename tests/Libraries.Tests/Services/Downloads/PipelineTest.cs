@@ -87,6 +87,23 @@ public sealed class PipelineTest : IDisposable
         Assert.Equal("The source holds more than the 5000 bytes that were expected.", error.Message);
     }
 
+    [Fact]
+    public void A_file_is_fetched_whatever_was_left_of_its_compressed_form()
+    {
+        var source = File.ReadAllBytes(compressed.CdnFileRef!.FullPath);
+        foreach (var left in Damage.CopiesOf(source))
+        {
+            using (var file = compressed.CompressedFileRef!.Create())
+                file.Write(left);
+
+            Assert.False(device.Fetch(compressed.File).EncounteredErrors);
+
+            Assert.Equal(content, File.ReadAllBytes(compressed.UncompressedFileRef!.FullPath));
+            Assert.False(compressed.CompressedFileRef.Exists);
+            compressed.UncompressedFileRef.Delete();
+        }
+    }
+
     private static void Put(FileRef file, byte[] content, string share)
     {
         var wrong = share.EndsWith('!');

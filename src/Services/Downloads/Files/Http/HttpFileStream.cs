@@ -9,7 +9,6 @@ public sealed class HttpFileStream : Stream
     private readonly IFormatLogger? logger;
     private HttpResponseMessage? response;
     private Stream? responseStream;
-    private CancellationTokenSource readTimeout = new();
     private long length;
     private long position;
 
@@ -97,7 +96,6 @@ public sealed class HttpFileStream : Stream
         responseStream?.Dispose();
         response?.Dispose();
         (response, responseStream) = (null, null);
-        readTimeout.Dispose();
     }
 
     private void MakeWebRequest(long resumeAtOffset)
@@ -107,7 +105,6 @@ public sealed class HttpFileStream : Stream
             request.Headers.Range = new RangeHeaderValue(resumeAtOffset, null);
         response = Send(request, $"MakeWebRequest(GET {Uri} at offset {resumeAtOffset})");
         responseStream = response.Content.ReadAsStream();
-        readTimeout = new CancellationTokenSource();
         length = response.Content.Headers.ContentLength ?? -1;
         StatusCode = response.StatusCode;
 
@@ -123,21 +120,14 @@ public sealed class HttpFileStream : Stream
     /// <summary>Only the asynchronous read of a response can be given up, so the thread waits for one.</summary>
     private int ReadInTime(Memory<byte> buffer)
     {
-        var reading = responseStream!.ReadAsync(buffer, readTimeout.Token);
-        if (reading.IsCompleted)
-            return reading.GetAwaiter().GetResult();
-        readTimeout.CancelAfter(TimeoutForReadWriteInMilliseconds);
+        using var timeout = new CancellationTokenSource(TimeoutForReadWriteInMilliseconds);
         try
         {
-            return reading.AsTask().GetAwaiter().GetResult();
+            return responseStream!.ReadAsync(buffer, timeout.Token).AsTask().GetAwaiter().GetResult();
         }
         catch (OperationCanceledException e)
         {
             throw new HttpRequestException($"No data within {TimeoutForReadWriteInMilliseconds} ms.", e);
-        }
-        finally
-        {
-            readTimeout.CancelAfter(Timeout.Infinite);
         }
     }
 
