@@ -149,7 +149,8 @@ internal sealed class TemplateFields(
     // "." is the own object, "#Name" one of this file, "@address" another template.
     private object? ReadReference(Type type, string text, XObject at)
     {
-        var item = text switch
+        var (name, index) = TemplateText.Numbered(text);
+        var item = name switch
         {
             "." => owner,
             ['#', .. var path] => scope.Find(path),
@@ -160,7 +161,8 @@ internal sealed class TemplateFields(
             return Wrong(at, $"there is no object {text}: write . or #Name or @address");
         if (type == typeof(SceneObject))
             return item;
-        return item.Get(type) ?? Wrong(at, $"{text} has no {type.Name}");
+        return item.Components.Where(type.IsInstanceOfType).ElementAtOrDefault(index)
+            ?? Wrong(at, $"{text} has no {type.Name}");
     }
 
     private object? Wrong(XObject at, string text)

@@ -26,6 +26,14 @@ internal static class TemplateText
 
     public static string[] Words(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>A name that may tell which of several of a kind it means: Motion[1] is the second.</summary>
+    public static (string Name, int Index) Numbered(string text) =>
+        text is [.., ']']
+        && text.LastIndexOf('[') is > 0 and var open
+        && int.TryParse(text.AsSpan(open + 1, text.Length - open - 2), out var index)
+            ? (text[..open], index)
+            : (text, 0);
+
     /// <summary>None when a word is no number.</summary>
     public static float[]? Numbers(string text)
     {

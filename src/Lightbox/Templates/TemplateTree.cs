@@ -69,6 +69,8 @@ internal sealed class TemplateTree
                 AddComponent(model.Value, model, root: null, item, scope);
             AddContents(root, item, scope);
         }
+        // What lies below may mean the whole, unless it has taken the name.
+        scope.TryAdd(source.Name, item);
         _objects.Apply(root, item, "base", "model");
         _open.Pop();
         return item;
@@ -205,7 +207,8 @@ internal sealed class TemplateTree
 
     private Component? ComponentOn(SceneObject target, XAttribute name)
     {
-        var found = target.Components.Find(component => component.GetType().Name == name.Value);
+        var (kind, index) = TemplateText.Numbered(name.Value);
+        var found = target.Components.Where(component => component.GetType().Name == kind).ElementAtOrDefault(index);
         if (found is null)
             _report.Add(name, $"{target.Name} has no {name.Value}");
         return found;

@@ -84,6 +84,9 @@ public abstract class TextGraphic : Graphic, IMeasured
         set => ChangeText(ref field, value);
     } = 1;
 
+    /// <summary>The one in which the text is written.</summary>
+    public FontAsset ActualFont => Font ?? Stage.Current.Texts.Font;
+
     /// <summary>The linked parts of the text, in its order.</summary>
     public IReadOnlyList<TextLink> Links => Layout.Links;
 
@@ -112,8 +115,6 @@ public abstract class TextGraphic : Graphic, IMeasured
     internal TextLayout Layout => Typesetter.Set(ref _set, Text, ActualFont, Rich, Frame);
 
     private static Typesetter Typesetter => Stage.Current.Texts.Typesetter;
-    private FontAsset ActualFont => Font ?? Stage.Current.Texts.Font;
-
     private TextFrame Frame =>
         Box?.Area is { } area
             ? new TextFrame(Size, area.Width, area.Height, SmallestSize, Wrap, Overflow, Align)

@@ -67,6 +67,19 @@ public class TemplateTest : StageTest
     }
 
     [Fact]
+    public void Of_several_components_of_a_kind_a_number_tells_which_is_meant()
+    {
+        _views.Template(
+            "Part",
+            "<Template><Motion seconds='1'/><Motion seconds='2'/><Wiring moving='.[1]'/></Template>"
+        );
+        _views.Template("Big", "<Template base='Part'><Set component='Motion[1]' seconds='3'/></Template>");
+        var big = Load("Big");
+        Assert.Equal([1, 3], big.GetAll<Motion>().Select(motion => motion.Seconds));
+        Assert.Equal(3, big.Get<Wiring>()!.Moving!.Seconds);
+    }
+
+    [Fact]
     public void A_part_is_changed_where_it_is_used_and_a_variant_changes_its_base()
     {
         _views.Template(
@@ -85,7 +98,7 @@ public class TemplateTest : StageTest
                 <Set path="Count" component="Wiring" number="3" other="#Side"/>
                 <Set path="Extra" active="false"/>
               </Use>
-              <Object name="Side"/>
+              <Object name="Side"><Wiring item="#Row"/></Object>
             </Template>
             """
         );
@@ -101,7 +114,9 @@ public class TemplateTest : StageTest
             """
         );
 
-        var unread = Load("Row").Children[0];
+        var row = Load("Row");
+        Assert.Same(row, row.Find("Side")!.Get<Wiring>()!.Item);
+        var unread = row.Children[0];
         var count = unread.Children[0].Get<Wiring>()!;
         Assert.Equal(
             ("Unread", new(-6, -6), new(20, 20)),

@@ -42,6 +42,9 @@ public sealed class Wiring : Component
     public Picture? Shown;
 
     [Set]
+    public Motion? Moving;
+
+    [Set]
     public SceneObject? Other;
 
     [Set]
