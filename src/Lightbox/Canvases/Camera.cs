@@ -44,8 +44,8 @@ public sealed class Camera : Component
         get;
         set
         {
-            if (Change(ref field, value))
-                Object?.Stage?.Composition.RefitAll();
+            if (Change(ref field, value) && Object is not null && IsOn)
+                Object.Stage!.Composition.RefitAll();
         }
     } = new(0, 0, 1, 1);
 

@@ -21,8 +21,8 @@ public sealed class Canvas : Component
         get => field.OrNull();
         set
         {
-            if (Change(ref field, value))
-                Object.Stage?.Composition.RefitAll();
+            if (Change(ref field, value) && IsOn)
+                Object.Stage!.Composition.RefitAll();
         }
     }
 
