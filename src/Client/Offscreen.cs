@@ -27,16 +27,18 @@ internal static class Offscreen
 
     private static int Play(Device device, Action<TestStage> play)
     {
+        using var stage = new TestStage(device);
         try
         {
-            using var stage = new TestStage(device);
             play(stage);
-            return 0;
         }
         catch (InvalidOperationException error)
         {
             Console.Error.WriteLine(error.Message);
+            stage.TakeErrors();
             return 1;
         }
+        // They have been printed.
+        return stage.TakeErrors().Length == 0 ? 0 : 1;
     }
 }

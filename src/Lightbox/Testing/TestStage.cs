@@ -197,7 +197,12 @@ public sealed class TestStage : IDisposable
 
     private void Point(PointerAction action, Vector2 position) => Stage.Pointers.Add(new(action, position));
 
-    private InvalidOperationException Problem(string text) => new($"{text}\nShown is:\n{Describe()}");
+    // What was logged is often the reason, and must not take the place of the problem when the stage ends.
+    private InvalidOperationException Problem(string text)
+    {
+        var logged = _errors.Count == 0 ? "" : $"\nLogged was:\n{string.Join('\n', TakeErrors())}";
+        return new($"{text}{logged}\nShown is:\n{Describe()}");
+    }
 
     private void Keep(LogEntry entry)
     {

@@ -86,4 +86,13 @@ public sealed class TestStageTest : IDisposable
         // Both stages listen.
         _stage.TakeErrors();
     }
+
+    [Fact]
+    public void An_error_tells_why_a_step_failed_and_does_not_hide_that()
+    {
+        HostLog.Error("on purpose");
+        var problem = Assert.Throws<InvalidOperationException>(() => _stage.Find("Gone")).Message;
+        Assert.StartsWith("No Gone is shown.\nLogged was:\non purpose\nShown is:", problem);
+        Assert.Empty(_stage.TakeErrors());
+    }
 }
