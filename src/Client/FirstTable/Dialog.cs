@@ -27,6 +27,9 @@ internal sealed class Dialog
 
     public Action? Closed { get; init; }
 
+    /// <summary>Paper flies over it.</summary>
+    public void Celebrate() => Assets.Make("table/Confetti", _layer);
+
     /// <summary>Closes it with that button, and goes on.</summary>
     public void On(string button, Action? action = null) => CloseWith(Panel.ButtonOf(button), action);
 

@@ -64,6 +64,7 @@ internal sealed class GameScreen
         On("Shuffle", () => Shuffle(random));
         On("TakeBack", TakeBack);
         On("More", OpenMore);
+        On("Result", () => ShowResult());
         phone.GiveSoundToButtons();
     }
 
@@ -92,13 +93,12 @@ internal sealed class GameScreen
             return;
         }
         _match.Play(moves);
-        _phone.Play(moves.Count == GameSimulation.BingoTileCount ? "bonus-word" : "word-played");
         foreach (var tile in staged)
         {
             tile.IsChosen = false;
             _ownTiles.Remove(tile.Tile.TileBagIndex);
         }
-        EndTurn($"You played {_game.LastTurnMoveHistory!.MainWordMade} for {_game.LastTurnMoveHistory.Score}");
+        EndTurn(moves.Count == GameSimulation.BingoTileCount ? "bonus-word" : "word-played");
     }
 
     private void Pass()
@@ -107,7 +107,7 @@ internal sealed class GameScreen
             return;
         TakeBack();
         _match.Pass();
-        EndTurn("You passed");
+        EndTurn();
     }
 
     private void OpenSwap()
@@ -131,7 +131,6 @@ internal sealed class GameScreen
 
     private void Swap(IReadOnlyList<TileView> tiles)
     {
-        _phone.Play("swap");
         _match.Swap(tiles.Select(tile => tile.Tile));
         foreach (var tile in tiles)
         {
@@ -139,14 +138,17 @@ internal sealed class GameScreen
             _rack.Remove(tile);
             tile.GoTo(PointOf("Bag"), 0, FlightSeconds, then: tile.Object.Destroy);
         }
-        EndTurn(tiles.Count == 1 ? "You swapped one tile" : $"You swapped {tiles.Count} tiles");
+        EndTurn("swap");
     }
 
     private void Resign()
     {
+        // The opponent may have ended it while the player was asked.
+        if (_game.IsGameOver)
+            return;
         TakeBack();
         _match.Resign();
-        EndTurn("You resigned");
+        EndTurn();
     }
 
     private void OpenMore()
@@ -182,9 +184,9 @@ internal sealed class GameScreen
         return true;
     }
 
-    private void EndTurn(string news)
+    private void EndTurn(string? sound = null)
     {
-        _news.Text = news;
+        Tell("You", sound);
         MarkLastWord();
         ShowTurn();
         // A quick player doesn't wait until the opponent's last tile lies.
@@ -201,18 +203,24 @@ internal sealed class GameScreen
         var move = _game.LastTurnMoveHistory!;
         if (move.MoveType == MoveType.Play)
             yield return Wait.Seconds(Land(move.PieceMoves));
-        _phone.Play("opponent-move");
-        _news.Text = move.MoveType switch
-        {
-            MoveType.Play => $"{_match.Opponent.Name} played {move.MainWordMade} for {move.Score}",
-            MoveType.Swap when move.SwappedPieces.Count == 1 => $"{_match.Opponent.Name} swapped one tile",
-            MoveType.Swap => $"{_match.Opponent.Name} swapped {move.SwappedPieces.Count} tiles",
-            _ => $"{_match.Opponent.Name} passed",
-        };
+        Tell(_match.Opponent.Name, "opponent-move");
         MarkLastWord();
         ShowTurn();
         if (_game.IsGameOver)
             yield return End();
+    }
+
+    /// <summary>What the newest move was.</summary>
+    private void Tell(string player, string? sound)
+    {
+        var move = _game.LastTurnMoveHistory!;
+        _news.Text = News.Of(move, player);
+        if (sound is null)
+            return;
+        if (move.IsBingo())
+            _phone.Say($"All seven tiles: {GameSimulation.BingoScore} points extra", sound);
+        else
+            _phone.Play(sound);
     }
 
     /// <summary>The opponent's tiles come one after another.</summary>
@@ -230,8 +238,21 @@ internal sealed class GameScreen
     {
         TakeBack();
         yield return Wait.Seconds(ResultDelay);
-        ResultDialog.Open(_phone, _game, _match.Opponent, PlayAgain, ChooseGame);
+        _screen.Find("EndTools")!.Active = true;
+        var result = ShowResult();
+        if (_game.GameOverReason == GameOverReason.Win)
+            result.Celebrate();
+        _phone.Play(
+            _game.GameOverReason switch
+            {
+                GameOverReason.Win => "game-won",
+                GameOverReason.Tie => "celebration",
+                _ => "game-lost",
+            }
+        );
     }
+
+    private Dialog ShowResult() => ResultDialog.Open(_phone, _game, _match.Opponent, PlayAgain, ChooseGame);
 
     private void ShowTurn()
     {
@@ -240,6 +261,7 @@ internal sealed class GameScreen
         (_playerSeat.Points, _opponentSeat.Points) = (_game.LocalPlayerScore, _game.OpponentScore);
         (_playerSeat.HasTurn, _opponentSeat.IsThinking) = (isPlayers, !isPlayers && !isOver);
         _screen.TextOf("Left").Text = $"{_game.RemainingTileCount}";
+        _screen.Find("Tools")!.Active = !isOver;
         DrawTiles();
         ShowStaged();
     }
@@ -268,7 +290,7 @@ internal sealed class GameScreen
             _phone.Play("button-tap");
             _swap.Toggle(tile);
         }
-        else if (_ownTiles.ContainsKey(tile.Tile.TileBagIndex))
+        else if (!_game.IsGameOver && _ownTiles.ContainsKey(tile.Tile.TileBagIndex))
         {
             _hand.Take(tile, e);
         }

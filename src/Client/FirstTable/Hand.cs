@@ -24,7 +24,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
     private Vector2 _grip;
     private float _scale;
     private bool _wasChosen;
-    private bool _wasOnBoard;
+    private int? _place;
 
     /// <summary>A tile was laid on the board, or taken from it.</summary>
     public event Action? Changed;
@@ -36,12 +36,10 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
         // It follows from the first movement on.
         e.Dragging = true;
         _wasChosen = tile == _chosen;
-        _wasOnBoard = tile.Square is not null;
         Choose(null);
-        if (_wasOnBoard)
+        _place = tile.Square is null ? rack.Lift(tile) : null;
+        if (_place is null)
             board.Remove(tile);
-        else
-            rack.Lift(tile);
         Raise(tile);
         play("tile-pick-up");
         tile.IsLifted = true;
@@ -68,10 +66,10 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
         if (board.Target is { } square && !isTap)
             Lay(tile, square);
         else
-            PutBack(tile, isChosen: isTap && !_wasOnBoard && !_wasChosen);
+            PutBack(tile, _place, isChosen: isTap && _place is not null && !_wasChosen);
         LetGo(tile);
         play("tile-drop");
-        if (_wasOnBoard || tile.Square is not null)
+        if (_place is null || tile.Square is not null)
             Changed?.Invoke();
     }
 
@@ -109,7 +107,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
         Choose(null);
         if (_held is not { } tile)
             return;
-        PutBack(tile);
+        PutBack(tile, _place);
         LetGo(tile);
     }
 
@@ -154,7 +152,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
         board.Put(tile, square);
     }
 
-    private void PutBack(TileView tile, bool isChosen = false)
+    private void PutBack(TileView tile, int? place = null, bool isChosen = false)
     {
         // A blank has no letter in the rack.
         if (tile.Tile.IsBlankTile)
@@ -162,7 +160,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
         tile.IsChosen = false;
         if (isChosen)
             Choose(tile);
-        rack.Add(tile);
+        rack.Add(tile, place);
     }
 
     private void Choose(TileView? tile)

@@ -2,7 +2,9 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Record.Plain;
+using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
 
@@ -86,7 +88,19 @@ internal sealed class Match
         };
         record.Moves.AddRange(_record.Moves);
         var random = new Random(HashCode.Combine(record.RandomSeed, record.Moves.Count));
-        return () => Opponent.MakeBot().PlayTurn(Replay(record), Computer, random);
+        return () =>
+        {
+            try
+            {
+                return Opponent.MakeBot().PlayTurn(Replay(record), Computer, random);
+            }
+            catch (Exception error)
+            {
+                // The player must not wait for ever.
+                HostLog.Exception(error);
+                return new Bot().PlayPass(Replay(record), out _);
+            }
+        };
     }
 
     /// <summary>Takes over the opponent's move, as it would arrive from afar.</summary>

@@ -43,19 +43,20 @@ internal sealed class RackView(SceneObject rack, SceneObject layer, int size)
             tiles[i].GoTo(PointOf(_tiles.IndexOf(tiles[i])), 1, DealSeconds, i * DealDelay);
     }
 
-    /// <summary>Into the gap if there is one, else behind the others.</summary>
-    public void Add(TileView tile)
+    /// <summary>Into the gap if there is one, else to its place, or behind the others.</summary>
+    public void Add(TileView tile, int? place)
     {
-        _tiles.Insert(Math.Min(Gap ?? _tiles.Count, _tiles.Count), tile);
+        _tiles.Insert(Math.Min(Gap ?? place ?? _tiles.Count, _tiles.Count), tile);
         CloseGap();
     }
 
     /// <summary>Takes a tile out, and keeps its place open.</summary>
-    public void Lift(TileView tile)
+    public int Lift(TileView tile)
     {
         var place = _tiles.IndexOf(tile);
         _tiles.RemoveAt(place);
         Gap = place;
+        return place;
     }
 
     public void Remove(TileView tile)

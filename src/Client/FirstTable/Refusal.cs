@@ -18,8 +18,8 @@ internal static class Refusal
         {
             [] => null,
             [var word] => $"“{word}” isn't in the word list",
-            [.. var words, var last] =>
-                $"{string.Join(", ", words.Select(word => $"“{word}”"))} and “{last}” aren't in the word list",
+            [var word, var other] => $"“{word}” and “{other}” aren't in the word list",
+            [var word, .. var others] => $"“{word}” and {others.Count} other words aren't in the word list",
         };
     }
 

@@ -6,10 +6,11 @@ namespace Lexaloo.Client.FirstTable;
 /// <summary>Tells how the game ended.</summary>
 internal static class ResultDialog
 {
-    public static void Open(PhoneScreen phone, GameSimulation game, Opponent opponent, Action again, Action newGame)
+    public static Dialog Open(PhoneScreen phone, GameSimulation game, Opponent opponent, Action again, Action newGame)
     {
-        phone.Play(game.GameOverReason == GameOverReason.Win ? "game-won" : "game-lost");
         var dialog = phone.Open("table/Result");
+        // The last board is worth a look.
+        dialog.OnDismissed();
         dialog.On("Again", again);
         dialog.On("NewGame", newGame);
 
@@ -20,6 +21,7 @@ internal static class ResultDialog
             GameOverReason.Win => "You won!",
             _ => $"{opponent.Name} won",
         };
+        panel.TextOf("Reason").Text = ReasonOf(game, opponent);
         panel.Find("Opponent")!.ShowOpponent(opponent);
         panel.TextOf("OpponentName").Text = opponent.Name;
         panel.TextOf("YourPoints").Text = $"{game.LocalPlayerScore}";
@@ -34,6 +36,20 @@ internal static class ResultDialog
         var best = plays.MaxBy(move => move.Score);
         panel.TextOf("BestWord").Text = best?.MainWordMade ?? "–";
         panel.TextOf("BestPoints").Text = best is null ? "–" : $"{best.Score}";
-        panel.TextOf("Bingos").Text = $"{plays.Count(move => move.PieceMoves.Count == GameSimulation.BingoTileCount)}";
+        panel.TextOf("Bingos").Text = $"{plays.Count(News.IsBingo)}";
+        return dialog;
+    }
+
+    private static string ReasonOf(GameSimulation game, Opponent opponent)
+    {
+        var own = game.GetLocalPlayerTileRack().Tiles;
+        var others = game.GetTileRackForPlayer(game.OpponentIndex).Tiles;
+        if (game.IsResigned())
+            return "You resigned";
+        if (own.Count == 0)
+            return $"You used all tiles: {others.Sum(tile => tile.Score)} points from {opponent.Name}";
+        if (others.Count == 0)
+            return $"{opponent.Name} used all tiles: {own.Sum(tile => tile.Score)} points from you";
+        return "Nobody scored for three turns";
     }
 }

@@ -22,6 +22,7 @@ internal sealed unsafe class SoundCard : IDisposable
             channels = Mixer.Channels,
             freq = Mixer.Rate,
         };
+        AlsaLog.Silence();
         var handle = GCHandle.Alloc(mixer);
         var stream = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
             ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Pull, (nint)handle)

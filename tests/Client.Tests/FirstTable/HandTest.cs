@@ -18,6 +18,15 @@ public class HandTest
     }
 
     [Fact]
+    public void A_tile_dropped_beside_the_board_goes_back_to_its_place()
+    {
+        using var table = new PlayedTable(Letters);
+        table.Stage.Drag("Tile R", new(0, -90));
+        table.Settle();
+        Assert.Equal("FRIENDS", table.Rack);
+    }
+
+    [Fact]
     public void The_rack_closes_the_gap_of_a_tile_on_the_board_and_takes_it_back()
     {
         using var table = new PlayedTable(Letters);
