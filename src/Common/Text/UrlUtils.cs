@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brisko.Core.Util;
 
 namespace Lexaloo.Common.Text;
 
@@ -26,10 +27,5 @@ public static class UrlUtils
 
     /// <summary>The names and values of a query in their order, as they are encoded.</summary>
     public static List<KeyValuePair<string, string>> GetQueryInfoList(string? query) =>
-        [
-            .. from pair in (query ?? "").Trim('?').Split(['&', ';'])
-            let parts = pair.Split('=', 2, StringSplitOptions.RemoveEmptyEntries)
-            where parts.Length > 0
-            select KeyValuePair.Create(parts[0], parts.ElementAtOrDefault(1) ?? ""),
-        ];
+        UriUtils.SplitQuery(query ?? "");
 }

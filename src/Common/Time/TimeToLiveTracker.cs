@@ -7,33 +7,36 @@ namespace Lexaloo.Common.Time;
 /// <param name="trackerId">Names the data.</param>
 public sealed class TimeToLiveTracker(string trackerId)
 {
-    private long _lastModelUpdateUnix;
-    private long _lastModelUpdateUnixPrevious;
-
     public string TrackerId { get; } = trackerId;
+
+    /// <summary>When the data was fetched, or when the fetch under way began, by the server's clock. 0 makes it stale.</summary>
+    public long LastModelUpdateUnix { get; set; }
+
+    /// <summary>What counts again when the fetch under way fails.</summary>
+    public long LastModelUpdateUnixPrevious { get; set; }
 
     public bool IsTrackingInProgress { get; private set; }
 
     /// <summary>Data that is being fetched is as fresh as its fetch.</summary>
-    public bool IsStale(long timeToLiveSeconds) => TimeUtils.ServerUnix() > _lastModelUpdateUnix + timeToLiveSeconds;
+    public bool IsStale(long timeToLiveSeconds) => TimeUtils.ServerUnix() > LastModelUpdateUnix + timeToLiveSeconds;
 
     public TimeToLiveTrackerHandle StartTracker()
     {
-        _lastModelUpdateUnix = TimeUtils.ServerUnix();
+        LastModelUpdateUnix = TimeUtils.ServerUnix();
         IsTrackingInProgress = true;
         return new TimeToLiveTrackerHandle(this);
     }
 
     public void MarkComplete()
     {
-        _lastModelUpdateUnix = _lastModelUpdateUnixPrevious = TimeUtils.ServerUnix();
+        LastModelUpdateUnix = LastModelUpdateUnixPrevious = TimeUtils.ServerUnix();
         IsTrackingInProgress = false;
     }
 
     /// <summary>Leaves the data as old as it was before the fetch.</summary>
     public void MarkFailure()
     {
-        _lastModelUpdateUnix = _lastModelUpdateUnixPrevious;
+        LastModelUpdateUnix = LastModelUpdateUnixPrevious;
         IsTrackingInProgress = false;
     }
 }

@@ -4,17 +4,17 @@ namespace Brisko.Core.Util;
 public static class UriUtils
 {
     /// <summary>The pairs of the query, which may be separated by semicolons too. Null for an address that isn't whole.</summary>
-    public static List<KeyValuePair<string, string>>? GetQueryInfoList(Uri? uri)
-    {
-        if (uri is not { IsAbsoluteUri: true })
-            return null;
-        var pairs =
-            from pair in uri.Query.Trim('?').Split(['&', ';'], StringSplitOptions.RemoveEmptyEntries)
+    public static List<KeyValuePair<string, string>>? GetQueryInfoList(Uri? uri) =>
+        uri is { IsAbsoluteUri: true } ? SplitQuery(uri.Query) : null;
+
+    /// <param name="query">With or without its question mark.</param>
+    public static List<KeyValuePair<string, string>> SplitQuery(string query) =>
+        [
+            .. from pair in query.Trim('?').Split(['&', ';'])
             let parts = pair.Split('=', 2, StringSplitOptions.RemoveEmptyEntries)
             where parts.Length > 0
-            select KeyValuePair.Create(parts[0], parts.ElementAtOrDefault(1) ?? string.Empty);
-        return [.. pairs];
-    }
+            select KeyValuePair.Create(parts[0], parts.ElementAtOrDefault(1) ?? string.Empty),
+        ];
 
     public static Uri? AddQueryInfoList(Uri? uri, IReadOnlyCollection<KeyValuePair<string, string?>>? list)
     {

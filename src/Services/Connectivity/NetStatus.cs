@@ -31,7 +31,7 @@ public sealed class NetStatus : NetStatusBase
 
     public override bool IsOnline => isOnline;
 
-    public override Task<bool> WaitForFirstCheck() => firstCheck.Task;
+    public override Task<bool> WaitForFirstCheck() => disposed ? Task.FromResult(false) : firstCheck.Task;
 
     public override void StartPeriodicCheck()
     {

@@ -26,7 +26,38 @@ public class EXVOService(ServiceClientBase serviceClient, ServicesSettings setti
         if (!hasAuth)
             return new(new ErrorInfo<EXVOServiceError>(EXVOServiceError.InternalError, hasAuth.ErrorMessage));
 
-        var body = new Dictionary<string, object?>
+        var request = CreateRequest(
+            experiments,
+            attributes,
+            user,
+            environment,
+            includeGamewideExperiments,
+            appId,
+            snid,
+            userId,
+            clientIp
+        );
+        return AssignmentsReader.Read(
+            await serviceClient
+                .RequestJson("optimize/v3/assignments", WebMethod.Post, request)
+                .CallbackDisposeRequestOnSuccess()
+        );
+    }
+
+    /// <summary>What is asked, as JSON. A service that asks another back end overrides the rest and sends the same.</summary>
+    protected Dictionary<string, object?> CreateRequest(
+        IEnumerable<string> experiments,
+        IReadOnlyDictionary<string, string>? attributes,
+        Vrid? user,
+        EXVOEnvironment environment,
+        bool includeGamewideExperiments,
+        string? appId,
+        Snid? snid,
+        string? userId,
+        string? clientIp
+    )
+    {
+        var request = new Dictionary<string, object?>
         {
             ["appId"] = appId ?? settings.BriskoAppId,
             ["clientId"] = (int)deviceInfo.ClientId,
@@ -41,16 +72,15 @@ public class EXVOService(ServiceClientBase serviceClient, ServicesSettings setti
             ["attributes"] = attributes,
         };
         if (snid is { } network)
-            body["snId"] = (int)network;
+            request["snId"] = (int)network;
         if (!string.IsNullOrEmpty(userId))
-            body["userId"] = userId;
+            request["userId"] = userId;
         if (!string.IsNullOrEmpty(clientIp))
-            body["client-ip"] = clientIp;
-
-        return AssignmentsReader.Read(
-            await serviceClient
-                .RequestJson("optimize/v3/assignments", WebMethod.Post, body)
-                .CallbackDisposeRequestOnSuccess()
-        );
+            request["client-ip"] = clientIp;
+        return request;
     }
+
+    /// <summary>The error that a code such as NOT_FOUND names; the unknown one for a code that names none.</summary>
+    protected static ErrorInfo<T> GetError<T>(string code, string message, T unknownValue)
+        where T : struct, Enum => ErrorCodes<T>.GetError(code, message, unknownValue);
 }

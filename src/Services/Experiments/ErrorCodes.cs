@@ -16,18 +16,21 @@ internal static partial class ErrorCodes<T>
     [.. errorsByCode.OrderByDescending(entry => entry.Key.Length)];
 
     /// <summary>Reads an object with a code and a message.</summary>
-    public static ErrorInfo<T> Read(Dictionary<string, object?> error, T unknownValue)
-    {
-        var code = CollectionsUtil.GetStringOrThrow(error, "code");
-        var message = CollectionsUtil.GetStringOrThrow(error, "message");
-        return errorsByCode.TryGetValue(code, out var known)
+    public static ErrorInfo<T> Read(Dictionary<string, object?> error, T unknownValue) =>
+        GetError(
+            CollectionsUtil.GetStringOrThrow(error, "code"),
+            CollectionsUtil.GetStringOrThrow(error, "message"),
+            unknownValue
+        );
+
+    public static ErrorInfo<T> GetError(string code, string message, T unknownValue) =>
+        errorsByCode.TryGetValue(code, out var known)
             ? new(known, message)
             : new(
                 unknownValue,
                 "Exception parsing error code.",
                 exception: new InvalidDataException($"Unknown code {code}: {message}")
             );
-    }
 
     [GeneratedRegex("(?<=.)(?=[A-Z])")]
     private static partial Regex WordEnd();

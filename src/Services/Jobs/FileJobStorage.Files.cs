@@ -58,10 +58,10 @@ public partial class FileJobStorage<T>
 
     private void LoadJobs(string file)
     {
-        usedStorage += fileSystem.File.Size(file);
         Queue<string> lines;
         try
         {
+            usedStorage += fileSystem.File.Size(file);
             lines = ReadNewestLines(file);
         }
         catch (Exception e)

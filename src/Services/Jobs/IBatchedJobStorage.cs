@@ -21,6 +21,6 @@ public interface IBatchedJobStorage<T>
     /// <returns>The id of the batch that ends with this: it holds the jobs since the last call.</returns>
     int BeginBatch();
 
-    /// <summary>Forgets the jobs of a batch. Whoever has to send some of them again stores those first.</summary>
+    /// <summary>Forgets the jobs of a batch. Whoever still has some of them to send, or to send again, stores those first.</summary>
     void EndBatch(int batchId);
 }

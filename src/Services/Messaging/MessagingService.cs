@@ -24,7 +24,7 @@ public sealed class MessagingService(ServiceClientBase serviceClient) : Messagin
     {
         var checks = new MultiPreconditions();
         checks.NotNullOrEmpty(emailAddress, "emailAddress");
-        checks.CheckForFailure(ServicesPreconditions.HasUserOrInternalAuth(serviceClient));
+        checks.HasUserOrInternalAuth(serviceClient);
         if (!checks.IsSuccessful)
             return Failure(ShowOptInConsentError.PreconditionFailure, checks.ErrorMessage);
 

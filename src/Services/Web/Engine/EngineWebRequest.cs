@@ -51,7 +51,8 @@ public sealed partial class EngineWebRequest(
             return Task.FromResult(Failure(WebError.UnknownError, message));
         }
         RaiseStarted();
-        heartBeat = threadDispatcher.GenerateHeartBeat();
+        // Whoever hears of the start may have thought better of it.
+        heartBeat = disposed ? null : threadDispatcher.GenerateHeartBeat();
         if (heartBeat == null)
             End(Failure(WebError.Canceled, "Request canceled."), isTold: false);
         else

@@ -6,6 +6,7 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Json.Converters;
+using Lexaloo.Common.Observables;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.JsonSettings;
@@ -155,6 +156,40 @@ public sealed class SettingsTest : IDisposable
         Assert.Empty(log.Texts);
         Assert.Equivalent(record, read, strict: true);
         Assert.Equal(json, JsonConvert.SerializeObject(read, settings));
+    }
+
+    public sealed class Popup : NestedSelfObservable, IIdentifiable<long>
+    {
+        public long Identifier { get; set; }
+        public readonly Observable<int> ShownCount = new();
+    }
+
+    /// <summary>A document that is stored whenever anything in it changes.</summary>
+    public sealed class Document : NestedSelfObservable
+    {
+        public readonly Popup Tip = new();
+        public NestedObservableHashSet<string> Blocked { get; } = [];
+        public NestedObservableDictionary<string, Popup> Offers { get; } = [];
+
+        [JsonConverter(typeof(ListDictionaryConverterBase<NestedObservableDictionary<long, Popup>, long, Popup>))]
+        public NestedObservableDictionary<long, Popup> Games { get; } = [];
+    }
+
+    [Fact]
+    public void A_document_that_was_read_still_tells_of_every_change()
+    {
+        const string json =
+            """{"Tip":{"ShownCount":1,"Identifier":0},"Blocked":["Bob"],"Offers":{"sale":{"ShownCount":2,"Identifier":0}},"Games":[{"ShownCount":3,"Identifier":5}]}""";
+
+        var read = JsonConvert.DeserializeObject<Document>(json, LexaJsonSerializer.Settings)!;
+        var changes = 0;
+        read.Changed += (_, _) => changes++;
+
+        Assert.Equal(json, JsonConvert.SerializeObject(read, LexaJsonSerializer.Settings));
+        read.Tip.ShownCount.Value++;
+        read.Offers["sale"].ShownCount.Value++;
+        read.Games[5].ShownCount.Value++;
+        Assert.Equal(3, changes);
     }
 
     private sealed class Preferences

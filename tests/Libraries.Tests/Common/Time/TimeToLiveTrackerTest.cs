@@ -42,4 +42,16 @@ public sealed class TimeToLiveTrackerTest : IDisposable
         Assert.True(inbox.IsStale(Freshness));
         Assert.False(inbox.IsStale(Freshness + 1));
     }
+
+    [Fact]
+    public void An_owner_who_knows_that_the_data_is_old_has_it_fetched_again()
+    {
+        inbox.MarkComplete();
+
+        inbox.LastModelUpdateUnix = inbox.LastModelUpdateUnixPrevious = 0;
+        Assert.True(inbox.IsStale(Freshness));
+
+        inbox.StartTracker().Dispose();
+        Assert.True(inbox.IsStale(Freshness));
+    }
 }

@@ -1,3 +1,4 @@
+using Brisko.Core.JsonUtil;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.EXVO;
@@ -79,6 +80,19 @@ public class ExperimentsTest
         Assert.Empty(backEnd.Server.Requests);
     }
 
+    [Fact]
+    public async Task Another_back_end_is_asked_the_same()
+    {
+        await using var backEnd = await BackEnd.Start("""{"data":[]}""");
+        var other = new OtherBackEnd(backEnd);
+
+        await backEnd.Await(Service(backEnd).Assignments(["x"], snid: Snid.IrvoGameAccount, userId: "9"));
+        var result = await other.Assignments(["x"], snid: Snid.IrvoGameAccount, userId: "9");
+
+        Assert.Equal(backEnd.Server.Requests[0].Text, other.Asked);
+        Assert.Equal((EXVOServiceError.VridNotFound, "m"), ErrorOf(result.ErrorInfo!));
+    }
+
     [Theory]
     [InlineData("""{"data":[{"experiment":"speed","variant":"b","variables":{"speed":"fast"}}]}""", "fast")]
     [InlineData("""{"data":[]}""", null)]
@@ -102,5 +116,39 @@ public class ExperimentsTest
     private sealed class SpeedProvider(EXVOServiceBase service) : ExvoRemoteConfigProviderBase<string>(service, "speed")
     {
         protected override string ParseVariables(IReadOnlyDictionary<string, string> variables) => variables["speed"];
+    }
+
+    private sealed class OtherBackEnd(BackEnd backEnd)
+        : EXVOService(backEnd.Client, backEnd.Settings, new DeviceInfoDefault())
+    {
+        public string? Asked { get; private set; }
+
+        public override Task<AssignmentsResult> Assignments(
+            IEnumerable<string> experiments,
+            IReadOnlyDictionary<string, string>? attributes = null,
+            Vrid? user = null,
+            EXVOEnvironment environment = EXVOEnvironment.Production,
+            bool includeGamewideExperiments = false,
+            string? appId = null,
+            Snid? snid = null,
+            string? userId = null,
+            string? clientIp = null
+        )
+        {
+            Asked = Json.Serialize(
+                CreateRequest(
+                    experiments,
+                    attributes,
+                    user,
+                    environment,
+                    includeGamewideExperiments,
+                    appId,
+                    snid,
+                    userId,
+                    clientIp
+                )
+            );
+            return Task.FromResult(new AssignmentsResult(GetError("VRID_NOT_FOUND", "m", EXVOServiceError.Unknown)));
+        }
     }
 }

@@ -53,6 +53,7 @@ public sealed class NetStatusTest : IDisposable
 
         status.Dispose();
         Assert.False(status.IsOnline);
+        Assert.False(await status.WaitForFirstCheck());
         Assert.Equal([true, false, true, false], changes);
     }
 

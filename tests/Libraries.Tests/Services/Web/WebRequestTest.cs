@@ -169,6 +169,20 @@ public class WebRequestTest
     }
 
     [Fact]
+    public async Task Whoever_hears_that_a_request_starts_can_still_stop_it()
+    {
+        await using var server = await LoopbackServer.Start(_ => Task.CompletedTask);
+        var request = Create(WebMethod.Post, server.Address);
+        request.OnRequestStarted += (_, _) => request.Dispose();
+
+        var stopped = await mainThread.RunUntil(request.Send());
+        await mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
+
+        Assert.Equal(WebError.Canceled, stopped.ErrorInfo!.Error.ErrorType);
+        Assert.Equal("GET", Assert.Single(server.Requests).Method);
+    }
+
+    [Fact]
     public async Task A_finished_exchange_can_be_held_back()
     {
         await using var server = await LoopbackServer.Start(http => http.Response.WriteAsync("word"));
