@@ -22,7 +22,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["scene"] = _ => SceneBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),
     ["sound"] = _ => SoundBench.Run(),
-    ["requests"] = _ => RequestBench.Run(),
+    ["requests"] = _ => RequestBench.Run().GetAwaiter().GetResult(),
     ["start"] = _ => StartBench.Run(),
     ["table"] = _ => TableBench.Run(),
     ["text"] = _ => TextBench.Run(),

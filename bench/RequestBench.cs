@@ -1,15 +1,12 @@
 using System.Diagnostics;
-using System.Net;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
+using Lexaloo.Tests.Services;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.Logging;
 
 namespace Lexaloo.Bench;
 
@@ -22,10 +19,10 @@ public static class RequestBench
     private const int WarmUp = 2000;
     private const int Requests = 5000;
 
-    public static void Run()
+    public static async Task Run()
     {
-        using var server = StartServer();
-        var address = server.Urls.Single() + "/";
+        await using var server = await LoopbackServer.Start(http => http.Response.WriteAsync("""{"games":[]}"""));
+        var address = server.Address;
         Config.Current = new Config([]);
 
         var mainThread = new BusyDispatcher();
@@ -73,17 +70,6 @@ public static class RequestBench
         var start = Stopwatch.GetTimestamp();
         action();
         return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
-    }
-
-    private static WebApplication StartServer()
-    {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
-        var server = builder.Build();
-        server.Run(http => http.Response.WriteAsync("""{"games":[]}"""));
-        server.StartAsync().GetAwaiter().GetResult();
-        return server;
     }
 
     /// <summary>A main thread without anything else to do.</summary>

@@ -14,7 +14,7 @@ internal static class StartBench
         "bin",
         "Client",
         "release",
-        "Client"
+        OperatingSystem.IsWindows() ? "Client.exe" : "Client"
     );
 
     public static void Run()
@@ -30,7 +30,7 @@ internal static class StartBench
     {
         var start = new ProcessStartInfo(Client, "--first-frame") { RedirectStandardOutput = true };
         // Without a display the window is only played.
-        if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             start.Environment["SDL_VIDEO_DRIVER"] = "dummy";
         var began = Stopwatch.GetTimestamp();
         using var client = Process.Start(start)!;
