@@ -3,15 +3,15 @@ namespace Lexaloo.Tests;
 /// <summary>A clock that stands still until the test advances it; timers fire inside <see cref="Advance"/>.</summary>
 public sealed class ManualTime : TimeProvider
 {
-    private readonly Lock timersLock = new();
-    private readonly List<Timer> timers = [];
-    private DateTimeOffset now = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    private readonly Lock _timersLock = new();
+    private readonly List<Timer> _timers = [];
+    private DateTimeOffset _now = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    public override DateTimeOffset GetUtcNow() => now;
+    public override DateTimeOffset GetUtcNow() => _now;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override long GetTimestamp() => now.Ticks;
+    public override long GetTimestamp() => _now.Ticks;
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
@@ -23,44 +23,44 @@ public sealed class ManualTime : TimeProvider
     /// <summary>Moves on, stopping at every timer that is due on the way.</summary>
     public void Advance(TimeSpan time)
     {
-        var end = now + time;
+        var end = _now + time;
         while (NextDue(end) is { } timer)
         {
-            now = timer.Due > now ? timer.Due : now;
+            _now = timer.Due > _now ? timer.Due : _now;
             timer.Fire();
         }
-        now = end;
+        _now = end;
     }
 
     private Timer? NextDue(DateTimeOffset end)
     {
-        lock (timersLock)
-            return timers.Where(timer => timer.Due <= end).MinBy(timer => timer.Due);
+        lock (_timersLock)
+            return _timers.Where(timer => timer.Due <= end).MinBy(timer => timer.Due);
     }
 
     private sealed class Timer(ManualTime time, Action callback) : ITimer
     {
-        private TimeSpan period;
+        private TimeSpan _period;
 
         public DateTimeOffset Due { get; private set; }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
-            this.period = period;
-            lock (time.timersLock)
+            _period = period;
+            lock (time._timersLock)
             {
-                time.timers.Remove(this);
+                time._timers.Remove(this);
                 if (dueTime < TimeSpan.Zero)
                     return true;
-                Due = time.now + dueTime;
-                time.timers.Add(this);
+                Due = time._now + dueTime;
+                time._timers.Add(this);
             }
             return true;
         }
 
         public void Fire()
         {
-            Change(period > TimeSpan.Zero ? period : Timeout.InfiniteTimeSpan, period);
+            Change(_period > TimeSpan.Zero ? _period : Timeout.InfiniteTimeSpan, _period);
             callback();
         }
 

@@ -12,8 +12,8 @@ public sealed class RecordedLog : AppenderBase, IDisposable
 {
     private const string Name = "recorded";
 
-    private readonly Config previous = Config.Current;
-    private readonly List<LogMessage> messages = [];
+    private readonly Config _previous = Config.Current;
+    private readonly List<LogMessage> _messages = [];
 
     public RecordedLog()
     {
@@ -25,8 +25,8 @@ public sealed class RecordedLog : AppenderBase, IDisposable
     {
         get
         {
-            lock (messages)
-                return [.. messages];
+            lock (_messages)
+                return [.. _messages];
         }
     }
 
@@ -41,13 +41,13 @@ public sealed class RecordedLog : AppenderBase, IDisposable
         DateTime timeOccurred
     )
     {
-        lock (messages)
-            messages.Add(new LogMessage(level, name, message, e, stackTrace));
+        lock (_messages)
+            _messages.Add(new LogMessage(level, name, message, e, stackTrace));
     }
 
     public void Dispose()
     {
-        Config.Current = previous;
+        Config.Current = _previous;
         Config.UnRegisterAppender(Name);
     }
 }

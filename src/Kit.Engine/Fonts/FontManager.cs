@@ -7,7 +7,7 @@ namespace Lexaloo.Common.Fonts;
 /// <summary>Lets the app's fonts fall back on a downloaded one in the languages that they can't write.</summary>
 public sealed class FontManager(LocaleSelectorBase localSelector)
 {
-    private static readonly HashSet<string> localesWithFallbacks = ["ja_JP", "ko_KR", "zh_CN", "zh_TW"];
+    private static readonly HashSet<string> LocalesWithFallbacks = ["ja_JP", "ko_KR", "zh_CN", "zh_TW"];
 
     private readonly HashSet<FontAsset> _fontsWithFallback = [];
 
@@ -22,7 +22,7 @@ public sealed class FontManager(LocaleSelectorBase localSelector)
         if (fontAsset is null || FallbackFont is not { } fallback)
             return;
         var locale = localSelector.CurrentLocale.Code;
-        if (!localesWithFallbacks.Contains(locale))
+        if (!LocalesWithFallbacks.Contains(locale))
         {
             Log<FontManager>.Info("Locale: {0} not in localesWithFallbacks", locale);
             return;

@@ -7,7 +7,7 @@ namespace Brisko.Core.EngineUtil;
 public sealed class LogCallbackForwarder(LoggerBase logger, bool preventRecursion = true) : IDisposable
 {
     // What the kit itself writes to the engine's log comes back from there.
-    private static readonly string[] ownTraces =
+    private static readonly string[] OwnTraces =
     [
         nameof(ConsoleAppender),
         nameof(QLogger),
@@ -19,7 +19,7 @@ public sealed class LogCallbackForwarder(LoggerBase logger, bool preventRecursio
 
     public void Handler(LogEntry entry)
     {
-        if (preventRecursion && Array.Exists(ownTraces, entry.StackTrace.Contains))
+        if (preventRecursion && Array.Exists(OwnTraces, entry.StackTrace.Contains))
             return;
         var level = entry.Kind switch
         {

@@ -16,7 +16,7 @@ public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
     private const string ControllerInterface = "engine-legacy";
     private const double BytesInMegabyte = 1 << 20;
 
-    private readonly Device device = host.Device;
+    private readonly Device _device = host.Device;
 
     public DeviceInfoEngineAndroid()
         : this(Host.Current) { }
@@ -25,22 +25,22 @@ public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
 
     public override TriState IsAdTrackingEnabled => TriState.False;
 
-    public override string LocaleCode => device.Locale;
+    public override string LocaleCode => _device.Locale;
 
-    public override FormFactor FormFactor => device.IsTablet ? FormFactor.Tablet : FormFactor.Phone;
+    public override FormFactor FormFactor => _device.IsTablet ? FormFactor.Tablet : FormFactor.Phone;
 
     public override ClientId ClientId =>
         IsAmazon ? ClientId.Kindle
-        : device.IsTablet ? ClientId.AndroidTablet
+        : _device.IsTablet ? ClientId.AndroidTablet
         : ClientId.AndroidPhone;
 
     public override Platform Platform => IsAmazon ? Platform.Amazon : Platform.Android;
 
-    public override string Manufacturer => device.Maker;
+    public override string Manufacturer => _device.Maker;
 
-    public override string DeviceModel => device.Model;
+    public override string DeviceModel => _device.Model;
 
-    public override string OperatingSystem => device.OperatingSystem;
+    public override string OperatingSystem => _device.OperatingSystem;
 
     public override Version? OperatingSystemVersion
     {
@@ -101,41 +101,41 @@ public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
 
     public override int CPUNumberOfLogicalCores => Environment.ProcessorCount;
 
-    public override int DeviceBatteryLevelPercentage => (int)(device.BatteryLevel * 100);
+    public override int DeviceBatteryLevelPercentage => (int)(_device.BatteryLevel * 100);
 
     public override BatteryChargingStatus DeviceBatteryChargingStatus =>
-        device.IsCharging ? BatteryChargingStatus.Charging : BatteryChargingStatus.Discharging;
+        _device.IsCharging ? BatteryChargingStatus.Charging : BatteryChargingStatus.Discharging;
 
     public override int DisplayCount => 1;
 
-    public override int ScreenWidth => device.Width;
+    public override int ScreenWidth => _device.Width;
 
-    public override int ScreenHeight => device.Height;
+    public override int ScreenHeight => _device.Height;
 
-    public override double ScreenDpi => device.Dpi;
+    public override double ScreenDpi => _device.Dpi;
 
-    public override float MainDisplayDpi => device.Dpi;
+    public override float MainDisplayDpi => _device.Dpi;
 
-    public override int MainDisplayRefreshRate => device.RefreshRate;
+    public override int MainDisplayRefreshRate => _device.RefreshRate;
 
-    public override Size MainDisplaySize => new(device.Width, device.Height);
+    public override Size MainDisplaySize => new(_device.Width, _device.Height);
 
     public override Size VirtualScreenSize => MainDisplaySize;
 
-    public override Size MainDisplayPhysicalSize => new(device.Width / device.Dpi, device.Height / device.Dpi);
+    public override Size MainDisplayPhysicalSize => new(_device.Width / _device.Dpi, _device.Height / _device.Dpi);
 
     public override Rect MainDisplayNotchFrame =>
-        device.Cutouts is [var notch, ..] ? new Rect(notch.X, notch.Y, notch.Width, notch.Height) : default;
+        _device.Cutouts is [var notch, ..] ? new Rect(notch.X, notch.Y, notch.Width, notch.Height) : default;
 
-    public override string GPUManufacturer => device.GraphicsMaker;
+    public override string GPUManufacturer => _device.GraphicsMaker;
 
-    public override string GPUName => device.GraphicsName;
+    public override string GPUName => _device.GraphicsName;
 
-    public override int GPUMemorySize => device.GraphicsMemoryMegabytes;
+    public override int GPUMemorySize => _device.GraphicsMemoryMegabytes;
 
     /// <summary>The first number in the engine's text.</summary>
     public override string GraphicsApiVersion =>
-        device.GraphicsVersion.Split(' ').FirstOrDefault(word => StringUtil.TryParseInvariant(word, out double _))
+        _device.GraphicsVersion.Split(' ').FirstOrDefault(word => StringUtil.TryParseInvariant(word, out double _))
         ?? DeviceInfoConstants.UnknownValue;
 
     public override IReadOnlyList<DeviceControllerInfo> DeviceControllerInfos
@@ -143,11 +143,11 @@ public sealed class DeviceInfoEngineAndroid(Host host) : DeviceInfoDefault
         get
         {
             var controllers = new List<DeviceControllerInfo>();
-            if (device.HasMouse)
+            if (_device.HasMouse)
                 Add(DeviceControllerType.Mouse, DeviceInfoConstants.UnknownValue);
-            if (device.HasTouch)
+            if (_device.HasTouch)
                 Add(DeviceControllerType.Touch, DeviceInfoConstants.UnknownValue);
-            foreach (var joystick in device.Joysticks)
+            foreach (var joystick in _device.Joysticks)
                 Add(DeviceControllerType.GameController, joystick);
             return controllers;
 

@@ -8,10 +8,10 @@ public sealed class MemoryUtilizationRecorder
 {
     private const int BitsToMebibytes = 20;
 
-    private Counters? countersToRecord;
+    private Counters? _countersToRecord;
 
     /// <summary>The first choice stays.</summary>
-    public void PerformanceMemoryUtilizationInit(Counters counters = Counters.All) => countersToRecord ??= counters;
+    public void PerformanceMemoryUtilizationInit(Counters counters = Counters.All) => _countersToRecord ??= counters;
 
     public MemoryUtilizationInfo GetPerformanceMemoryUtilization() =>
         new()
@@ -33,5 +33,5 @@ public sealed class MemoryUtilizationRecorder
         };
 
     private long Read(Counters counter, string name) =>
-        (countersToRecord ?? Counters.None).HasFlag(counter) ? MemoryCounters.Read(name) >> BitsToMebibytes : 0;
+        (_countersToRecord ?? Counters.None).HasFlag(counter) ? MemoryCounters.Read(name) >> BitsToMebibytes : 0;
 }

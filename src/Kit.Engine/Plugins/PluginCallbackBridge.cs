@@ -17,16 +17,17 @@ public sealed class PluginCallbackBridge : Component
 
     private const int MaxCallbacks = 1024;
 
-    private static readonly Lock callbacksLock = new();
-    private static readonly Dictionary<string, PluginCallback> callbacks = [];
-    private static int callbackIndex;
-    private static PluginCallbackBridge? instance;
+    private static readonly Lock CallbacksLock = new();
+    private static readonly Dictionary<string, PluginCallback> Callbacks = [];
+    private static int _callbackIndex;
+    private static PluginCallbackBridge? _instance;
 
     private sealed record PluginCallback(Action<PluginCallbackResult> Callback, bool KeepRegisteredOnCallback);
 
     /// <summary>Made on the stage at its first use.</summary>
     public static PluginCallbackBridge Instance =>
-        instance ?? new SceneObject(HostObjectName, box: false) { KeepAcrossScenes = true }.Add<PluginCallbackBridge>();
+        _instance
+        ?? new SceneObject(HostObjectName, box: false) { KeepAcrossScenes = true }.Add<PluginCallbackBridge>();
 
     /// <returns>An id that no other callback of the process gets.</returns>
     public static string RegisterPluginCallback(
@@ -35,11 +36,11 @@ public sealed class PluginCallbackBridge : Component
     )
     {
         _ = Instance;
-        lock (callbacksLock)
+        lock (CallbacksLock)
         {
-            var id = (++callbackIndex).ToString(CultureInfo.InvariantCulture);
-            if (callbacks.Count < MaxCallbacks)
-                callbacks.Add(id, new PluginCallback(callback, keepRegisteredOnCallback));
+            var id = (++_callbackIndex).ToString(CultureInfo.InvariantCulture);
+            if (Callbacks.Count < MaxCallbacks)
+                Callbacks.Add(id, new PluginCallback(callback, keepRegisteredOnCallback));
             else
                 Log<PluginCallbackBridge>.Error(
                     $"Plugin callback with id: {id} was not registered because maximum number of registered callbacks was reached."
@@ -53,9 +54,9 @@ public sealed class PluginCallbackBridge : Component
         if (!Preconditions.NotNull(callbackId))
             return false;
 
-        lock (callbacksLock)
+        lock (CallbacksLock)
         {
-            if (callbacks.Remove(callbackId))
+            if (Callbacks.Remove(callbackId))
                 return true;
         }
         Log<PluginCallbackBridge>.Warn(
@@ -82,10 +83,10 @@ public sealed class PluginCallbackBridge : Component
         var data = response.GetValueOrDefault("data");
         var error = response.GetValueOrDefault("error");
         PluginCallback? registered;
-        lock (callbacksLock)
+        lock (CallbacksLock)
         {
-            if (callbacks.TryGetValue(id, out registered) && !registered.KeepRegisteredOnCallback)
-                callbacks.Remove(id);
+            if (Callbacks.TryGetValue(id, out registered) && !registered.KeepRegisteredOnCallback)
+                Callbacks.Remove(id);
         }
         if (registered != null)
             registered.Callback(new PluginCallbackResult(id, data, error));
@@ -100,7 +101,7 @@ public sealed class PluginCallbackBridge : Component
 
     protected override void OnCreated()
     {
-        if (instance != null)
+        if (_instance != null)
         {
             Log<PluginCallbackBridge>.Warn(
                 "There should only be one instance of PluginCallbackBridge. Removing this one."
@@ -108,13 +109,13 @@ public sealed class PluginCallbackBridge : Component
             Object.Destroy();
             return;
         }
-        instance = this;
+        _instance = this;
         Object.Name = HostObjectName;
     }
 
     protected override void OnDestroyed()
     {
-        if (instance == this)
-            instance = null;
+        if (_instance == this)
+            _instance = null;
     }
 }

@@ -9,7 +9,7 @@ public static class EngineTaskUtil
 {
     private const int MostRoutines = 256;
 
-    private static int running;
+    private static int _running;
 
     /// <summary>
     /// Starts a routine on the engine's thread, where this must be called. The task ends as the routine does; canceling
@@ -20,17 +20,17 @@ public static class EngineTaskUtil
 
     private static async Task Run(IEnumerator routine, CancellationToken cancellationToken)
     {
-        if (!Preconditions.False(running >= MostRoutines, "Too many Engine coroutines are created {0}", running))
+        if (!Preconditions.False(_running >= MostRoutines, "Too many Engine coroutines are created {0}", _running))
             throw new InvalidOperationException("Too many Engine coroutines are created.");
 
         cancellationToken.ThrowIfCancellationRequested();
         var runner = EngineTaskRunner.GetOrCreateInstance();
-        running++;
+        _running++;
         var started = runner.StartRoutine(routine);
         // Comes back with each frame, before the engine steps its routines.
         while (!started.IsOver && !cancellationToken.IsCancellationRequested)
             await Task.Yield();
-        running--;
+        _running--;
 
         runner.StopRoutine(started);
         if (started.Error is { } error)

@@ -10,28 +10,28 @@ namespace Brisko.Core.EngineUtil;
 /// </summary>
 public sealed class EngineThreadDispatcher : ThreadDispatcherBase
 {
-    private readonly ManualHeartBeat heartBeat = new();
-    private readonly EngineThreadDispatcherScript script;
+    private readonly ManualHeartBeat _heartBeat = new();
+    private readonly EngineThreadDispatcherScript _script;
 
     public EngineThreadDispatcher()
     {
         var host = new SceneObject("Engine Thread Dispatcher", box: false) { KeepAcrossScenes = true };
-        script = host.Add<EngineThreadDispatcherScript>();
-        script.HeartBeat = heartBeat;
-        script.Ended += () => IsDisposed = true;
+        _script = host.Add<EngineThreadDispatcherScript>();
+        _script.HeartBeat = _heartBeat;
+        _script.Ended += () => IsDisposed = true;
     }
 
     public override void Invoke(Action action)
     {
         if (Preconditions.False(IsDisposed, "disposed"))
-            script.Invoke(action);
+            _script.Invoke(action);
     }
 
-    public override IHeartBeat? GenerateHeartBeat() => Preconditions.False(IsDisposed, "disposed") ? heartBeat : null;
+    public override IHeartBeat? GenerateHeartBeat() => Preconditions.False(IsDisposed, "disposed") ? _heartBeat : null;
 
     protected override void Dispose(bool disposing)
     {
         if (disposing)
-            script.Object.Destroy();
+            _script.Object.Destroy();
     }
 }

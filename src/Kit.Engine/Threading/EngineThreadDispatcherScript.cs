@@ -7,10 +7,10 @@ namespace Brisko.Core.EngineUtil;
 /// <summary>Takes work from any thread and runs it in its order, once a frame.</summary>
 internal sealed class EngineThreadDispatcherScript : Component, IStep
 {
-    private readonly Thread engineThread = Thread.CurrentThread;
-    private readonly Lock queueLock = new();
-    private Queue<Action> writeQueue = [];
-    private Queue<Action> readQueue = [];
+    private readonly Thread _engineThread = Thread.CurrentThread;
+    private readonly Lock _queueLock = new();
+    private Queue<Action> _writeQueue = [];
+    private Queue<Action> _readQueue = [];
 
     public event Action? Ended;
 
@@ -18,21 +18,21 @@ internal sealed class EngineThreadDispatcherScript : Component, IStep
 
     public void Invoke(Action action)
     {
-        if (Thread.CurrentThread == engineThread)
+        if (Thread.CurrentThread == _engineThread)
         {
             Run(action);
             return;
         }
-        lock (queueLock)
-            writeQueue.Enqueue(action);
+        lock (_queueLock)
+            _writeQueue.Enqueue(action);
     }
 
     public void Step()
     {
         // What comes in from here on waits for the next frame.
-        lock (queueLock)
-            (writeQueue, readQueue) = (readQueue, writeQueue);
-        while (readQueue.TryDequeue(out var action))
+        lock (_queueLock)
+            (_writeQueue, _readQueue) = (_readQueue, _writeQueue);
+        while (_readQueue.TryDequeue(out var action))
             Run(action);
         HeartBeat?.Pump();
     }

@@ -7,8 +7,8 @@ namespace Brisko.Core.Util;
 public sealed class AutoCache<T1, T2>(Func<T1, T2> lazyLoadFunc, int capacity)
     where T1 : notnull
 {
-    private readonly Lock sync = new();
-    private readonly Dictionary<T1, T2> cache = [];
+    private readonly Lock _sync = new();
+    private readonly Dictionary<T1, T2> _cache = [];
 
     public int Capacity { get; } = capacity;
 
@@ -16,14 +16,14 @@ public sealed class AutoCache<T1, T2>(Func<T1, T2> lazyLoadFunc, int capacity)
 
     public T2 GetOrCache(T1 key)
     {
-        lock (sync)
+        lock (_sync)
         {
-            if (cache.TryGetValue(key, out var value))
+            if (_cache.TryGetValue(key, out var value))
                 return value;
             value = lazyLoadFunc(key);
             // The loader may have looked up keys itself.
-            if (cache.Count < Capacity)
-                cache.TryAdd(key, value);
+            if (_cache.Count < Capacity)
+                _cache.TryAdd(key, value);
             return value;
         }
     }

@@ -9,7 +9,7 @@ namespace Brisko.Core.Util;
 public static partial class CollectionsUtil
 {
     // The kinds to which values are converted; of any other kind they must be already.
-    private static readonly Dictionary<Type, Func<object?, object>> conversions = new()
+    private static readonly Dictionary<Type, Func<object?, object>> Conversions = new()
     {
         [typeof(int)] = value => ConvertInvariant.ToInt32(value),
         [typeof(long)] = value => ConvertInvariant.ToInt64(value),
@@ -172,7 +172,7 @@ public static partial class CollectionsUtil
             result = (T?)obj;
             return true;
         }
-        if (!conversions.TryGetValue(typeof(T), out var convert))
+        if (!Conversions.TryGetValue(typeof(T), out var convert))
             return false;
         try
         {

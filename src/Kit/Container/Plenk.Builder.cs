@@ -8,9 +8,9 @@ public sealed partial class Plenk
     /// <summary>Collects packages, factories and decorators. What is registered later replaces what came before.</summary>
     public sealed class Builder
     {
-        private readonly List<Type> packages = [];
-        private readonly OrderedDictionary<Type, Factory<object?>> factories = [];
-        private readonly Dictionary<Type, List<Decorator<object?>>> decorators = [];
+        private readonly List<Type> _packages = [];
+        private readonly OrderedDictionary<Type, Factory<object?>> _factories = [];
+        private readonly Dictionary<Type, List<Decorator<object?>>> _decorators = [];
 
         public Builder(PlenkSettings settings) => Set(settings);
 
@@ -20,10 +20,10 @@ public sealed partial class Plenk
 
         public void Register(Type type)
         {
-            if (packages.Contains(type))
+            if (_packages.Contains(type))
                 return;
             // Marked before its prerequisites, so that packages that name each other come to an end.
-            packages.Add(type);
+            _packages.Add(type);
             var package = (Dependency)Activator.CreateInstance(type)!;
             foreach (var prerequisite in package.Dependencies)
                 Register(prerequisite);
@@ -43,15 +43,15 @@ public sealed partial class Plenk
         public void SetFactory<T>(Factory<T> factory)
         {
             ArgumentNullException.ThrowIfNull(factory);
-            factories[typeof(T)] = initializer => factory(initializer);
+            _factories[typeof(T)] = initializer => factory(initializer);
         }
 
         /// <summary>Adds to the decorators of a type, which run in the order in which they were added.</summary>
         public void AddDecorator<T>(Decorator<T> decorator)
         {
             ArgumentNullException.ThrowIfNull(decorator);
-            if (!decorators.TryGetValue(typeof(T), out var ofType))
-                decorators[typeof(T)] = ofType = [];
+            if (!_decorators.TryGetValue(typeof(T), out var ofType))
+                _decorators[typeof(T)] = ofType = [];
             ofType.Add((initializer, instance) => decorator(initializer, (T)instance!));
         }
 
@@ -60,12 +60,12 @@ public sealed partial class Plenk
         {
             if (validateDependencyUnions)
                 ValidateDependencyUnions();
-            return new Initializer(factories, decorators).BuildAll();
+            return new Initializer(_factories, _decorators).BuildAll();
         }
 
         private void ValidateDependencyUnions()
         {
-            foreach (var package in packages)
+            foreach (var package in _packages)
             foreach (var union in package.GetCustomAttributes<DependencyUnionExpectedAttribute>(inherit: false))
             {
                 if (
@@ -82,6 +82,6 @@ public sealed partial class Plenk
         }
 
         private bool IsRegistered(string className) =>
-            packages.Exists(type => type.Name.Equals(className, StringComparison.OrdinalIgnoreCase));
+            _packages.Exists(type => type.Name.Equals(className, StringComparison.OrdinalIgnoreCase));
     }
 }

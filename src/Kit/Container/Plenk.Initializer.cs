@@ -8,19 +8,19 @@ public sealed partial class Plenk
     /// </summary>
     public sealed class Initializer
     {
-        private readonly IReadOnlyDictionary<Type, Factory<object?>> factories;
-        private readonly IReadOnlyDictionary<Type, List<Decorator<object?>>> decorators;
-        private readonly Services services = new();
-        private readonly Stack<Type> underConstruction = [];
-        private bool isBuilt;
+        private readonly IReadOnlyDictionary<Type, Factory<object?>> _factories;
+        private readonly IReadOnlyDictionary<Type, List<Decorator<object?>>> _decorators;
+        private readonly Services _services = new();
+        private readonly Stack<Type> _underConstruction = [];
+        private bool _isBuilt;
 
         internal Initializer(
             IReadOnlyDictionary<Type, Factory<object?>> factories,
             IReadOnlyDictionary<Type, List<Decorator<object?>>> decorators
         )
         {
-            this.factories = factories;
-            this.decorators = decorators;
+            _factories = factories;
+            _decorators = decorators;
         }
 
         /// <summary>Tells the full name of each type whose construction begins, whatever the container.</summary>
@@ -33,31 +33,31 @@ public sealed partial class Plenk
         public object? Get(Type type)
         {
             ArgumentNullException.ThrowIfNull(type);
-            if (services.Instances.TryGetValue(type, out var built))
+            if (_services.Instances.TryGetValue(type, out var built))
                 return built;
-            if (isBuilt || !factories.TryGetValue(type, out var factory))
+            if (_isBuilt || !_factories.TryGetValue(type, out var factory))
                 throw NotRegistered(type);
-            if (underConstruction.Contains(type))
+            if (_underConstruction.Contains(type))
                 throw new InvalidOperationException(
                     $"Cycle detected when executing factory for {type.Name}\n"
-                        + string.Join(" -> ", underConstruction.Append(type).Select(link => link.Name))
+                        + string.Join(" -> ", _underConstruction.Append(type).Select(link => link.Name))
                 );
 
             Raise(OnTypeConstructionStarted, type);
-            underConstruction.Push(type);
+            _underConstruction.Push(type);
             object? instance;
             try
             {
                 instance = factory(this);
-                foreach (var decorator in decorators.GetValueOrDefault(type, []))
+                foreach (var decorator in _decorators.GetValueOrDefault(type, []))
                     instance = decorator(this, instance);
             }
             finally
             {
-                underConstruction.Pop();
+                _underConstruction.Pop();
             }
-            services.Instances.Add(type, instance);
-            services.CreatedOrder.Push(type);
+            _services.Instances.Add(type, instance);
+            _services.CreatedOrder.Push(type);
             Raise(OnTypeConstructionFinished, type);
             return instance;
         }
@@ -66,17 +66,17 @@ public sealed partial class Plenk
         public void OnDispose<T>(Action action)
         {
             ArgumentNullException.ThrowIfNull(action);
-            if (!services.DisposalActions.TryGetValue(typeof(T), out var actions))
-                services.DisposalActions[typeof(T)] = actions = [];
+            if (!_services.DisposalActions.TryGetValue(typeof(T), out var actions))
+                _services.DisposalActions[typeof(T)] = actions = [];
             actions.Push(action);
         }
 
         internal Plenk BuildAll()
         {
-            foreach (var type in factories.Keys)
+            foreach (var type in _factories.Keys)
                 Get(type);
-            isBuilt = true;
-            return new Plenk(services);
+            _isBuilt = true;
+            return new Plenk(_services);
         }
 
         private static void Raise(Action<string>? handlers, Type type)

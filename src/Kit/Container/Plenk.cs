@@ -8,9 +8,9 @@ namespace Brisko.Core;
 /// </summary>
 public sealed partial class Plenk : IDisposable
 {
-    private readonly Services services;
+    private readonly Services _services;
 
-    private Plenk(Services services) => this.services = services;
+    private Plenk(Services services) => _services = services;
 
     /// <summary>Builds a service; fetches the services that it needs from the initializer.</summary>
     public delegate T Factory<out T>(Initializer initializer);
@@ -24,22 +24,22 @@ public sealed partial class Plenk : IDisposable
     public object? Get(Type type)
     {
         ArgumentNullException.ThrowIfNull(type);
-        return services.Instances.TryGetValue(type, out var instance) ? instance : throw NotRegistered(type);
+        return _services.Instances.TryGetValue(type, out var instance) ? instance : throw NotRegistered(type);
     }
 
     /// <summary>Disposes the services in the reverse order of their construction.</summary>
     public void Dispose()
     {
-        while (services.CreatedOrder.TryPop(out var type))
+        while (_services.CreatedOrder.TryPop(out var type))
         {
-            var instance = services.Instances[type];
-            while (services.DisposalActions.TryGetValue(type, out var actions) && actions.TryPop(out var action))
+            var instance = _services.Instances[type];
+            while (_services.DisposalActions.TryGetValue(type, out var actions) && actions.TryPop(out var action))
                 Guard(action, "Exception thrown during registered disposal action {0} of {1}: {2}", type, instance);
             if (instance is IDisposable disposable)
                 Guard(disposable.Dispose, "Exception thrown during disposal {0} of {1}: {2}", type, instance);
         }
-        services.Instances.Clear();
-        services.DisposalActions.Clear();
+        _services.Instances.Clear();
+        _services.DisposalActions.Clear();
     }
 
     private static void Guard(Action action, string message, Type type, object? instance)

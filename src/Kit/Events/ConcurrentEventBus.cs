@@ -11,14 +11,14 @@ namespace Brisko.EventBus;
 /// </summary>
 public sealed class ConcurrentEventBus : IEventBus
 {
-    private readonly Lock thisLock = new();
-    private readonly Dictionary<Type, ImmutableArray<Entry>> subscriptionsPerEventType = [];
+    private readonly Lock _thisLock = new();
+    private readonly Dictionary<Type, ImmutableArray<Entry>> _subscriptionsPerEventType = [];
 
     public void Subscribe<TTarget, TEvent>(TTarget target, ref EventHandle<TEvent>? eventHandle)
         where TTarget : class, IEventSubscriber<TEvent>
         where TEvent : class, IEvent
     {
-        lock (thisLock)
+        lock (_thisLock)
         {
             if (IsSubscribed(eventHandle))
             {
@@ -31,7 +31,7 @@ public sealed class ConcurrentEventBus : IEventBus
             }
 
             var entry = new Entry(Guid.NewGuid(), new WeakSubscription<TTarget, TEvent>(target));
-            subscriptionsPerEventType[typeof(TEvent)] = SubscriptionsOf(typeof(TEvent)).Add(entry);
+            _subscriptionsPerEventType[typeof(TEvent)] = SubscriptionsOf(typeof(TEvent)).Add(entry);
             eventHandle = new EventHandle<TEvent>(entry.Guid);
         }
     }
@@ -43,13 +43,13 @@ public sealed class ConcurrentEventBus : IEventBus
             return;
 
         var guid = eventHandle.Guid;
-        lock (thisLock)
+        lock (_thisLock)
         {
             var entries = SubscriptionsOf(typeof(TEvent));
             if (entries.FirstOrDefault(entry => entry.Guid == guid) is { } ended)
             {
                 ended.Ended = true;
-                subscriptionsPerEventType[typeof(TEvent)] = entries.Remove(ended);
+                _subscriptionsPerEventType[typeof(TEvent)] = entries.Remove(ended);
             }
         }
         eventHandle = null;
@@ -58,7 +58,7 @@ public sealed class ConcurrentEventBus : IEventBus
     public void Dispatch<TEvent>(TEvent eventData)
         where TEvent : class, IEvent
     {
-        lock (thisLock)
+        lock (_thisLock)
         {
             // Whoever subscribes during this pass waits for the next event; whoever is unsubscribed is left out.
             foreach (var entry in SubscriptionsOf(KeyOf(eventData)))
@@ -70,12 +70,12 @@ public sealed class ConcurrentEventBus : IEventBus
     public int GetSubscriptionCount<TEvent>()
         where TEvent : class, IEvent
     {
-        lock (thisLock)
+        lock (_thisLock)
             return SubscriptionsOf(typeof(TEvent)).Length;
     }
 
     private ImmutableArray<Entry> SubscriptionsOf(Type eventType) =>
-        subscriptionsPerEventType.TryGetValue(eventType, out var entries) ? entries : [];
+        _subscriptionsPerEventType.TryGetValue(eventType, out var entries) ? entries : [];
 
     private static Type KeyOf<TEvent>(TEvent? eventData)
         where TEvent : class, IEvent =>

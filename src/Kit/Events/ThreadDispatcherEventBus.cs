@@ -7,18 +7,18 @@ namespace Brisko.EventBus;
 public sealed class ThreadDispatcherEventBus(ThreadDispatcherBase threadDispatcher, IEventBus? eventBus = null)
     : IEventBus
 {
-    private readonly IEventBus eventBus = eventBus ?? new ConcurrentEventBus();
+    private readonly IEventBus _eventBus = eventBus ?? new ConcurrentEventBus();
 
     public void Subscribe<TTarget, TEvent>(TTarget target, ref EventHandle<TEvent>? eventHandle)
         where TTarget : class, IEventSubscriber<TEvent>
-        where TEvent : class, IEvent => eventBus.Subscribe(target, ref eventHandle);
+        where TEvent : class, IEvent => _eventBus.Subscribe(target, ref eventHandle);
 
     public void Unsubscribe<TEvent>(ref EventHandle<TEvent>? eventHandle)
-        where TEvent : class, IEvent => eventBus.Unsubscribe(ref eventHandle);
+        where TEvent : class, IEvent => _eventBus.Unsubscribe(ref eventHandle);
 
     public void Dispatch<TEvent>(TEvent eventData)
-        where TEvent : class, IEvent => threadDispatcher.Invoke(() => eventBus.Dispatch(eventData));
+        where TEvent : class, IEvent => threadDispatcher.Invoke(() => _eventBus.Dispatch(eventData));
 
     public int GetSubscriptionCount<TEvent>()
-        where TEvent : class, IEvent => eventBus.GetSubscriptionCount<TEvent>();
+        where TEvent : class, IEvent => _eventBus.GetSubscriptionCount<TEvent>();
 }

@@ -8,11 +8,11 @@ public sealed class WeakSubscription<TTarget, TEvent>(TTarget target) : ISubscri
     where TTarget : class, IEventSubscriber<TEvent>
     where TEvent : class, IEvent
 {
-    private readonly WeakReference<TTarget> weakReference = new(target);
+    private readonly WeakReference<TTarget> _weakReference = new(target);
 
     public void Publish(IEvent? eventData)
     {
-        if (!weakReference.TryGetTarget(out var subscriber))
+        if (!_weakReference.TryGetTarget(out var subscriber))
             return;
 
         if (eventData is not TEvent typed)

@@ -46,12 +46,12 @@ public sealed class FileSystem : IFileSystem
     private sealed class FileStreamInSystem(string path, FileMode mode, FileAccess access, FileShare share)
         : IFileStreamWrapper
     {
-        private readonly FileStream fileStream = new(path, mode, access, share);
+        private readonly FileStream _fileStream = new(path, mode, access, share);
 
-        public Stream Stream => fileStream;
+        public Stream Stream => _fileStream;
 
-        public void Flush(bool toDisk) => fileStream.Flush(toDisk);
+        public void Flush(bool toDisk) => _fileStream.Flush(toDisk);
 
-        public void Dispose() => fileStream.Dispose();
+        public void Dispose() => _fileStream.Dispose();
     }
 }

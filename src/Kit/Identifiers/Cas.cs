@@ -8,18 +8,18 @@ namespace Brisko.Core.Util;
 /// </summary>
 public readonly record struct Cas
 {
-    private readonly long cas;
+    private readonly long _cas;
 
-    public Cas(long cas) => this.cas = cas;
+    public Cas(long cas) => _cas = cas;
 
     /// <summary>Reads a decimal number. An empty text is 0, and so is one that is no number, which is logged.</summary>
     public Cas(string? text)
     {
         if (!string.IsNullOrEmpty(text))
-            IdentifierText.TryReadNumber(text, out cas);
+            IdentifierText.TryReadNumber(text, out _cas);
     }
 
-    public long ToLong() => cas;
+    public long ToLong() => _cas;
 
-    public override string ToString() => cas.ToString(CultureInfo.InvariantCulture);
+    public override string ToString() => _cas.ToString(CultureInfo.InvariantCulture);
 }

@@ -18,24 +18,22 @@ public readonly record struct ClientId : IComparable<ClientId>
     public static readonly ClientId WebGLFacebook = new(438, "WebGLFacebook");
     public static readonly ClientId CoreRuntime = new(348, "CoreRuntime");
 
-    private readonly int value;
-    private readonly string? name;
+    private readonly int _value;
+    private readonly string? _name;
 
     public ClientId(int value, string? name)
     {
-        this.value = value;
-        this.name = Preconditions.NotNullOrEmpty(name, "name")
-            ? name
-            : FormattableString.Invariant($"Unknown ({value})");
+        _value = value;
+        _name = Preconditions.NotNullOrEmpty(name, "name") ? name : FormattableString.Invariant($"Unknown ({value})");
     }
 
-    public static implicit operator int(ClientId clientId) => clientId.value;
+    public static implicit operator int(ClientId clientId) => clientId._value;
 
-    public bool Equals(ClientId other) => value == other.value;
+    public bool Equals(ClientId other) => _value == other._value;
 
-    public override int GetHashCode() => value;
+    public override int GetHashCode() => _value;
 
-    public int CompareTo(ClientId other) => value.CompareTo(other.value);
+    public int CompareTo(ClientId other) => _value.CompareTo(other._value);
 
-    public override string ToString() => name ?? string.Empty;
+    public override string ToString() => _name ?? string.Empty;
 }

@@ -10,7 +10,7 @@ namespace Brisko.Core.Util;
 /// </summary>
 public readonly record struct Snid : IComparable<Snid>
 {
-    private static readonly ConcurrentDictionary<int, string> names = [];
+    private static readonly ConcurrentDictionary<int, string> Names = [];
 
     public static readonly Snid Facebook = new(1, "Facebook");
     public static readonly Snid Twitter = new(13, "Twitter");
@@ -32,34 +32,34 @@ public readonly record struct Snid : IComparable<Snid>
     public static readonly Snid Line = new(56, "Line");
     public static readonly Snid SignInWithGoogle = new(65, "SignInWithGoogle");
 
-    private readonly int value;
-    private readonly string? name;
+    private readonly int _value;
+    private readonly string? _name;
 
     public Snid(int value, string name)
     {
-        names.TryAdd(value, name);
-        this.value = value;
-        this.name = name;
+        Names.TryAdd(value, name);
+        _value = value;
+        _name = name;
     }
 
     /// <summary>The network of that number under the name it is known by, else under the given one.</summary>
     public static Snid GetOrCreateSnid(int value, string? name)
     {
         const string noName = "Null or Empty name argument when trying to create new Snid";
-        var known = names.GetValueOrDefault(value, name!);
+        var known = Names.GetValueOrDefault(value, name!);
         if (Preconditions.NotNullOrEmpty(known, noName))
             return new Snid(value, known);
         Log<Snid>.Warn(noName);
         return new Snid(value, "InvalidSnidName");
     }
 
-    public static explicit operator int(Snid snid) => snid.value;
+    public static explicit operator int(Snid snid) => snid._value;
 
-    public bool Equals(Snid other) => value == other.value;
+    public bool Equals(Snid other) => _value == other._value;
 
-    public override int GetHashCode() => value;
+    public override int GetHashCode() => _value;
 
-    public int CompareTo(Snid other) => value.CompareTo(other.value);
+    public int CompareTo(Snid other) => _value.CompareTo(other._value);
 
-    public override string ToString() => name ?? string.Empty;
+    public override string ToString() => _name ?? string.Empty;
 }

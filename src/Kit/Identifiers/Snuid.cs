@@ -5,7 +5,7 @@ namespace Brisko.Core.Util;
 /// <summary>The id of a player on a social network; unset by default and when made from a text that names nobody.</summary>
 public readonly record struct Snuid : IComparable<Snuid>
 {
-    private readonly string? snuid;
+    private readonly string? _snuid;
 
     public Snuid(string? snuid)
     {
@@ -13,10 +13,10 @@ public readonly record struct Snuid : IComparable<Snuid>
         checks.NotNullOrEmpty(snuid);
         checks.True(snuid != "0", "'0' is invalid Snuid");
         checks.True(snuid != "1", "'1' is invalid Snuid");
-        this.snuid = checks.IsSuccessful ? snuid : null;
+        _snuid = checks.IsSuccessful ? snuid : null;
     }
 
-    public int CompareTo(Snuid other) => string.CompareOrdinal(snuid, other.snuid);
+    public int CompareTo(Snuid other) => string.CompareOrdinal(_snuid, other._snuid);
 
-    public override string ToString() => snuid ?? "not set";
+    public override string ToString() => _snuid ?? "not set";
 }

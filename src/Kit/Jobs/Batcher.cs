@@ -9,23 +9,23 @@ namespace Brisko.Core.Util;
 /// </summary>
 public sealed class Batcher<TJob> : IDisposable
 {
-    private readonly IHeartBeat heartBeat;
-    private readonly RunJobRetryTypeDelegate<TJob> runJob;
-    private readonly BatcherSettings settings;
-    private readonly TimeProvider time;
-    private int numRunning;
-    private bool disposed;
+    private readonly IHeartBeat _heartBeat;
+    private readonly RunJobRetryTypeDelegate<TJob> _runJob;
+    private readonly BatcherSettings _settings;
+    private readonly TimeProvider _time;
+    private int _numRunning;
+    private bool _disposed;
 
     // Guards everything below.
-    private readonly Lock sync = new();
-    private readonly Queue<QueuedJob> queuedJobs = new();
-    private bool isUpdating;
+    private readonly Lock _sync = new();
+    private readonly Queue<QueuedJob> _queuedJobs = new();
+    private bool _isUpdating;
 
     // How many jobs at the head of the queue belong to the pass that is under way: later ones wait for the next.
-    private int jobsOfPass;
+    private int _jobsOfPass;
 
     // When the interval began; null when it is over.
-    private long? intervalStart;
+    private long? _intervalStart;
 
     public Batcher(
         IHeartBeat heartBeat,
@@ -34,10 +34,10 @@ public sealed class Batcher<TJob> : IDisposable
         TimeProvider? time = null
     )
     {
-        this.heartBeat = heartBeat;
-        this.runJob = runJob;
-        this.settings = settings ?? new BatcherSettings();
-        this.time = time ?? TimeUtil.Clock;
+        _heartBeat = heartBeat;
+        _runJob = runJob;
+        _settings = settings ?? new BatcherSettings();
+        _time = time ?? TimeUtil.Clock;
         if (Preconditions.NotNull(heartBeat, "heartBeat") & Preconditions.NotNull(runJob, "runJob"))
             heartBeat.HeartBeat += Update;
     }
@@ -62,21 +62,21 @@ public sealed class Batcher<TJob> : IDisposable
     /// <summary>A batch is about to leave; its jobs can still be canceled.</summary>
     public event EventHandler<JobBatchEventArgs<TJob>>? OnBeforeBatch;
 
-    public int MaxQueuedJobs => IsUsable() ? settings.MaxQueuedJobs : 0;
+    public int MaxQueuedJobs => IsUsable() ? _settings.MaxQueuedJobs : 0;
 
-    public int MaxConcurrentBatches => IsUsable() ? settings.MaxConcurrentBatches : 0;
+    public int MaxConcurrentBatches => IsUsable() ? _settings.MaxConcurrentBatches : 0;
 
-    public int MaxBatchSize => IsUsable() ? settings.MaxBatchSize : 0;
+    public int MaxBatchSize => IsUsable() ? _settings.MaxBatchSize : 0;
 
-    public int MaxRetries => IsUsable() ? settings.MaxRetries : 0;
+    public int MaxRetries => IsUsable() ? _settings.MaxRetries : 0;
 
     public TimeSpan IntervalTimeSpan
     {
-        get => IsUsable() ? settings.IntervalTimeSpan : TimeSpan.Zero;
+        get => IsUsable() ? _settings.IntervalTimeSpan : TimeSpan.Zero;
         set
         {
             if (IsUsable() & Preconditions.True(value >= TimeSpan.Zero, "value >= TimeSpan.Zero"))
-                settings.IntervalTimeSpan = value;
+                _settings.IntervalTimeSpan = value;
         }
     }
 
@@ -104,21 +104,21 @@ public sealed class Batcher<TJob> : IDisposable
     {
         if (!IsUsable())
             return;
-        lock (sync)
-            intervalStart = null;
+        lock (_sync)
+            _intervalStart = null;
         ProcessQueue(ignorePaused: true);
     }
 
     /// <summary>Jobs still queued are neither sent nor reported.</summary>
     public void Dispose()
     {
-        if (disposed)
+        if (_disposed)
             return;
-        heartBeat.HeartBeat -= Update;
-        disposed = true;
+        _heartBeat.HeartBeat -= Update;
+        _disposed = true;
     }
 
-    private bool IsUsable() => Preconditions.False(disposed, "disposed");
+    private bool IsUsable() => Preconditions.False(_disposed, "disposed");
 
     private void Update()
     {
@@ -129,18 +129,18 @@ public sealed class Batcher<TJob> : IDisposable
     private void Enqueue(ReadOnlySpan<QueuedJob> jobs)
     {
         List<QueuedJob>? dropped = null;
-        lock (sync)
+        lock (_sync)
         {
             foreach (var job in jobs)
             {
-                if (queuedJobs.Count == 0 && settings.ResetTimerOnNewBatch)
-                    intervalStart = time.GetTimestamp();
-                while (queuedJobs.Count > 0 && queuedJobs.Count >= settings.MaxQueuedJobs)
+                if (_queuedJobs.Count == 0 && _settings.ResetTimerOnNewBatch)
+                    _intervalStart = _time.GetTimestamp();
+                while (_queuedJobs.Count > 0 && _queuedJobs.Count >= _settings.MaxQueuedJobs)
                 {
-                    (dropped ??= []).Add(queuedJobs.Dequeue());
-                    jobsOfPass = Math.Max(jobsOfPass - 1, 0);
+                    (dropped ??= []).Add(_queuedJobs.Dequeue());
+                    _jobsOfPass = Math.Max(_jobsOfPass - 1, 0);
                 }
-                queuedJobs.Enqueue(job);
+                _queuedJobs.Enqueue(job);
             }
         }
         foreach (var job in dropped ?? [])
@@ -149,13 +149,13 @@ public sealed class Batcher<TJob> : IDisposable
 
     private void ProcessQueue(bool ignorePaused)
     {
-        lock (sync)
+        lock (_sync)
         {
-            if (isUpdating || !IsBatchDue())
+            if (_isUpdating || !IsBatchDue())
                 return;
-            isUpdating = true;
-            jobsOfPass = queuedJobs.Count;
-            intervalStart = time.GetTimestamp();
+            _isUpdating = true;
+            _jobsOfPass = _queuedJobs.Count;
+            _intervalStart = _time.GetTimestamp();
         }
         try
         {
@@ -165,33 +165,33 @@ public sealed class Batcher<TJob> : IDisposable
         }
         finally
         {
-            lock (sync)
+            lock (_sync)
             {
-                isUpdating = false;
-                jobsOfPass = 0;
+                _isUpdating = false;
+                _jobsOfPass = 0;
             }
         }
     }
 
     private bool IsBatchDue() =>
-        queuedJobs.Count > 0
-        && numRunning < settings.MaxConcurrentBatches
+        _queuedJobs.Count > 0
+        && _numRunning < _settings.MaxConcurrentBatches
         && (
-            queuedJobs.Count >= settings.MaxBatchSize
-            || intervalStart is not { } start
-            || time.GetElapsedTime(start) >= settings.IntervalTimeSpan
+            _queuedJobs.Count >= _settings.MaxBatchSize
+            || _intervalStart is not { } start
+            || _time.GetElapsedTime(start) >= _settings.IntervalTimeSpan
         );
 
     private List<QueuedJob> TakeBatch()
     {
         var batch = new List<QueuedJob>();
-        lock (sync)
+        lock (_sync)
         {
-            if (numRunning < settings.MaxConcurrentBatches)
-                while (jobsOfPass > 0 && batch.Count < Math.Max(settings.MaxBatchSize, 1))
+            if (_numRunning < _settings.MaxConcurrentBatches)
+                while (_jobsOfPass > 0 && batch.Count < Math.Max(_settings.MaxBatchSize, 1))
                 {
-                    batch.Add(queuedJobs.Dequeue());
-                    jobsOfPass--;
+                    batch.Add(_queuedJobs.Dequeue());
+                    _jobsOfPass--;
                 }
         }
         return batch;
@@ -216,11 +216,11 @@ public sealed class Batcher<TJob> : IDisposable
 
     private void RunBatch(List<QueuedJob> batch)
     {
-        Interlocked.Increment(ref numRunning);
+        Interlocked.Increment(ref _numRunning);
         var isFinished = false;
         try
         {
-            runJob(batch.ConvertAll(queued => queued.Job), Finish);
+            _runJob(batch.ConvertAll(queued => queued.Job), Finish);
         }
         catch
         {
@@ -235,7 +235,7 @@ public sealed class Batcher<TJob> : IDisposable
                 return;
             if (retry != BatchRetryType.None)
                 QueueAgain(batch, isCounted: retry == BatchRetryType.CountedRetry);
-            Interlocked.Decrement(ref numRunning);
+            Interlocked.Decrement(ref _numRunning);
         }
     }
 
@@ -244,7 +244,7 @@ public sealed class Batcher<TJob> : IDisposable
         foreach (var queued in batch)
         {
             // Nobody sends the jobs of a disposed batcher any more.
-            if (disposed || (isCounted && queued.Retries >= settings.MaxRetries))
+            if (_disposed || (isCounted && queued.Retries >= _settings.MaxRetries))
             {
                 ReportDropped(queued, JobDroppedCause.MaxRetriesReached);
                 continue;

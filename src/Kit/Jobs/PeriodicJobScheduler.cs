@@ -9,71 +9,71 @@ namespace Brisko.Core.Util;
 /// </summary>
 public sealed class PeriodicJobScheduler : IDisposable
 {
-    private readonly IHeartBeat heartBeat;
-    private readonly PeriodicJobSchedulerSettings settings;
-    private readonly TimeProvider time;
-    private PeriodicJobSchedulerState state;
-    private TimeSpan runReferenceTimestamp;
-    private bool updating;
-    private bool disposed;
+    private readonly IHeartBeat _heartBeat;
+    private readonly PeriodicJobSchedulerSettings _settings;
+    private readonly TimeProvider _time;
+    private PeriodicJobSchedulerState _state;
+    private TimeSpan _runReferenceTimestamp;
+    private bool _updating;
+    private bool _disposed;
 
     public PeriodicJobScheduler(IHeartBeat heartBeat, PeriodicJobSchedulerSettings settings, TimeProvider? time = null)
     {
         Preconditions.NotNull(heartBeat, "heartBeat");
         Preconditions.NotNull(settings, "settings");
         Preconditions.True(settings?.Interval > TimeSpan.Zero, "settings.Interval > TimeSpan.Zero");
-        this.heartBeat = heartBeat;
-        this.settings = settings!;
-        this.time = time ?? TimeUtil.Clock;
+        _heartBeat = heartBeat;
+        _settings = settings!;
+        _time = time ?? TimeUtil.Clock;
     }
 
     public event EventHandler<PeriodicJobSchedulerUpdateEventArgs>? OnUpdate;
 
-    public PeriodicJobSchedulerState State => IsUsable() ? state : PeriodicJobSchedulerState.Stopped;
+    public PeriodicJobSchedulerState State => IsUsable() ? _state : PeriodicJobSchedulerState.Stopped;
 
-    private TimeSpan Now => time.GetElapsedTime(0);
+    private TimeSpan Now => _time.GetElapsedTime(0);
 
     /// <summary>Without a delay the first call comes with the next heartbeat.</summary>
     /// <returns>False when it runs already.</returns>
     public bool Start(TimeSpan? initialDelay = null)
     {
-        if (!IsUsable() || state != PeriodicJobSchedulerState.Stopped)
+        if (!IsUsable() || _state != PeriodicJobSchedulerState.Stopped)
             return false;
-        runReferenceTimestamp = Now - settings.Interval + (initialDelay ?? TimeSpan.Zero);
-        heartBeat.HeartBeat += Update;
-        state = PeriodicJobSchedulerState.Running;
+        _runReferenceTimestamp = Now - _settings.Interval + (initialDelay ?? TimeSpan.Zero);
+        _heartBeat.HeartBeat += Update;
+        _state = PeriodicJobSchedulerState.Running;
         return true;
     }
 
     /// <returns>False when it doesn't run.</returns>
     public bool Stop()
     {
-        if (!IsUsable() || state != PeriodicJobSchedulerState.Running)
+        if (!IsUsable() || _state != PeriodicJobSchedulerState.Running)
             return false;
-        heartBeat.HeartBeat -= Update;
-        state = PeriodicJobSchedulerState.Stopped;
+        _heartBeat.HeartBeat -= Update;
+        _state = PeriodicJobSchedulerState.Stopped;
         return true;
     }
 
     public void Dispose()
     {
-        if (disposed)
+        if (_disposed)
             return;
-        disposed = true;
-        heartBeat.HeartBeat -= Update;
+        _disposed = true;
+        _heartBeat.HeartBeat -= Update;
     }
 
-    private bool IsUsable() => Preconditions.False(disposed, "disposed");
+    private bool IsUsable() => Preconditions.False(_disposed, "disposed");
 
     private void Update()
     {
         // A handler may make the heart beat.
-        if (!IsUsable() || updating || Now - runReferenceTimestamp < settings.Interval)
+        if (!IsUsable() || _updating || Now - _runReferenceTimestamp < _settings.Interval)
             return;
-        updating = true;
-        runReferenceTimestamp = Now;
+        _updating = true;
+        _runReferenceTimestamp = Now;
         RaiseOnUpdate();
-        updating = false;
+        _updating = false;
     }
 
     private void RaiseOnUpdate()

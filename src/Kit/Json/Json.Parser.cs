@@ -13,9 +13,9 @@ public static partial class Json
     {
         private const string WordBreaks = " \t\n\r{}[],:\"";
 
-        private int position;
-        private int depth;
-        private bool hasLogged;
+        private int _position;
+        private int _depth;
+        private bool _hasLogged;
 
         public object? Parse() => TryParseValue(out var value, mayBeUnknown: true) ? value : null;
 
@@ -59,21 +59,21 @@ public static partial class Json
         {
             var members = new Dictionary<string, object?>();
             value = members;
-            if (++depth > JsonReader.MaxDepth)
+            if (++_depth > JsonReader.MaxDepth)
                 return false;
 
-            position++;
+            _position++;
             while (NextTokenAfterCommas() != '}')
             {
                 if (NextToken() != '"' || ParseString() is not { } key || NextToken() != ':')
                     return false;
-                position++;
+                _position++;
                 if (!TryParseValue(out var member, mayBeUnknown: true))
                     return false;
                 members[key] = member;
             }
-            position++;
-            depth--;
+            _position++;
+            _depth--;
             return true;
         }
 
@@ -81,42 +81,42 @@ public static partial class Json
         {
             var elements = new List<object?>();
             value = elements;
-            if (++depth > JsonReader.MaxDepth)
+            if (++_depth > JsonReader.MaxDepth)
                 return false;
 
-            position++;
+            _position++;
             while (NextTokenAfterCommas() != ']')
             {
                 if (!TryParseValue(out var element, mayBeUnknown: false))
                     return false;
                 elements.Add(element);
             }
-            position++;
-            depth--;
+            _position++;
+            _depth--;
             return true;
         }
 
         /// <returns>The first character of the next token, which stays; null at the end.</returns>
         private char? NextToken()
         {
-            while (position < json.Length && json[position] is ' ' or '\t' or '\n' or '\r')
-                position++;
-            return position < json.Length ? json[position] : null;
+            while (_position < json.Length && json[_position] is ' ' or '\t' or '\n' or '\r')
+                _position++;
+            return _position < json.Length ? json[_position] : null;
         }
 
         private char? NextTokenAfterCommas()
         {
             while (NextToken() == ',')
-                position++;
+                _position++;
             return NextToken();
         }
 
         private ReadOnlySpan<char> NextWord()
         {
-            var rest = json.AsSpan(position);
+            var rest = json.AsSpan(_position);
             var length = rest.IndexOfAny(WordBreaks);
             var word = length < 0 ? rest : rest[..length];
-            position += word.Length;
+            _position += word.Length;
             return word;
         }
 
@@ -132,29 +132,29 @@ public static partial class Json
                 return whole;
 
             // Once a text: it may be full of them.
-            if (!hasLogged)
-                log.Error(
+            if (!_hasLogged)
+                Log.Error(
                     new FormatException($"'{word}' is no number, or too large a one."),
                     $"QMiniJSON {(isDouble ? "Double" : "Int64")}.Parse threw an exception: "
                 );
-            hasLogged = true;
+            _hasLogged = true;
             return null;
         }
 
         /// <returns>Null when the text has no end or an escape no character.</returns>
         private string? ParseString()
         {
-            position++;
+            _position++;
             StringBuilder? decoded = null;
-            while (json.AsSpan(position).IndexOfAny('"', '\\') is var length and >= 0)
+            while (json.AsSpan(_position).IndexOfAny('"', '\\') is var length and >= 0)
             {
-                var plain = json.AsSpan(position, length);
-                position += length + 1;
-                if (json[position - 1] == '"')
+                var plain = json.AsSpan(_position, length);
+                _position += length + 1;
+                if (json[_position - 1] == '"')
                     return decoded == null ? plain.ToString() : decoded.Append(plain).ToString();
 
                 decoded = (decoded ?? new StringBuilder()).Append(plain);
-                if (position == json.Length || !TryDecodeEscape(decoded))
+                if (_position == json.Length || !TryDecodeEscape(decoded))
                     return null;
             }
             return null;
@@ -163,13 +163,13 @@ public static partial class Json
         /// <summary>An escape that JSON doesn't know is left out.</summary>
         private bool TryDecodeEscape(StringBuilder decoded)
         {
-            var letter = json[position++];
+            var letter = json[_position++];
             if (letter == 'u')
             {
                 if (
-                    position + 4 > json.Length
+                    _position + 4 > json.Length
                     || !ushort.TryParse(
-                        json.AsSpan(position, 4),
+                        json.AsSpan(_position, 4),
                         NumberStyles.AllowHexSpecifier,
                         CultureInfo.InvariantCulture,
                         out var unit
@@ -177,7 +177,7 @@ public static partial class Json
                 )
                     return false;
                 decoded.Append((char)unit);
-                position += 4;
+                _position += 4;
             }
             else if (letter is '"' or '/' or '\\')
                 decoded.Append(letter);

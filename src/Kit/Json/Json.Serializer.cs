@@ -12,19 +12,19 @@ public static partial class Json
     {
         private const int LongestNumber = 32;
 
-        private static readonly SearchValues<char> plainCharacters = SearchValues.Create([
+        private static readonly SearchValues<char> PlainCharacters = SearchValues.Create([
             .. Enumerable.Range(' ', '~' - ' ' + 1).Select(code => (char)code).Except(['"', '\\']),
         ]);
 
-        private char[] output = ArrayPool<char>.Shared.Rent(256);
-        private int length;
-        private int depth;
+        private char[] _output = ArrayPool<char>.Shared.Rent(256);
+        private int _length;
+        private int _depth;
 
         public string Serialize(object? obj)
         {
             SerializeValue(obj);
-            var text = new string(output, 0, length);
-            ArrayPool<char>.Shared.Return(output);
+            var text = new string(_output, 0, _length);
+            ArrayPool<char>.Shared.Return(_output);
             return text;
         }
 
@@ -68,7 +68,7 @@ public static partial class Json
             RuntimeHelpers.EnsureSufficientExecutionStack();
             Append('{');
             NewLine();
-            depth++;
+            _depth++;
             var isFirst = true;
             foreach (DictionaryEntry member in map)
             {
@@ -80,7 +80,7 @@ public static partial class Json
                 isFirst = false;
                 SerializeMember(member.Key, member.Value);
             }
-            depth--;
+            _depth--;
             NewLine();
             Indent();
             Append('}');
@@ -112,12 +112,12 @@ public static partial class Json
         /// <summary>Writes up to 15 digits, so that 0.1 + 0.2 reads 0.3.</summary>
         private void SerializeDouble(double number)
         {
-            var start = length;
+            var start = _length;
             Append(number, default);
             // The shortest text is the fastest to find, and mostly short enough.
-            if (length - start > 15)
+            if (_length - start > 15)
             {
-                length = start;
+                _length = start;
                 Append(number, "G15");
             }
         }
@@ -125,14 +125,14 @@ public static partial class Json
         private void SerializeString(ReadOnlySpan<char> text)
         {
             Append('"');
-            while (text.IndexOfAnyExcept(plainCharacters) is var plain and >= 0)
+            while (text.IndexOfAnyExcept(PlainCharacters) is var plain and >= 0)
             {
                 Append(text[..plain]);
                 text = text[plain..];
                 // Letters of other scripts come in rows.
-                while (text.Length > 0 && !plainCharacters.Contains(text[0]))
+                while (text.Length > 0 && !PlainCharacters.Contains(text[0]))
                 {
-                    length += JsonEscape.Write(text[0], "0123456789abcdef", Reserve(JsonEscape.MaxLength));
+                    _length += JsonEscape.Write(text[0], "0123456789abcdef", Reserve(JsonEscape.MaxLength));
                     text = text[1..];
                 }
             }
@@ -148,39 +148,39 @@ public static partial class Json
 
         private void Indent()
         {
-            for (var tab = 0; makeHumanReadable && tab < depth; tab++)
+            for (var tab = 0; makeHumanReadable && tab < _depth; tab++)
                 Append('\t');
         }
 
         private void Append(char character)
         {
             Reserve(1)[0] = character;
-            length++;
+            _length++;
         }
 
         private void Append(ReadOnlySpan<char> text)
         {
             text.CopyTo(Reserve(text.Length));
-            length += text.Length;
+            _length += text.Length;
         }
 
         private void Append<T>(T number, ReadOnlySpan<char> format)
             where T : ISpanFormattable
         {
             number.TryFormat(Reserve(LongestNumber), out var written, format, CultureInfo.InvariantCulture);
-            length += written;
+            _length += written;
         }
 
         private Span<char> Reserve(int count)
         {
-            if (output.Length - length < count)
+            if (_output.Length - _length < count)
             {
-                var larger = ArrayPool<char>.Shared.Rent(Math.Max(output.Length * 2, length + count));
-                output.AsSpan(0, length).CopyTo(larger);
-                ArrayPool<char>.Shared.Return(output);
-                output = larger;
+                var larger = ArrayPool<char>.Shared.Rent(Math.Max(_output.Length * 2, _length + count));
+                _output.AsSpan(0, _length).CopyTo(larger);
+                ArrayPool<char>.Shared.Return(_output);
+                _output = larger;
             }
-            return output.AsSpan(length);
+            return _output.AsSpan(_length);
         }
 
         /// <summary>What a sequence yields until it fails.</summary>
@@ -200,7 +200,7 @@ public static partial class Json
             }
             catch (Exception e)
             {
-                log.Error(e, "QMiniJSON SerializeArray threw an exception: ");
+                Log.Error(e, "QMiniJSON SerializeArray threw an exception: ");
                 return false;
             }
         }

@@ -8,7 +8,7 @@ namespace Brisko.Core.JsonUtil;
 /// </summary>
 public static partial class Json
 {
-    private static readonly LoggerBase log = LoggerFactory.Instance.ForType(typeof(Json));
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForType(typeof(Json));
 
     /// <returns>The first value of the text, whatever follows it; null for malformed text.</returns>
     public static object? Deserialize(string? json) => json == null ? null : new Parser(json).Parse();

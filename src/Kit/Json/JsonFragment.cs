@@ -5,11 +5,11 @@ namespace Brisko.Core.JsonUtil;
 /// <summary>A piece of JSON being written in memory. Fragments with the same text are equal.</summary>
 public sealed class JsonFragment : IEquatable<JsonFragment>
 {
-    private readonly StringBuilder builder = new(64);
-    private readonly JsonWriter jsonWriter;
+    private readonly StringBuilder _builder = new(64);
+    private readonly JsonWriter _jsonWriter;
 
     public JsonFragment(bool prettyPrint = false) =>
-        jsonWriter = new JsonWriter(new StringWriter(builder), prettyPrint);
+        _jsonWriter = new JsonWriter(new StringWriter(_builder), prettyPrint);
 
     public JsonFragment(string? json, bool prettyPrint = false)
         : this(prettyPrint)
@@ -18,37 +18,37 @@ public sealed class JsonFragment : IEquatable<JsonFragment>
             WriteSerialized(json);
     }
 
-    public void WriteNull() => jsonWriter.WriteNull();
+    public void WriteNull() => _jsonWriter.WriteNull();
 
-    public void Write(string? str) => jsonWriter.Write(str);
+    public void Write(string? str) => _jsonWriter.Write(str);
 
-    public void Write(JsonFragment fragment) => WriteSerialized(fragment.builder, validate: false);
+    public void Write(JsonFragment fragment) => WriteSerialized(fragment._builder, validate: false);
 
-    public void WriteSerialized(string str) => jsonWriter.WriteSerialized(str);
+    public void WriteSerialized(string str) => _jsonWriter.WriteSerialized(str);
 
-    public void WriteSerialized(StringBuilder builder, bool validate) => jsonWriter.WriteSerialized(builder, validate);
+    public void WriteSerialized(StringBuilder builder, bool validate) => _jsonWriter.WriteSerialized(builder, validate);
 
-    public void ArrayBegin() => jsonWriter.ArrayBegin();
+    public void ArrayBegin() => _jsonWriter.ArrayBegin();
 
-    public void ArrayEnd() => jsonWriter.ArrayEnd();
+    public void ArrayEnd() => _jsonWriter.ArrayEnd();
 
-    public void ObjectBegin() => jsonWriter.ObjectBegin();
+    public void ObjectBegin() => _jsonWriter.ObjectBegin();
 
-    public void ObjectEnd() => jsonWriter.ObjectEnd();
+    public void ObjectEnd() => _jsonWriter.ObjectEnd();
 
-    public void ObjectKey(string str) => jsonWriter.ObjectKey(str);
+    public void ObjectKey(string str) => _jsonWriter.ObjectKey(str);
 
-    public void PutNull(string key) => jsonWriter.PutNull(key);
+    public void PutNull(string key) => _jsonWriter.PutNull(key);
 
-    public void Put(string key, bool b) => jsonWriter.Put(key, b);
+    public void Put(string key, bool b) => _jsonWriter.Put(key, b);
 
-    public void Put(string key, int i) => jsonWriter.Put(key, i);
+    public void Put(string key, int i) => _jsonWriter.Put(key, i);
 
-    public void Put(string key, long l) => jsonWriter.Put(key, l);
+    public void Put(string key, long l) => _jsonWriter.Put(key, l);
 
-    public void Put(string key, double d) => jsonWriter.Put(key, d);
+    public void Put(string key, double d) => _jsonWriter.Put(key, d);
 
-    public void Put(string key, string? str) => jsonWriter.Put(key, str);
+    public void Put(string key, string? str) => _jsonWriter.Put(key, str);
 
     public void Put(string key, JsonFragment fragment)
     {
@@ -56,11 +56,11 @@ public sealed class JsonFragment : IEquatable<JsonFragment>
         Write(fragment);
     }
 
-    public void PutSerialized(string key, string str) => jsonWriter.PutSerialized(key, str);
+    public void PutSerialized(string key, string str) => _jsonWriter.PutSerialized(key, str);
 
-    public override string ToString() => builder.ToString();
+    public override string ToString() => _builder.ToString();
 
-    public bool Equals(JsonFragment? other) => other != null && builder.Equals(other.builder);
+    public bool Equals(JsonFragment? other) => other != null && _builder.Equals(other._builder);
 
     public override bool Equals(object? obj) => Equals(obj as JsonFragment);
 

@@ -19,30 +19,30 @@ public sealed partial class JsonReader
         | JsonToken.Colon
         | JsonToken.Comma;
 
-    private static readonly double[] exactPowersOf10 =
+    private static readonly double[] ExactPowersOf10 =
     [
         .. Enumerable.Range(0, 23).Select(exponent => double.Parse($"1E{exponent}", CultureInfo.InvariantCulture)),
     ];
 
-    private bool IsAtDigit => position < text.Length && char.IsAsciiDigit(text[position]);
+    private bool IsAtDigit => _position < _text.Length && char.IsAsciiDigit(_text[_position]);
 
     /// <param name="min">The lowest value of the type; its complement is the highest one.</param>
     private long ParseInteger(long min, string type, string errorPrefix)
     {
         var negative = ParseSign(errorPrefix);
-        if (text[position] == '0' && position + 1 < text.Length && !EndsValue(position + 1))
+        if (_text[_position] == '0' && _position + 1 < _text.Length && !EndsValue(_position + 1))
             ThrowError($"Leading 0 is detected while parsing {(type == "int" ? "an" : "a")} {type} value");
 
         // Kept negative, because there is one more of those.
         var value = 0L;
-        for (; IsAtDigit; position++)
+        for (; IsAtDigit; _position++)
         {
-            var digit = text[position] - '0';
+            var digit = _text[_position] - '0';
             if (value < (min + digit) / 10)
                 ThrowError($"The number exceeds the range of {type} type");
             value = value * 10 - digit;
         }
-        if (position < text.Length && !EndsValue(position))
+        if (_position < _text.Length && !EndsValue(_position))
             ThrowError($"Unexpected character after {type} number");
         if (!negative && value == min)
             ThrowError($"The number exceeds the range of {type} type");
@@ -52,32 +52,32 @@ public sealed partial class JsonReader
     private double ParseNumber()
     {
         var negative = ParseSign("");
-        var start = position;
-        if (text[start] == '0' && start + 1 < text.Length && char.IsAsciiDigit(text[start + 1]))
+        var start = _position;
+        if (_text[start] == '0' && start + 1 < _text.Length && char.IsAsciiDigit(_text[start + 1]))
             ThrowError("Leading 0 is detected while parsing a number");
 
         var mantissa = 0ul;
         var exponent = 0;
         ParseDigits(ref mantissa);
-        var isWhole = position == text.Length || EndsValue(position);
-        if (!isWhole && text[position] == '.')
+        var isWhole = _position == _text.Length || EndsValue(_position);
+        if (!isWhole && _text[_position] == '.')
         {
-            position++;
-            exponent = position;
+            _position++;
+            exponent = _position;
             ParseDigits(ref mantissa);
-            exponent -= position;
+            exponent -= _position;
         }
-        var end = position;
-        var writtenExponent = position < text.Length && text[position] is 'e' or 'E' ? ParseExponent() : 0;
-        if (position == text.Length ? !char.IsAsciiDigit(text[^1]) : !EndsValue(position))
+        var end = _position;
+        var writtenExponent = _position < _text.Length && _text[_position] is 'e' or 'E' ? ParseExponent() : 0;
+        if (_position == _text.Length ? !char.IsAsciiDigit(_text[^1]) : !EndsValue(_position))
             ThrowError("Unexpected character after number");
 
         exponent += writtenExponent;
         var magnitude =
-            mantissa > LargestExact || Math.Abs(exponent) >= exactPowersOf10.Length
-                ? ParseExactly(text.AsSpan(start, end - start), writtenExponent)
-            : exponent < 0 ? mantissa / exactPowersOf10[-exponent]
-            : mantissa * exactPowersOf10[exponent];
+            mantissa > LargestExact || Math.Abs(exponent) >= ExactPowersOf10.Length
+                ? ParseExactly(_text.AsSpan(start, end - start), writtenExponent)
+            : exponent < 0 ? mantissa / ExactPowersOf10[-exponent]
+            : mantissa * ExactPowersOf10[exponent];
 
         // A whole zero has no sign.
         return !negative ? magnitude
@@ -87,14 +87,14 @@ public sealed partial class JsonReader
 
     private bool ParseSign(string errorPrefix)
     {
-        position = tokenPosition;
-        if (text[position] != '-')
+        _position = _tokenPosition;
+        if (_text[_position] != '-')
             return false;
-        position++;
-        if (position == text.Length)
+        _position++;
+        if (_position == _text.Length)
             ThrowError("Unexpected end of json after the '-' sign");
         if (!IsAtDigit)
-            ThrowError($"{errorPrefix}Invalid char '{text[position]}' immediately after a sign char");
+            ThrowError($"{errorPrefix}Invalid char '{_text[_position]}' immediately after a sign char");
         return true;
     }
 
@@ -102,12 +102,12 @@ public sealed partial class JsonReader
     private void ParseDigits(ref ulong number)
     {
         var value = number;
-        var rest = text.AsSpan(position);
+        var rest = _text.AsSpan(_position);
         var length = 0;
         for (; length < rest.Length && char.IsAsciiDigit(rest[length]); length++)
             if (value <= LargestExact)
                 value = value * 10 + (ulong)(rest[length] - '0');
-        position += length;
+        _position += length;
         number = value;
     }
 
@@ -118,16 +118,16 @@ public sealed partial class JsonReader
 
     private int ParseExponent()
     {
-        position++;
-        var negative = position < text.Length && text[position] == '-';
+        _position++;
+        var negative = _position < _text.Length && _text[_position] == '-';
         if (negative)
-            position++;
-        if (position < text.Length && text[position] == '+')
-            position++;
+            _position++;
+        if (_position < _text.Length && _text[_position] == '+')
+            _position++;
 
         var exponent = 0;
-        for (; IsAtDigit; position++)
-            exponent = Math.Min(exponent * 10 + text[position] - '0', LargestExponent);
+        for (; IsAtDigit; _position++)
+            exponent = Math.Min(exponent * 10 + _text[_position] - '0', LargestExponent);
         return negative ? -exponent : exponent;
     }
 

@@ -5,12 +5,12 @@ namespace Brisko.Core.JsonUtil;
 // Whole values: maps from text, lists, texts, doubles, flags and nulls.
 public sealed partial class JsonReader
 {
-    private static readonly object boxedTrue = true;
-    private static readonly object boxedFalse = false;
+    private static readonly object BoxedTrue = true;
+    private static readonly object BoxedFalse = false;
 
-    private readonly List<KeyValuePair<string, object?>> members = [];
-    private readonly List<object?> elements = [];
-    private string?[]? sharedKeys;
+    private readonly List<KeyValuePair<string, object?>> _members = [];
+    private readonly List<object?> _elements = [];
+    private string?[]? _sharedKeys;
 
     /// <summary>The last value counts of a key that is given twice.</summary>
     public Dictionary<string, object?>? ReadDictionary() => ReadObjectStart() ? ReadMembers() : null;
@@ -26,7 +26,7 @@ public sealed partial class JsonReader
                 ParseLiteral("null", "null");
                 return null;
             case JsonToken.True or JsonToken.False:
-                return ParseBool() ? boxedTrue : boxedFalse;
+                return ParseBool() ? BoxedTrue : BoxedFalse;
             case JsonToken.Text:
                 return ParseJsonString().ToString();
             case JsonToken.Number:
@@ -81,34 +81,34 @@ public sealed partial class JsonReader
     internal string ReadSource()
     {
         Peek();
-        var start = position;
+        var start = _position;
         ReadObject();
-        return text[start..position];
+        return _text[start.._position];
     }
 
     private Dictionary<string, object?> ReadMembers()
     {
-        var first = members.Count;
+        var first = _members.Count;
         while (ReadKey() is { } key)
         {
-            var name = key.ToSharedString(sharedKeys ??= new string?[64]);
-            members.Add(new KeyValuePair<string, object?>(name, ReadObject()));
+            var name = key.ToSharedString(_sharedKeys ??= new string?[64]);
+            _members.Add(new KeyValuePair<string, object?>(name, ReadObject()));
         }
-        var own = CollectionsMarshal.AsSpan(members)[first..];
+        var own = CollectionsMarshal.AsSpan(_members)[first..];
         var map = new Dictionary<string, object?>(own.Length);
         foreach (var (key, value) in own)
             map[key] = value;
-        members.RemoveRange(first, own.Length);
+        _members.RemoveRange(first, own.Length);
         return map;
     }
 
     private List<object?> ReadElements()
     {
-        var first = elements.Count;
+        var first = _elements.Count;
         for (var more = ReadArrayInitial(); more; more = ReadArrayNext())
-            elements.Add(ReadObject());
-        var list = elements.GetRange(first, elements.Count - first);
-        elements.RemoveRange(first, list.Count);
+            _elements.Add(ReadObject());
+        var list = _elements.GetRange(first, _elements.Count - first);
+        _elements.RemoveRange(first, list.Count);
         return list;
     }
 }

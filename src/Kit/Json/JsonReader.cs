@@ -21,26 +21,26 @@ public sealed partial class JsonReader
 
     internal const int ErrorContext = 32;
 
-    private static readonly JsonToken[] tokens = CreateTokens();
+    private static readonly JsonToken[] Tokens = CreateTokens();
 
-    private readonly string text;
-    private int position;
-    private int tokenPosition;
-    private int depth;
+    private readonly string _text;
+    private int _position;
+    private int _tokenPosition;
+    private int _depth;
 
     public JsonReader(string jsonString, int offset = 0)
     {
-        text = jsonString;
-        position = tokenPosition = offset;
+        _text = jsonString;
+        _position = _tokenPosition = offset;
     }
 
     /// <summary>Reads on from where the other reader stands, which stays there.</summary>
     public JsonReader(JsonReader reader)
     {
-        text = reader.text;
-        position = reader.position;
-        tokenPosition = reader.tokenPosition;
-        depth = reader.depth;
+        _text = reader._text;
+        _position = reader._position;
+        _tokenPosition = reader._tokenPosition;
+        _depth = reader._depth;
     }
 
     /// <returns>False for null.</returns>
@@ -55,7 +55,7 @@ public sealed partial class JsonReader
         var token = Next();
         if (token == JsonToken.ObjectEnd)
         {
-            depth--;
+            _depth--;
             return null;
         }
         if (token == JsonToken.Comma)
@@ -72,7 +72,7 @@ public sealed partial class JsonReader
         if (Peek() != JsonToken.ArrayEnd)
             return true;
         Next();
-        depth--;
+        _depth--;
         return false;
     }
 
@@ -82,7 +82,7 @@ public sealed partial class JsonReader
         var token = Next();
         if (token == JsonToken.ArrayEnd)
         {
-            depth--;
+            _depth--;
             return false;
         }
         Expect(token, JsonToken.Comma);
@@ -107,7 +107,7 @@ public sealed partial class JsonReader
     public JsonToken Next()
     {
         var token = FindToken("Cannot get token");
-        tokenPosition = position++;
+        _tokenPosition = _position++;
         return token;
     }
 
@@ -115,8 +115,8 @@ public sealed partial class JsonReader
     public void ThrowError(string message) =>
         throw new ParseException(
             message,
-            TextLocation.Create(text, 0, position, ErrorContext),
-            text[tokenPosition..position]
+            TextLocation.Create(_text, 0, _position, ErrorContext),
+            _text[_tokenPosition.._position]
         );
 
     private static JsonToken[] CreateTokens()
@@ -141,12 +141,12 @@ public sealed partial class JsonReader
         return table;
     }
 
-    private JsonToken TokenAt(int index) => text[index] < tokens.Length ? tokens[text[index]] : JsonToken.Undefined;
+    private JsonToken TokenAt(int index) => _text[index] < Tokens.Length ? Tokens[_text[index]] : JsonToken.Undefined;
 
     private JsonToken FindToken(string errorAtEnd)
     {
-        for (; position < text.Length; position++)
-            if (TokenAt(position) is var token and not JsonToken.Whitespace)
+        for (; _position < _text.Length; _position++)
+            if (TokenAt(_position) is var token and not JsonToken.Whitespace)
                 return token;
         ThrowError(errorAtEnd);
         return JsonToken.Undefined;
@@ -168,7 +168,7 @@ public sealed partial class JsonReader
 
     private void Enter()
     {
-        if (++depth > MaxDepth)
+        if (++_depth > MaxDepth)
             ThrowError($"The text is nested more than {MaxDepth} levels deep");
     }
 
@@ -185,39 +185,39 @@ public sealed partial class JsonReader
 
     private bool ParseBool()
     {
-        var value = text[tokenPosition] == 't';
+        var value = _text[_tokenPosition] == 't';
         ParseLiteral(value ? "true" : "false", "bool");
         return value;
     }
 
     private void ParseLiteral(string literal, string kind)
     {
-        if (!text.AsSpan(tokenPosition).StartsWith(literal))
-            ThrowError($"Unexpected string when {kind} expected at '{tokenPosition}'");
-        position = tokenPosition + literal.Length;
+        if (!_text.AsSpan(_tokenPosition).StartsWith(literal))
+            ThrowError($"Unexpected string when {kind} expected at '{_tokenPosition}'");
+        _position = _tokenPosition + literal.Length;
     }
 
     /// <summary>Goes from the opening quote past the closing one.</summary>
     private JsonString ParseJsonString()
     {
-        if (position == text.Length)
+        if (_position == _text.Length)
             ThrowError("Dummy input string");
 
-        var start = position;
+        var start = _position;
         var hasEscapes = false;
         while (true)
         {
-            var next = text.AsSpan(position).IndexOfAny('"', '\\');
-            if (next < 0 || position + next + 1 == text.Length && text[position + next] == '\\')
+            var next = _text.AsSpan(_position).IndexOfAny('"', '\\');
+            if (next < 0 || _position + next + 1 == _text.Length && _text[_position + next] == '\\')
             {
-                position = text.Length;
+                _position = _text.Length;
                 ThrowError("Unbalanced input string");
             }
-            position += next + 1;
-            if (text[position - 1] == '"')
-                return new JsonString(text, start, position - 1 - start, hasEscapes);
+            _position += next + 1;
+            if (_text[_position - 1] == '"')
+                return new JsonString(_text, start, _position - 1 - start, hasEscapes);
             hasEscapes = true;
-            position++;
+            _position++;
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Brisko.Core.JsonUtil;
 /// </summary>
 public readonly struct JsonString : IEquatable<JsonString>
 {
-    private readonly bool hasEscapes;
+    private readonly bool _hasEscapes;
 
     public JsonString(string s, int offset, int length)
         : this(s, offset, length, s.AsSpan(offset, length).Contains('\\')) { }
@@ -16,7 +16,7 @@ public readonly struct JsonString : IEquatable<JsonString>
         BaseString = s;
         Offset = offset;
         EscapedLength = length;
-        this.hasEscapes = hasEscapes;
+        _hasEscapes = hasEscapes;
     }
 
     public string BaseString { get; }
@@ -26,7 +26,7 @@ public readonly struct JsonString : IEquatable<JsonString>
     public int EscapedLength { get; }
 
     /// <summary>The length of the decoded text.</summary>
-    public int Length => hasEscapes ? ToString().Length : EscapedLength;
+    public int Length => _hasEscapes ? ToString().Length : EscapedLength;
 
     private ReadOnlySpan<char> Escaped => BaseString.AsSpan(Offset, EscapedLength);
 
@@ -34,9 +34,9 @@ public readonly struct JsonString : IEquatable<JsonString>
 
     public static bool operator !=(JsonString left, string? right) => !left.Equals(right);
 
-    public override string ToString() => hasEscapes ? Decode() : Escaped.ToString();
+    public override string ToString() => _hasEscapes ? Decode() : Escaped.ToString();
 
-    public bool Equals(string? text) => text != null && (hasEscapes ? Decode() == text : Escaped.SequenceEqual(text));
+    public bool Equals(string? text) => text != null && (_hasEscapes ? Decode() == text : Escaped.SequenceEqual(text));
 
     /// <summary>The same text written with other escapes is another value.</summary>
     public bool Equals(JsonString other) => Escaped.SequenceEqual(other.Escaped);
@@ -54,7 +54,7 @@ public readonly struct JsonString : IEquatable<JsonString>
     /// <summary>The text itself, or a shared copy of it: most keys come again and again.</summary>
     internal string ToSharedString(string?[] shared)
     {
-        if (hasEscapes || EscapedLength == 0)
+        if (_hasEscapes || EscapedLength == 0)
             return ToString();
         var text = Escaped;
         ref var known = ref shared[(text[0] * 7 + text[^1] * 3 + text.Length) % shared.Length];

@@ -23,33 +23,33 @@ public sealed partial class JsonWriter
             return;
         }
         BeforeSerialized();
-        writer.Write(builder);
+        _writer.Write(builder);
         AfterValue();
     }
 
     private void BeforeSerialized()
     {
         // The text may bring its keys along.
-        objectKeyWritten = true;
+        _objectKeyWritten = true;
         BeforeValue();
     }
 
     /// <summary>Checks a text as it copies it, in one pass.</summary>
     private sealed class SerializedText(JsonWriter target, string str)
     {
-        private readonly TextWriter writer = target.writer;
+        private readonly TextWriter _writer = target._writer;
 
         // The last character written.
-        private char last = ' ';
-        private int index;
+        private char _last = ' ';
+        private int _index;
 
-        private bool IsAfterValue => last is ']' or '}' or '"' or 'e' or 'l' || char.IsAsciiDigit(last);
+        private bool IsAfterValue => _last is ']' or '}' or '"' or 'e' or 'l' || char.IsAsciiDigit(_last);
 
         public void Write()
         {
-            while (index < str.Length)
-                WriteToken(str[index]);
-            if (last == ',')
+            while (_index < str.Length)
+                WriteToken(str[_index]);
+            if (_last == ',')
                 throw Error("Ending comma in serialized JSON string");
         }
 
@@ -58,7 +58,7 @@ public sealed partial class JsonWriter
             switch (c)
             {
                 case ' ' or '\t' or '\n' or '\r':
-                    index++;
+                    _index++;
                     break;
                 case '"':
                     WriteText();
@@ -70,10 +70,10 @@ public sealed partial class JsonWriter
                     if (!IsAfterValue)
                         throw ErrorHere("Unexpected comma in serialized JSON string");
                     Copy();
-                    target.EmitNewline(target.groups.Count);
+                    target.EmitNewline(target._groups.Count);
                     break;
                 case ':':
-                    if (last != '"' || (target.groups.TryPeek(out var group) && group != GroupType.Object))
+                    if (_last != '"' || (target._groups.TryPeek(out var group) && group != GroupType.Object))
                         throw ErrorHere("Unexpected colon not after a string terminator for an object key");
                     Copy();
                     break;
@@ -105,53 +105,53 @@ public sealed partial class JsonWriter
 
         private void Copy()
         {
-            last = str[index++];
-            writer.Write(last);
+            _last = str[_index++];
+            _writer.Write(_last);
         }
 
         private void Open(GroupType group, string name)
         {
             if (IsAfterValue)
                 throw ErrorHere($"Unexpected {name} start in serialized JSON string");
-            last = str[index++];
-            target.OpenGroup(last, group);
+            _last = str[_index++];
+            target.OpenGroup(_last, group);
         }
 
         private void Close(GroupType group, string name)
         {
-            if (!target.groups.TryPop(out var open) || open != group || last is ':' or ',')
+            if (!target._groups.TryPop(out var open) || open != group || _last is ':' or ',')
                 throw ErrorHere($"Serialized JSON string will unexpectedly terminate {name}");
-            target.EmitNewline(target.groups.Count);
+            target.EmitNewline(target._groups.Count);
             Copy();
         }
 
         private void WriteLiteral(string literal)
         {
-            if (!str.AsSpan(index).StartsWith(literal))
+            if (!str.AsSpan(_index).StartsWith(literal))
                 throw ErrorHere("Unexpected token in serialized JSON string");
-            writer.Write(literal);
-            last = literal[^1];
-            index += literal.Length;
+            _writer.Write(literal);
+            _last = literal[^1];
+            _index += literal.Length;
         }
 
         private void WriteNumber()
         {
             if (IsAfterValue)
-                throw ErrorHere($"Unexpected number start {str[index]} in serialized json string");
+                throw ErrorHere($"Unexpected number start {str[_index]} in serialized json string");
 
             var hasDecimal = false;
             var hasExponent = false;
             Copy();
-            for (; index < str.Length; Copy())
+            for (; _index < str.Length; Copy())
             {
-                switch (str[index])
+                switch (str[_index])
                 {
                     case ' ' or '\t' or '\n' or '\r' or ',' or ']' or '}':
                         return;
                     case '+' or '-':
-                        if (last is not ('e' or 'E'))
+                        if (_last is not ('e' or 'E'))
                             throw ErrorHere(
-                                $"Serialized json string has {str[index]} not at beginning or immediately after exponent"
+                                $"Serialized json string has {str[_index]} not at beginning or immediately after exponent"
                             );
                         break;
                     case '.':
@@ -167,7 +167,7 @@ public sealed partial class JsonWriter
                     case >= '0' and <= '9':
                         break;
                     default:
-                        throw ErrorHere($"Unexpected character {str[index]} in serialized JSON string");
+                        throw ErrorHere($"Unexpected character {str[_index]} in serialized JSON string");
                 }
             }
         }
@@ -178,9 +178,9 @@ public sealed partial class JsonWriter
                 throw ErrorHere("Unexpected string start in serialized json string");
 
             Copy();
-            for (; index < str.Length; Copy())
+            for (; _index < str.Length; Copy())
             {
-                var c = str[index];
+                var c = str[_index];
                 if (c == '"')
                 {
                     Copy();
@@ -196,9 +196,9 @@ public sealed partial class JsonWriter
 
         private void CopyBackslash()
         {
-            if (index + 1 == str.Length)
+            if (_index + 1 == str.Length)
                 throw Unterminated();
-            var letter = str[index + 1];
+            var letter = str[_index + 1];
             if (!"\"/\\bfnrtu".Contains(letter))
                 throw ErrorHere($"Unexpected escape sequence \\{letter} in JSON string");
             Copy();
@@ -208,9 +208,9 @@ public sealed partial class JsonWriter
 
         private void CheckHexDigits()
         {
-            if (index + 5 >= str.Length)
+            if (_index + 5 >= str.Length)
                 throw ErrorHere("Unexpected end of string where hex digit is expected in serialized JSON string");
-            for (var digit = index + 1; digit < index + 5; digit++)
+            for (var digit = _index + 1; digit < _index + 5; digit++)
                 if (!char.IsAsciiHexDigit(str[digit]))
                     throw Error(
                         $"Unexpected character {str[digit]} where hex digit expected in serialized JSON string at index {digit}"
@@ -219,7 +219,7 @@ public sealed partial class JsonWriter
 
         private ArgumentException Unterminated() => Error("String unterminated in serialized JSON string");
 
-        private ArgumentException ErrorHere(string problem) => Error($"{problem} at index {index}");
+        private ArgumentException ErrorHere(string problem) => Error($"{problem} at index {_index}");
 
         private ArgumentException Error(string problem) => new($"{problem}.  String: {str}");
     }

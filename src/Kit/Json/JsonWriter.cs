@@ -10,21 +10,21 @@ namespace Brisko.Core.JsonUtil;
 /// </summary>
 public sealed partial class JsonWriter
 {
-    private static readonly SearchValues<char> escapedCharacters = SearchValues.Create([
+    private static readonly SearchValues<char> EscapedCharacters = SearchValues.Create([
         .. Enumerable.Range(0, 256).Select(code => (char)code).Where(c => char.IsControl(c) || c is '"' or '\\'),
     ]);
 
-    private readonly TextWriter writer;
-    private readonly Stack<GroupType> groups = new();
+    private readonly TextWriter _writer;
+    private readonly Stack<GroupType> _groups = new();
 
     // A value is complete at this level, so that the next one needs a comma.
-    private bool comma;
-    private bool objectKeyWritten;
+    private bool _comma;
+    private bool _objectKeyWritten;
 
     public JsonWriter(TextWriter writer, bool prettyPrint = false)
     {
         Preconditions.NotNull(writer, "writer");
-        this.writer = writer;
+        _writer = writer;
         PrettyPrint = prettyPrint;
     }
 
@@ -104,17 +104,17 @@ public sealed partial class JsonWriter
     public void ObjectKey(string str)
     {
         Preconditions.NotNull(str, "str");
-        objectKeyWritten = true;
+        _objectKeyWritten = true;
         BeforeValue();
         WriteText(str);
-        writer.Write(':');
+        _writer.Write(':');
     }
 
     public void ArrayBegin() => BeginSequence('[', GroupType.Array);
 
     public void ArrayEnd()
     {
-        if (!groups.TryPop(out var group))
+        if (!_groups.TryPop(out var group))
             throw new InvalidOperationException("Attempted to end an array while not in an array.");
         if (group != GroupType.Array)
             throw new InvalidOperationException("Attempted to end an array while inside an object.");
@@ -125,7 +125,7 @@ public sealed partial class JsonWriter
 
     public void ObjectEnd()
     {
-        if (!groups.TryPop(out var group))
+        if (!_groups.TryPop(out var group))
             throw new InvalidOperationException("Attempted to end an object while not in an object.");
         if (group != GroupType.Object)
             throw new InvalidOperationException("Attempted to end an object while inside an array.");
@@ -135,69 +135,69 @@ public sealed partial class JsonWriter
     private void WriteValue(string value)
     {
         BeforeValue();
-        writer.Write(value);
+        _writer.Write(value);
         AfterValue();
     }
 
     private void WriteText(ReadOnlySpan<char> text)
     {
         Span<char> escape = stackalloc char[JsonEscape.MaxLength];
-        writer.Write('"');
-        while (text.IndexOfAny(escapedCharacters) is var plain and >= 0)
+        _writer.Write('"');
+        while (text.IndexOfAny(EscapedCharacters) is var plain and >= 0)
         {
-            writer.Write(text[..plain]);
-            writer.Write(escape[..JsonEscape.Write(text[plain], "0123456789ABCDEF", escape)]);
+            _writer.Write(text[..plain]);
+            _writer.Write(escape[..JsonEscape.Write(text[plain], "0123456789ABCDEF", escape)]);
             text = text[(plain + 1)..];
         }
-        writer.Write(text);
-        writer.Write('"');
+        _writer.Write(text);
+        _writer.Write('"');
     }
 
     private void BeforeValue()
     {
-        if (!objectKeyWritten && groups.TryPeek(out var group) && group == GroupType.Object)
+        if (!_objectKeyWritten && _groups.TryPeek(out var group) && group == GroupType.Object)
             throw new InvalidOperationException("Attempted to write a value when an object key was expected.");
-        if (comma)
+        if (_comma)
         {
-            writer.Write(',');
-            EmitNewline(groups.Count);
+            _writer.Write(',');
+            EmitNewline(_groups.Count);
         }
-        comma = false;
+        _comma = false;
     }
 
     private void AfterValue()
     {
-        comma = true;
-        objectKeyWritten = false;
+        _comma = true;
+        _objectKeyWritten = false;
     }
 
     private void BeginSequence(char bracket, GroupType group)
     {
         BeforeValue();
         OpenGroup(bracket, group);
-        objectKeyWritten = false;
+        _objectKeyWritten = false;
     }
 
     private void EndSequence(char bracket)
     {
-        EmitNewline(groups.Count);
-        writer.Write(bracket);
+        EmitNewline(_groups.Count);
+        _writer.Write(bracket);
         AfterValue();
     }
 
     private void OpenGroup(char bracket, GroupType group)
     {
-        groups.Push(group);
-        writer.Write(bracket);
-        EmitNewline(groups.Count);
+        _groups.Push(group);
+        _writer.Write(bracket);
+        EmitNewline(_groups.Count);
     }
 
     private void EmitNewline(int indent)
     {
         if (!PrettyPrint)
             return;
-        writer.WriteLine();
+        _writer.WriteLine();
         for (var i = 0; i < indent; i++)
-            writer.Write(TabString);
+            _writer.Write(TabString);
     }
 }

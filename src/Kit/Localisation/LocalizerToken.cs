@@ -6,13 +6,13 @@ public sealed class LocalizerToken
     /// <summary>Stands where there is no text to take.</summary>
     internal static readonly LocalizerToken Empty = new(new Locale("en_US"), new LocString { Value = "" });
 
-    private readonly Locale locale;
-    private readonly LocString? text;
+    private readonly Locale _locale;
+    private readonly LocString? _text;
 
     internal LocalizerToken(Locale locale, LocString? text, decimal? count = null)
     {
-        this.locale = locale;
-        this.text = text;
+        _locale = locale;
+        _text = text;
         Attributes = (text?.Attributes ?? default) with
         {
             Plural = count is { } number ? locale.Pluralizer.ForDecimal(number) : Plural.Singular,
@@ -26,8 +26,8 @@ public sealed class LocalizerToken
     /// <returns>The form with these labels; none when the text is missing.</returns>
     internal string? GetText(LocStringAttributes attributes)
     {
-        var form = text?.GetBestVariation(ignoreCase: false, [attributes]).ToString();
-        return form is not null && attributes.IsPossessive && locale.Substituter is { } possessive
+        var form = _text?.GetBestVariation(ignoreCase: false, [attributes]).ToString();
+        return form is not null && attributes.IsPossessive && _locale.Substituter is { } possessive
             ? possessive(form)
             : form;
     }

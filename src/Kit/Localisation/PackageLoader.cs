@@ -9,7 +9,7 @@ internal sealed class PackageLoader(TranslatorSettings settings, LocalizationSet
 {
     private const int MaxManifestLength = 1 << 20;
 
-    private readonly Func<string, Result<Stream, LoadError>> findResource = settings.FindResource
+    private readonly Func<string, Result<Stream, LoadError>> _findResource = settings.FindResource
         ?? throw new ArgumentException("A translator needs to find its files.");
 
     /// <param name="bundleName">The name of the only file to read; every file if there is none.</param>
@@ -36,7 +36,7 @@ internal sealed class PackageLoader(TranslatorSettings settings, LocalizationSet
     {
         if (settings.GetLocaleFiles is { } getLocaleFiles)
             return Success(getLocaleFiles(locale.Code).Select(path => (NameOf(path), path)));
-        var manifest = findResource(localizationSettings.ManifestFile);
+        var manifest = _findResource(localizationSettings.ManifestFile);
         if (!manifest.IsSuccessful)
             return Result<IEnumerable<(string, string)>, LoadError>.Error(manifest.ErrorInfo);
         try
@@ -67,7 +67,7 @@ internal sealed class PackageLoader(TranslatorSettings settings, LocalizationSet
 
     private Result<LocPackage, LoadError> Read(string path)
     {
-        var resource = findResource(path);
+        var resource = _findResource(path);
         if (!resource.IsSuccessful)
         {
             Log<Translator>.Warn(resource.ErrorInfo.Message);

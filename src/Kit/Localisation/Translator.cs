@@ -6,8 +6,8 @@ namespace Brisko.Content.QLocalization;
 /// <summary>Translates with the texts that it has loaded. It never fails: at worst it answers the key.</summary>
 public sealed class Translator(TranslatorSettings settings, LocalizationSettings localizationSettings) : TranslatorBase
 {
-    private readonly PackageLoader loader = new(settings, localizationSettings);
-    private readonly Dictionary<Locale, FastLocalizer> localizers = [];
+    private readonly PackageLoader _loader = new(settings, localizationSettings);
+    private readonly Dictionary<Locale, FastLocalizer> _localizers = [];
 
     protected override Locale CurrentLocale => settings.LocaleSelector.CurrentLocale;
 
@@ -45,14 +45,14 @@ public sealed class Translator(TranslatorSettings settings, LocalizationSettings
     public override Result<LoadError> ReloadStrings(Locale? locale = null, string? bundleName = null)
     {
         locale ??= CurrentLocale;
-        var loaded = loader.Load(locale, bundleName);
+        var loaded = _loader.Load(locale, bundleName);
         if (!loaded.IsSuccessful)
             return Result<LoadError>.Error(loaded.ErrorInfo);
         UnloadStrings(locale, bundleName);
-        if (localizers.TryGetValue(locale, out var localizer))
+        if (_localizers.TryGetValue(locale, out var localizer))
             localizer.Package.Replace(loaded.SuccessValue);
         else
-            localizers.Add(locale, new FastLocalizer(locale, loaded.SuccessValue));
+            _localizers.Add(locale, new FastLocalizer(locale, loaded.SuccessValue));
         return Result<LoadError>.Success();
     }
 
@@ -60,8 +60,8 @@ public sealed class Translator(TranslatorSettings settings, LocalizationSettings
     {
         locale ??= CurrentLocale;
         if (bundleName is null)
-            localizers.Remove(locale);
-        else if (localizers.TryGetValue(locale, out var localizer))
+            _localizers.Remove(locale);
+        else if (_localizers.TryGetValue(locale, out var localizer))
             localizer.Package.Bundles.Remove(bundleName);
     }
 
@@ -81,7 +81,7 @@ public sealed class Translator(TranslatorSettings settings, LocalizationSettings
     }
 
     private FastLocalizer? GetLocalizer(Locale locale, string bundleName) =>
-        localizers.TryGetValue(locale, out var localizer) && localizer.Package.Bundles.ContainsKey(bundleName)
+        _localizers.TryGetValue(locale, out var localizer) && localizer.Package.Bundles.ContainsKey(bundleName)
             ? localizer
             : null;
 }

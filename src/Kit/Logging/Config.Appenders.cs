@@ -9,7 +9,7 @@ public sealed partial class Config
     private const string DefaultAppenderName = "console";
     private const string EngineConsoleAppenderName = "Brisko.Core.QLogger.EngineConsoleAppender";
 
-    private static readonly List<(string Name, IAppender Appender)> registry = [];
+    private static readonly List<(string Name, IAppender Appender)> Registry = [];
 
     /// <summary>Adds an appender, or puts it in the place of the one with that name.</summary>
     /// <returns>False when the registry is full.</returns>
@@ -35,17 +35,17 @@ public sealed partial class Config
 
         lock (Sync)
         {
-            if (registry.Count == MaxAppenders)
+            if (Registry.Count == MaxAppenders)
                 return false;
 
             var name = Normalise(key);
-            var index = registry.FindIndex(entry => entry.Name == name);
+            var index = Registry.FindIndex(entry => entry.Name == name);
             if (index >= 0)
             {
-                registry[index] = (name, appender);
+                Registry[index] = (name, appender);
                 return true;
             }
-            registry.Add((name, appender));
+            Registry.Add((name, appender));
         }
         RaiseConfigChanged();
         return true;
@@ -59,7 +59,7 @@ public sealed partial class Config
         lock (Sync)
         {
             var name = Normalise(key);
-            if (registry.RemoveAll(entry => entry.Name == name) == 0)
+            if (Registry.RemoveAll(entry => entry.Name == name) == 0)
                 return false;
         }
         RaiseConfigChanged();
@@ -69,7 +69,7 @@ public sealed partial class Config
     public static IAppender? GetAppender(int index)
     {
         lock (Sync)
-            return (uint)index < (uint)registry.Count ? registry[index].Appender : null;
+            return (uint)index < (uint)Registry.Count ? Registry[index].Appender : null;
     }
 
     public static void RegisterDefaultAppender() =>
@@ -82,8 +82,8 @@ public sealed partial class Config
     private static uint Registered(IReadOnlySet<string> names)
     {
         var mask = 0u;
-        for (var index = 0; index < registry.Count; index++)
-            if (names.Contains(registry[index].Name))
+        for (var index = 0; index < Registry.Count; index++)
+            if (names.Contains(Registry[index].Name))
                 mask |= 1u << index;
         return mask;
     }

@@ -11,12 +11,12 @@ public sealed partial class Config
     /// <summary>Guards the registry, the current configuration, the player and the entries of every configuration.</summary>
     internal static readonly Lock Sync = new();
 
-    private static Config? currentConfig;
-    private static string? playerId;
+    private static Config? _currentConfig;
+    private static string? _playerId;
 
-    private readonly List<LogConfig> logConfigs;
+    private readonly List<LogConfig> _logConfigs;
 
-    public Config(IEnumerable<LogConfig> logConfigs) => this.logConfigs = [.. logConfigs];
+    public Config(IEnumerable<LogConfig> logConfigs) => _logConfigs = [.. logConfigs];
 
     /// <summary>Tells loggers to find out again where they write.</summary>
     public static event Action? OnConfigChanged;
@@ -29,22 +29,22 @@ public sealed partial class Config
         {
             lock (Sync)
             {
-                if (currentConfig == null)
+                if (_currentConfig == null)
                 {
-                    currentConfig = new Config([
+                    _currentConfig = new Config([
                         new LogConfig(true, LogLevel.Info, ".*", [DefaultAppenderName], null, safeMode: true),
                     ]);
                     RegisterDefaultAppender();
                 }
-                return currentConfig;
+                return _currentConfig;
             }
         }
         set
         {
             lock (Sync)
             {
-                currentConfig = value;
-                if (registry.Count == 0)
+                _currentConfig = value;
+                if (Registry.Count == 0)
                     RegisterDefaultAppender();
             }
             RaiseConfigChanged();
@@ -54,7 +54,7 @@ public sealed partial class Config
     /// <summary>The player whose entries apply.</summary>
     public static string? PlayerId
     {
-        get => playerId;
+        get => _playerId;
         set => SetPlayerId(value);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class Config
         get
         {
             lock (Sync)
-                return [.. logConfigs];
+                return [.. _logConfigs];
         }
     }
 
@@ -88,7 +88,7 @@ public sealed partial class Config
     public static void SetPlayerId(string? newPlayerId)
     {
         lock (Sync)
-            playerId = newPlayerId;
+            _playerId = newPlayerId;
         RaiseConfigChanged();
     }
 
@@ -112,9 +112,9 @@ public sealed partial class Config
     {
         lock (Sync)
         {
-            if (logConfig == null || logConfigs.Contains(logConfig))
+            if (logConfig == null || _logConfigs.Contains(logConfig))
                 return false;
-            logConfigs.Add(logConfig);
+            _logConfigs.Add(logConfig);
         }
         RaiseConfigChanged();
         return true;
@@ -124,7 +124,7 @@ public sealed partial class Config
     {
         lock (Sync)
         {
-            if (logConfig == null || !logConfigs.Remove(logConfig))
+            if (logConfig == null || !_logConfigs.Remove(logConfig))
                 return false;
         }
         RaiseConfigChanged();
@@ -140,8 +140,8 @@ public sealed partial class Config
         lock (Sync)
         {
             var mask = 0u;
-            foreach (var entry in logConfigs)
-                if (entry.AppliesTo(name, level, playerId))
+            foreach (var entry in _logConfigs)
+                if (entry.AppliesTo(name, level, _playerId))
                     mask = entry.Enable ? mask | Registered(entry.Appenders) : mask & ~Registered(entry.Appenders);
             return mask;
         }

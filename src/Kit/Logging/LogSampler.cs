@@ -7,8 +7,8 @@ namespace Brisko.Core.QLogger;
 /// <summary>Samples each message at one rate, or all messages of a share of the users.</summary>
 public sealed class LogSampler(double sampleRate, bool sampleByUser, Random rand) : ILogSampler
 {
-    private object? userId;
-    private bool isUserSampled;
+    private object? _userId;
+    private bool _isUserSampled;
 
     /// <summary>By user, messages without one count as those of the last user seen.</summary>
     public bool IsSampled(LogLevel level, string name, string message, Exception? e, object? userId)
@@ -16,12 +16,12 @@ public sealed class LogSampler(double sampleRate, bool sampleByUser, Random rand
         if (!sampleByUser)
             return rand.NextDouble() <= sampleRate;
 
-        if (userId != null && !userId.Equals(this.userId))
+        if (userId != null && !userId.Equals(_userId))
         {
-            this.userId = userId;
-            isUserSampled = Draw(userId) <= sampleRate;
+            _userId = userId;
+            _isUserSampled = Draw(userId) <= sampleRate;
         }
-        return isUserSampled;
+        return _isUserSampled;
     }
 
     public double GetSampleRate(LogLevel level, string name, string message, Exception? e, object? userId) =>

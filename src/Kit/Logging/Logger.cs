@@ -11,17 +11,17 @@ public sealed class Logger : LoggerBase
 
     // Set while the thread writes a message: whatever an appender or a value logs meanwhile is dropped.
     [ThreadStatic]
-    private static bool reentrancyGuard;
+    private static bool _reentrancyGuard;
 
-    private readonly string name;
+    private readonly string _name;
 
     // For each level the appenders that get its messages, a bit for each index of the registry.
-    private readonly uint[] appenders = new uint[LevelCount];
-    private readonly bool[] useStackTrace = new bool[LevelCount];
+    private readonly uint[] _appenders = new uint[LevelCount];
+    private readonly bool[] _useStackTrace = new bool[LevelCount];
 
     public Logger(string logName)
     {
-        name = logName;
+        _name = logName;
         // First, so that no change falls in between.
         Config.OnConfigChanged += ConfigureAppenders;
         ConfigureAppenders();
@@ -29,26 +29,26 @@ public sealed class Logger : LoggerBase
 
     public override bool IsEnabled(LogLevel logLevel)
     {
-        var masks = appenders;
+        var masks = _appenders;
         return (uint)logLevel < (uint)masks.Length && masks[(int)logLevel] != 0;
     }
 
     public override void Log(LogLevel level, Exception? e, string message, object?[] substitutions)
     {
-        if (reentrancyGuard || WritableAppenders(level) == 0 || string.IsNullOrEmpty(message))
+        if (_reentrancyGuard || WritableAppenders(level) == 0 || string.IsNullOrEmpty(message))
             return;
 
-        reentrancyGuard = true;
+        _reentrancyGuard = true;
         try
         {
             if (substitutions.Length > 0)
                 message = Format(message, substitutions, ref e);
-            var stackTrace = useStackTrace[(int)level] ? Environment.StackTrace : null;
+            var stackTrace = _useStackTrace[(int)level] ? Environment.StackTrace : null;
             WriteMessageToAppenders(level, message, e, stackTrace, TimeUtil.CurrentDateTime());
         }
         finally
         {
-            reentrancyGuard = false;
+            _reentrancyGuard = false;
         }
     }
 
@@ -61,9 +61,9 @@ public sealed class Logger : LoggerBase
         {
             for (var level = LogLevel.Trace; level <= LogLevel.Error; level++)
             {
-                var mask = Config.Current.GetAppenders(name, level);
-                appenders[(int)level] = mask;
-                useStackTrace[(int)level] = AppendersOf(mask)
+                var mask = Config.Current.GetAppenders(_name, level);
+                _appenders[(int)level] = mask;
+                _useStackTrace[(int)level] = AppendersOf(mask)
                     .OfType<AppenderBase>()
                     .Any(appender => appender.UsesStackTrace && appender.UsesStackTraceForLevel(level));
             }
@@ -72,7 +72,7 @@ public sealed class Logger : LoggerBase
 
     // Traces and debug messages are never written, whatever the configuration enables.
     private uint WritableAppenders(LogLevel level) =>
-        level is LogLevel.Info or LogLevel.Warn or LogLevel.Error ? appenders[(int)level] : 0;
+        level is LogLevel.Info or LogLevel.Warn or LogLevel.Error ? _appenders[(int)level] : 0;
 
     private static IEnumerable<IAppender> AppendersOf(uint mask)
     {
@@ -136,9 +136,9 @@ public sealed class Logger : LoggerBase
             try
             {
                 if (appender is AppenderBase full)
-                    full.WriteMessage(level, name, message, e, stackTrace, timeOccurred);
+                    full.WriteMessage(level, _name, message, e, stackTrace, timeOccurred);
                 else
-                    appender.WriteMessage(level, name, message, e);
+                    appender.WriteMessage(level, _name, message, e);
             }
             catch (Exception)
             {

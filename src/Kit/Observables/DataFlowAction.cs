@@ -3,15 +3,15 @@ namespace Brisko.ObservableFramework;
 /// <summary>Runs an action whenever one of its sources changes.</summary>
 public sealed class DataFlowAction : DataFlowListenerBase
 {
-    private readonly Action action;
+    private readonly Action _action;
 
     public DataFlowAction(Action action, bool invokeNow, params INotifyOnChanged[] sources)
         : base(sources)
     {
-        this.action = action;
+        _action = action;
         if (invokeNow)
             action();
     }
 
-    protected override void OnSourceChanged() => action();
+    protected override void OnSourceChanged() => _action();
 }

@@ -3,8 +3,8 @@ namespace Brisko.ObservableFramework;
 /// <summary>A value derived from its sources, computed anew whenever one of them changes.</summary>
 public sealed class DataFlowFunc<T> : DataFlowListenerBase, IReadOnlyObservable<T>
 {
-    private readonly Func<T> expression;
-    private readonly IEqualityComparer<T> comparer;
+    private readonly Func<T> _expression;
+    private readonly IEqualityComparer<T> _comparer;
 
     public DataFlowFunc(Func<T> expression, params INotifyOnChanged[] sources)
         : this(expression, EqualityComparer<T>.Default, sources) { }
@@ -12,8 +12,8 @@ public sealed class DataFlowFunc<T> : DataFlowListenerBase, IReadOnlyObservable<
     public DataFlowFunc(Func<T> expression, IEqualityComparer<T> comparer, params INotifyOnChanged[] sources)
         : base(sources)
     {
-        this.expression = expression;
-        this.comparer = comparer;
+        _expression = expression;
+        _comparer = comparer;
         Value = expression();
     }
 
@@ -25,9 +25,9 @@ public sealed class DataFlowFunc<T> : DataFlowListenerBase, IReadOnlyObservable<
 
     protected override void OnSourceChanged()
     {
-        var newValue = expression();
+        var newValue = _expression();
         var oldValue = Value;
-        if (comparer.Equals(newValue, oldValue))
+        if (_comparer.Equals(newValue, oldValue))
             return;
         Value = newValue;
         Changed?.Invoke(this, EventArgs.Empty);

@@ -3,8 +3,8 @@ namespace Brisko.ObservableFramework;
 /// <summary>Reacts to every change of its sources until it is disposed.</summary>
 public abstract class DataFlowListenerBase : IDisposable
 {
-    private readonly INotifyOnChanged[] sources;
-    private bool isDisposed;
+    private readonly INotifyOnChanged[] _sources;
+    private bool _isDisposed;
 
     protected DataFlowListenerBase(INotifyOnChanged[] sources)
     {
@@ -14,7 +14,7 @@ public abstract class DataFlowListenerBase : IDisposable
                 "One or more of the data sources is null.  You may need to use the constructor that uses Func<INotifyChanged> instead."
             );
         }
-        this.sources = sources;
+        _sources = sources;
         foreach (var source in sources)
         {
             // One that is named twice is heard once.
@@ -25,8 +25,8 @@ public abstract class DataFlowListenerBase : IDisposable
 
     public void Dispose()
     {
-        isDisposed = true;
-        foreach (var source in sources)
+        _isDisposed = true;
+        foreach (var source in _sources)
             source.Changed -= HandleChanged;
     }
 
@@ -35,7 +35,7 @@ public abstract class DataFlowListenerBase : IDisposable
     // An announcement under way still reaches a listener that was disposed in the middle of it.
     private void HandleChanged(object? sender, EventArgs? e)
     {
-        if (!isDisposed)
+        if (!_isDisposed)
             OnSourceChanged();
     }
 }

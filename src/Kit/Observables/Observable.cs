@@ -3,8 +3,8 @@ namespace Brisko.ObservableFramework;
 /// <summary>Holds one value and tells its subscribers when it changes.</summary>
 public class Observable<T>(T initialValue, IEqualityComparer<T> comparer) : IReadOnlyObservable<T>
 {
-    private readonly IEqualityComparer<T> comparer = comparer ?? throw new ArgumentNullException(nameof(comparer));
-    private T value = initialValue;
+    private readonly IEqualityComparer<T> _comparer = comparer ?? throw new ArgumentNullException(nameof(comparer));
+    private T _value = initialValue;
 
     public Observable()
         : this(default!) { }
@@ -18,13 +18,13 @@ public class Observable<T>(T initialValue, IEqualityComparer<T> comparer) : IRea
 
     public T Value
     {
-        get => value;
+        get => _value;
         set
         {
-            var oldValue = this.value;
-            if (comparer.Equals(oldValue, value))
+            var oldValue = _value;
+            if (_comparer.Equals(oldValue, value))
                 return;
-            this.value = value;
+            _value = value;
             Changed?.Invoke(this, null);
             ChangedValue?.Invoke(this, new ModifiedEventArgs(oldValue, value));
         }
@@ -34,10 +34,10 @@ public class Observable<T>(T initialValue, IEqualityComparer<T> comparer) : IRea
     public void RaiseChanged()
     {
         Changed?.Invoke(this, null);
-        ChangedValue?.Invoke(this, new ModifiedEventArgs(value, value));
+        ChangedValue?.Invoke(this, new ModifiedEventArgs(_value, _value));
     }
 
-    public override string? ToString() => value is null ? "null" : value.ToString();
+    public override string? ToString() => _value is null ? "null" : _value.ToString();
 
     public sealed class ModifiedEventArgs(T oldValue, T newValue) : EventArgs
     {

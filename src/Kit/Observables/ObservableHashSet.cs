@@ -5,28 +5,28 @@ namespace Brisko.ObservableFramework;
 /// <summary>A set that announces every change of its content.</summary>
 public class ObservableHashSet<T> : ICollection<T>, IReadOnlyCollection<T>
 {
-    private HashSet<T> innerHashSet;
+    private HashSet<T> _innerHashSet;
 
-    public ObservableHashSet() => innerHashSet = [];
+    public ObservableHashSet() => _innerHashSet = [];
 
-    public ObservableHashSet(IEnumerable<T> collection) => innerHashSet = new HashSet<T>(collection);
+    public ObservableHashSet(IEnumerable<T> collection) => _innerHashSet = new HashSet<T>(collection);
 
     public event EventHandler<ModifiedEventArgs>? CollectionModified;
 
-    public int Count => innerHashSet.Count;
+    public int Count => _innerHashSet.Count;
 
     public bool IsReadOnly => false;
 
-    public bool Contains(T item) => innerHashSet.Contains(item);
+    public bool Contains(T item) => _innerHashSet.Contains(item);
 
-    public void CopyTo(T[] array, int arrayIndex) => innerHashSet.CopyTo(array, arrayIndex);
+    public void CopyTo(T[] array, int arrayIndex) => _innerHashSet.CopyTo(array, arrayIndex);
 
-    public HashSet<T>.Enumerator GetEnumerator() => innerHashSet.GetEnumerator();
+    public HashSet<T>.Enumerator GetEnumerator() => _innerHashSet.GetEnumerator();
 
     /// <returns>Whether the item was not in the set before.</returns>
     public bool Add(T item)
     {
-        if (!innerHashSet.Add(item))
+        if (!_innerHashSet.Add(item))
             return false;
         RaiseCollectionModified(HashSetModification.Add, item);
         return true;
@@ -34,7 +34,7 @@ public class ObservableHashSet<T> : ICollection<T>, IReadOnlyCollection<T>
 
     public bool Remove(T item)
     {
-        if (!innerHashSet.Remove(item))
+        if (!_innerHashSet.Remove(item))
             return false;
         RaiseCollectionModified(HashSetModification.Remove, item);
         return true;
@@ -46,11 +46,11 @@ public class ObservableHashSet<T> : ICollection<T>, IReadOnlyCollection<T>
             return;
         if (CollectionModified is null)
         {
-            innerHashSet.Clear();
+            _innerHashSet.Clear();
             return;
         }
-        var items = innerHashSet;
-        innerHashSet = [];
+        var items = _innerHashSet;
+        _innerHashSet = [];
         RaiseCollectionModified(HashSetModification.Clear, items);
     }
 
@@ -58,12 +58,12 @@ public class ObservableHashSet<T> : ICollection<T>, IReadOnlyCollection<T>
     {
         if (CollectionModified is null)
         {
-            innerHashSet.ExceptWith(collection);
+            _innerHashSet.ExceptWith(collection);
             return;
         }
-        var removed = new HashSet<T>(innerHashSet);
-        innerHashSet.ExceptWith(collection);
-        removed.ExceptWith(innerHashSet);
+        var removed = new HashSet<T>(_innerHashSet);
+        _innerHashSet.ExceptWith(collection);
+        removed.ExceptWith(_innerHashSet);
         if (removed.Count > 0)
             RaiseCollectionModified(HashSetModification.RemoveRange, removed);
     }

@@ -3,7 +3,7 @@ namespace Brisko.Core;
 /// <summary>The two letters by which reports name each package of the kit.</summary>
 public static class PackageDataManager
 {
-    private static readonly Dictionary<string, string> packageClassNameToAnalyticsId = new()
+    private static readonly Dictionary<string, string> PackageClassNameToAnalyticsId = new()
     {
         ["Brisko.Plenk.Ads.Drav.PackageInfo"] = "AA",
         ["Brisko.Authentication.AppleGameCenter.PackageInfo"] = "AB",
@@ -83,5 +83,5 @@ public static class PackageDataManager
     };
 
     /// <returns>Null for a class that describes no known package.</returns>
-    public static string? GetPackageId(string className) => packageClassNameToAnalyticsId.GetValueOrDefault(className);
+    public static string? GetPackageId(string className) => PackageClassNameToAnalyticsId.GetValueOrDefault(className);
 }

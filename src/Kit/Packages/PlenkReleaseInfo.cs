@@ -2,7 +2,7 @@ namespace Brisko.Core;
 
 public static class PlenkReleaseInfo
 {
-    private static readonly Version currentPlenkVersion = new(2024, 2, 0);
+    private static readonly Version CurrentPlenkVersion = new(2024, 2, 0);
 
     /// <summary>
     /// The release of the packages that describe themselves. The newest version among them is the kit's; without any
@@ -23,6 +23,6 @@ public static class PlenkReleaseInfo
             if (release > newest)
                 newest = release;
         }
-        return new ReleaseInfo(newest ?? currentPlenkVersion, identified);
+        return new ReleaseInfo(newest ?? CurrentPlenkVersion, identified);
     }
 }

@@ -12,12 +12,12 @@ namespace Brisko.Core.Platform;
 /// </summary>
 public sealed class DeviceInfoCacheDecorator : DeviceInfoBase
 {
-    private readonly ConcurrentDictionary<string, object?> kept = [];
-    private readonly DeviceInfoBase baseInstance;
+    private readonly ConcurrentDictionary<string, object?> _kept = [];
+    private readonly DeviceInfoBase _baseInstance;
 
     public DeviceInfoCacheDecorator(DeviceInfoBase wrappedInstance, bool prePopulateCache = true)
     {
-        baseInstance = wrappedInstance;
+        _baseInstance = wrappedInstance;
         if (prePopulateCache)
             _ = (PersistentDataPath, DeviceUniqueIdentifier, ScreenWidth, ScreenHeight, ScreenDpi);
     }
@@ -148,14 +148,14 @@ public sealed class DeviceInfoCacheDecorator : DeviceInfoBase
 
     private T Ask<T>(Func<DeviceInfoBase, T> read, AnswerRule<T> rule, [CallerMemberName] string member = "")
     {
-        if (kept.TryGetValue(member, out var known))
+        if (_kept.TryGetValue(member, out var known))
             return (T)known!;
 
         var answer = rule.Fallback;
         var keep = rule.KeepsFallback;
         try
         {
-            var given = read(baseInstance);
+            var given = read(_baseInstance);
             if (rule.IsValid(given))
             {
                 answer = given;
@@ -167,16 +167,16 @@ public sealed class DeviceInfoCacheDecorator : DeviceInfoBase
                     rule.Level,
                     null,
                     $"{{0}}.{member} {rule.Complaint}",
-                    baseInstance.GetType().FullName
+                    _baseInstance.GetType().FullName
                 );
             }
         }
         catch (Exception e)
         {
-            Log<DeviceInfoCacheDecorator>.Error(e, $"{{0}}.{member} failed.", baseInstance.GetType().FullName);
+            Log<DeviceInfoCacheDecorator>.Error(e, $"{{0}}.{member} failed.", _baseInstance.GetType().FullName);
         }
         if (keep)
-            kept[member] = answer;
+            _kept[member] = answer;
         return answer;
     }
 }

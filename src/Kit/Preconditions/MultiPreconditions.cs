@@ -9,15 +9,15 @@ public struct MultiPreconditions
     private const int MostMessages = 16;
     private const int LongestMessage = 8192;
 
-    private int failCount;
-    private StringBuilder? messages;
-    private int lengthWithoutNote;
+    private int _failCount;
+    private StringBuilder? _messages;
+    private int _lengthWithoutNote;
 
-    public readonly bool IsSuccessful => failCount == 0;
+    public readonly bool IsSuccessful => _failCount == 0;
 
-    public readonly string ErrorMessage => messages?.ToString() ?? string.Empty;
+    public readonly string ErrorMessage => _messages?.ToString() ?? string.Empty;
 
-    public readonly PreconditionsResult AsPreconditionsResult() => new(messages?.ToString());
+    public readonly PreconditionsResult AsPreconditionsResult() => new(_messages?.ToString());
 
     public PreconditionsResult True(bool b, string? msg = null, params ReadOnlySpan<object?> args) =>
         CheckForFailure(Preconditions.True(b, msg, args));
@@ -43,23 +43,23 @@ public struct MultiPreconditions
         if (preconditionsResult.ErrorMessage is not { } message)
             return preconditionsResult;
 
-        failCount++;
-        messages ??= new StringBuilder();
-        if (failCount > MostMessages)
+        _failCount++;
+        _messages ??= new StringBuilder();
+        if (_failCount > MostMessages)
         {
-            messages.Length = lengthWithoutNote;
-            messages.AppendLine();
-            messages.Append(
+            _messages.Length = _lengthWithoutNote;
+            _messages.AppendLine();
+            _messages.Append(
                 CultureInfo.InvariantCulture,
-                $"{failCount - MostMessages} additional error messages not included"
+                $"{_failCount - MostMessages} additional error messages not included"
             );
             return preconditionsResult;
         }
 
-        if (failCount > 1)
-            messages.Append(';').AppendLine();
-        messages.Append(message.Length > LongestMessage ? $"{message.AsSpan(0, LongestMessage - 3)}..." : message);
-        lengthWithoutNote = messages.Length;
+        if (_failCount > 1)
+            _messages.Append(';').AppendLine();
+        _messages.Append(message.Length > LongestMessage ? $"{message.AsSpan(0, LongestMessage - 3)}..." : message);
+        _lengthWithoutNote = _messages.Length;
         return preconditionsResult;
     }
 }

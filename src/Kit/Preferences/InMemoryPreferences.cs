@@ -3,7 +3,7 @@ namespace Brisko.Core.Util;
 /// <summary>Preferences that end with the process.</summary>
 public sealed class InMemoryPreferences : PreferencesBase
 {
-    private readonly Dictionary<string, object> values = [];
+    private readonly Dictionary<string, object> _values = [];
 
     public override int GetInt(string key, int defaultVal) => Get(key, defaultVal);
 
@@ -11,17 +11,17 @@ public sealed class InMemoryPreferences : PreferencesBase
 
     public override string GetString(string key, string defaultVal) => Get(key, defaultVal);
 
-    public override void SetInt(string key, int val) => values[key] = val;
+    public override void SetInt(string key, int val) => _values[key] = val;
 
-    public override void SetLong(string key, long val) => values[key] = val;
+    public override void SetLong(string key, long val) => _values[key] = val;
 
-    public override void SetString(string key, string val) => values[key] = val;
+    public override void SetString(string key, string val) => _values[key] = val;
 
-    public override bool HasKey(string key) => values.ContainsKey(key);
+    public override bool HasKey(string key) => _values.ContainsKey(key);
 
-    public override void DeleteKey(string key) => values.Remove(key);
+    public override void DeleteKey(string key) => _values.Remove(key);
 
     public override void Save() { }
 
-    private T Get<T>(string key, T defaultVal) => values.GetValueOrDefault(key) is T value ? value : defaultVal;
+    private T Get<T>(string key, T defaultVal) => _values.GetValueOrDefault(key) is T value ? value : defaultVal;
 }

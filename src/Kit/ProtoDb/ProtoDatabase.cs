@@ -7,11 +7,11 @@ namespace Brisko.ProtoDB;
 /// <remarks>Used from one thread at a time.</remarks>
 public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
 {
-    private readonly ProtoDatabaseSerializer? deserializer;
-    private readonly IExperimentOverrides? overrides;
-    private readonly Dictionary<string, ProtoData> data = [];
-    private readonly Dictionary<Type, object> cachedSearches = [];
-    private readonly Observable<bool> isLoaded = new();
+    private readonly ProtoDatabaseSerializer? _deserializer;
+    private readonly IExperimentOverrides? _overrides;
+    private readonly Dictionary<string, ProtoData> _data = [];
+    private readonly Dictionary<Type, object> _cachedSearches = [];
+    private readonly Observable<bool> _isLoaded = new();
 
     /// <param name="enableUsedByMap">
     /// Whether records that refer to an overridden one are fixed up again with it.
@@ -33,14 +33,14 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
             overrides.ProtoDB = this;
             overrides.TrackOriginalValues = true;
         }
-        this.deserializer = deserializer;
-        this.overrides = overrides;
+        _deserializer = deserializer;
+        _overrides = overrides;
         UsedByMap = enableUsedByMap ? [] : null;
     }
 
     public event EventHandler<ChangedEventArgs>? Changed;
 
-    public IReadOnlyObservable<bool> IsLoaded => isLoaded;
+    public IReadOnlyObservable<bool> IsLoaded => _isLoaded;
 
     /// <summary>For each id, the ids of the records whose fix-up asked for it.</summary>
     public Dictionary<string, HashSet<string>>? UsedByMap { get; }
@@ -48,15 +48,15 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
     /// <summary>Adds the records of a file, in place of those with the same ids. Nothing of a bad file is taken.</summary>
     public bool LoadFile(string path)
     {
-        if (deserializer is null)
+        if (_deserializer is null)
             throw new InvalidOperationException("This ProtoDatabase instance was constructed without a deserializer.");
-        isLoaded.Value = false;
+        _isLoaded.Value = false;
         try
         {
             using var file = File.OpenRead(path);
-            foreach (var (id, record) in deserializer.Deserialize(file))
-                data[id] = record;
-            cachedSearches.Clear();
+            foreach (var (id, record) in _deserializer.Deserialize(file))
+                _data[id] = record;
+            _cachedSearches.Clear();
             Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", path, file.Length);
         }
         catch (Exception e)
@@ -65,22 +65,22 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
             return false;
         }
         FixUpAll();
-        isLoaded.Value = true;
+        _isLoaded.Value = true;
         return true;
     }
 
     public void Clear()
     {
-        overrides?.Clear();
-        data.Clear();
-        cachedSearches.Clear();
-        isLoaded.Value = false;
+        _overrides?.Clear();
+        _data.Clear();
+        _cachedSearches.Clear();
+        _isLoaded.Value = false;
     }
 
     public ProtoSetting? GetSetting(string key) => GetDataByTypeAndId<ProtoSetting>(key);
 
     public T? GetDataByTypeAndId<T>(string id)
-        where T : ProtoData => data.GetValueOrDefault(id) as T;
+        where T : ProtoData => _data.GetValueOrDefault(id) as T;
 
     public T? GetDataByTypeAndId<T>(string id, string? usedById)
         where T : ProtoData
@@ -97,36 +97,36 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
     public IReadOnlyDictionary<string, T> GetDataByType<T>()
         where T : ProtoData
     {
-        if (!cachedSearches.TryGetValue(typeof(T), out var found))
-            cachedSearches.Add(typeof(T), found = GetDataByTypeUncached<T>().AsReadOnly());
+        if (!_cachedSearches.TryGetValue(typeof(T), out var found))
+            _cachedSearches.Add(typeof(T), found = GetDataByTypeUncached<T>().AsReadOnly());
         return (IReadOnlyDictionary<string, T>)found;
     }
 
     public Dictionary<string, T> GetDataByTypeUncached<T>()
-        where T : ProtoData => data.Values.OfType<T>().ToDictionary(record => record.Id);
+        where T : ProtoData => _data.Values.OfType<T>().ToDictionary(record => record.Id);
 
     public void ApplyOverrides(IReadOnlyDictionary<string, object> variants)
     {
-        if (overrides is null)
+        if (_overrides is null)
         {
             throw new InvalidOperationException(
                 "This ProtoDatabase instance was constructed without an IExperimentOverrides instance."
             );
         }
-        foreach (var id in WithUsers(overrides.Apply(variants).Keys))
-            data.GetValueOrDefault(id)?.PostLoadFixup(this);
+        foreach (var id in WithUsers(_overrides.Apply(variants).Keys))
+            _data.GetValueOrDefault(id)?.PostLoadFixup(this);
         Changed?.Invoke(this, new ChangedEventArgs(variants));
     }
 
     private void FixUpAll()
     {
-        if (data.Count == 0)
+        if (_data.Count == 0)
         {
             Log<ProtoDatabase>.Error(
                 "PROTO DATABASE LOAD FAILURE ---------- The proto database is empty, which indicates that it is not set up properly. The game cannot run without the ProtoDatabase."
             );
         }
-        foreach (var record in data.Values)
+        foreach (var record in _data.Values)
             record.PostLoadFixup(this);
     }
 

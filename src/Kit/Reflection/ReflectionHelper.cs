@@ -10,12 +10,12 @@ namespace Brisko.Core.Util;
 /// </summary>
 public static class ReflectionHelper
 {
-    private static readonly ConcurrentDictionary<string, Type> types = [];
+    private static readonly ConcurrentDictionary<string, Type> Types = [];
 
-    public static void Register(Type type) => types[type.FullName!] = type;
+    public static void Register(Type type) => Types[type.FullName!] = type;
 
     public static bool TryResolveType(string qualifiedTypeName, [NotNullWhen(true)] out Type? type) =>
-        types.TryGetValue(qualifiedTypeName, out type);
+        Types.TryGetValue(qualifiedTypeName, out type);
 
     /// <summary>Creates an instance with the constructor that takes the arguments.</summary>
     public static bool TryResolve<T>(string qualifiedTypeName, [NotNullWhen(true)] out T? result, params object?[] args)

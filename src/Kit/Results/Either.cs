@@ -3,17 +3,17 @@ namespace Brisko.Core.Util;
 /// <summary>Exactly one of two alternatives.</summary>
 public sealed class Either<TLeft, TRight> : IEquatable<Either<TLeft, TRight>>
 {
-    private readonly TLeft left = default!;
-    private readonly TRight right = default!;
-    private readonly bool isLeft;
+    private readonly TLeft _left = default!;
+    private readonly TRight _right = default!;
+    private readonly bool _isLeft;
 
     public Either(TLeft left)
     {
-        this.left = left;
-        isLeft = true;
+        _left = left;
+        _isLeft = true;
     }
 
-    public Either(TRight right) => this.right = right;
+    public Either(TRight right) => _right = right;
 
     public static Either<TLeft, TRight> Left(TLeft left) => new(left);
 
@@ -24,28 +24,28 @@ public sealed class Either<TLeft, TRight> : IEquatable<Either<TLeft, TRight>>
     public static implicit operator Either<TLeft, TRight>(TRight right) => new(right);
 
     public TOut Match<TOut>(Func<TLeft, TOut> funcLeft, Func<TRight, TOut> funcRight) =>
-        isLeft ? funcLeft(left) : funcRight(right);
+        _isLeft ? funcLeft(_left) : funcRight(_right);
 
     public void Match(Action<TLeft> actionLeft, Action<TRight> actionRight)
     {
-        if (isLeft)
-            actionLeft(left);
+        if (_isLeft)
+            actionLeft(_left);
         else
-            actionRight(right);
+            actionRight(_right);
     }
 
     public bool Equals(Either<TLeft, TRight>? other) =>
         other != null
-        && isLeft == other.isLeft
-        && EqualityComparer<TLeft>.Default.Equals(left, other.left)
-        && EqualityComparer<TRight>.Default.Equals(right, other.right);
+        && _isLeft == other._isLeft
+        && EqualityComparer<TLeft>.Default.Equals(_left, other._left)
+        && EqualityComparer<TRight>.Default.Equals(_right, other._right);
 
     public override bool Equals(object? obj) => Equals(obj as Either<TLeft, TRight>);
 
-    public override int GetHashCode() => (isLeft ? left?.GetHashCode() : right?.GetHashCode()) ?? 0;
+    public override int GetHashCode() => (_isLeft ? _left?.GetHashCode() : _right?.GetHashCode()) ?? 0;
 
     public override string ToString() =>
-        isLeft
-            ? FormattableString.Invariant($"Either(Left({left}))")
-            : FormattableString.Invariant($"Either(Right({right}))");
+        _isLeft
+            ? FormattableString.Invariant($"Either(Left({_left}))")
+            : FormattableString.Invariant($"Either(Right({_right}))");
 }

@@ -3,16 +3,16 @@ namespace Brisko.Core.Util;
 /// <summary>A box that a stepwise routine fills for its caller, and that knows whether it was filled.</summary>
 public sealed class Ref<T>
 {
-    private T? value;
+    private T? _value;
 
     public bool IsSet { get; private set; }
 
     public T? Value
     {
-        get => value;
+        get => _value;
         set
         {
-            this.value = value;
+            _value = value;
             IsSet = true;
         }
     }

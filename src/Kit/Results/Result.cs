@@ -6,12 +6,12 @@ namespace Brisko.Core.Util;
 /// <summary>The outcome of an operation that fails without throwing.</summary>
 public class Result
 {
-    private readonly bool isSuccessful;
-    private readonly ErrorInfo? errorInfo;
+    private readonly bool _isSuccessful;
+    private readonly ErrorInfo? _errorInfo;
 
-    protected Result() => isSuccessful = true;
+    protected Result() => _isSuccessful = true;
 
-    protected Result(ErrorInfo error) => errorInfo = error;
+    protected Result(ErrorInfo error) => _errorInfo = error;
 
     public static Result Success() => new();
 
@@ -33,7 +33,7 @@ public class Result
         get
         {
             ErrorChecked = true;
-            return isSuccessful;
+            return _isSuccessful;
         }
     }
 
@@ -42,18 +42,18 @@ public class Result
         get
         {
             ErrorChecked = true;
-            return errorInfo;
+            return _errorInfo;
         }
     }
 
-    public object? ErrorValue => Preconditions.False(isSuccessful) ? ErrorInfo?.Error : null;
+    public object? ErrorValue => Preconditions.False(_isSuccessful) ? ErrorInfo?.Error : null;
 
     /// <summary>The outcome, without counting as a look at it.</summary>
-    public bool PeekSuccessful() => isSuccessful;
+    public bool PeekSuccessful() => _isSuccessful;
 
     public void PreventUncheckedError() => ErrorChecked = true;
 
-    public override string ToString() => isSuccessful ? "Success" : $"Error: {errorInfo}";
+    public override string ToString() => _isSuccessful ? "Success" : $"Error: {_errorInfo}";
 }
 
 /// <summary>An outcome whose error has the caller's own type.</summary>
@@ -87,9 +87,9 @@ public class Result<TError> : Result
 /// <summary>An outcome that carries a value when it is a success; <see cref="Unit"/> stands for none.</summary>
 public class Result<TSuccess, TError> : Result<TError>
 {
-    private readonly TSuccess value = default!;
+    private readonly TSuccess _value = default!;
 
-    protected Result(TSuccess value) => this.value = value;
+    protected Result(TSuccess value) => _value = value;
 
     protected Result(ErrorInfo<TError> error)
         : base(error) { }
@@ -111,10 +111,10 @@ public class Result<TSuccess, TError> : Result<TError>
         get
         {
             Preconditions.True(PeekSuccessful());
-            return value;
+            return _value;
         }
     }
 
     public override string ToString() =>
-        PeekSuccessful() ? FormattableString.Invariant($"Success: {value}") : base.ToString();
+        PeekSuccessful() ? FormattableString.Invariant($"Success: {_value}") : base.ToString();
 }

@@ -2,10 +2,10 @@ namespace Brisko.Schedulers;
 
 public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
 {
-    private readonly List<Entry> entries = [];
+    private readonly List<Entry> _entries = [];
 
     // Nothing is due before this, which makes an update in most frames one comparison.
-    private TimeSpan minimum = TimeSpan.MaxValue;
+    private TimeSpan _minimum = TimeSpan.MaxValue;
 
     public override TimeSpan Elapsed => elapsed();
 
@@ -21,14 +21,14 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
             scheduledAction = next;
             result = ScheduleResult.ExecutedAndScheduled;
         }
-        entries.Add(new Entry(scheduledAction));
-        minimum = scheduledAction.Time < minimum ? scheduledAction.Time : minimum;
+        _entries.Add(new Entry(scheduledAction));
+        _minimum = scheduledAction.Time < _minimum ? scheduledAction.Time : _minimum;
         return result;
     }
 
     public override CancelResult Cancel(ScheduledAction scheduledAction)
     {
-        if (entries.Find(entry => entry.Action == scheduledAction) is not { } found)
+        if (_entries.Find(entry => entry.Action == scheduledAction) is not { } found)
             return CancelResult.WasNotScheduled;
         Remove(found);
         return CancelResult.Cancelled;
@@ -36,17 +36,17 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
 
     public override void Update()
     {
-        if (entries.Count == 0)
+        if (_entries.Count == 0)
             return;
         var now = Elapsed;
-        if (now < minimum)
+        if (now < _minimum)
             return;
 
         // Actions may schedule and cancel others.
-        foreach (var entry in entries.FindAll(entry => entry.Action.Time <= now))
+        foreach (var entry in _entries.FindAll(entry => entry.Action.Time <= now))
             if (entry.IsStored)
                 Run(entry, now);
-        minimum = entries.Count == 0 ? TimeSpan.MaxValue : entries.Min(entry => entry.Action.Time);
+        _minimum = _entries.Count == 0 ? TimeSpan.MaxValue : _entries.Min(entry => entry.Action.Time);
     }
 
     private static ScheduledAction? Next(ScheduledAction action, TimeSpan now) =>
@@ -72,7 +72,7 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
     private void Remove(Entry entry)
     {
         entry.IsStored = false;
-        entries.Remove(entry);
+        _entries.Remove(entry);
     }
 
     private sealed class Entry(ScheduledAction action)

@@ -4,19 +4,19 @@ namespace Brisko.Singleton;
 public static class Singleton<T>
     where T : class
 {
-    private static T? instance;
+    private static T? _instance;
 
     public static T Instance
     {
         get
         {
-            if (instance == null)
-                Interlocked.CompareExchange(ref instance, Create(), null);
-            return instance;
+            if (_instance == null)
+                Interlocked.CompareExchange(ref _instance, Create(), null);
+            return _instance;
         }
         set
         {
-            if (Interlocked.CompareExchange(ref instance, value, null) != null)
+            if (Interlocked.CompareExchange(ref _instance, value, null) != null)
                 throw new InvalidOperationException(
                     $"Unable to set instance of type={typeof(T)} due to instance already set."
                 );
@@ -24,7 +24,7 @@ public static class Singleton<T>
     }
 
     /// <summary>Puts another instance, or none, in place of the one there is; for tests, which put it back.</summary>
-    internal static T? Replace(T? other) => Interlocked.Exchange(ref instance, other);
+    internal static T? Replace(T? other) => Interlocked.Exchange(ref _instance, other);
 
     private static T Create()
     {

@@ -12,15 +12,15 @@ public sealed class RetryHelper;
 public class RetryHelper<T>
     where T : Result
 {
-    private readonly Func<Task<T>> task;
-    private readonly int maxRetries;
-    private readonly TimeSpan initialDelay;
-    private readonly double retryIntervalMultiplier;
-    private readonly TimeSpan maxRetryDelay;
-    private readonly LoggerBase log;
-    private readonly ThreadDispatcherBase? threadDispatcher;
-    private readonly Func<TimeSpan, CancellationToken, ThreadDispatcherBase?, Task> taskDelayer;
-    private CancellationTokenSource? retryDelayCancellationSource;
+    private readonly Func<Task<T>> _task;
+    private readonly int _maxRetries;
+    private readonly TimeSpan _initialDelay;
+    private readonly double _retryIntervalMultiplier;
+    private readonly TimeSpan _maxRetryDelay;
+    private readonly LoggerBase _log;
+    private readonly ThreadDispatcherBase? _threadDispatcher;
+    private readonly Func<TimeSpan, CancellationToken, ThreadDispatcherBase?, Task> _taskDelayer;
+    private CancellationTokenSource? _retryDelayCancellationSource;
 
     public RetryHelper(
         Func<Task<T>> task,
@@ -38,19 +38,19 @@ public class RetryHelper<T>
         Preconditions.True(maxRetries >= 0, "For infinite retries, set maxRetries to int.MaxValue");
         Preconditions.True(initialDelay >= TimeSpan.Zero);
 
-        this.task = task;
-        this.maxRetries = maxRetries;
-        this.initialDelay = initialDelay;
-        this.retryIntervalMultiplier = retryIntervalMultiplier;
-        this.maxRetryDelay = maxRetryDelay;
-        this.log = log ?? Log<RetryHelper>.Instance;
-        this.threadDispatcher = threadDispatcher;
-        this.taskDelayer = taskDelayer ?? TaskUtil.Delay;
+        _task = task;
+        _maxRetries = maxRetries;
+        _initialDelay = initialDelay;
+        _retryIntervalMultiplier = retryIntervalMultiplier;
+        _maxRetryDelay = maxRetryDelay;
+        _log = log ?? Log<RetryHelper>.Instance;
+        _threadDispatcher = threadDispatcher;
+        _taskDelayer = taskDelayer ?? TaskUtil.Delay;
 
         if (retryIntervalMultiplier == 1.0)
-            this.log.Warn("Linear back-off is not recommended");
+            _log.Warn("Linear back-off is not recommended");
         if (initialDelay == TimeSpan.Zero)
-            this.log.Warn("Initial retry delay should not be zero");
+            _log.Warn("Initial retry delay should not be zero");
     }
 
     public bool IsStopped { get; private set; }
@@ -59,46 +59,46 @@ public class RetryHelper<T>
     public void Stop() => IsStopped = true;
 
     /// <summary>Cuts short the wait for the next attempt, if one is running.</summary>
-    public void ForceRetryNow() => retryDelayCancellationSource?.Cancel();
+    public void ForceRetryNow() => _retryDelayCancellationSource?.Cancel();
 
     /// <returns>A task that ends as the last attempt did.</returns>
     public async Task<T> RunTask()
     {
-        var delay = initialDelay;
+        var delay = _initialDelay;
         for (var retries = 0; ; retries++)
         {
-            var attempt = task();
+            var attempt = _task();
             await EndOf(attempt);
             if (
                 IsStopped
-                || retries >= maxRetries
+                || retries >= _maxRetries
                 || attempt.IsCanceled
                 || (attempt.IsCompletedSuccessfully && attempt.Result.IsSuccessful)
             )
                 return await attempt;
 
             LogFailure(attempt, delay);
-            retryDelayCancellationSource = new CancellationTokenSource();
-            await EndOf(taskDelayer(delay, retryDelayCancellationSource.Token, threadDispatcher));
-            retryDelayCancellationSource = null;
+            _retryDelayCancellationSource = new CancellationTokenSource();
+            await EndOf(_taskDelayer(delay, _retryDelayCancellationSource.Token, _threadDispatcher));
+            _retryDelayCancellationSource = null;
 
-            log.InfoParams(
+            _log.InfoParams(
                 "{0}.{1}: retrying number {2} with delay time of {3}",
-                task.Method.DeclaringType?.FullName,
-                task.Method.Name,
+                _task.Method.DeclaringType?.FullName,
+                _task.Method.Name,
                 retries + 1,
                 delay
             );
-            delay = TimeSpan.FromTicks((long)Math.Min(delay.Ticks * retryIntervalMultiplier, maxRetryDelay.Ticks));
+            delay = TimeSpan.FromTicks((long)Math.Min(delay.Ticks * _retryIntervalMultiplier, _maxRetryDelay.Ticks));
         }
     }
 
     private void LogFailure(Task<T> attempt, TimeSpan delay)
     {
-        var type = task.Method.DeclaringType?.FullName;
-        var method = task.Method.Name;
+        var type = _task.Method.DeclaringType?.FullName;
+        var method = _task.Method.Name;
         if (attempt.IsFaulted)
-            log.Warn(
+            _log.Warn(
                 attempt.Exception.InnerException!,
                 "{0}.{1}: Faulted, will retry in {2} seconds.",
                 type,
@@ -106,7 +106,7 @@ public class RetryHelper<T>
                 delay.TotalSeconds
             );
         else
-            log.WarnParams(
+            _log.WarnParams(
                 "{0}.{1}: Failed, will retry in {2} seconds.  Error: {3}",
                 type,
                 method,

@@ -6,13 +6,13 @@ namespace Brisko.Core.Tasks;
 /// </summary>
 public sealed class TaskLock
 {
-    private Task last = Task.CompletedTask;
+    private Task _last = Task.CompletedTask;
 
     /// <returns>A task that ends as the one does that the creator returns.</returns>
     public Task<T> Lock<T>(Func<Task<T>> taskCreator)
     {
-        var result = last.Callback(_ => taskCreator());
-        last = result;
+        var result = _last.Callback(_ => taskCreator());
+        _last = result;
         return result;
     }
 }

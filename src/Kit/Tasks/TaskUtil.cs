@@ -7,15 +7,15 @@ public static class TaskUtil
 {
     private const string EngineDispatcherName = "Brisko.Core.EngineUtil.EngineThreadDispatcher";
 
-    private static readonly Lock threadDispatcherLock = new();
-    private static Func<ThreadDispatcherBase?>? cachedThreadDispatcherFunc;
-    private static ThreadDispatcherBase? defaultThreadDispatcher;
+    private static readonly Lock ThreadDispatcherLock = new();
+    private static Func<ThreadDispatcherBase?>? _cachedThreadDispatcherFunc;
+    private static ThreadDispatcherBase? _defaultThreadDispatcher;
 
     /// <summary>Chooses the dispatcher of delays for which the caller names none; null puts back the default.</summary>
     public static void SetThreadDispatcherFactory(Func<ThreadDispatcherBase?>? factory)
     {
-        lock (threadDispatcherLock)
-            cachedThreadDispatcherFunc = factory;
+        lock (ThreadDispatcherLock)
+            _cachedThreadDispatcherFunc = factory;
     }
 
     public static Task Delay(TimeSpan delay, ThreadDispatcherBase? threadDispatcher = null) =>
@@ -47,20 +47,20 @@ public static class TaskUtil
 
     private static ThreadDispatcherBase CurrentThreadDispatcher()
     {
-        lock (threadDispatcherLock)
-            return cachedThreadDispatcherFunc?.Invoke() ?? DefaultThreadDispatcher();
+        lock (ThreadDispatcherLock)
+            return _cachedThreadDispatcherFunc?.Invoke() ?? DefaultThreadDispatcher();
     }
 
     // One for all delays: an engine dispatcher lives in the scene until it is disposed.
     private static ThreadDispatcherBase DefaultThreadDispatcher()
     {
-        if (defaultThreadDispatcher is null or { IsDisposed: true })
-            defaultThreadDispatcher = ReflectionHelper.TryResolve<ThreadDispatcherBase>(
+        if (_defaultThreadDispatcher is null or { IsDisposed: true })
+            _defaultThreadDispatcher = ReflectionHelper.TryResolve<ThreadDispatcherBase>(
                 EngineDispatcherName,
                 out var engine
             )
                 ? engine
                 : new ImmediateThreadDispatcher();
-        return defaultThreadDispatcher;
+        return _defaultThreadDispatcher;
     }
 }

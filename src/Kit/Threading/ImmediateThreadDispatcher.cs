@@ -6,7 +6,7 @@ namespace Brisko.Core.Util;
 /// <summary>Runs work at once on the calling thread.</summary>
 public sealed class ImmediateThreadDispatcher(IHeartBeatFactory? heartBeatFactory = null) : ThreadDispatcherBase
 {
-    private readonly IHeartBeatFactory heartBeatFactory = heartBeatFactory ?? new TimerHeartBeatFactory();
+    private readonly IHeartBeatFactory _heartBeatFactory = heartBeatFactory ?? new TimerHeartBeatFactory();
 
     public override void Invoke(Action action)
     {
@@ -25,7 +25,7 @@ public sealed class ImmediateThreadDispatcher(IHeartBeatFactory? heartBeatFactor
 
     public override IHeartBeat? GenerateHeartBeat() =>
         Preconditions.False(IsDisposed, "disposed")
-            ? heartBeatFactory.CreateTimerHeartBeat(this, TimerHeartBeatFactory.DispatcherInterval)
+            ? _heartBeatFactory.CreateTimerHeartBeat(this, TimerHeartBeatFactory.DispatcherInterval)
             : null;
 
     protected override void Dispose(bool disposing) => IsDisposed = true;

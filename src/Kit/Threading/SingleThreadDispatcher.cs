@@ -10,11 +10,11 @@ namespace Brisko.Core.Util;
 public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFactory? heartBeatFactory = null)
     : ThreadDispatcherBase
 {
-    private readonly IHeartBeatFactory heartBeatFactory = heartBeatFactory ?? new TimerHeartBeatFactory();
-    private readonly Lock queueLock = new();
-    private int queueSize;
-    private Task lastTask = Task.CompletedTask;
-    private volatile Thread? runningThread;
+    private readonly IHeartBeatFactory _heartBeatFactory = heartBeatFactory ?? new TimerHeartBeatFactory();
+    private readonly Lock _queueLock = new();
+    private int _queueSize;
+    private Task _lastTask = Task.CompletedTask;
+    private volatile Thread? _runningThread;
 
     /// <summary>Actions beyond the limit of the queue are dropped.</summary>
     public override void Invoke(Action action)
@@ -22,18 +22,18 @@ public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFa
         if (!Preconditions.False(IsDisposed, "disposed"))
             return;
 
-        if (runningThread == Thread.CurrentThread)
+        if (_runningThread == Thread.CurrentThread)
         {
             Run(action);
             return;
         }
 
-        lock (queueLock)
+        lock (_queueLock)
         {
-            if (queueSize < maxQueueSize)
+            if (_queueSize < maxQueueSize)
             {
-                queueSize++;
-                lastTask = lastTask.ContinueWith(_ => RunQueued(action), TaskScheduler.Default);
+                _queueSize++;
+                _lastTask = _lastTask.ContinueWith(_ => RunQueued(action), TaskScheduler.Default);
                 return;
             }
         }
@@ -42,19 +42,19 @@ public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFa
 
     public override IHeartBeat? GenerateHeartBeat() =>
         Preconditions.False(IsDisposed, "disposed")
-            ? heartBeatFactory.CreateTimerHeartBeat(this, TimerHeartBeatFactory.DispatcherInterval)
+            ? _heartBeatFactory.CreateTimerHeartBeat(this, TimerHeartBeatFactory.DispatcherInterval)
             : null;
 
     /// <summary>Blocks until everything queued so far has run; does nothing when called by a queued action.</summary>
     public void WaitToFinish()
     {
-        if (runningThread == Thread.CurrentThread)
+        if (_runningThread == Thread.CurrentThread)
             return;
 
         // Waiting for the task itself could run what is queued on this thread.
         var finished = new ManualResetEventSlim();
-        lock (queueLock)
-            lastTask.Callback(_ => finished.Set());
+        lock (_queueLock)
+            _lastTask.Callback(_ => finished.Set());
         finished.Wait();
     }
 
@@ -69,11 +69,11 @@ public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFa
 
     private void RunQueued(Action action)
     {
-        runningThread = Thread.CurrentThread;
+        _runningThread = Thread.CurrentThread;
         Run(action);
-        runningThread = null;
-        lock (queueLock)
-            queueSize--;
+        _runningThread = null;
+        lock (_queueLock)
+            _queueSize--;
     }
 
     private static void Run(Action action)

@@ -9,8 +9,8 @@ public static class TimeUtil
 {
     public static readonly DateTime Epoch = DateTime.UnixEpoch;
 
-    private static readonly Lock startTimeLock = new();
-    private static DateTime? startTime;
+    private static readonly Lock StartTimeLock = new();
+    private static DateTime? _startTime;
 
     /// <summary>Tells the time to everything that isn't handed a clock of its own.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
@@ -20,11 +20,11 @@ public static class TimeUtil
     {
         get
         {
-            lock (startTimeLock)
+            lock (StartTimeLock)
             {
                 var now = CurrentDateTime();
-                startTime ??= now;
-                return (float)(now - startTime.Value).TotalSeconds;
+                _startTime ??= now;
+                return (float)(now - _startTime.Value).TotalSeconds;
             }
         }
     }

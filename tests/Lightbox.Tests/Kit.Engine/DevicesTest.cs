@@ -19,7 +19,7 @@ public class DevicesTest : StageTest
         public void InitializeTallPhone(float height) => MeasuredHeight = height;
     }
 
-    private readonly Phone phone = new();
+    private readonly Phone _phone = new();
 
     public override void Dispose()
     {
@@ -32,10 +32,10 @@ public class DevicesTest : StageTest
     public void The_keyboard_covers_what_the_app_can_not_show()
     {
         Assert.Equal(0, KeyboardUtils.GetKeyboardHeight(includeInput: true));
-        KeyboardUtils.SoftKeyboard = phone;
+        KeyboardUtils.SoftKeyboard = _phone;
         Assert.Equal(0, KeyboardUtils.GetKeyboardHeight(includeInput: true));
 
-        phone.Covered = 300;
+        _phone.Covered = 300;
 
         Assert.Equal(300, KeyboardUtils.GetKeyboardHeight(includeInput: false));
         Assert.Equal(340, KeyboardUtils.GetKeyboardHeight(includeInput: true));
@@ -44,16 +44,16 @@ public class DevicesTest : StageTest
     [Fact]
     public void A_full_screen_tells_how_tall_the_phone_is()
     {
-        TallPhoneInitializer.ScreenUtil = phone;
+        TallPhoneInitializer.ScreenUtil = _phone;
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.Scale = 2;
         canvas.Object.Add<TallPhoneInitializer>();
 
         Frame();
-        Assert.Null(phone.MeasuredHeight);
+        Assert.Null(_phone.MeasuredHeight);
         Frame();
 
-        Assert.Equal(Display.Height / 2f, phone.MeasuredHeight);
+        Assert.Equal(Display.Height / 2f, _phone.MeasuredHeight);
     }
 
     [Fact]

@@ -8,9 +8,9 @@ namespace Lexaloo.Tests.Kit;
 
 public sealed class EngineHostTest : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("host").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("host").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void Large_numbers_are_kept_as_texts()
@@ -42,7 +42,7 @@ public sealed class EngineHostTest : IDisposable
     [Fact]
     public void An_installation_keeps_its_identifier()
     {
-        string Identifier() => new DeviceInfoEngineAndroid(new Host(Device.Phone375, folder)).DeviceUniqueIdentifier;
+        string Identifier() => new DeviceInfoEngineAndroid(new Host(Device.Phone375, _folder)).DeviceUniqueIdentifier;
 
         var first = Identifier();
 
@@ -75,7 +75,7 @@ public sealed class EngineHostTest : IDisposable
                     BatteryLevel = 0.35f,
                     IsCharging = false,
                 },
-                folder
+                _folder
             )
         );
 

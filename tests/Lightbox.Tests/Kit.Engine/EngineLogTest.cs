@@ -6,16 +6,16 @@ namespace Lexaloo.Tests.Kit;
 
 public sealed class EngineLogTest : IDisposable
 {
-    private static readonly DateTime noon = new(2026, 1, 2, 12, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime Noon = new(2026, 1, 2, 12, 0, 0, DateTimeKind.Utc);
 
-    private readonly List<LogEntry> entries = [];
+    private readonly List<LogEntry> _entries = [];
 
-    public EngineLogTest() => HostLog.Written += entries.Add;
+    public EngineLogTest() => HostLog.Written += _entries.Add;
 
-    public void Dispose() => HostLog.Written -= entries.Add;
+    public void Dispose() => HostLog.Written -= _entries.Add;
 
     private void Write(LogLevel level, string message, Exception? e = null) =>
-        new EngineConsoleAppender().WriteMessage(level, "A.B", message, e, null, noon);
+        new EngineConsoleAppender().WriteMessage(level, "A.B", message, e, null, Noon);
 
     [Fact]
     public void A_message_of_the_kit_shows_in_the_engines_log()
@@ -23,9 +23,9 @@ public sealed class EngineLogTest : IDisposable
         Write(LogLevel.Warn, "low on tiles");
         Write(LogLevel.Error, "lost", new IOException("disk"));
 
-        Assert.Equal([LogKind.Warning, LogKind.Error, LogKind.Exception], entries.Select(entry => entry.Kind));
-        Assert.EndsWith(" [A.B] WARN: low on tiles", entries[0].Text);
-        Assert.EndsWith(" [A.B] ERROR: lost - with exception System.IO.IOException:", entries[1].Text);
+        Assert.Equal([LogKind.Warning, LogKind.Error, LogKind.Exception], _entries.Select(entry => entry.Kind));
+        Assert.EndsWith(" [A.B] WARN: low on tiles", _entries[0].Text);
+        Assert.EndsWith(" [A.B] ERROR: lost - with exception System.IO.IOException:", _entries[1].Text);
     }
 
     [Fact]
@@ -33,11 +33,11 @@ public sealed class EngineLogTest : IDisposable
     {
         Write(LogLevel.Info, $"{new string('x', 2000)}\r\nshort\n\nlast");
 
-        Assert.Equal(900, entries[0].Text.Length);
-        Assert.Equal(900, entries[1].Text.Length);
-        Assert.Equal(2000, entries.Take(3).Sum(entry => entry.Text.Count(letter => letter == 'x')));
-        Assert.EndsWith("INFO: short", entries[3].Text);
-        Assert.EndsWith("INFO: last", entries[5].Text);
+        Assert.Equal(900, _entries[0].Text.Length);
+        Assert.Equal(900, _entries[1].Text.Length);
+        Assert.Equal(2000, _entries.Take(3).Sum(entry => entry.Text.Count(letter => letter == 'x')));
+        Assert.EndsWith("INFO: short", _entries[3].Text);
+        Assert.EndsWith("INFO: last", _entries[5].Text);
     }
 
     [Fact]

@@ -6,11 +6,11 @@ namespace Lexaloo.Tests.Kit;
 
 public class EngineRoutinesTest : StageTest
 {
-    private int steps;
+    private int _steps;
 
     private IEnumerator Steps(int count, Exception? failure = null)
     {
-        for (; steps < count; steps++)
+        for (; _steps < count; _steps++)
             yield return Wait.Frame;
         if (failure != null)
             throw failure;
@@ -49,10 +49,10 @@ public class EngineRoutinesTest : StageTest
 
         cancellation.Cancel();
         Assert.True(task.IsCanceled);
-        var taken = steps;
+        var taken = _steps;
         Frame(3);
 
-        Assert.Equal(taken, steps);
+        Assert.Equal(taken, _steps);
         Assert.True(EngineTaskUtil.RunEngineCoroutine(Unreachable(), cancellation.Token).IsCanceled);
 
         static IEnumerator Unreachable()
@@ -77,7 +77,7 @@ public class EngineRoutinesTest : StageTest
 
         cancellation.Cancel();
         Frame();
-        steps = 0;
+        _steps = 0;
         Assert.False(EngineTaskUtil.RunEngineCoroutine(Steps(1)).IsCompleted);
         Frame(3);
     }

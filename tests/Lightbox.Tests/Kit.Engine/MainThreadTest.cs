@@ -10,11 +10,11 @@ namespace Lexaloo.Tests.Kit;
 /// <summary>How work from other threads comes back to the engine's.</summary>
 public class MainThreadTest : StageTest
 {
-    private readonly Thread mainThread = Thread.CurrentThread;
-    private readonly List<string> seen = [];
-    private readonly ManualTime time = new();
+    private readonly Thread _mainThread = Thread.CurrentThread;
+    private readonly List<string> _seen = [];
+    private readonly ManualTime _time = new();
 
-    public MainThreadTest() => TimeUtil.Clock = time;
+    public MainThreadTest() => TimeUtil.Clock = _time;
 
     public override void Dispose()
     {
@@ -35,13 +35,13 @@ public class MainThreadTest : StageTest
             dispatcher.Invoke(() => throw new InvalidOperationException("on purpose"));
             dispatcher.Invoke(() => Note("second"));
         });
-        Assert.Equal(["here"], seen);
+        Assert.Equal(["here"], _seen);
 
         Frame();
-        Assert.Equal(["here", "first", "second", "beat"], seen);
+        Assert.Equal(["here", "first", "second", "beat"], _seen);
         Assert.Contains("on purpose", TakeErrors()[^1]);
         Frame();
-        Assert.Equal(["here", "first", "second", "beat", "beat"], seen);
+        Assert.Equal(["here", "first", "second", "beat", "beat"], _seen);
     }
 
     [Fact]
@@ -57,9 +57,9 @@ public class MainThreadTest : StageTest
         );
 
         Frame();
-        Assert.Equal(["first"], seen);
+        Assert.Equal(["first"], _seen);
         Frame();
-        Assert.Equal(["first", "late"], seen);
+        Assert.Equal(["first", "late"], _seen);
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public class MainThreadTest : StageTest
         Assert.True(first.IsDisposed);
         Assert.True(second.IsDisposed);
         first.Invoke(() => Note("refused"));
-        Assert.Empty(seen);
+        Assert.Empty(_seen);
         Assert.Null(first.GenerateHeartBeat());
         Assert.All(TakeErrors(), error => Assert.EndsWith("disposed", error));
     }
@@ -104,19 +104,19 @@ public class MainThreadTest : StageTest
         Elsewhere(() =>
         {
             bus.Dispatch(new MoveReceived());
-            time.Advance(TimeSpan.FromSeconds(1));
+            _time.Advance(TimeSpan.FromSeconds(1));
         });
-        Assert.Empty(seen);
+        Assert.Empty(_seen);
         Frame();
 
-        Assert.Equal(["move", "delay"], seen);
+        Assert.Equal(["move", "delay"], _seen);
         GC.KeepAlive(board);
     }
 
     private void Note(string what)
     {
-        Assert.Same(mainThread, Thread.CurrentThread);
-        seen.Add(what);
+        Assert.Same(_mainThread, Thread.CurrentThread);
+        _seen.Add(what);
     }
 
     private static void Elsewhere(Action work)

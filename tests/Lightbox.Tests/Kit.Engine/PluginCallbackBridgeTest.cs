@@ -5,7 +5,7 @@ namespace Lexaloo.Tests.Kit;
 
 public class PluginCallbackBridgeTest : StageTest
 {
-    private readonly List<PluginCallbackResult> answers = [];
+    private readonly List<PluginCallbackResult> _answers = [];
 
     // As a plug-in does: by the names of object and method, with one text.
     private void Answer(string json) => Assert.True(Stage.Send("PluginCallbackBridge", "InvokeCallback", json));
@@ -13,13 +13,13 @@ public class PluginCallbackBridgeTest : StageTest
     [Fact]
     public void A_plug_in_answers_once_to_the_callback_of_its_request()
     {
-        var id = PluginCallbackBridge.RegisterPluginCallback(answers.Add);
+        var id = PluginCallbackBridge.RegisterPluginCallback(_answers.Add);
         var json = $$$"""{"callbackId": "{{{id}}}", "data": {"a": 1}}""";
 
         Answer(json);
         Answer(json);
 
-        var answer = Assert.Single(answers);
+        var answer = Assert.Single(_answers);
         Assert.Equal(1L, answer.DataAsDictionary!["a"]);
         Assert.Null(answer.DataAsString);
         Assert.Null(answer.ErrorAsString);
@@ -29,7 +29,7 @@ public class PluginCallbackBridgeTest : StageTest
     [Fact]
     public void A_kept_callback_hears_every_answer_until_it_is_removed()
     {
-        var id = PluginCallbackBridge.RegisterPluginCallback(answers.Add, keepRegisteredOnCallback: true);
+        var id = PluginCallbackBridge.RegisterPluginCallback(_answers.Add, keepRegisteredOnCallback: true);
 
         Answer($$"""{"callbackId": "{{id}}", "error": "late"}""");
         Answer($$"""{"callbackId": "{{id}}", "error": "later"}""");
@@ -37,7 +37,7 @@ public class PluginCallbackBridgeTest : StageTest
         Assert.False(PluginCallbackBridge.UnregisterCallback(id));
         Answer($$"""{"callbackId": "{{id}}", "error": "too late"}""");
 
-        Assert.Equal(["late", "later"], answers.Select(answer => answer.ErrorAsString));
+        Assert.Equal(["late", "later"], _answers.Select(answer => answer.ErrorAsString));
     }
 
     [Theory]

@@ -8,13 +8,13 @@ namespace Brisko.Content.QLocalization;
 /// </param>
 internal sealed class Contractions(string culture, params (string Article, string Forms)[] rows)
 {
-    private readonly CultureInfo culture = new(culture);
-    private readonly Row[] table = [.. rows.Select(row => new Row(row.Article, row.Forms))];
+    private readonly CultureInfo _culture = new(culture);
+    private readonly Row[] _table = [.. rows.Select(row => new Row(row.Article, row.Forms))];
 
     public string Join(string antecedent, string replacement, bool useSpace)
     {
-        var row = table.FirstOrDefault(row => replacement.StartsWith(row.Start, StringComparison.OrdinalIgnoreCase));
-        if (row is null || !row.Forms.TryGetValue(antecedent.ToLower(culture), out var forms))
+        var row = _table.FirstOrDefault(row => replacement.StartsWith(row.Start, StringComparison.OrdinalIgnoreCase));
+        if (row is null || !row.Forms.TryGetValue(antecedent.ToLower(_culture), out var forms))
             return useSpace ? $"{antecedent} {replacement}" : antecedent + replacement;
         var rest = replacement[row.Start.Length..];
         var form = FrenchVowels.Start(rest.AsSpan().TrimStart()) ? forms.BeforeVowel : forms.Otherwise;

@@ -6,17 +6,17 @@ namespace Brisko.Content.QLocalization;
 /// <summary>Reads a package file. Whatever the file says, this comes to an end and takes no more memory than is due.</summary>
 internal sealed class PackageReader(byte[] file)
 {
-    private readonly BinaryReader reader = new(new MemoryStream(file));
-    private byte[] texts = [];
+    private readonly BinaryReader _reader = new(new MemoryStream(file));
+    private byte[] _texts = [];
 
-    public int ReadNumber() => reader.ReadVLQInt32();
+    public int ReadNumber() => _reader.ReadVLQInt32();
 
     public LocPackage ReadPackage()
     {
-        texts = reader.ReadBytes(ReadCount(minItemLength: 1));
+        _texts = _reader.ReadBytes(ReadCount(minItemLength: 1));
         var package = new LocPackage();
         for (var count = ReadCount(minItemLength: 2); count > 0; count--)
-            package.Bundles[reader.ReadString()] = ReadBundle();
+            package.Bundles[_reader.ReadString()] = ReadBundle();
         return package;
     }
 
@@ -25,7 +25,7 @@ internal sealed class PackageReader(byte[] file)
         var count = ReadCount(minItemLength: 6);
         var strings = new Dictionary<string, LocString>(count);
         for (; count > 0; count--)
-            strings[reader.ReadString()] = ReadLocString();
+            strings[_reader.ReadString()] = ReadLocString();
         return strings;
     }
 
@@ -39,7 +39,7 @@ internal sealed class PackageReader(byte[] file)
             NamedParameters = ReadNamedParameters(),
         };
 
-    private LocText ReadText() => new(texts, ReadNumber());
+    private LocText ReadText() => new(_texts, ReadNumber());
 
     private LocStringAttributes ReadAttributes() => new(ReadNumber());
 
@@ -50,7 +50,7 @@ internal sealed class PackageReader(byte[] file)
             return ReadOnlyDictionary<string, int>.Empty;
         var parameters = new Dictionary<string, int>(count);
         for (; count > 0; count--)
-            parameters[reader.ReadString()] = ReadNumber();
+            parameters[_reader.ReadString()] = ReadNumber();
         return parameters;
     }
 
@@ -71,7 +71,7 @@ internal sealed class PackageReader(byte[] file)
         var count = ReadNumber();
         if (isOptional && count < 0)
             return 0;
-        return count >= 0 && count <= (file.Length - reader.BaseStream.Position) / minItemLength
+        return count >= 0 && count <= (file.Length - _reader.BaseStream.Position) / minItemLength
             ? count
             : throw new InvalidDataException($"The file has no room for {count} of what follows.");
     }

@@ -6,8 +6,8 @@ namespace Brisko.ProtoDB.Expressions;
 /// <summary>A stack machine over the tokens of one expression.</summary>
 internal ref struct ExpressionEvaluator(IEvalContext context)
 {
-    private Span<Variant> stack;
-    private int count;
+    private Span<Variant> _stack;
+    private int _count;
 
     public Variant Evaluate(ReadOnlySpan<Variant> tokens)
     {
@@ -15,11 +15,11 @@ internal ref struct ExpressionEvaluator(IEvalContext context)
         var rented = ArrayPool<Variant>.Shared.Rent(tokens.Length);
         try
         {
-            stack = rented;
+            _stack = rented;
             foreach (var token in tokens)
             {
                 var value = token.Type == VariantType.Operator ? Apply((Operator)token) : token;
-                stack[count++] = value;
+                _stack[_count++] = value;
             }
             return PopOperand();
         }
@@ -155,10 +155,10 @@ internal ref struct ExpressionEvaluator(IEvalContext context)
     private Span<Variant> PopArguments(int argumentCount)
     {
         argumentCount = Math.Max(argumentCount, 0);
-        if (argumentCount > count)
+        if (argumentCount > _count)
             throw MissingOperand();
-        count -= argumentCount;
-        var args = stack.Slice(count, argumentCount);
+        _count -= argumentCount;
+        var args = _stack.Slice(_count, argumentCount);
         foreach (ref var argument in args)
             argument = Resolve(argument);
         return args;
@@ -166,7 +166,7 @@ internal ref struct ExpressionEvaluator(IEvalContext context)
 
     private Variant PopOperand() => Resolve(Pop());
 
-    private Variant Pop() => count > 0 ? stack[--count] : throw MissingOperand();
+    private Variant Pop() => _count > 0 ? _stack[--_count] : throw MissingOperand();
 
     // A name stands for its variable only here, so that a call can find the function's name on the stack.
     private readonly Variant Resolve(Variant value) =>

@@ -3,7 +3,7 @@ namespace Brisko.ProtoDB.Expressions;
 /// <summary>A function under the name by which expressions call it, with what it takes and returns.</summary>
 public sealed class FunctionInfo(ProtoExpressionFunction function, string identifier)
 {
-    private readonly HashSet<VariantType> allowedReturnTypes = [];
+    private readonly HashSet<VariantType> _allowedReturnTypes = [];
 
     public string Identifier { get; } = identifier;
 
@@ -15,7 +15,7 @@ public sealed class FunctionInfo(ProtoExpressionFunction function, string identi
     /// <summary>Allows a type of result; without any, every type is allowed.</summary>
     public FunctionInfo Returns(VariantType type)
     {
-        allowedReturnTypes.Add(type);
+        _allowedReturnTypes.Add(type);
         return this;
     }
 
@@ -34,10 +34,10 @@ public sealed class FunctionInfo(ProtoExpressionFunction function, string identi
 
     public void CheckReturnType(Variant returnValue)
     {
-        if (allowedReturnTypes.Count == 0 || allowedReturnTypes.Contains(returnValue.Type))
+        if (_allowedReturnTypes.Count == 0 || _allowedReturnTypes.Contains(returnValue.Type))
             return;
         throw new InvalidCastException(
-            $"{Identifier} is expected to return ({string.Join(" or ", allowedReturnTypes)}) but returned {returnValue.Type} instead."
+            $"{Identifier} is expected to return ({string.Join(" or ", _allowedReturnTypes)}) but returned {returnValue.Type} instead."
         );
     }
 

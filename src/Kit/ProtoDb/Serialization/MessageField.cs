@@ -6,14 +6,14 @@ namespace Brisko.ProtoDB;
 /// <summary>A property that is stored in the messages of its class.</summary>
 internal sealed class MessageField(PropertyInfo property, ValueFormat format, object newMessage)
 {
-    private readonly Type? elementType = ElementTypeOf(property.PropertyType);
+    private readonly Type? _elementType = ElementTypeOf(property.PropertyType);
 
-    private readonly object? zero = property.PropertyType.IsValueType
+    private readonly object? _zero = property.PropertyType.IsValueType
         ? Activator.CreateInstance(property.PropertyType)
         : null;
 
     // An absent field is read as the value that a new object has, so a zero is left out only where that is zero too.
-    private readonly object? initialValue = property.GetValue(newMessage);
+    private readonly object? _initialValue = property.GetValue(newMessage);
 
     public int Number { get; } = property.GetCustomAttribute<ProtoMemberAttribute>()!.Tag;
 
@@ -23,14 +23,14 @@ internal sealed class MessageField(PropertyInfo property, ValueFormat format, ob
 
     /// <summary>Reads the value into the object; of a repeated field, all values that follow one another.</summary>
     public void Read(ProtoReader reader, object message) =>
-        property.SetValue(message, elementType is null ? format.Read(reader) : ReadAll(reader, elementType));
+        property.SetValue(message, _elementType is null ? format.Read(reader) : ReadAll(reader, _elementType));
 
     public void Write(ProtoWriter writer, object message)
     {
         var value = property.GetValue(message);
-        if (value is null || (value.Equals(zero) && Equals(initialValue, zero)))
+        if (value is null || (value.Equals(_zero) && Equals(_initialValue, _zero)))
             return;
-        foreach (var element in elementType is null ? new[] { value } : (Array)value)
+        foreach (var element in _elementType is null ? new[] { value } : (Array)value)
         {
             writer.WriteFieldHeader(Number, format.WireType);
             format.Write(writer, element);

@@ -11,8 +11,8 @@ namespace Brisko.ProtoDB;
 /// <param name="subclasses">Every class that may stand in its base's place.</param>
 internal sealed class MessageSerializer(IEnumerable<Type> subclasses)
 {
-    private readonly ILookup<Type, Type> subclassesByBase = subclasses.ToLookup(type => type.BaseType!);
-    private readonly ConcurrentDictionary<Type, MessageFormat> formats = new();
+    private readonly ILookup<Type, Type> _subclassesByBase = subclasses.ToLookup(type => type.BaseType!);
+    private readonly ConcurrentDictionary<Type, MessageFormat> _formats = new();
 
     public object Read(ProtoReader reader, Type type)
     {
@@ -61,7 +61,7 @@ internal sealed class MessageSerializer(IEnumerable<Type> subclasses)
     }
 
     private MessageFormat FormatOf(Type type) =>
-        formats.TryGetValue(type, out var format) ? format : formats.GetOrAdd(type, CreateFormat);
+        _formats.TryGetValue(type, out var format) ? format : _formats.GetOrAdd(type, CreateFormat);
 
     private MessageFormat CreateFormat(Type type)
     {
@@ -72,7 +72,7 @@ internal sealed class MessageSerializer(IEnumerable<Type> subclasses)
             select new MessageField(property, FormatOfValue(property.PropertyType), newMessage);
         return new MessageFormat(
             fields.OrderBy(field => field.Number).ToDictionary(field => field.Number),
-            subclassesByBase[type].ToDictionary(TagOf)
+            _subclassesByBase[type].ToDictionary(TagOf)
         );
     }
 

@@ -9,7 +9,7 @@ public sealed class ProtoDatabaseSerializer(IEnumerable<Type> recordTypes)
 {
     private const int MaxLength = 64 << 20;
 
-    private readonly MessageSerializer serializer = new(recordTypes);
+    private readonly MessageSerializer _serializer = new(recordTypes);
 
     /// <summary>The record types that the kit itself knows.</summary>
     public static IReadOnlyList<Type> KitRecordTypes { get; } =
@@ -20,7 +20,7 @@ public sealed class ProtoDatabaseSerializer(IEnumerable<Type> recordTypes)
     public Dictionary<string, ProtoData> Deserialize(Stream stream)
     {
         var reader = new ProtoReader(stream.ReadToEnd(MaxLength));
-        var file = (DatabaseFile)serializer.Read(reader, typeof(DatabaseFile));
+        var file = (DatabaseFile)_serializer.Read(reader, typeof(DatabaseFile));
         var records = new Dictionary<string, ProtoData>(file.Data.Length);
         foreach (var entry in file.Data)
         {
@@ -39,7 +39,7 @@ public sealed class ProtoDatabaseSerializer(IEnumerable<Type> recordTypes)
             Data = [.. records.Select(record => new Entry { Id = record.Id, Record = record })],
         };
         var writer = new ProtoWriter();
-        serializer.Write(writer, file, typeof(DatabaseFile));
+        _serializer.Write(writer, file, typeof(DatabaseFile));
         stream.Write(writer.WrittenBytes);
     }
 

@@ -14,20 +14,20 @@ public sealed class ProtoReader(byte[] input)
 
     private const string NotEnoughData = "Not enough data in stream";
 
-    private int position;
-    private WireType wireType;
-    private int depth;
+    private int _position;
+    private WireType _wireType;
+    private int _depth;
 
     // Where the current message ends. What is read may run past it, which shows when the message is closed.
-    private long blockEnd = input.Length;
+    private long _blockEnd = input.Length;
 
     /// <returns>The number of the next field, or 0 at the end of the current message.</returns>
     public int ReadFieldHeader()
     {
-        if (position >= blockEnd || position == input.Length)
+        if (_position >= _blockEnd || _position == input.Length)
             return 0;
         var tag = (uint)ReadVarint();
-        wireType = (WireType)(tag & 7);
+        _wireType = (WireType)(tag & 7);
         var fieldNumber = (int)(tag >> 3);
         return fieldNumber > 0 ? fieldNumber : throw new ProtoFormatException("Malformed field number");
     }
@@ -35,16 +35,16 @@ public sealed class ProtoReader(byte[] input)
     /// <summary>Goes on to the next field only if it has this number.</summary>
     public bool TryReadFieldHeader(int fieldNumber)
     {
-        var start = position;
+        var start = _position;
         if (ReadFieldHeader() == fieldNumber)
             return true;
-        position = start;
+        _position = start;
         return false;
     }
 
     public void SkipField()
     {
-        switch (wireType)
+        switch (_wireType)
         {
             case WireType.Variant:
                 ReadVarint();
@@ -84,34 +84,34 @@ public sealed class ProtoReader(byte[] input)
     /// <returns>What <see cref="EndSubItem"/> needs to come back.</returns>
     public long StartSubItem()
     {
-        if (++depth > MaxDepth)
+        if (++_depth > MaxDepth)
             throw new ProtoFormatException($"Messages are nested more than {MaxDepth} deep");
         var length = ReadVarint();
         if (length > int.MaxValue)
             throw new ProtoFormatException(NotEnoughData);
-        var enclosingEnd = blockEnd;
-        blockEnd = position + (long)length;
+        var enclosingEnd = _blockEnd;
+        _blockEnd = _position + (long)length;
         return enclosingEnd;
     }
 
     public void EndSubItem(long enclosingEnd)
     {
-        if (position != blockEnd)
+        if (_position != _blockEnd)
         {
             throw new ProtoFormatException(
                 "While parsing a protocol message, the input ended unexpectedly in the middle of a field.  This could mean either than the input has been truncated or that an embedded message misreported its own length."
             );
         }
-        blockEnd = enclosingEnd;
-        depth--;
+        _blockEnd = enclosingEnd;
+        _depth--;
     }
 
     private ulong ReadVarint()
     {
         var value = 0UL;
-        for (var shift = 0; shift < 70 && position < input.Length; shift += 7)
+        for (var shift = 0; shift < 70 && _position < input.Length; shift += 7)
         {
-            var next = input[position++];
+            var next = input[_position++];
             value |= (ulong)(next & 0x7F) << shift;
             if (next < 0x80)
                 return value;
@@ -121,10 +121,10 @@ public sealed class ProtoReader(byte[] input)
 
     private ReadOnlySpan<byte> Take(ulong length)
     {
-        if (length > (ulong)(input.Length - position))
+        if (length > (ulong)(input.Length - _position))
             throw new ProtoFormatException(NotEnoughData);
-        var bytes = input.AsSpan(position, (int)length);
-        position += (int)length;
+        var bytes = input.AsSpan(_position, (int)length);
+        _position += (int)length;
         return bytes;
     }
 }

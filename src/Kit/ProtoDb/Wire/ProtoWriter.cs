@@ -7,9 +7,9 @@ namespace Brisko.ProtoSerializer;
 /// <summary>Writes a message as <see cref="ProtoReader"/> reads it.</summary>
 public sealed class ProtoWriter
 {
-    private readonly ArrayBufferWriter<byte> output = new();
+    private readonly ArrayBufferWriter<byte> _output = new();
 
-    public ReadOnlySpan<byte> WrittenBytes => output.WrittenSpan;
+    public ReadOnlySpan<byte> WrittenBytes => _output.WrittenSpan;
 
     public void WriteFieldHeader(int fieldNumber, WireType wireType) =>
         WriteVarint((uint)fieldNumber << 3 | (uint)wireType);
@@ -22,14 +22,14 @@ public sealed class ProtoWriter
 
     public void WriteSingle(float value)
     {
-        BinaryPrimitives.WriteSingleLittleEndian(output.GetSpan(4), value);
-        output.Advance(4);
+        BinaryPrimitives.WriteSingleLittleEndian(_output.GetSpan(4), value);
+        _output.Advance(4);
     }
 
     public void WriteDouble(double value)
     {
-        BinaryPrimitives.WriteDoubleLittleEndian(output.GetSpan(8), value);
-        output.Advance(8);
+        BinaryPrimitives.WriteDoubleLittleEndian(_output.GetSpan(8), value);
+        _output.Advance(8);
     }
 
     public void WriteString(string value) => WriteBytes(Encoding.UTF8.GetBytes(value));
@@ -38,7 +38,7 @@ public sealed class ProtoWriter
     public void WriteBytes(ReadOnlySpan<byte> value)
     {
         WriteVarint((ulong)value.Length);
-        output.Write(value);
+        _output.Write(value);
     }
 
     private void WriteVarint(ulong value)
@@ -50,7 +50,7 @@ public sealed class ProtoWriter
 
     private void WriteByte(byte value)
     {
-        output.GetSpan(1)[0] = value;
-        output.Advance(1);
+        _output.GetSpan(1)[0] = value;
+        _output.Advance(1);
     }
 }

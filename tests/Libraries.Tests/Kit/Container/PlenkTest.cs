@@ -4,8 +4,8 @@ namespace Lexaloo.Tests.Kit;
 
 public class PlenkTest
 {
-    private readonly Plenk.Builder builder = new(new PlenkSettings("7", "77", "1.2.3"));
-    private readonly List<string> log = [];
+    private readonly Plenk.Builder _builder = new(new PlenkSettings("7", "77", "1.2.3"));
+    private readonly List<string> _log = [];
 
     private sealed class Rack(List<string> log) : IDisposable
     {
@@ -26,15 +26,15 @@ public class PlenkTest
     [Fact]
     public void Services_are_built_with_what_they_need_and_disposed_in_reverse()
     {
-        builder.SetFactory(initializer =>
+        _builder.SetFactory(initializer =>
         {
-            initializer.OnDispose<Board>(() => log.Add("board saved"));
-            initializer.OnDispose<Board>(() => log.Add("board cleared"));
-            return new Board(log, initializer.Get<Rack>());
+            initializer.OnDispose<Board>(() => _log.Add("board saved"));
+            initializer.OnDispose<Board>(() => _log.Add("board cleared"));
+            return new Board(_log, initializer.Get<Rack>());
         });
-        builder.SetFactory(_ => new Rack(log));
+        _builder.SetFactory(_ => new Rack(_log));
 
-        var plenk = builder.Build(validateDependencyUnions: true);
+        var plenk = _builder.Build(validateDependencyUnions: true);
 
         Assert.Same(plenk.Get<Rack>(), plenk.Get<Board>().Rack);
         Assert.Equal("1.2.3", plenk.Get<PlenkSettings>().AppVersion);
@@ -42,25 +42,25 @@ public class PlenkTest
         plenk.Dispose();
         plenk.Dispose();
 
-        Assert.Equal(["board cleared", "board saved", "board disposed", "rack disposed"], log);
+        Assert.Equal(["board cleared", "board saved", "board disposed", "rack disposed"], _log);
         Assert.Throws<InvalidOperationException>(() => plenk.Get<Board>());
     }
 
     [Fact]
     public void The_last_factory_counts_and_decorators_follow_it()
     {
-        builder.SetFactory(_ => "replaced");
-        builder.Set("word");
-        builder.AddDecorator<string>((_, word) => $"<{word}>");
-        builder.AddDecorator<string>((_, word) => $"({word})");
+        _builder.SetFactory(_ => "replaced");
+        _builder.Set("word");
+        _builder.AddDecorator<string>((_, word) => $"<{word}>");
+        _builder.AddDecorator<string>((_, word) => $"({word})");
 
-        Assert.Equal("(<word>)", builder.Build(false).Get<string>());
+        Assert.Equal("(<word>)", _builder.Build(false).Get<string>());
     }
 
     [Fact]
     public void A_service_that_nobody_registered_is_named()
     {
-        var missing = Assert.Throws<InvalidOperationException>(() => builder.Build(false).Get<Board>());
+        var missing = Assert.Throws<InvalidOperationException>(() => _builder.Build(false).Get<Board>());
 
         Assert.Equal("Attempting to get Board which has not been registered with set or set factory", missing.Message);
     }
@@ -68,14 +68,14 @@ public class PlenkTest
     [Fact]
     public void Services_that_need_each_other_are_named()
     {
-        builder.SetFactory(initializer => new Board(log, initializer.Get<Rack>()));
-        builder.SetFactory(initializer =>
+        _builder.SetFactory(initializer => new Board(_log, initializer.Get<Rack>()));
+        _builder.SetFactory(initializer =>
         {
             initializer.Get<Board>();
-            return new Rack(log);
+            return new Rack(_log);
         });
 
-        var cycle = Assert.Throws<InvalidOperationException>(() => builder.Build(false));
+        var cycle = Assert.Throws<InvalidOperationException>(() => _builder.Build(false));
 
         Assert.Equal("Cycle detected when executing factory for Board\nRack -> Board -> Board", cycle.Message);
     }
@@ -84,12 +84,12 @@ public class PlenkTest
     public void A_kept_initializer_builds_nothing_once_the_container_is_gone()
     {
         Plenk.Initializer? kept = null;
-        builder.SetFactory(initializer =>
+        _builder.SetFactory(initializer =>
         {
             kept = initializer;
-            return new Rack(log);
+            return new Rack(_log);
         });
-        var plenk = builder.Build(false);
+        var plenk = _builder.Build(false);
         Assert.Same(plenk.Get<Rack>(), kept!.Get<Rack>());
 
         plenk.Dispose();
@@ -123,19 +123,19 @@ public class PlenkTest
     [Fact]
     public void Packages_are_initialised_once_and_after_those_they_need()
     {
-        builder.Set(log);
-        builder.RegisterAll([typeof(Words), typeof(Package), typeof(string), typeof(Letters), typeof(Words)]);
+        _builder.Set(_log);
+        _builder.RegisterAll([typeof(Words), typeof(Package), typeof(string), typeof(Letters), typeof(Words)]);
 
-        Assert.Equal(["Letters", "Words"], builder.Build(validateDependencyUnions: false).Get<List<string>>());
+        Assert.Equal(["Letters", "Words"], _builder.Build(validateDependencyUnions: false).Get<List<string>>());
     }
 
     [Fact]
     public void A_package_may_demand_another_beside_a_third()
     {
-        builder.Set(log);
-        builder.Register<Words>();
+        _builder.Set(_log);
+        _builder.Register<Words>();
 
-        var missing = Assert.Throws<InvalidOperationException>(() => builder.Build(validateDependencyUnions: true));
+        var missing = Assert.Throws<InvalidOperationException>(() => _builder.Build(validateDependencyUnions: true));
 
         Assert.Equal(
             "The class Words requires Bridge if letters is registered. Please either register the package "

@@ -34,41 +34,41 @@ public class EventBusTest
         }
     }
 
-    private readonly ConcurrentEventBus bus = new();
+    private readonly ConcurrentEventBus _bus = new();
 
     [Fact]
     public void A_subscriber_hears_events_until_it_unsubscribes()
     {
-        var listener = new Listener<TilePlayed>().On(bus);
+        var listener = new Listener<TilePlayed>().On(_bus);
 
-        bus.Dispatch(new TilePlayed());
-        bus.Unsubscribe(ref listener.Handle);
-        bus.Dispatch(new TilePlayed());
+        _bus.Dispatch(new TilePlayed());
+        _bus.Unsubscribe(ref listener.Handle);
+        _bus.Dispatch(new TilePlayed());
 
         Assert.Equal(1, listener.Heard);
         Assert.Null(listener.Handle);
-        Assert.Equal(0, bus.GetSubscriptionCount<TilePlayed>());
-        bus.Unsubscribe(ref listener.Handle);
+        Assert.Equal(0, _bus.GetSubscriptionCount<TilePlayed>());
+        _bus.Unsubscribe(ref listener.Handle);
     }
 
     [Fact]
     public void Subscribing_again_with_a_live_handle_replaces_the_subscription()
     {
-        var listener = new Listener<TilePlayed>().On(bus).On(bus);
+        var listener = new Listener<TilePlayed>().On(_bus).On(_bus);
 
-        bus.Dispatch(new TilePlayed());
+        _bus.Dispatch(new TilePlayed());
 
         Assert.Equal(1, listener.Heard);
-        Assert.Equal(1, bus.GetSubscriptionCount<TilePlayed>());
+        Assert.Equal(1, _bus.GetSubscriptionCount<TilePlayed>());
     }
 
     [Fact]
     public void A_failing_subscriber_does_not_stop_the_others()
     {
-        var failing = new Listener<TilePlayed>(_ => throw new InvalidOperationException("on purpose")).On(bus);
-        var next = new Listener<TilePlayed>().On(bus);
+        var failing = new Listener<TilePlayed>(_ => throw new InvalidOperationException("on purpose")).On(_bus);
+        var next = new Listener<TilePlayed>().On(_bus);
 
-        bus.Dispatch(new TilePlayed());
+        _bus.Dispatch(new TilePlayed());
 
         Assert.Equal((1, 1), (failing.Heard, next.Heard));
     }
@@ -80,27 +80,27 @@ public class EventBusTest
         var dropped = new Listener<TilePlayed>();
         var first = new Listener<TilePlayed>(_ =>
         {
-            bus.Unsubscribe(ref dropped.Handle);
+            _bus.Unsubscribe(ref dropped.Handle);
             if (late.Handle == null)
-                late.On(bus);
-        }).On(bus);
-        dropped.On(bus);
-        var last = new Listener<TilePlayed>().On(bus);
+                late.On(_bus);
+        }).On(_bus);
+        dropped.On(_bus);
+        var last = new Listener<TilePlayed>().On(_bus);
 
-        bus.Dispatch(new TilePlayed());
+        _bus.Dispatch(new TilePlayed());
         Assert.Equal((1, 0, 1, 0), (first.Heard, dropped.Heard, last.Heard, late.Heard));
 
-        bus.Dispatch(new TilePlayed());
+        _bus.Dispatch(new TilePlayed());
         Assert.Equal((2, 0, 2, 1), (first.Heard, dropped.Heard, last.Heard, late.Heard));
     }
 
     [Fact]
     public void An_event_reaches_subscribers_of_the_type_it_is_dispatched_as()
     {
-        var played = new Listener<TilePlayed>().On(bus);
-        var blank = new Listener<BlankPlayed>().On(bus);
+        var played = new Listener<TilePlayed>().On(_bus);
+        var blank = new Listener<BlankPlayed>().On(_bus);
 
-        bus.Dispatch<TilePlayed>(new BlankPlayed());
+        _bus.Dispatch<TilePlayed>(new BlankPlayed());
 
         Assert.Equal((1, 0), (played.Heard, blank.Heard));
     }
@@ -108,10 +108,10 @@ public class EventBusTest
     [Fact]
     public void A_runtime_event_reaches_subscribers_of_its_own_class()
     {
-        var reward = new Listener<Reward>().On(bus);
-        var coins = new Listener<CoinReward>().On(bus);
+        var reward = new Listener<Reward>().On(_bus);
+        var coins = new Listener<CoinReward>().On(_bus);
 
-        bus.Dispatch<Reward>(new CoinReward());
+        _bus.Dispatch<Reward>(new CoinReward());
 
         Assert.Equal((0, 1), (reward.Heard, coins.Heard));
     }
@@ -119,12 +119,12 @@ public class EventBusTest
     [Fact]
     public void The_bus_keeps_no_subscriber_alive()
     {
-        var forgotten = Subscribe(bus);
+        var forgotten = Subscribe(_bus);
         GC.Collect();
 
         Assert.False(forgotten.TryGetTarget(out _));
-        bus.Dispatch(new TilePlayed());
-        Assert.Equal(1, bus.GetSubscriptionCount<TilePlayed>());
+        _bus.Dispatch(new TilePlayed());
+        Assert.Equal(1, _bus.GetSubscriptionCount<TilePlayed>());
 
         // In a method of its own, so that no local of the test holds the subscriber.
         [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]

@@ -4,12 +4,12 @@ namespace Lexaloo.Tests.Kit;
 
 public class BatcherTest
 {
-    private readonly ManualTime time = new();
-    private readonly ManualHeartBeat heartBeat = new();
-    private readonly List<(int[] Jobs, Action<BatchRetryType> Finish)> batches = [];
-    private readonly List<string> dropped = [];
+    private readonly ManualTime _time = new();
+    private readonly ManualHeartBeat _heartBeat = new();
+    private readonly List<(int[] Jobs, Action<BatchRetryType> Finish)> _batches = [];
+    private readonly List<string> _dropped = [];
 
-    private int[][] Sent => [.. batches.Select(batch => batch.Jobs)];
+    private int[][] Sent => [.. _batches.Select(batch => batch.Jobs)];
 
     [Fact]
     public void Jobs_leave_together_when_the_interval_is_over()
@@ -18,10 +18,10 @@ public class BatcherTest
 
         // The first job needn't wait.
         batcher.Add(0);
-        heartBeat.Pump();
+        _heartBeat.Pump();
         batcher.Add([1, 2]);
-        time.Advance(TimeSpan.FromSeconds(4.9));
-        heartBeat.Pump();
+        _time.Advance(TimeSpan.FromSeconds(4.9));
+        _heartBeat.Pump();
         batcher.Add(3);
         Assert.Equal(
             [
@@ -30,8 +30,8 @@ public class BatcherTest
             Sent
         );
 
-        time.Advance(TimeSpan.FromSeconds(0.1));
-        heartBeat.Pump();
+        _time.Advance(TimeSpan.FromSeconds(0.1));
+        _heartBeat.Pump();
 
         Assert.Equal(
             [
@@ -48,7 +48,7 @@ public class BatcherTest
         var batcher = Create(new BatcherSettings(maxBatchSize: 2, maxConcurrentBatches: 3));
         batcher.Add(Enumerable.Range(0, 7));
 
-        heartBeat.Pump();
+        _heartBeat.Pump();
         Assert.Equal(
             [
                 [0, 1],
@@ -58,15 +58,15 @@ public class BatcherTest
             Sent
         );
 
-        heartBeat.Pump();
-        Assert.Equal(3, batches.Count);
+        _heartBeat.Pump();
+        Assert.Equal(3, _batches.Count);
 
-        batches[1].Finish(BatchRetryType.None);
-        batches[1].Finish(BatchRetryType.None);
+        _batches[1].Finish(BatchRetryType.None);
+        _batches[1].Finish(BatchRetryType.None);
         batcher.Add([7, 8, 9]);
-        heartBeat.Pump();
+        _heartBeat.Pump();
         Assert.Equal([6, 7], Sent[3]);
-        Assert.Equal(4, batches.Count);
+        Assert.Equal(4, _batches.Count);
     }
 
     [Fact]
@@ -78,12 +78,12 @@ public class BatcherTest
         {
             batcher.SendBatchImmediately();
             // A try that doesn't count in between.
-            if (batches.Count > attempt)
-                batches[attempt].Finish(attempt == 1 ? BatchRetryType.UncountedRetry : BatchRetryType.CountedRetry);
+            if (_batches.Count > attempt)
+                _batches[attempt].Finish(attempt == 1 ? BatchRetryType.UncountedRetry : BatchRetryType.CountedRetry);
         }
 
-        Assert.Equal(5, batches.Count);
-        Assert.Equal(["1 MaxRetriesReached "], dropped);
+        Assert.Equal(5, _batches.Count);
+        Assert.Equal(["1 MaxRetriesReached "], _dropped);
     }
 
     [Fact]
@@ -91,22 +91,22 @@ public class BatcherTest
     {
         var runs = new List<int>();
         var batcher = new Batcher<int>(
-            heartBeat,
+            _heartBeat,
             (jobs, finished) =>
             {
                 runs.AddRange(jobs);
                 finished(true);
             },
             new BatcherSettings(maxBatchSize: 1, maxConcurrentBatches: 1, maxRetries: 1),
-            time
+            _time
         );
         batcher.Add([1, 2]);
 
         // What comes back waits for the next pass.
-        heartBeat.Pump();
+        _heartBeat.Pump();
         Assert.Equal([1, 2], runs);
-        heartBeat.Pump();
-        heartBeat.Pump();
+        _heartBeat.Pump();
+        _heartBeat.Pump();
         Assert.Equal([1, 2, 1, 2], runs);
     }
 
@@ -115,9 +115,9 @@ public class BatcherTest
     {
         var batcher = Create(new BatcherSettings(maxQueuedJobs: 3));
         batcher.Add(Enumerable.Range(1, 5));
-        heartBeat.Pump();
+        _heartBeat.Pump();
 
-        Assert.Equal(["1 QueueSizeExceeded ", "2 QueueSizeExceeded "], dropped);
+        Assert.Equal(["1 QueueSizeExceeded ", "2 QueueSizeExceeded "], _dropped);
         Assert.Equal(
             [
                 [3, 4, 5],
@@ -136,9 +136,9 @@ public class BatcherTest
                 (job.IsCanceled, job.CancelReason) = (true, "old");
         };
         batcher.Add(Enumerable.Range(1, 5));
-        heartBeat.Pump();
+        _heartBeat.Pump();
 
-        Assert.Equal(["1 Canceled old", "2 Canceled old", "3 Canceled old"], dropped);
+        Assert.Equal(["1 Canceled old", "2 Canceled old", "3 Canceled old"], _dropped);
         Assert.Equal(
             [
                 [4],
@@ -154,14 +154,14 @@ public class BatcherTest
         var batcher = Create(new BatcherSettings());
         batcher.Pause();
         batcher.Add(1);
-        heartBeat.Pump();
-        Assert.Empty(batches);
+        _heartBeat.Pump();
+        Assert.Empty(_batches);
 
         batcher.SendBatchImmediately();
         batcher.Resume();
         batcher.Add(2);
-        time.Advance(TimeSpan.FromSeconds(5));
-        heartBeat.Pump();
+        _time.Advance(TimeSpan.FromSeconds(5));
+        _heartBeat.Pump();
         Assert.Equal(
             [
                 [1],
@@ -175,15 +175,15 @@ public class BatcherTest
     public void On_demand_a_lone_job_waits_a_whole_interval()
     {
         var batcher = Create(new BatcherSettings(interval: 5, resetTimerOnNewBatch: true));
-        time.Advance(TimeSpan.FromSeconds(60));
+        _time.Advance(TimeSpan.FromSeconds(60));
         batcher.Add(1);
-        time.Advance(TimeSpan.FromSeconds(4));
+        _time.Advance(TimeSpan.FromSeconds(4));
         batcher.Add(2);
-        heartBeat.Pump();
-        Assert.Empty(batches);
+        _heartBeat.Pump();
+        Assert.Empty(_batches);
 
-        time.Advance(TimeSpan.FromSeconds(1));
-        heartBeat.Pump();
+        _time.Advance(TimeSpan.FromSeconds(1));
+        _heartBeat.Pump();
         Assert.Equal(
             [
                 [1, 2],
@@ -197,25 +197,25 @@ public class BatcherTest
     {
         var attempts = 0;
         var batcher = new Batcher<int>(
-            heartBeat,
+            _heartBeat,
             (IReadOnlyList<int> _, Action<bool> _) =>
             {
                 attempts++;
                 throw new IOException("offline");
             },
             new BatcherSettings(maxRetries: 2),
-            time
+            _time
         );
-        batcher.OnJobDropped += (_, job) => dropped.Add($"{job.Job} {job.Cause}");
+        batcher.OnJobDropped += (_, job) => _dropped.Add($"{job.Job} {job.Cause}");
         batcher.Add(1);
         for (var i = 0; i < 5; i++)
         {
-            time.Advance(TimeSpan.FromSeconds(5));
-            heartBeat.Pump();
+            _time.Advance(TimeSpan.FromSeconds(5));
+            _heartBeat.Pump();
         }
 
         Assert.Equal(3, attempts);
-        Assert.Equal(["1 MaxRetriesReached"], dropped);
+        Assert.Equal(["1 MaxRetriesReached"], _dropped);
     }
 
     [Fact]
@@ -228,8 +228,8 @@ public class BatcherTest
         batcher.Dispose();
         batcher.Add(3);
         batcher.SendBatchImmediately();
-        heartBeat.Pump();
-        batches[0].Finish(BatchRetryType.UncountedRetry);
+        _heartBeat.Pump();
+        _batches[0].Finish(BatchRetryType.UncountedRetry);
 
         Assert.Equal(
             [
@@ -237,7 +237,7 @@ public class BatcherTest
             ],
             Sent
         );
-        Assert.Equal(["1 MaxRetriesReached "], dropped);
+        Assert.Equal(["1 MaxRetriesReached "], _dropped);
         Assert.Equal(0, batcher.MaxBatchSize);
     }
 
@@ -246,7 +246,7 @@ public class BatcherTest
     {
         var sent = 0;
         var batcher = new Batcher<int>(
-            heartBeat,
+            _heartBeat,
             (jobs, finished) =>
                 _ = Task.Run(() =>
                 {
@@ -254,7 +254,7 @@ public class BatcherTest
                     finished(BatchRetryType.None);
                 }),
             new BatcherSettings(maxBatchSize: 10, maxConcurrentBatches: 4),
-            time
+            _time
         );
 
         var adding = Task.WhenAll(
@@ -280,12 +280,12 @@ public class BatcherTest
     private Batcher<int> Create(BatcherSettings settings)
     {
         var batcher = new Batcher<int>(
-            heartBeat,
-            (IReadOnlyList<int> jobs, Action<BatchRetryType> finish) => batches.Add(([.. jobs], finish)),
+            _heartBeat,
+            (IReadOnlyList<int> jobs, Action<BatchRetryType> finish) => _batches.Add(([.. jobs], finish)),
             settings,
-            time
+            _time
         );
-        batcher.OnJobDropped += (_, job) => dropped.Add($"{job.Job} {job.Cause} {job.CancelReason}");
+        batcher.OnJobDropped += (_, job) => _dropped.Add($"{job.Job} {job.Cause} {job.CancelReason}");
         return batcher;
     }
 }

@@ -4,10 +4,10 @@ namespace Lexaloo.Tests.Kit;
 
 public class PeriodicJobSchedulerTest
 {
-    private readonly ManualTime time = new();
-    private readonly ManualHeartBeat heartBeat = new();
-    private readonly List<int> calls = [];
-    private int seconds;
+    private readonly ManualTime _time = new();
+    private readonly ManualHeartBeat _heartBeat = new();
+    private readonly List<int> _calls = [];
+    private int _seconds;
 
     [Fact]
     public void Work_is_called_for_at_the_first_beat_after_each_interval()
@@ -19,7 +19,7 @@ public class PeriodicJobSchedulerTest
         for (var beat = 0; beat < 9; beat++)
             BeatAfter(beat == 0 ? 0 : 3);
 
-        Assert.Equal([0, 12, 24], calls);
+        Assert.Equal([0, 12, 24], _calls);
     }
 
     [Fact]
@@ -31,7 +31,7 @@ public class PeriodicJobSchedulerTest
         foreach (var step in new[] { 4, 1, 59, 1, 600, 1 })
             BeatAfter(step);
 
-        Assert.Equal([5, 65, 665], calls);
+        Assert.Equal([5, 65, 665], _calls);
     }
 
     [Fact]
@@ -42,15 +42,15 @@ public class PeriodicJobSchedulerTest
         Assert.True(scheduler.Stop());
         Assert.False(scheduler.Stop());
         BeatAfter(5);
-        Assert.Empty(calls);
+        Assert.Empty(_calls);
 
         scheduler.Start();
         BeatAfter(0);
-        Assert.Equal([5], calls);
+        Assert.Equal([5], _calls);
 
         scheduler.Dispose();
         BeatAfter(5);
-        Assert.Equal([5], calls);
+        Assert.Equal([5], _calls);
         Assert.False(scheduler.Start());
         Assert.Equal(PeriodicJobSchedulerState.Stopped, scheduler.State);
     }
@@ -58,15 +58,19 @@ public class PeriodicJobSchedulerTest
     [Fact]
     public void A_failing_handler_does_not_stop_the_others()
     {
-        var scheduler = new PeriodicJobScheduler(heartBeat, new PeriodicJobSchedulerSettings.Builder().Build()!, time);
+        var scheduler = new PeriodicJobScheduler(
+            _heartBeat,
+            new PeriodicJobSchedulerSettings.Builder().Build()!,
+            _time
+        );
         scheduler.OnUpdate += (_, _) => throw new InvalidOperationException();
-        scheduler.OnUpdate += (_, _) => calls.Add(seconds);
+        scheduler.OnUpdate += (_, _) => _calls.Add(_seconds);
         scheduler.Start();
 
         BeatAfter(0);
         BeatAfter(60);
 
-        Assert.Equal([0, 60], calls);
+        Assert.Equal([0, 60], _calls);
     }
 
     [Fact]
@@ -76,15 +80,15 @@ public class PeriodicJobSchedulerTest
     private PeriodicJobScheduler Create(int intervalSeconds)
     {
         var settings = new PeriodicJobSchedulerSettings { Interval = TimeSpan.FromSeconds(intervalSeconds) };
-        var scheduler = new PeriodicJobScheduler(heartBeat, settings, time);
-        scheduler.OnUpdate += (_, _) => calls.Add(seconds);
+        var scheduler = new PeriodicJobScheduler(_heartBeat, settings, _time);
+        scheduler.OnUpdate += (_, _) => _calls.Add(_seconds);
         return scheduler;
     }
 
     private void BeatAfter(int step)
     {
-        seconds += step;
-        time.Advance(TimeSpan.FromSeconds(step));
-        heartBeat.Pump();
+        _seconds += step;
+        _time.Advance(TimeSpan.FromSeconds(step));
+        _heartBeat.Pump();
     }
 }

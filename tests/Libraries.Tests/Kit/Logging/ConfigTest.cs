@@ -6,15 +6,15 @@ namespace Lexaloo.Tests.Kit;
 [Collection(nameof(ProcessWideState))]
 public sealed class ConfigTest : IDisposable
 {
-    private readonly RecordedLog log = new();
-    private readonly LoggerBase chat = LoggerFactory.Instance.ForName("Lexaloo.Chat.Messages");
-    private readonly LoggerBase games = LoggerFactory.Instance.ForName("Lexaloo.Games.List");
+    private readonly RecordedLog _log = new();
+    private readonly LoggerBase _chat = LoggerFactory.Instance.ForName("Lexaloo.Chat.Messages");
+    private readonly LoggerBase _games = LoggerFactory.Instance.ForName("Lexaloo.Games.List");
 
     public void Dispose()
     {
-        chat.Dispose();
-        games.Dispose();
-        log.Dispose();
+        _chat.Dispose();
+        _games.Dispose();
+        _log.Dispose();
         Config.PlayerId = null;
     }
 
@@ -30,13 +30,13 @@ public sealed class ConfigTest : IDisposable
         Config.Current = loaded.Config;
 
         LogAll();
-        Assert.Equal(["error from chat", "info from games", "warning from games", "error from games"], log.Texts);
+        Assert.Equal(["error from chat", "info from games", "warning from games", "error from games"], _log.Texts);
 
         Config.PlayerId = "8";
         LogAll();
         Assert.Equal(
             ["info from chat", "warning from chat", "error from chat"],
-            log.Texts.Skip(4).Where(text => text.EndsWith("chat", StringComparison.Ordinal))
+            _log.Texts.Skip(4).Where(text => text.EndsWith("chat", StringComparison.Ordinal))
         );
     }
 
@@ -83,7 +83,7 @@ public sealed class ConfigTest : IDisposable
             new Config.LogConfig(enable: true, LogLevel.Trace, "(", ["recorded"], null, safeMode: true),
         ]);
 
-        Assert.False(chat.IsEnabled(LogLevel.Error));
+        Assert.False(_chat.IsEnabled(LogLevel.Error));
         Assert.Throws<RegexParseException>(() => new Config.LogConfig(true, LogLevel.Trace, "(", ["recorded"]));
     }
 
@@ -94,11 +94,11 @@ public sealed class ConfigTest : IDisposable
 
         Assert.True(Config.Current.AddLogConfig(entry));
         Assert.False(Config.Current.AddLogConfig(entry));
-        Assert.False(chat.IsEnabled(LogLevel.Error));
+        Assert.False(_chat.IsEnabled(LogLevel.Error));
 
         Assert.True(Config.Current.RemoveLogConfig(entry));
         Assert.False(Config.Current.RemoveLogConfig(entry));
-        Assert.True(chat.IsEnabled(LogLevel.Error));
+        Assert.True(_chat.IsEnabled(LogLevel.Error));
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class ConfigTest : IDisposable
         Config.Current = new Config([new Config.LogConfig(true, LogLevel.Info, ".*", ["last"])]);
 
         before.Dispose();
-        games.Info("hello");
+        _games.Info("hello");
 
         Assert.Equal(["hello"], last.Texts);
     }
@@ -123,9 +123,9 @@ public sealed class ConfigTest : IDisposable
         using var registered = new Registered("spot", first);
         Config.Current = new Config([new Config.LogConfig(true, LogLevel.Info, ".*", ["spot"])]);
 
-        games.Info("one");
+        _games.Info("one");
         Assert.True(Config.RegisterAppender(" SPOT ", second));
-        games.Info("two");
+        _games.Info("two");
 
         Assert.Equal(["one"], first.Texts);
         Assert.Equal(["two"], second.Texts);
@@ -155,13 +155,13 @@ public sealed class ConfigTest : IDisposable
 
         var entry = Assert.Single(Config.Current.LogConfigs);
         Assert.Equal((true, LogLevel.Info, "console"), (entry.Enable, entry.Level, Assert.Single(entry.Appenders)));
-        Assert.True(chat.IsEnabled(LogLevel.Info));
-        Assert.False(chat.IsEnabled(LogLevel.Debug));
+        Assert.True(_chat.IsEnabled(LogLevel.Info));
+        Assert.False(_chat.IsEnabled(LogLevel.Debug));
     }
 
     private void LogAll()
     {
-        foreach (var (name, logger) in new[] { ("chat", chat), ("games", games) })
+        foreach (var (name, logger) in new[] { ("chat", _chat), ("games", _games) })
         {
             logger.Info("info from {0}", name);
             logger.Warn("warning from {0}", name);
@@ -178,14 +178,14 @@ public sealed class ConfigTest : IDisposable
 
     private sealed class Registered : IDisposable
     {
-        private readonly string name;
+        private readonly string _name;
 
         public Registered(string name, IAppender appender)
         {
-            this.name = name;
+            _name = name;
             Assert.True(Config.RegisterAppender(name, appender));
         }
 
-        public void Dispose() => Config.UnRegisterAppender(name);
+        public void Dispose() => Config.UnRegisterAppender(_name);
     }
 }

@@ -5,9 +5,9 @@ namespace Lexaloo.Tests.Kit;
 [Collection(nameof(ProcessWideState))]
 public sealed class LogTest : IDisposable
 {
-    private readonly RecordedLog log = new();
+    private readonly RecordedLog _log = new();
 
-    public void Dispose() => log.Dispose();
+    public void Dispose() => _log.Dispose();
 
     [Fact]
     public void A_class_logs_under_its_full_name()
@@ -23,9 +23,9 @@ public sealed class LogTest : IDisposable
                 (LogLevel.Warn, "2 tries left", null),
                 (LogLevel.Error, "Lost 3 of 7", error),
             ],
-            log.Messages.Select(message => (message.Level, message.Message, message.Exception))
+            _log.Messages.Select(message => (message.Level, message.Message, message.Exception))
         );
-        Assert.All(log.Messages, message => Assert.Equal("Lexaloo.Tests.Kit.LogTest", message.Name));
+        Assert.All(_log.Messages, message => Assert.Equal("Lexaloo.Tests.Kit.LogTest", message.Name));
     }
 
     public static TheoryData<string, object?[], string> Formats =>
@@ -60,7 +60,7 @@ public sealed class LogTest : IDisposable
     {
         Log<LogTest>.InfoParams(message, values);
 
-        Assert.Equal([expected], log.Texts);
+        Assert.Equal([expected], _log.Texts);
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class LogTest : IDisposable
 
         Log<LogTest>.Info("{0}", endless);
 
-        Assert.Contains("(exceptionThrown)", log.Texts.Single(), StringComparison.Ordinal);
+        Assert.Contains("(exceptionThrown)", _log.Texts.Single(), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class LogTest : IDisposable
         Log<LogTest>.Error("Failed with {0}", stray);
         Log<LogTest>.Error(new ArgumentException("given"), "Failed", stray);
 
-        var messages = log.Messages;
+        var messages = _log.Messages;
         Assert.Equal(("Failed", stray), (messages[0].Message, messages[0].Exception));
         Assert.Equal(($"Failed with {stray}", null), (messages[1].Message, messages[1].Exception));
         Assert.Equal("given", messages[2].Exception!.Message);
@@ -103,7 +103,7 @@ public sealed class LogTest : IDisposable
         Config.Current = new Config([]);
         Log<LogTest>.Info("{0}", costly);
 
-        Assert.Equal(["text 1"], log.Texts);
+        Assert.Equal(["text 1"], _log.Texts);
         Assert.Equal(1, made);
     }
 
@@ -117,7 +117,7 @@ public sealed class LogTest : IDisposable
         });
         Log<LogTest>.Info("next");
 
-        Assert.Equal(["outer", "next"], log.Texts);
+        Assert.Equal(["outer", "next"], _log.Texts);
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public sealed class LogTest : IDisposable
 
         Log<LogTest>.LogLevel(LogLevel.Debug, null, "hidden");
 
-        Assert.Empty(log.Texts);
+        Assert.Empty(_log.Texts);
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public sealed class LogTest : IDisposable
 
             Log<LogTest>.Info("arrives");
 
-            Assert.Equal(["arrives"], log.Texts);
+            Assert.Equal(["arrives"], _log.Texts);
         }
         finally
         {

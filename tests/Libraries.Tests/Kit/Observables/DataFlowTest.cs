@@ -18,15 +18,15 @@ public class DataFlowTest
 
     private sealed class Player(string name) : INotifyOnChanged
     {
-        private readonly string name = name;
+        private readonly string _name = name;
 
         public event EventHandler<EventArgs?>? Changed;
 
         public void Move() => Changed?.Invoke(this, null);
 
-        public override bool Equals(object? obj) => obj is Player other && other.name == name;
+        public override bool Equals(object? obj) => obj is Player other && other._name == _name;
 
-        public override int GetHashCode() => name.GetHashCode();
+        public override int GetHashCode() => _name.GetHashCode();
     }
 
     [Fact]

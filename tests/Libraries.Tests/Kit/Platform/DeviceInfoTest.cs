@@ -33,20 +33,20 @@ public class DeviceInfoTest
         }
     }
 
-    private readonly FakeDevice device = new();
-    private readonly DeviceInfoCacheDecorator cached;
+    private readonly FakeDevice _device = new();
+    private readonly DeviceInfoCacheDecorator _cached;
 
-    public DeviceInfoTest() => cached = new DeviceInfoCacheDecorator(device, prePopulateCache: false);
+    public DeviceInfoTest() => _cached = new DeviceInfoCacheDecorator(_device, prePopulateCache: false);
 
     [Fact]
     public void A_fact_is_asked_for_until_there_is_a_good_answer()
     {
-        Assert.Equal("Unknown", cached.CarrierName);
-        device.Carrier = "Acme";
-        Assert.Equal("Acme", cached.CarrierName);
-        device.Carrier = "Other";
-        Assert.Equal("Acme", cached.CarrierName);
-        Assert.Equal(2, device.Asked);
+        Assert.Equal("Unknown", _cached.CarrierName);
+        _device.Carrier = "Acme";
+        Assert.Equal("Acme", _cached.CarrierName);
+        _device.Carrier = "Other";
+        Assert.Equal("Acme", _cached.CarrierName);
+        Assert.Equal(2, _device.Asked);
     }
 
     [Theory]
@@ -55,26 +55,26 @@ public class DeviceInfoTest
     [InlineData(-5, 0, 2)]
     public void A_screen_without_a_size_is_measured_again(int width, int answer, int asked)
     {
-        device.Width = width;
+        _device.Width = width;
 
-        Assert.Equal((answer, answer), (cached.ScreenWidth, cached.ScreenWidth));
-        Assert.Equal(asked, device.Asked);
+        Assert.Equal((answer, answer), (_cached.ScreenWidth, _cached.ScreenWidth));
+        Assert.Equal(asked, _device.Asked);
     }
 
     [Fact]
     public void An_identifier_once_unknown_stays_unknown()
     {
-        Assert.Equal(("Unknown", "Unknown"), (cached.DeviceUniqueIdentifier, cached.DeviceUniqueIdentifier));
-        Assert.Equal(1, device.Asked);
+        Assert.Equal(("Unknown", "Unknown"), (_cached.DeviceUniqueIdentifier, _cached.DeviceUniqueIdentifier));
+        Assert.Equal(1, _device.Asked);
     }
 
     [Fact]
     public void Failures_and_senseless_answers_become_something_usable()
     {
-        Assert.Equal("Unknown", cached.TimeZone);
-        Assert.Equal(Platform.Unknown, cached.Platform);
-        Assert.Equal(0, cached.CurrentMemoryMB);
-        Assert.Equal(-1, cached.RemainingMemoryMB);
+        Assert.Equal("Unknown", _cached.TimeZone);
+        Assert.Equal(Platform.Unknown, _cached.Platform);
+        Assert.Equal(0, _cached.CurrentMemoryMB);
+        Assert.Equal(-1, _cached.RemainingMemoryMB);
     }
 
     [Fact]

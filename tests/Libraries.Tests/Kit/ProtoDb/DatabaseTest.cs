@@ -11,9 +11,9 @@ public sealed class DatabaseTest : IDisposable
         typeof(Shelf),
     ]);
 
-    private readonly string path = Path.GetTempFileName();
+    private readonly string _path = Path.GetTempFileName();
 
-    public void Dispose() => File.Delete(path);
+    public void Dispose() => File.Delete(_path);
 
     [Fact]
     public void Features_read_their_tuning_and_follow_a_reload()
@@ -54,12 +54,12 @@ public sealed class DatabaseTest : IDisposable
         Load(database, Setting("coins", "25"));
 
         Write(Setting("coins", "30"), Setting("speed", "0.5"));
-        File.WriteAllBytes(path, File.ReadAllBytes(path)[..^1]);
+        File.WriteAllBytes(_path, File.ReadAllBytes(_path)[..^1]);
 
-        Assert.False(database.LoadFile(path));
+        Assert.False(database.LoadFile(_path));
         Assert.False(database.IsLoaded.Value);
         Assert.Equal("25", database.GetSetting("coins"));
-        Assert.False(database.LoadFile(path + ".missing"));
+        Assert.False(database.LoadFile(_path + ".missing"));
         Assert.False(database.LoadFile(""));
     }
 
@@ -128,12 +128,12 @@ public sealed class DatabaseTest : IDisposable
     private bool Load(ProtoDatabase database, params ProtoData[] records)
     {
         Write(records);
-        return database.LoadFile(path);
+        return database.LoadFile(_path);
     }
 
     private void Write(params ProtoData[] records)
     {
-        using var file = File.Create(path);
+        using var file = File.Create(_path);
         Serializer.Serialize(file, records);
     }
 

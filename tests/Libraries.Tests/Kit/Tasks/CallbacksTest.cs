@@ -6,12 +6,12 @@ namespace Lexaloo.Tests.Kit;
 
 public class CallbacksTest
 {
-    private static readonly LoggerBase log = Log<CallbacksTest>.Instance;
-    private static readonly IOException disk = new("disk");
+    private static readonly LoggerBase Log = Log<CallbacksTest>.Instance;
+    private static readonly IOException Disk = new("disk");
 
     private static Task<int> Good => Task.FromResult(7);
 
-    private static Task<int> Failed => Task.FromException<int>(disk);
+    private static Task<int> Failed => Task.FromException<int>(Disk);
 
     private static Task<int> Canceled => Task.FromCanceled<int>(new CancellationToken(true));
 
@@ -35,7 +35,7 @@ public class CallbacksTest
     [Fact]
     public async Task A_plain_callback_runs_however_the_task_ends()
     {
-        Assert.Equal(disk, await Failed.Callback(task => task.Exception!.InnerException));
+        Assert.Equal(Disk, await Failed.Callback(task => task.Exception!.InnerException));
         Assert.True(await Canceled.Callback(task => task.IsCanceled));
         Assert.Equal(7, await Good.Callback(task => task));
     }
@@ -45,7 +45,7 @@ public class CallbacksTest
     {
         Assert.Equal(8, await Good.CallbackOrForwardErrors(task => task.Result + 1));
         Assert.Equal(8, await Good.CallbackOrForwardErrors(task => Task.FromResult(task.Result + 1)));
-        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Failed.CallbackOrForwardErrors(Unreachable)));
+        Assert.Same(Disk, await Assert.ThrowsAsync<IOException>(() => Failed.CallbackOrForwardErrors(Unreachable)));
         Assert.True(Canceled.CallbackOrForwardErrors(Unreachable).IsCanceled);
         Assert.True(Canceled.CallbackOrForwardErrors(task => Task.FromResult(Unreachable(task))).IsCanceled);
         Assert.True(
@@ -63,11 +63,11 @@ public class CallbacksTest
     [Fact]
     public async Task What_a_callback_throws_fails_the_task_handed_back()
     {
-        static int Fail(Task<int> task) => throw disk;
+        static int Fail(Task<int> task) => throw Disk;
 
-        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Good.Callback(Fail)));
-        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Good.CallbackOrForwardErrors(Fail)));
-        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Good.CallbackOrLogErrors(log, "Good", Fail)));
+        Assert.Same(Disk, await Assert.ThrowsAsync<IOException>(() => Good.Callback(Fail)));
+        Assert.Same(Disk, await Assert.ThrowsAsync<IOException>(() => Good.CallbackOrForwardErrors(Fail)));
+        Assert.Same(Disk, await Assert.ThrowsAsync<IOException>(() => Good.CallbackOrLogErrors(Log, "Good", Fail)));
     }
 
     [Fact]
@@ -75,9 +75,9 @@ public class CallbacksTest
     {
         var result = Result.Error("full");
 
-        Assert.Same(result, await Task.FromResult(result).LogIfAnyErrors(log, "Save"));
+        Assert.Same(result, await Task.FromResult(result).LogIfAnyErrors(Log, "Save"));
         Assert.True(result.ErrorChecked);
-        Assert.Same(disk, await Assert.ThrowsAsync<IOException>(() => Failed.LogIfAnyErrors(log, "Save")));
-        Assert.True(Canceled.LogIfAnyErrors(log, "Save").IsCanceled);
+        Assert.Same(Disk, await Assert.ThrowsAsync<IOException>(() => Failed.LogIfAnyErrors(Log, "Save")));
+        Assert.True(Canceled.LogIfAnyErrors(Log, "Save").IsCanceled);
     }
 }

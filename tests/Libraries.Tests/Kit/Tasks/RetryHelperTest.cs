@@ -5,20 +5,20 @@ namespace Lexaloo.Tests.Kit;
 
 public class RetryHelperTest
 {
-    private readonly List<double> waits = [];
-    private int attempts;
+    private readonly List<double> _waits = [];
+    private int _attempts;
 
     /// <summary>Retries up to five times, after 1, 2, 4 and then always 5 seconds, none of which pass here.</summary>
     private RetryHelper<Result> Retry(Func<int, Task<Result>> attempt, int maxRetries = 5) =>
         new(
-            () => attempt(++attempts),
+            () => attempt(++_attempts),
             maxRetries,
             initialDelay: TimeSpan.FromSeconds(1),
             retryIntervalMultiplier: 2,
             maxRetryDelay: TimeSpan.FromSeconds(5),
             taskDelayer: (delay, _, _) =>
             {
-                waits.Add(delay.TotalSeconds);
+                _waits.Add(delay.TotalSeconds);
                 return Task.CompletedTask;
             }
         );
@@ -37,7 +37,7 @@ public class RetryHelperTest
             .RunTask();
 
         Assert.True(result.IsSuccessful);
-        Assert.Equal([1, 2, 4], waits);
+        Assert.Equal([1, 2, 4], _waits);
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public class RetryHelperTest
         var result = await Retry(attempt => Task.FromResult(Result.Error(attempt))).RunTask();
 
         Assert.Equal(6, result.ErrorValue);
-        Assert.Equal([1, 2, 4, 5, 5], waits);
+        Assert.Equal([1, 2, 4, 5, 5], _waits);
     }
 
     [Fact]
@@ -59,14 +59,14 @@ public class RetryHelperTest
         stopped.Stop();
         Assert.False((await stopped.RunTask()).IsSuccessful);
 
-        Assert.Empty(waits);
+        Assert.Empty(_waits);
     }
 
     [Fact]
     public async Task A_wait_can_be_cut_short()
     {
         var retry = new RetryHelper<Result>(
-            () => Task.FromResult(++attempts == 1 ? Result.Error("busy") : Result.Success()),
+            () => Task.FromResult(++_attempts == 1 ? Result.Error("busy") : Result.Success()),
             maxRetries: 1,
             initialDelay: TimeSpan.FromDays(1),
             retryIntervalMultiplier: 2,

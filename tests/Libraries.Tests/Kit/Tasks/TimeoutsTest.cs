@@ -6,14 +6,14 @@ namespace Lexaloo.Tests.Kit;
 [Collection(nameof(ProcessWideState))]
 public sealed class TimeoutsTest : IDisposable
 {
-    private static readonly TimeSpan second = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 
-    private readonly ManualTime time = new();
-    private readonly TaskCompletionSource<int> answer = new();
+    private readonly ManualTime _time = new();
+    private readonly TaskCompletionSource<int> _answer = new();
 
     public TimeoutsTest()
     {
-        TimeUtil.Clock = time;
+        TimeUtil.Clock = _time;
         TaskUtil.SetThreadDispatcherFactory(() => new ImmediateThreadDispatcher());
     }
 
@@ -27,9 +27,9 @@ public sealed class TimeoutsTest : IDisposable
     public void A_delay_ends_on_its_dispatcher()
     {
         var dispatcher = new ManualDispatcher();
-        var delay = TaskUtil.Delay(second, dispatcher);
+        var delay = TaskUtil.Delay(Second, dispatcher);
 
-        time.Advance(second);
+        _time.Advance(Second);
         Assert.False(delay.IsCompleted);
         dispatcher.RunAll();
 
@@ -40,10 +40,10 @@ public sealed class TimeoutsTest : IDisposable
     public void A_delay_outlives_its_dispatcher()
     {
         var dispatcher = new ManualDispatcher();
-        var delay = TaskUtil.Delay(second, dispatcher);
+        var delay = TaskUtil.Delay(Second, dispatcher);
         dispatcher.Dispose();
 
-        time.Advance(second);
+        _time.Advance(Second);
 
         Assert.True(delay.IsCompletedSuccessfully);
     }
@@ -52,7 +52,7 @@ public sealed class TimeoutsTest : IDisposable
     public async Task A_delay_can_be_canceled()
     {
         using var cancellation = new CancellationTokenSource();
-        var delay = TaskUtil.Delay(second, cancellation.Token);
+        var delay = TaskUtil.Delay(Second, cancellation.Token);
 
         cancellation.Cancel();
 
@@ -62,23 +62,23 @@ public sealed class TimeoutsTest : IDisposable
     [Fact]
     public async Task A_task_in_time_is_handed_back_even_when_it_failed()
     {
-        var inTime = answer.Task.Timeout(second);
+        var inTime = _answer.Task.Timeout(Second);
 
-        answer.SetException(new IOException("disk"));
-        time.Advance(second);
+        _answer.SetException(new IOException("disk"));
+        _time.Advance(Second);
 
-        Assert.Same(answer.Task, await inTime);
+        Assert.Same(_answer.Task, await inTime);
     }
 
     [Fact]
     public void A_task_that_takes_too_long_is_given_up()
     {
-        var inTime = answer.Task.Timeout(second);
+        var inTime = _answer.Task.Timeout(Second);
 
-        time.Advance(second);
+        _time.Advance(Second);
 
         Assert.True(inTime.IsCanceled);
-        Assert.False(answer.Task.IsCompleted);
+        Assert.False(_answer.Task.IsCompleted);
     }
 
     [Theory]
@@ -89,21 +89,21 @@ public sealed class TimeoutsTest : IDisposable
     {
         using var force = new CancellationTokenSource();
         var calls = new List<bool>();
-        var handled = answer.Task.CallbackWithTimeout(
+        var handled = _answer.Task.CallbackWithTimeout(
             (_, timedOut) => calls.Add(timedOut),
-            second,
+            Second,
             forceTimeout: force.Token
         );
 
         if (first == "answer")
-            answer.SetResult(7);
+            _answer.SetResult(7);
         else if (first == "force")
             force.Cancel();
         else
-            time.Advance(second);
+            _time.Advance(Second);
         await Task.WhenAny(handled);
-        time.Advance(second);
-        answer.TrySetResult(7);
+        _time.Advance(Second);
+        _answer.TrySetResult(7);
 
         Assert.Equal([expected], calls);
         Assert.Equal(expected, handled.IsCanceled);
@@ -113,11 +113,11 @@ public sealed class TimeoutsTest : IDisposable
     public async Task Without_a_time_out_the_callback_waits_for_the_task()
     {
         bool? timedOut = null;
-        var handled = answer.Task.CallbackWithTimeout((_, flag) => timedOut = flag, TimeSpan.Zero);
+        var handled = _answer.Task.CallbackWithTimeout((_, flag) => timedOut = flag, TimeSpan.Zero);
 
-        time.Advance(second);
+        _time.Advance(Second);
         Assert.Null(timedOut);
-        answer.SetResult(7);
+        _answer.SetResult(7);
         await handled;
 
         Assert.False(timedOut);
@@ -128,17 +128,19 @@ public sealed class TimeoutsTest : IDisposable
     {
         using var work = new CancellationTokenSource();
 
-        Assert.Equal(7, await Task.FromResult(7).WithTimeoutStruct(second, work));
+        Assert.Equal(7, await Task.FromResult(7).WithTimeoutStruct(Second, work));
         Assert.Equal(7, await Task.FromResult(7).WithTimeoutStruct(TimeSpan.Zero, work));
         Assert.False(work.IsCancellationRequested);
 
-        var late = answer.Task.WithTimeoutStruct(second, work);
-        time.Advance(second);
+        var late = _answer.Task.WithTimeoutStruct(Second, work);
+        _time.Advance(Second);
         Assert.Null(await late);
         Assert.True(work.IsCancellationRequested);
 
-        Assert.Null(await answer.Task.WithTimeoutStruct(TimeSpan.Zero));
-        var wrong = await Assert.ThrowsAsync<ArgumentOutOfRangeException>(() => answer.Task.WithTimeoutStruct(-second));
+        Assert.Null(await _answer.Task.WithTimeoutStruct(TimeSpan.Zero));
+        var wrong = await Assert.ThrowsAsync<ArgumentOutOfRangeException>(() =>
+            _answer.Task.WithTimeoutStruct(-Second)
+        );
         Assert.StartsWith("wrong timeout: -00:00:01", wrong.Message);
     }
 }

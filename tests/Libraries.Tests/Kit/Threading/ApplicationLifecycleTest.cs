@@ -4,26 +4,26 @@ namespace Lexaloo.Tests.Kit;
 
 public class ApplicationLifecycleTest
 {
-    private readonly ApplicationLifecycle lifecycle = new();
-    private readonly List<string> heard = [];
+    private readonly ApplicationLifecycle _lifecycle = new();
+    private readonly List<string> _heard = [];
 
     [Fact]
     public void Packages_hear_what_the_app_does_even_when_one_of_them_fails()
     {
-        lifecycle.Started += () => throw new InvalidOperationException("on purpose");
-        lifecycle.Started += () => heard.Add("started");
-        lifecycle.Paused += paused => heard.Add($"paused {paused}");
-        lifecycle.Stopped += () => heard.Add("stopped");
-        lifecycle.AddUpdateHandler(_ => throw new InvalidOperationException("on purpose"));
-        lifecycle.AddUpdateHandler(seconds => heard.Add($"{seconds} s"));
+        _lifecycle.Started += () => throw new InvalidOperationException("on purpose");
+        _lifecycle.Started += () => _heard.Add("started");
+        _lifecycle.Paused += paused => _heard.Add($"paused {paused}");
+        _lifecycle.Stopped += () => _heard.Add("stopped");
+        _lifecycle.AddUpdateHandler(_ => throw new InvalidOperationException("on purpose"));
+        _lifecycle.AddUpdateHandler(seconds => _heard.Add($"{seconds} s"));
 
-        lifecycle.Start();
-        lifecycle.Update(0.5f);
-        lifecycle.Pause(true);
-        lifecycle.Pause(false);
-        lifecycle.Stop();
+        _lifecycle.Start();
+        _lifecycle.Update(0.5f);
+        _lifecycle.Pause(true);
+        _lifecycle.Pause(false);
+        _lifecycle.Stop();
 
-        Assert.Equal(["started", "0.5 s", "paused True", "paused False", "stopped"], heard);
+        Assert.Equal(["started", "0.5 s", "paused True", "paused False", "stopped"], _heard);
     }
 
     [Fact]
@@ -31,22 +31,22 @@ public class ApplicationLifecycleTest
     {
         void First(float seconds)
         {
-            heard.Add("first");
-            lifecycle.RemoveUpdateHandler(First);
-            lifecycle.RemoveUpdateHandler(Dropped);
-            lifecycle.AddUpdateHandler(Late);
+            _heard.Add("first");
+            _lifecycle.RemoveUpdateHandler(First);
+            _lifecycle.RemoveUpdateHandler(Dropped);
+            _lifecycle.AddUpdateHandler(Late);
         }
-        void Dropped(float seconds) => heard.Add("dropped");
-        void Last(float seconds) => heard.Add("last");
-        void Late(float seconds) => heard.Add("late");
-        lifecycle.AddUpdateHandler(First);
-        lifecycle.AddUpdateHandler(Dropped);
-        lifecycle.AddUpdateHandler(Last);
+        void Dropped(float seconds) => _heard.Add("dropped");
+        void Last(float seconds) => _heard.Add("last");
+        void Late(float seconds) => _heard.Add("late");
+        _lifecycle.AddUpdateHandler(First);
+        _lifecycle.AddUpdateHandler(Dropped);
+        _lifecycle.AddUpdateHandler(Last);
 
-        lifecycle.Update(1);
-        Assert.Equal(["first", "last"], heard);
+        _lifecycle.Update(1);
+        Assert.Equal(["first", "last"], _heard);
 
-        lifecycle.Update(1);
-        Assert.Equal(["first", "last", "last", "late"], heard);
+        _lifecycle.Update(1);
+        Assert.Equal(["first", "last", "last", "late"], _heard);
     }
 }

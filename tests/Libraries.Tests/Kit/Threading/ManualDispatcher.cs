@@ -9,19 +9,19 @@ public sealed class ManualDispatcher : ThreadDispatcherBase
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
-    private readonly ConcurrentQueue<Action> work = [];
-    private readonly ManualHeartBeat heartBeat = new();
+    private readonly ConcurrentQueue<Action> _work = [];
+    private readonly ManualHeartBeat _heartBeat = new();
 
-    public override void Invoke(Action action) => work.Enqueue(action);
+    public override void Invoke(Action action) => _work.Enqueue(action);
 
-    public override IHeartBeat GenerateHeartBeat() => heartBeat;
+    public override IHeartBeat GenerateHeartBeat() => _heartBeat;
 
     /// <summary>Runs everything handed in so far and beats once.</summary>
     public void RunAll()
     {
-        while (work.TryDequeue(out var action))
+        while (_work.TryDequeue(out var action))
             action();
-        heartBeat.Pump();
+        _heartBeat.Pump();
     }
 
     /// <summary>Runs on until the task is complete, which takes as long as whoever is on the other side.</summary>
