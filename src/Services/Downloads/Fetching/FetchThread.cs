@@ -38,7 +38,8 @@ public class FetchThread
             ThreadState = ThreadState.Running;
             ThreadExitEvent.Reset();
         }
-        ThreadPool.UnsafeQueueUserWorkItem(_ => WorkThread(workQueue), null);
+        // Not from the pool, whose threads others wait for: this one mostly waits itself.
+        new Thread(() => WorkThread(workQueue)) { IsBackground = true, Name = Name }.Start();
     }
 
     /// <summary>The current transfer is left where it is, to go on another time.</summary>

@@ -7,19 +7,27 @@ namespace Quondle.DLC;
 /// Inflates what is written to it and passes it on at once. The platform's streams only inflate what they read themselves,
 /// so that one of them is fed block by block.
 /// </summary>
-internal sealed class ZlibInflaterStream(Stream outputStream, bool leaveOpen) : WriteOnlyStream
+internal sealed class ZlibInflaterStream : WriteOnlyStream
 {
+    private readonly Stream outputStream;
+    private readonly bool leaveOpen;
     private readonly MemoryStream feed = new();
+    private readonly ZLibStream inflater;
     private readonly byte[] inflated = new byte[16 << 10];
-    private ZLibStream? inflater;
+
+    public ZlibInflaterStream(Stream outputStream, bool leaveOpen)
+    {
+        this.outputStream = outputStream;
+        this.leaveOpen = leaveOpen;
+        inflater = new ZLibStream(feed, System.IO.Compression.CompressionMode.Decompress);
+    }
 
     public override void Write(byte[] buffer, int offset, int count)
     {
         feed.SetLength(0);
         feed.Write(buffer, offset, count);
         feed.Position = 0;
-        inflater ??= new ZLibStream(feed, System.IO.Compression.CompressionMode.Decompress);
-        while (inflater.Read(inflated) is var length and > 0)
+        while (Inflate() is var length and > 0)
             outputStream.Write(inflated, 0, length);
     }
 
@@ -29,10 +37,23 @@ internal sealed class ZlibInflaterStream(Stream outputStream, bool leaveOpen) : 
     {
         if (disposing)
         {
-            inflater?.Dispose();
+            inflater.Dispose();
             if (!leaveOpen)
                 outputStream.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    private int Inflate()
+    {
+        try
+        {
+            return inflater.Read(inflated);
+        }
+        catch (IOException e)
+        {
+            // The platform has another error for data that asks for a dictionary than for all other damage.
+            throw new InvalidDataException("The compressed data is damaged.", e);
+        }
     }
 }

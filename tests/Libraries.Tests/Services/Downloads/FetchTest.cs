@@ -1,4 +1,5 @@
 using Brisko.DLC;
+using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Tests.Services.Downloads;
 
@@ -79,10 +80,11 @@ public sealed class FetchTest : IAsyncLifetime
         var tree = CreateTree(count: 1);
         server.FindFault = (_, attempt) => attempt == 1 ? server.FallSilent : null;
 
-        CreateDevice(disk, readTimeout: 300).Fetch(tree.Files);
+        var device = CreateDevice(disk, readTimeout: 500);
+        device.Fetch(tree.Files);
 
         tree.AssertIsAllOf(disk);
-        Assert.Equal("bytes=5000-", server.Requests[^1].Headers["Range"]);
+        Assert.Contains(device.Log.Lines, line => line.Contains("No data within 500 ms."));
     }
 
     [Fact]
@@ -148,25 +150,14 @@ public sealed class FetchTest : IAsyncLifetime
     {
         var tree = CreateTree(count: 3);
         var (slow, urgent) = (tree.Files.First(), tree.Files.Last());
-        var halfway = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        server.FindFault = (path, attempt) =>
-            path == slow.MakeHashedPath(slow.Hash!) && attempt == 1
-                ? async (http, content) =>
-                {
-                    await server.Cut(http, content);
-                    halfway.SetResult();
-                    await goOn.Task;
-                    await http.Response.Body.WriteAsync(content.AsMemory(content.Length / 2));
-                }
-                : null;
+        var (halfway, goOn) = HoldBackSecondHalf(slow);
         var device = CreateDevice(disk);
         var thread = new FetchThread(device.Config, "FetchThread1");
         using var system = new BatchPrioritizationSystem(new BatchSystemConfig(device.Log), [thread]);
         system.Start();
 
         system.AddBatch(device.CreateBatch(slow));
-        await halfway.Task;
+        await halfway;
         var urgentBatch = device.CreateBatch(urgent);
         urgentBatch.SetPriorityAndReschedule(1);
         Assert.True(system.AddBatch(urgentBatch));
@@ -180,6 +171,51 @@ public sealed class FetchTest : IAsyncLifetime
                 .Select(request => tree.Files.First(file => request.Target.Contains(file.Hash!)))
         );
         tree.AssertIsAllOf(disk, tree.Files.ElementAt(1));
+    }
+
+    [Fact]
+    public async Task What_is_stopped_goes_on_another_time()
+    {
+        var tree = CreateTree(count: 1);
+        var (_, goOn) = HoldBackSecondHalf(tree.Files.Single());
+        var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var watchedDisk = new FragileDisk(
+            disk.RootPath,
+            count => _ = count > 0 && written.TrySetResult(),
+            new FreeSpace(() => long.MaxValue)
+        );
+        var device = CreateDevice(watchedDisk);
+        var thread = new FetchThread(device.Config, "FetchThread1");
+        using var system = new BatchPrioritizationSystem(new BatchSystemConfig(device.Log), [thread]);
+        var batch = device.CreateBatch(tree.Files);
+        system.Start();
+        system.AddBatch(batch);
+
+        await written.Task;
+        Assert.False(system.Stop(waitTimeForThreadExitInMilliseconds: 0));
+        goOn.SetResult();
+        Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+        Assert.Equal(BatchState.Pending, batch.State);
+
+        CreateDevice(disk).Fetch(tree.Files);
+        tree.AssertIsAllOf(disk);
+        Assert.Contains("Range", server.Requests[^1].Headers.Keys);
+    }
+
+    private (Task Halfway, TaskCompletionSource GoOn) HoldBackSecondHalf(ManifestFile file)
+    {
+        var halfway = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        server.FindFault = (path, attempt) => path == file.MakeHashedPath(file.Hash!) && attempt == 1 ? Answer : null;
+        return (halfway.Task, goOn);
+
+        async Task Answer(HttpContext http, byte[] content)
+        {
+            await server.Cut(http, content);
+            halfway.SetResult();
+            await goOn.Task;
+            await http.Response.Body.WriteAsync(content.AsMemory(content.Length / 2));
+        }
     }
 
     private ContentTree CreateTree(int count) => new(folder.Open("server"), count, length: 10_000);

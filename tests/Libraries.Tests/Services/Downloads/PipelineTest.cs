@@ -15,7 +15,7 @@ public sealed class PipelineTest : IDisposable
     {
         new Random(1).NextBytes(content.AsSpan(content.Length / 2));
         var server = folder.Open("server");
-        device = new Device(folder.Open("disk"), server);
+        device = CreateDevice();
         var publisher = new ContentPublisher(server, QuondleDLCInitHelper.CompressorFactory);
         var batch = new Batch(device.Config, "batch");
         plain = batch.AddFile(new ManifestGroup(), publisher.Publish("plain", content, compress: false), null);
@@ -91,18 +91,21 @@ public sealed class PipelineTest : IDisposable
     public void A_file_is_fetched_whatever_was_left_of_its_compressed_form()
     {
         var source = File.ReadAllBytes(compressed.CdnFileRef!.FullPath);
-        foreach (var left in Damage.CopiesOf(source))
+        byte[] asksForDictionary = [0x78, 0x3F, 0xED];
+        foreach (var left in Damage.CopiesOf(source).Prepend(asksForDictionary))
         {
             using (var file = compressed.CompressedFileRef!.Create())
                 file.Write(left);
 
-            Assert.False(device.Fetch(compressed.File).EncounteredErrors);
+            Assert.False(CreateDevice().Fetch(compressed.File).EncounteredErrors);
 
             Assert.Equal(content, File.ReadAllBytes(compressed.UncompressedFileRef!.FullPath));
             Assert.False(compressed.CompressedFileRef.Exists);
             compressed.UncompressedFileRef.Delete();
         }
     }
+
+    private Device CreateDevice() => new(folder.Open("disk"), folder.Open("server"));
 
     private static void Put(FileRef file, byte[] content, string share)
     {
