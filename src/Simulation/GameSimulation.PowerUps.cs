@@ -141,10 +141,12 @@ public sealed partial class GameSimulation
     private string LettersOf(PartialMoveData step)
     {
         var letters = new StringBuilder();
-        var tileCount = TileBagLanguage.GetMaxTileBagIndex(Game.SimulationType);
         foreach (var item in MoveUtils.ParseTileIds(step.Metadata?.TileIds ?? ""))
-            if (MoveUtils.ParseTileId(item) is { } id && (uint)id < (uint)tileCount)
-                letters.Append(TileBagLanguage.GetLetterByTileBagIndex(id, Game.SimulationType)?.Text).Append(',');
+            if (
+                MoveUtils.ParseTileId(item) is { } id
+                && TileBagLanguage.GetLetterByTileBagIndex(id, Game.SimulationType) is { } letter
+            )
+                letters.Append(letter.Text).Append(',');
         return letters.ToString();
     }
 }

@@ -127,11 +127,9 @@ public sealed partial class GameSimulation
     {
         if (LastMoveIndex == -1)
             return Game.LocalPlayer is { } player && player.HqxId == Game.CreatedByUserId;
-        // A power-up step keeps the turn, and so does a whole move that steps of the next turn came before.
+        // A power-up step keeps the turn.
         return _moveHistories is [.., var newest]
-            ? MoveUtils.IsPartialMove(newest.MoveType) || _lastPartialMoveIndex >= 0
-                ? newest.PlayerIndex == LocalPlayerIndex
-                : newest.PlayerIndex != LocalPlayerIndex
+            ? newest.PlayerIndex == LocalPlayerIndex == MoveUtils.IsPartialMove(newest.MoveType)
             : UserWhoseTurnItIs == LocalPlayerIndex;
     }
 }

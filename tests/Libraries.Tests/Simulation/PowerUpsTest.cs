@@ -30,6 +30,10 @@ public class PowerUpsTest
         table.Record.GameData.PartialMoves = [data];
         Position.AssertSame(simulation, new Table(table.Record).Simulation);
         Assert.True(simulation.IsSwapPlusUsedThisTurn);
+        table.Record.PendingPartialMoves.Add(new PendingPartialMove(1, data));
+        Assert.False(simulation.IsSwapPlusSuperchargeUsedThisTurn);
+        table.Record.PendingPartialMoves.Add(new PendingPartialMove(0, data));
+        Assert.True(simulation.IsSwapPlusSuperchargeUsedThisTurn);
         simulation.GetSwappedLettersCurrentMove(out var letters, out var superchargeLetters);
         Assert.Equal(("H,O,", ""), (letters, superchargeLetters));
 
@@ -57,6 +61,9 @@ public class PowerUpsTest
         };
         var data = new GameRecordData { ExtraRules = [new GameRule { OverrideTileBagRule = bag }] };
         var table = Table.Dealt("AAAAAAAAAAAAAA", data: data);
+
+        // The third tile stays, but not its boost.
+        table.Simulation.GetTileRackForPlayer(0).Tiles[2].AddScoreBoost(5);
 
         table.Swap(3);
 

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record.Plain;
 
 namespace Lexaloo.Tests.Simulation;
 
@@ -147,6 +148,50 @@ public class ReplayTest
 
         Assert.True(follower.StepToLastMove());
         Position.AssertSame(played.Simulation, follower);
+    }
+
+    [Fact]
+    public void The_back_end_can_pass_for_a_player()
+    {
+        var record = Table.NewRecord();
+        record.Moves.Add(
+            new MoveData
+            {
+                UserId = Table.Ann,
+                Text = "auto_pass",
+                BoardChecksum = 1,
+            }
+        );
+
+        Assert.Equal(MoveType.Pass, new Table(record).Simulation.LastMoveHistory?.MoveType);
+    }
+
+    [Fact]
+    public void A_sticker_comes_with_its_move()
+    {
+        var table = Table.Dealt("HOUSEAA");
+        var sticker = new Dictionary<string, string> { ["sticker_identifier"] = "owl" };
+        var move = new GameSimulation.NormalMove(table.Stage("HOUSE", 7, 7), Table.Ann, sticker);
+        move.Apply(table.Simulation);
+        table.Record.Moves.Add(move.CreateMoveData(table.Simulation));
+
+        Assert.Equal("owl", new Table(table.Record).Simulation.LastMoveHistory?.StickerIdentifier);
+    }
+
+    [Fact]
+    public void At_a_party_anybody_can_play()
+    {
+        var played = FourMoves().Record;
+        played.Moves[1]!.UserId = Table.Ann;
+        var party = new GameRecord([Table.Ann, Table.Ben], Table.Ann)
+        {
+            RandomSeed = played.RandomSeed,
+            GameData = played.GameData,
+            IsParty = true,
+        };
+        party.Moves.AddRange(played.Moves);
+
+        Assert.Null(new Table(party).OutOfSyncReason);
     }
 
     [Fact]

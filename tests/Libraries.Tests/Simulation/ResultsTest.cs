@@ -31,8 +31,15 @@ public class ResultsTest
         };
         var table = Table.Dealt("HEAZ", data: data);
         table.Play("HE", 4, 5);
+        // Now both rules would end the game; only the first one counts the tiles.
+        table.Pass();
+        table.Pass();
+        table.Pass();
 
+        Assert.True(table.Simulation.ShouldShowEndOfGameDialog());
         Assert.True(table.Simulation.CheckAndMarkGameAsOver());
+        table.Record.HasPlayerSeenGameOver = true;
+        Assert.False(table.Simulation.ShouldShowEndOfGameDialog());
 
         Assert.Equal((4 + 1 + 11, 0), (table.Simulation.LocalPlayerScore, table.Simulation.OpponentScore));
         Assert.Equal(GameOverReason.Win, table.Simulation.GameOverReason);
@@ -59,6 +66,9 @@ public class ResultsTest
         table.Swap(1);
         Assert.False(table.Simulation.CheckAndMarkGameAsOver());
         table.Pass();
+        table.Record.GameData.UsedDesperateBuy = true;
+        Assert.False(table.Simulation.CheckAndMarkGameAsOver());
+        table.Record.GameData.UsedDesperateBuy = false;
         Assert.True(table.Simulation.CheckAndMarkGameAsOver());
 
         // Both lose their racks, and nobody gains.
@@ -105,6 +115,52 @@ public class ResultsTest
         record.Moves.Add(move);
 
         Assert.Equal(expected, new Table(record).Simulation.GameOverReason);
+    }
+
+    [Fact]
+    public void Moves_are_told_from_power_up_steps()
+    {
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ");
+        var simulation = table.Simulation;
+        table.Play("HOUSE", 7, 7);
+        var rack = simulation.GetTileRackForPlayer(0).Tiles;
+        new GameSimulation.TileBoostMove(rack, BoostType.PostMovePowerfulTile).Apply(simulation);
+        Assert.Equal(
+            (MoveType.Play, MoveType.Play),
+            (simulation.LastMoveHistory!.MoveType, simulation.LastTurnMoveHistory!.MoveType)
+        );
+
+        new GameSimulation.SwapPlusMove(simulation.GetTileRackForPlayer(1).Tiles.Take(1)).Apply(simulation);
+        Assert.Equal(
+            (MoveType.SwapPlus, MoveType.Play),
+            (simulation.LastMoveHistory!.MoveType, simulation.LastTurnMoveHistory!.MoveType)
+        );
+
+        table.Pass();
+        new GameSimulation.SwapPlusMove(rack.Take(1)).Apply(simulation);
+        Assert.Equal(
+            (2, 1),
+            (MoveUtils.GetLocalPlayerMoveCount(simulation), MoveUtils.GetLocalPlayerTurnCount(simulation))
+        );
+    }
+
+    [Fact]
+    public void A_word_of_the_opponent_is_new_until_it_was_seen()
+    {
+        var table = Table.Dealt("HOUSEAA" + "EATINGZ");
+        table.Play("HOUSE", 7, 7);
+        Assert.False(MoveUtils.HasUnSeenOpponentMove(table.Simulation));
+        table.Play("EATING", 11, 7, down: true);
+
+        Assert.True(MoveUtils.HasUnSeenOpponentMove(table.Simulation));
+        table.Record.LastSeenMoveIndex = 1;
+        Assert.False(MoveUtils.HasUnSeenOpponentMove(table.Simulation));
+
+        // The double word under the E of HOUSE, and the triple letter under the N of EATING.
+        Assert.Equal(
+            [1, 1],
+            table.Simulation.MoveHistories.Select(move => MoveUtils.CountBonusTiles(table.Simulation, move))
+        );
     }
 
     [Fact]

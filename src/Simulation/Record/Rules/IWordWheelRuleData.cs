@@ -12,6 +12,7 @@ public interface IWordWheelRuleData : IRuleData
     /// <summary>The squares that the words fill.</summary>
     IReadOnlyList<Coord> Cells { get; }
 
+    /// <summary>The number of tiles of each letter, in the order in which they fill the bag.</summary>
     IReadOnlyDictionary<char, int> LetterCounts { get; }
 
     /// <summary>The word whose letters the rack holds.</summary>

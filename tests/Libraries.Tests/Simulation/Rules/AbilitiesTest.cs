@@ -1,4 +1,5 @@
 using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record.Plain;
 
 namespace Lexaloo.Tests.Simulation.Rules;
@@ -34,6 +35,21 @@ public class AbilitiesTest
         Assert.Equal((annsScore, bensScore), (table.Simulation.LocalPlayerScore, table.Simulation.OpponentScore));
         Assert.Equal(annsScore - 10, table.Simulation.GetLastMoveForPlayer(0)!.PostMoveBonusScore);
         Position.AssertSame(table.Simulation, new Table(table.Record).Simulation);
+    }
+
+    [Theory]
+    [InlineData(1, 5 + 6)]
+    [InlineData(2, 5)]
+    public void Little_help_ends_after_three_steps(int steps, int score)
+    {
+        var help = new GameRule { LittleHelpRule = new RuleValues { Points = 6 } };
+        var table = Table.Dealt("HEAAAAA" + "EATINGZ", data: new GameRecordData { ExtraRules = [help] });
+        table.Pass();
+        for (var step = 1; step < steps; step++)
+            new GameSimulation.TileBoostMove([], BoostType.Powerup).Apply(table.Simulation);
+        table.Pass();
+
+        Assert.Equal(score, table.Play("HE", 7, 7).MoveScore);
     }
 
     [Fact]

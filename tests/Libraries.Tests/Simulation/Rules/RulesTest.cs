@@ -1,3 +1,4 @@
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
@@ -50,6 +51,20 @@ public class RulesTest
         simulation.IncrementGameOverMoveCount(-2);
         simulation.SetGameOverDelay(0);
         Assert.True(simulation.IsGameOverState);
+    }
+
+    [Theory]
+    [InlineData(11, 2)]
+    [InlineData(22, 3)]
+    public void Of_an_odd_number_of_moves_the_second_player_has_one_more(long localPlayer, int moves)
+    {
+        var limit = new RuleValues { MoveCount = 5 };
+        var record = new GameRecord([Table.Ann, Table.Ben], new HqxId(localPlayer))
+        {
+            GameData = new GameRecordData { ExtraRules = [new GameRule { MoveCountGameOverRule = limit }] },
+        };
+
+        Assert.Equal(moves, new Table(record).Simulation.GetRemainingMoveCount());
     }
 
     [Fact]
@@ -116,19 +131,27 @@ public class RulesTest
     public void Frozen_squares_are_closed_to_the_opponent_until_a_tile_lies_on_them()
     {
         var freeze = new RuleValues { TileFreezeInfo = [new TileFreeze(1, [5, 8], [9, 8])] };
-        var data = new GameRecordData { NumTurns = 2, ExtraRules = [new GameRule { TileFreezeRule = freeze }] };
+        var data = new GameRecordData { NumTurns = 3, ExtraRules = [new GameRule { TileFreezeRule = freeze }] };
         var table = Table.Dealt("HOUSEAA" + "EATINGZ", data: data);
-        var rule = table.Simulation.GetRule<TileFreezeRule>()!;
+        var simulation = table.Simulation;
+        var rule = simulation.GetRule<TileFreezeRule>()!;
+        Result AskFor(int x) => Ask(rule, simulation, new Coord(x, 8));
 
-        Assert.Equal(Result.Valid, Ask(rule, table.Simulation, new Coord(5, 8)));
+        Assert.Equal(Result.Valid, AskFor(5));
         table.Play("HOUSE", 5, 7);
-        Assert.Equal(Result.ErrorBadLocation, Ask(rule, table.Simulation, new Coord(5, 8)));
-        Assert.Equal(Result.Valid, Ask(rule, table.Simulation, new Coord(6, 8)));
-        Assert.Equal(2, rule.GetTurnsRemaining());
+        Assert.Equal((Result.ErrorBadLocation, Result.Valid, 3), (AskFor(5), AskFor(6), rule.GetTurnsRemaining()));
+        table.Pass();
+        Assert.Equal(Result.Valid, AskFor(5));
+        table.Pass();
+        Assert.Equal((Result.ErrorBadLocation, 2), (AskFor(5), rule.GetTurnsRemaining()));
         table.Play("EATING", 9, 7, down: true);
         table.Pass();
-        Assert.Equal(Result.Valid, Ask(rule, table.Simulation, new Coord(5, 8)));
-        Assert.Equal(0, rule.GetTurnsRemaining());
+        Assert.Equal((Result.Valid, 0), (AskFor(5), rule.GetTurnsRemaining()));
+
+        simulation.UpdateTileFreezeRuleData(
+            new RuleValues { TileFreezeInfo = [new TileFreeze(simulation.LastTurnIndex + 1, [5, 8])] }
+        );
+        Assert.Equal(3, rule.GetTurnsRemaining());
     }
 
     [Fact]

@@ -37,9 +37,12 @@ public class WordWheelTest
             Language = language,
             GameData = data,
         };
+        // A hint gives the C.
+        wheel.Moves.Add(new MoveData { Words = ["C"], Points = 1 });
         wheel.Moves.Add(
             new MoveData
             {
+                MoveIndex = 1,
                 ToX = 2,
                 Words = ["CAT"],
                 Points = 1,
@@ -48,7 +51,7 @@ public class WordWheelTest
         wheel.Moves.Add(
             new MoveData
             {
-                MoveIndex = 1,
+                MoveIndex = 2,
                 FromX = -1,
                 Words = ["ACE"],
                 Points = 1,
@@ -57,7 +60,7 @@ public class WordWheelTest
         wheel.Moves.Add(
             new MoveData
             {
-                MoveIndex = 2,
+                MoveIndex = 3,
                 FromX = 2,
                 ToX = 2,
                 ToY = 2,
@@ -69,7 +72,7 @@ public class WordWheelTest
         var table = new Table(wheel);
 
         Assert.Null(table.OutOfSyncReason);
-        Assert.Equal(["CAT", null, "TEA"], table.Simulation.MoveHistories.Select(history => history.MainWordMade));
+        Assert.Equal(["C", "CAT", null, "TEA"], table.Simulation.MoveHistories.Select(history => history.MainWordMade));
         Assert.Equal("CTAE".Order(), table.Rack(0).Order());
         Assert.Equal(
             "A",
