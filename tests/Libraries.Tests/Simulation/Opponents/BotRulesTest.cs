@@ -95,6 +95,16 @@ public class BotRulesTest
         Assert.Equal((101, $"{swap.Tiles[0].TileBagIndex},"), (record.FromX, record.Text));
     }
 
+    [Fact]
+    public void Without_tiles_in_the_bag_nothing_is_swapped()
+    {
+        var bag = new RuleValues { TileBagInfo = new Dictionary<string, int> { ["V"] = 14 } };
+        var data = new GameRecordData { ExtraRules = [new GameRule { OverrideTileBagRule = bag }] };
+        var table = Table.Dealt("VVVVVVVVVVVVVV", data: data);
+
+        Assert.True(new Bot().PlayTurn(table.Simulation, Table.Ann, new Random(1)).IsPass);
+    }
+
     internal static GBBotMoveSelector Moves(params int[] scores)
     {
         var selector = new GBBotMoveSelector([

@@ -27,6 +27,32 @@ public class FeatureBotsTest
         Assert.Equal(chosen, bot.SelectMove(game, Moves(scores))?.Score);
     }
 
+    [Fact]
+    public void A_player_who_leads_the_ladder_meets_a_stronger_opponent()
+    {
+        var config = new LegendaryLadderBotConfig(new LadderConfig(), expandingSubsets: false, dictionarySubset: 0);
+        var table = Table.Dealt("HOUSEAA");
+        table.Play("HOUSE", 5, 7);
+
+        // 12 * 1.5 + 12 + 10 * 0.5 = 35
+        var bot = new LegendaryLadderBot(config, new Player(12));
+
+        Assert.Equal(38, bot.SelectMove(table.Simulation, Moves("70 50 42 38 31"))?.Score);
+    }
+
+    [Theory]
+    [InlineData(30, 1, 40)]
+    [InlineData(30, 2, 80)]
+    [InlineData(2, 1, 20)]
+    [InlineData(200, 1, 100)]
+    public void The_word_clue_follows_the_players_strength(float average, float multiplier, int chosen)
+    {
+        var bot = new WordClueBot(new WordClueBotConfig(100, 0, multiplier), new Player(average));
+        bot.InitializeRules();
+
+        Assert.Equal(chosen, bot.SelectMove(NewGame(), Moves("100 80 60 40 20"))?.Score);
+    }
+
     [Theory]
     [InlineData("30 22 18 12", 18)]
     [InlineData("40 30", null)]

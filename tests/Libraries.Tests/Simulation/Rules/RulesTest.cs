@@ -159,11 +159,15 @@ public class RulesTest
     {
         var layout = new[] { new[] { 1, 0, 11 } };
         var blocker = new GameRule { CustomBoardBlockerRule = new RuleValues() };
-        var table = Table.Dealt("", data: new GameRecordData { Layout = layout, ExtraRules = [blocker] });
+        var data = new GameRecordData { Layout = layout, ExtraRules = [blocker] };
+        var table = new Table(Table.Dealt("AHA", data: data).Record, "AH", "AHA");
         var rule = table.Simulation.GetRule<CustomBoardBlockerRule>()!;
 
         Assert.Equal(Result.Valid, Ask(rule, table.Simulation, new Coord(0, 0), new Coord(1, 0)));
         Assert.Equal(Result.ErrorBadLocation, Ask(rule, table.Simulation, new Coord(1, 0), new Coord(2, 0)));
+        var moves = new AllMovesCollector();
+        table.Simulation.GetAllPossibleMoves(moves, player: 0);
+        Assert.Equal(["AH"], moves.Moves.Select(move => move.LocalizedWord));
     }
 
     [Theory]

@@ -119,6 +119,21 @@ public class WordFinderTest
         );
     }
 
+    [Theory]
+    [InlineData(LocaleCode.EN, "AH")]
+    [InlineData(LocaleCode.DE, "HA")]
+    public void A_shorter_word_list_is_searched_in_languages_that_have_some(LocaleCode locale, string found)
+    {
+        var language = Dictionaries.Language(locale);
+        var subset = new LocDictionary(Dictionaries.Graph(language, "AH"), Alphabet.Of(language), language, subset: 1);
+        var simulation = new Table(Table.Dealt("AH", language: locale).Record, "HA").Simulation;
+        var moves = new AllMovesCollector();
+
+        simulation.GetAllPossibleMoves(moves, player: 0, subset);
+
+        Assert.Equal([found], moves.Moves.Select(move => move.LocalizedWord).Distinct());
+    }
+
     [Fact]
     public void A_visitor_can_end_the_search()
     {

@@ -38,6 +38,13 @@ public class LocLanguageTest
         Assert.Equal("", Dictionaries.Word(language, "BAD").Text);
     }
 
+    [Theory]
+    [InlineData('E', true)]
+    [InlineData('u', true)]
+    [InlineData('y', false)]
+    public void Five_letters_are_vowels(char letter, bool isVowel) =>
+        Assert.Equal(isVowel, Read(Document(Blank, A)).IsLetterVowelByText(letter));
+
     [Fact]
     public void Members_that_are_new_to_this_version_are_skipped() =>
         Assert.Equal(2, Read(Document(Blank, A.Replace("}", ", \"colour\": \"red\" }"))).GetNumLetters());
