@@ -14,7 +14,7 @@ public class PlacementTest
     [InlineData("8,7 9,9", StagedMoveState.ErrorCenterNotOccupied)]
     [InlineData("7,7 8,8", StagedMoveState.ErrorTilesNotInALine)]
     [InlineData("7,7 9,7", StagedMoveState.ErrorGapInWord)]
-    public void On_an_empty_board(string squares, StagedMoveState expected) =>
+    public void The_first_word_lies_in_one_line_over_the_middle(string squares, StagedMoveState expected) =>
         Assert.Equal(expected, Table.Dealt("").Simulation.CheckValidPlacement(Tiles(squares)));
 
     // HOUSE lies on (5, 7) to (9, 7).
@@ -27,7 +27,7 @@ public class PlacementTest
     [InlineData("8,8 9,8 11,8", StagedMoveState.ErrorGapInWord)]
     [InlineData("4,7 5,7", StagedMoveState.ErrorTilesOnOccupiedSpace)]
     [InlineData("5,7", StagedMoveState.ErrorTilesOnOccupiedSpace)]
-    public void Beside_a_word(string squares, StagedMoveState expected)
+    public void Later_tiles_touch_those_on_the_board_and_leave_no_gap(string squares, StagedMoveState expected)
     {
         var table = Table.Dealt("HOUSEAA");
         table.Play("HOUSE", 5, 7);
