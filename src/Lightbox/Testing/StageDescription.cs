@@ -32,7 +32,7 @@ internal sealed class StageDescription
         if (item.Get<Clip2D>() is { Enabled: true })
             visible = visible.Within(area);
         if (item.IsShown && area.Overlaps(visible) && ContentOf(item) is { Length: > 0 } content)
-            _text.AppendLine($"{item.Path}  {area.X:0},{area.Y:0} {area.Width:0}x{area.Height:0}  {content}");
+            _text.Append($"{item.Path}  {area.X:0},{area.Y:0} {area.Width:0}x{area.Height:0}  {content}\n");
         foreach (var child in item.Children)
         {
             if (child.GoesWithParent)

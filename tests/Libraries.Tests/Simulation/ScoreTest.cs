@@ -42,8 +42,14 @@ public class ScoreTest
     [InlineData(GameType.FastPlay, "HOUSE", 5, 1, true, 2 * 10)]
     [InlineData(GameType.FastPlay, "ZoO", 5, 5, true, 11)]
     [InlineData(GameType.FastPlay, "ZaHOUSE", 1, 5, false, 2 * 20 + 35)]
-    public void The_squares_of_the_board_decide_what_a_first_move_scores(GameType gameType, string word, int x, int y, bool down, int score) =>
-        Assert.Equal(score, Table.Dealt("ZZHOUSE", gameType).Play(word, x, y, down).MoveScore);
+    public void The_squares_of_the_board_decide_what_a_first_move_scores(
+        GameType gameType,
+        string word,
+        int x,
+        int y,
+        bool down,
+        int score
+    ) => Assert.Equal(score, Table.Dealt("ZZHOUSE", gameType).Play(word, x, y, down).MoveScore);
 
     [Fact]
     public void A_special_square_counts_for_both_words_of_a_tile()

@@ -32,13 +32,17 @@ public class StandardFileSystem : FileSystem
 
     public override long GetFileLength(string relativePath) => new FileInfo(Locate(relativePath)).Length;
 
+    // With slashes on every system, as manifests name files: else none would be known again.
     public override List<FileRef> ListAllFiles() =>
         Directory.Exists(absoluteRootPath)
             ?
             [
                 .. Directory
                     .EnumerateFiles(absoluteRootPath, "*", SearchOption.AllDirectories)
-                    .Select(path => new FileRef(this, Path.GetRelativePath(absoluteRootPath, path))),
+                    .Select(path =>
+                        Path.GetRelativePath(absoluteRootPath, path).Replace(Path.DirectorySeparatorChar, '/')
+                    )
+                    .Select(path => new FileRef(this, path)),
             ]
             : [];
 

@@ -175,6 +175,7 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void A_full_disk_is_told_once_and_the_next_batch_tries_again()
     {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a device that never has room.");
         var disk = new FullDisk();
         using var owner = new JobOwner(folder, fileSystem: disk);
         owner.Store("a");
