@@ -16,16 +16,20 @@ public sealed class BackEnd : IAsyncDisposable
     private BackEnd(LoopbackServer server)
     {
         Server = server;
-        webClient = new EngineWebClient(new NetSettings { MaxInternalErrorRetries = 0 }, MainThread);
+        webClient = new EngineWebClient(Patient with { MaxInternalErrorRetries = 0 }, MainThread);
         Settings = new ServicesSettings.Builder
         {
             BriskoAppId = "7",
             BriskoServiceUrl = server.Address,
             AllowCustomServiceUrl = true,
+            ServiceTimeoutTimeSpan = TimeSpan.Zero,
             ThreadDispatcher = MainThread,
         }.Build();
         Client = NewClient();
     }
+
+    /// <summary>Without a time limit, since a busy machine may need any time.</summary>
+    public static NetSettings Patient { get; } = new() { DefaultTimeoutTimeSpan = TimeSpan.Zero };
 
     public LoopbackServer Server { get; }
 

@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
-using Microsoft.Extensions.Logging;
 
 namespace Lexaloo.Tests.Services;
 
@@ -18,13 +17,16 @@ public sealed class LoopbackServer : IAsyncDisposable
 
     private LoopbackServer(RequestDelegate answer, X509Certificate2? certificate, int port)
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, listen =>
-            {
-                if (certificate != null)
-                    listen.UseHttps(certificate);
-            }));
+        // Nothing but the server: no files are read or watched for settings.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder
+            .WebHost.UseKestrelCore()
+            .UseKestrelHttpsConfiguration()
+            .ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, port, listen =>
+                {
+                    if (certificate != null)
+                        listen.UseHttps(certificate);
+                }));
         app = builder.Build();
         app.Run(async http =>
         {

@@ -44,7 +44,8 @@ public sealed class NetStatusTest : IDisposable
         Assert.Single(server.Requests);
 
         await server.DisposeAsync();
-        await NextChange();
+        using (new ClosedPort(new Uri(address).Port))
+            await NextChange();
         Assert.False(status.IsOnline);
 
         await using var again = await LoopbackServer.Start(_ => Task.CompletedTask, port: new Uri(address).Port);
@@ -85,16 +86,14 @@ public sealed class NetStatusTest : IDisposable
             http.Response.StatusCode = StatusCodes.Status500InternalServerError;
             return Task.CompletedTask;
         });
-        var gone = await LoopbackServer.Start(_ => Task.CompletedTask);
-        var nowhere = gone.Address;
-        await gone.DisposeAsync();
+        using var nobody = new ClosedPort();
         using var status = CreateStatus("nobody.asks.example");
 
-        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, nowhere)!.Send());
+        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, nobody.Address)!.Send());
         Assert.False(status.WaitForFirstCheck().IsCompleted);
         await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, server.Address)!.Send());
         Assert.True(status.IsOnline);
-        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, nowhere)!.Send());
+        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, nobody.Address)!.Send());
 
         Assert.Equal([true], changes);
     }

@@ -11,6 +11,7 @@ public sealed class HubletServer : IDisposable
     private readonly ConcurrentQueue<Peer> waiting = [];
     private readonly List<Peer> peers = [];
     private TcpListener listener = new(IPAddress.Loopback, 0);
+    private ClosedPort? closed;
 
     public HubletServer()
     {
@@ -29,16 +30,23 @@ public sealed class HubletServer : IDisposable
         listener.Dispose();
         foreach (var peer in peers)
             peer.Dispose();
+        closed ??= new ClosedPort(Port);
     }
 
     public void Restart()
     {
+        closed?.Dispose();
+        closed = null;
         listener = new TcpListener(IPAddress.Loopback, Port);
         listener.Start();
         _ = Listen(listener);
     }
 
-    public void Dispose() => Stop();
+    public void Dispose()
+    {
+        Stop();
+        closed?.Dispose();
+    }
 
     private async Task Listen(TcpListener from)
     {

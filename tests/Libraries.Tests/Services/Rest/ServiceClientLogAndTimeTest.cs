@@ -17,7 +17,11 @@ public sealed class ServiceClientLogAndTimeTest : IDisposable
     public async Task A_late_answer_counts_no_more()
     {
         await using var backEnd = await BackEnd.Start(LoopbackServer.Silence);
-        var request = backEnd.Client.RequestString("a", WebMethod.Get);
+        var settings = new ServicesSettings.Builder(backEnd.Settings)
+        {
+            ServiceTimeoutTimeSpan = TimeSpan.FromSeconds(10),
+        }.Build();
+        var request = backEnd.Client.RequestString("a", WebMethod.Get, overrideSettings: settings);
 
         time.Advance(TimeSpan.FromSeconds(9));
         backEnd.MainThread.RunAll();

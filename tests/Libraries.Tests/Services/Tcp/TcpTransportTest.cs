@@ -45,12 +45,11 @@ public sealed class TcpTransportTest : IDisposable
     [Fact]
     public async Task Whatever_fails_is_told_in_the_result()
     {
-        var port = Port;
-        listener.Stop();
+        using var nobody = new ClosedPort();
 
-        var refused = await transport.Connect("127.0.0.1", port);
+        var refused = await transport.Connect("127.0.0.1", nobody.Port);
 
-        Assert.Equal($"Error connecting to 127.0.0.1:{port}", refused.ErrorInfo?.Message);
+        Assert.Equal($"Error connecting to 127.0.0.1:{nobody.Port}", refused.ErrorInfo?.Message);
         Assert.IsType<SocketException>(refused.ErrorInfo?.Exception);
         Assert.False((await transport.Read(new byte[1])).IsSuccessful);
         Assert.False((await transport.Write("a")).IsSuccessful);

@@ -94,7 +94,7 @@ public class WebRequestTest
             http.Abort();
             return Task.CompletedTask;
         });
-        using var client = new EngineWebClient(new NetSettings { MaxInternalErrorRetries = 1 }, mainThread);
+        using var client = new EngineWebClient(BackEnd.Patient with { MaxInternalErrorRetries = 1 }, mainThread);
         var request = (EngineWebRequest)client.CreateRequest(WebMethod.Get, server.Address)!;
         var events = new List<string>();
         client.OnRequestStarted += (_, _) => throw new InvalidOperationException("A listener fails");
@@ -116,11 +116,9 @@ public class WebRequestTest
     [Fact]
     public async Task Where_nobody_listens_there_is_no_answer()
     {
-        var server = await LoopbackServer.Start(_ => Task.CompletedTask);
-        var address = server.Address;
-        await server.DisposeAsync();
+        using var nobody = new ClosedPort();
 
-        var result = await mainThread.RunUntil(Create(WebMethod.Get, address).Send());
+        var result = await mainThread.RunUntil(Create(WebMethod.Get, nobody.Address).Send());
 
         Assert.Equal(
             "Gave up retrying after low-level network error: Cannot connect to destination host.",
@@ -201,7 +199,7 @@ public class WebRequestTest
     public async Task A_form_is_posted_with_its_fields_escaped()
     {
         await using var server = await LoopbackServer.Start(_ => Task.CompletedTask);
-        using var client = new EngineWebClient(new NetSettings(), mainThread);
+        using var client = new EngineWebClient(BackEnd.Patient, mainThread);
         var fields = new Dictionary<string, string> { ["name"] = "Ä & b", ["c"] = "" };
 
         await mainThread.RunUntil(client.CreateRequest(server.Address, fields)!.Send());
@@ -239,7 +237,7 @@ public class WebRequestTest
 
     private WebRequestBase Create(WebMethod method, string url, byte[]? bytes = null)
     {
-        using var client = new EngineWebClient(new NetSettings(), mainThread);
+        using var client = new EngineWebClient(BackEnd.Patient, mainThread);
         return client.CreateRequest(method, url, bytes)!;
     }
 }
