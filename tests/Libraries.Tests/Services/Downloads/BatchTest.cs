@@ -1,0 +1,77 @@
+using Brisko.DLC;
+
+namespace Lexaloo.Tests.Services.Downloads;
+
+public sealed class BatchTest : IDisposable
+{
+    private readonly TempFolder folder = new();
+    private readonly Batch batch;
+
+    public BatchTest() => batch = new Device(folder.Open("disk"), folder.Open("server")).CreateBatch();
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void A_file_is_looked_for_under_the_hash_of_the_form_in_which_it_lies_there()
+    {
+        var plain = Add(new ManifestFile { Path = "a", Hash = "AA" });
+        var compressed = Add(
+            new ManifestFile
+            {
+                Path = "b",
+                Hash = "BB",
+                CompressedHash = "CC",
+            }
+        );
+        batch.EnableCDN = false;
+        var local = Add(new ManifestFile { Path = "c", Hash = "DD" });
+
+        Assert.Equal(("a_AA", null, "a_AA"), Places(plain));
+        Assert.Equal(("b_BB", "b_CC", "b_CC"), Places(compressed));
+        Assert.Equal(("c_DD", null, null), Places(local));
+
+        static (string?, string?, string?) Places(BatchEntry entry) =>
+            (entry.UncompressedFileRef?.Path, entry.CompressedFileRef?.Path, entry.CdnFileRef?.Path);
+    }
+
+    [Fact]
+    public void Groups_bring_what_they_need_and_no_file_twice()
+    {
+        var shared = new ManifestFile { Path = "shared" };
+        var needed = new ManifestGroup { Files = [shared, new ManifestFile { Path = "needed" }] };
+        var group = new ManifestGroup { Files = [new ManifestFile { Path = "own" }, shared], Groups = [needed] };
+        needed.Groups = [group];
+        var (own, others) = (new List<BatchEntry>(), new List<BatchEntry>());
+
+        batch.AddGroupAndDependencies(group, own, others);
+
+        Assert.Equal(["own", "shared"], own.Select(entry => entry.File.Path));
+        Assert.Equal(["needed"], others.Select(entry => entry.File.Path));
+        Assert.Equal(3, batch.Entries.Count);
+    }
+
+    [Fact]
+    public void One_version_of_a_file_is_in_use_at_a_time()
+    {
+        var (first, second) = (Add(new() { Path = "a", Hash = "AA" }), Add(new() { Path = "a", Hash = "AA" }));
+        var newer = Add(new() { Path = "a", Hash = "BB" });
+
+        Assert.Equal(ReleaseResult.NotAcquiredByThisBatchEntry, first.TryRelease());
+        Assert.Equal(AcquireResult.Success_RefCountIsOne, first.TryAcquire());
+        Assert.Equal(AcquireResult.AlreadyAcquiredByThisBatchEntry, first.TryAcquire());
+        Assert.Equal(AcquireResult.Success_RefCountIsGreaterThanOne, second.TryAcquire());
+        Assert.Equal(AcquireResult.AlreadyAcquiredWithADifferentHash, newer.TryAcquire());
+
+        Assert.Equal(ReleaseResult.Success_RefCountIsGreaterThanZero, second.TryRelease());
+        first.Dispose();
+        Assert.Equal(AcquireResult.Success_RefCountIsOne, newer.TryAcquire());
+
+        var table = batch.Config.ActiveFileTable;
+        Assert.Equal(ReleaseResult.NotAcquired, table.TryRelease(new() { Path = "b" }));
+        Assert.Equal(ReleaseResult.NotAcquiredWithThisHash, table.TryRelease(first.File));
+        Assert.Equal(ReleaseResult.Success_RefCountIsZero, table.TryRelease(newer.File));
+        Assert.Equal(ReleaseResult.ReleasedTooManyTimes, table.TryRelease(newer.File));
+    }
+
+    private BatchEntry Add(ManifestFile file) => batch.AddFile(new ManifestGroup(), file, null);
+}
