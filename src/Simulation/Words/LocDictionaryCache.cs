@@ -37,7 +37,7 @@ public static class LocDictionaryCache
         try
         {
             if (await loader.LoadAsync() is { } dictionary)
-                return Dictionaries[key] = dictionary;
+                return Dictionaries.GetOrAdd(key, dictionary);
             logger?.Error("Failed to load dictionary for {0}", key);
         }
         catch (Exception error)
