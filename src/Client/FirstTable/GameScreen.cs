@@ -293,6 +293,8 @@ internal sealed class GameScreen
         else if (!_game.IsGameOver && _ownTiles.ContainsKey(tile.Tile.TileBagIndex))
         {
             _hand.Take(tile, e);
+            // It would lie where the next letter goes.
+            _marks.HideScore();
         }
     }
 

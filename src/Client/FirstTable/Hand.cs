@@ -26,7 +26,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
     private bool _wasChosen;
     private int? _place;
 
-    /// <summary>A tile was laid on the board, or taken from it.</summary>
+    /// <summary>A tile was put down, on the board or in the rack.</summary>
     public event Action? Changed;
 
     public void Take(TileView tile, PointerEvent e)
@@ -69,8 +69,7 @@ internal sealed class Hand(BoardView board, RackView rack, SceneObject layer, Ac
             PutBack(tile, _place, isChosen: isTap && _place is not null && !_wasChosen);
         LetGo(tile);
         play("tile-drop");
-        if (_place is null || tile.Square is not null)
-            Changed?.Invoke();
+        Changed?.Invoke();
     }
 
     /// <summary>Lays the chosen tile, if there is one, where the board was tapped.</summary>
