@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Client.FirstTable;
@@ -47,9 +48,12 @@ internal static class ResultDialog
         if (game.IsResigned())
             return "You resigned";
         if (own.Count == 0)
-            return $"You used all tiles: {others.Sum(tile => tile.Score)} points from {opponent.Name}";
+            return $"You used all tiles: {PointsOf(others)} from {opponent.Name}";
         if (others.Count == 0)
-            return $"{opponent.Name} used all tiles: {own.Sum(tile => tile.Score)} points from you";
+            return $"{opponent.Name} used all tiles: {PointsOf(own)} from you";
         return "Nobody scored for three turns";
     }
+
+    private static string PointsOf(IEnumerable<GameboardTile> tiles) =>
+        tiles.Sum(tile => tile.Score) is var points && points == 1 ? "1 point" : $"{points} points";
 }
