@@ -66,7 +66,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IDescribed
         _sinking?.Complete();
     }
 
-    private void Press(bool pressed)
+    protected void Press(bool pressed)
     {
         if (IsPressed == pressed)
             return;

@@ -45,6 +45,22 @@ public class ButtonTest : ControlTest
     }
 
     [Fact]
+    public void A_pressed_face_comes_up_while_the_finger_is_elsewhere()
+    {
+        var button = Show<Button>();
+        button.Face = new SceneObject("face", button.Object).Box;
+        Frame();
+        Press(50);
+        Move(150);
+        Frame(10);
+        Assert.Equal(0, button.Face!.AnchoredPosition.Y);
+
+        Move(50);
+        Frame(10);
+        Assert.Equal(-3, button.Face.AnchoredPosition.Y);
+    }
+
+    [Fact]
     public void A_signal_calls_what_a_template_wired_in_the_copy_too()
     {
         var button = Show<Button>();
