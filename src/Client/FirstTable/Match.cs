@@ -87,7 +87,8 @@ internal sealed class Match
             GameData = _record.GameData,
         };
         record.Moves.AddRange(_record.Moves);
-        var random = new Random(HashCode.Combine(record.RandomSeed, record.Moves.Count));
+        // The same game goes the same way in every run of the program.
+        var random = new Random(unchecked((int)record.RandomSeed * 31 + record.Moves.Count));
         return () =>
         {
             try
