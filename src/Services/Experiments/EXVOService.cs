@@ -26,37 +26,6 @@ public class EXVOService(ServiceClientBase serviceClient, ServicesSettings setti
         if (!hasAuth)
             return new(new ErrorInfo<EXVOServiceError>(EXVOServiceError.InternalError, hasAuth.ErrorMessage));
 
-        var request = CreateRequest(
-            experiments,
-            attributes,
-            user,
-            environment,
-            includeGamewideExperiments,
-            appId,
-            snid,
-            userId,
-            clientIp
-        );
-        return AssignmentsReader.Read(
-            await serviceClient
-                .RequestJson("optimize/v3/assignments", WebMethod.Post, request)
-                .CallbackDisposeRequestOnSuccess()
-        );
-    }
-
-    /// <summary>What is asked, as JSON. A service that asks another back end overrides the rest and sends the same.</summary>
-    protected Dictionary<string, object?> CreateRequest(
-        IEnumerable<string> experiments,
-        IReadOnlyDictionary<string, string>? attributes,
-        Vrid? user,
-        EXVOEnvironment environment,
-        bool includeGamewideExperiments,
-        string? appId,
-        Snid? snid,
-        string? userId,
-        string? clientIp
-    )
-    {
         var request = new Dictionary<string, object?>
         {
             ["appId"] = appId ?? settings.BriskoAppId,
@@ -77,8 +46,16 @@ public class EXVOService(ServiceClientBase serviceClient, ServicesSettings setti
             request["userId"] = userId;
         if (!string.IsNullOrEmpty(clientIp))
             request["client-ip"] = clientIp;
-        return request;
+        return await Ask(request);
     }
+
+    /// <summary>Sends the question. A service that asks another back end overrides this alone.</summary>
+    protected virtual async Task<AssignmentsResult> Ask(Dictionary<string, object?> request) =>
+        AssignmentsReader.Read(
+            await serviceClient
+                .RequestJson("optimize/v3/assignments", WebMethod.Post, request)
+                .CallbackDisposeRequestOnSuccess()
+        );
 
     /// <summary>The error that a code such as NOT_FOUND names; the unknown one for a code that names none.</summary>
     protected static ErrorInfo<T> GetError<T>(string code, string message, T unknownValue)

@@ -123,31 +123,9 @@ public class ExperimentsTest
     {
         public string? Asked { get; private set; }
 
-        public override Task<AssignmentsResult> Assignments(
-            IEnumerable<string> experiments,
-            IReadOnlyDictionary<string, string>? attributes = null,
-            Vrid? user = null,
-            EXVOEnvironment environment = EXVOEnvironment.Production,
-            bool includeGamewideExperiments = false,
-            string? appId = null,
-            Snid? snid = null,
-            string? userId = null,
-            string? clientIp = null
-        )
+        protected override Task<AssignmentsResult> Ask(Dictionary<string, object?> request)
         {
-            Asked = Json.Serialize(
-                CreateRequest(
-                    experiments,
-                    attributes,
-                    user,
-                    environment,
-                    includeGamewideExperiments,
-                    appId,
-                    snid,
-                    userId,
-                    clientIp
-                )
-            );
+            Asked = Json.Serialize(request);
             return Task.FromResult(new AssignmentsResult(GetError("VRID_NOT_FOUND", "m", EXVOServiceError.Unknown)));
         }
     }
