@@ -12,13 +12,13 @@ public static class JsonBench
         var text = GamesList(1_000_000);
         Console.WriteLine($"{text.Length / 1e6:0.00} MB");
 
-        var nodes = Measure.Case("JsonNode.Parse with every value read", () => ReadAll(JsonNode.Parse(text)));
-        var maps = Measure.Case("JsonReader.ReadDictionary", () => new JsonReader(text).ReadDictionary());
+        var nodes = Measure.Case("json: JsonNode.Parse with every value read", () => ReadAll(JsonNode.Parse(text)));
+        var maps = Measure.Case("json: JsonReader.ReadDictionary", () => new JsonReader(text).ReadDictionary());
         Console.WriteLine($"ratio {maps / nodes:0.00} (at most 0.5)");
 
         var games = new JsonReader(text).ReadDictionary();
-        var standard = Measure.Case("JsonSerializer.Serialize of maps", () => JsonSerializer.Serialize(games));
-        var own = Measure.Case("Json.Serialize of the same maps", () => Json.Serialize(games));
+        var standard = Measure.Case("json: JsonSerializer.Serialize of maps", () => JsonSerializer.Serialize(games));
+        var own = Measure.Case("json: Json.Serialize of the same maps", () => Json.Serialize(games));
         Console.WriteLine($"ratio {own / standard:0.00} (at most 1)");
     }
 

@@ -51,8 +51,8 @@ public static class RequestBench
         }
         Array.Sort(alone);
         Array.Sort(authenticated);
-        Measure.Print("HttpClient alone", alone[Requests / 2], 0);
-        Measure.Print("ServiceClient.RequestString", authenticated[Requests / 2], 0);
+        Measure.Print("requests: HttpClient alone", alone[Requests / 2], 0);
+        Measure.Print("requests: ServiceClient.RequestString", authenticated[Requests / 2], 0);
         var more = (authenticated[Requests / 2] - alone[Requests / 2]) / 1e6;
         Console.WriteLine($"{more:0.000} ms more (at most 0.3)");
     }
