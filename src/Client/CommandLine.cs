@@ -19,11 +19,13 @@ internal sealed record CommandLine
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
                                   or one that players have, as "iPhone 12/13 Portrait"
+        --gl                      draws the window with the graphics card
         """;
 
     public string Command { get; private init; } = "";
     public IReadOnlyList<string> Arguments { get; private init; } = [];
     public Device Device { get; private init; } = Device.Phone375;
+    public bool UseGl { get; private init; }
 
     /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
     public static CommandLine Parse(string[] arguments)
@@ -34,7 +36,7 @@ internal sealed record CommandLine
             var name = arguments[i++];
             var count = name switch
             {
-                "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" => 0,
+                "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" => 0,
                 "--describe" or "--script" or "--device" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),
@@ -44,6 +46,8 @@ internal sealed record CommandLine
             var values = arguments[i..(i += count)];
             if (name == "--device")
                 line = line with { Device = FindDevice(values[0]) };
+            else if (name == "--gl")
+                line = line with { UseGl = true };
             else if (line.Command == "")
                 line = line with { Command = name, Arguments = values };
             else

@@ -17,10 +17,10 @@ try
     switch (line.Command)
     {
         case "--gallery":
-            GalleryWindow.Run(line.Device);
+            GalleryWindow.Run(line.Device, line.UseGl);
             return 0;
         case "--first-frame":
-            TableWindow.Run(endWhenShown: true);
+            TableWindow.Run(line.UseGl, endWhenShown: true);
             return 0;
         case "--picture":
             return Offscreen.Picture(line.Device, line.Arguments[0], line.Arguments[1]);
@@ -37,7 +37,7 @@ try
             Console.WriteLine(CommandLine.Usage);
             return 0;
         default:
-            TableWindow.Run();
+            TableWindow.Run(line.UseGl);
             return 0;
     }
 }

@@ -8,9 +8,9 @@ namespace Lexaloo.Client.FirstTable;
 internal static class TableWindow
 {
     /// <param name="endWhenShown">Says when the first frame is on the screen, and ends.</param>
-    public static void Run(bool endWhenShown = false)
+    public static void Run(bool useGl, bool endWhenShown = false)
     {
-        using var window = new AppWindow("Lexaloo", 450, 860);
+        using var window = new AppWindow("Lexaloo", 450, 860, useGl);
         using var stage = new Stage(new StopwatchSource(), new Host(window.Device));
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         var random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));

@@ -8,23 +8,24 @@ internal sealed class GalleryWindow : IDisposable
 {
     private const int MenuUnits = 220;
 
-    private readonly AppWindow _window = new("Gallery", 1000, 860);
+    private readonly AppWindow _window;
     private readonly Stage _menu;
     private readonly GalleryMenu _choice;
     private Stage? _shown;
     private TemplateWatch? _watch;
 
-    private GalleryWindow(Device device)
+    private GalleryWindow(Device device, bool useGl)
     {
+        _window = new("Gallery", 1000, 860, useGl);
         _menu = new Stage(new StopwatchSource(), new Host(_window.Device));
         _window.Show(_menu, MenuArea);
         _choice = new GalleryMenu(device, Content.List<SceneObject>());
         _choice.Changed += Show;
     }
 
-    public static void Run(Device device)
+    public static void Run(Device device, bool useGl)
     {
-        using var gallery = new GalleryWindow(device);
+        using var gallery = new GalleryWindow(device, useGl);
         gallery.Show();
         gallery._window.Run();
     }

@@ -17,8 +17,9 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly SoundCard _sound = new();
     private bool _isClosed;
 
+    /// <param name="useGl">Draws with the graphics card, not the processor.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
-    public AppWindow(string title, int width, int height)
+    public AppWindow(string title, int width, int height, bool useGl = false)
     {
         // Drawing straight into the window's pixels takes a third of the time.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
@@ -27,10 +28,12 @@ public sealed unsafe class AppWindow : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new HostProblem(DisplayProblem.Find(SDL_GetError() ?? ""));
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (useGl)
+            flags |= SDL_WindowFlags.SDL_WINDOW_OPENGL;
         _window = SDL_CreateWindow(title, width, height, flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}");
-        _surface = new(_window);
+        _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();
     }

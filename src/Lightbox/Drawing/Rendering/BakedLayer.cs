@@ -16,6 +16,7 @@ internal sealed class BakedLayer : IDrawn, IDisposable
     private SKBitmap? _pixels;
     private SKSurface? _surface;
     private SKImage? _image;
+    private int _imageVersion;
 
     public int Version { get; private set; }
     public int LastIndex { get; set; }
@@ -73,8 +74,16 @@ internal sealed class BakedLayer : IDrawn, IDisposable
 
     public void Draw(Painter painter)
     {
-        if (_image is not null)
-            painter.Layer(_image, Area, _covered.Location);
+        if (_pixels is null || _image is null)
+            return;
+        // A graphics card keeps its copy of an image, and doesn't see what is painted on it later.
+        if (_imageVersion != Version && painter.Canvas.Context is not null)
+        {
+            _image.Dispose();
+            _image = ImageOf(_pixels);
+            _imageVersion = Version;
+        }
+        painter.Layer(_image, Area, _covered.Location);
     }
 
     public void AddDamage(Damage damage, in DrawItem item, int painted)
@@ -123,9 +132,14 @@ internal sealed class BakedLayer : IDrawn, IDisposable
         _pixels = new SKBitmap(area.Width, area.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         _pixels.Erase(SKColors.Transparent);
         _surface = _pixels.ToSurface();
-        // Looks at the same memory: what is painted later shows without a copy.
-        using var map = _pixels.PeekPixels();
-        _image = SKImage.FromPixels(map);
+        _image = ImageOf(_pixels);
         _layer.Damage.Add(area);
+    }
+
+    // Looks at the same memory: what is painted later shows without a copy.
+    private static SKImage ImageOf(SKBitmap pixels)
+    {
+        using var map = pixels.PeekPixels();
+        return SKImage.FromPixels(map);
     }
 }
