@@ -54,7 +54,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
     public override Task<ServiceClientResult<string>> SimpleRequestString(
         string uri,
         WebMethod method,
-        string? jsonStr,
+        string? jsonStr = null,
         IReadOnlyDictionary<string, string>? headers = null,
         ServicesSettings? overrideSettings = null
     )

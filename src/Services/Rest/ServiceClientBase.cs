@@ -49,7 +49,7 @@ public abstract class ServiceClientBase : IDisposable
     public abstract Task<ServiceClientResult<string>> SimpleRequestString(
         string uri,
         WebMethod method,
-        string? jsonStr,
+        string? jsonStr = null,
         IReadOnlyDictionary<string, string>? headers = null,
         ServicesSettings? overrideSettings = null
     );

@@ -45,7 +45,8 @@ internal static partial class Secrets
 
     /// <summary>Hides a value that the key calls a secret, and the secrets in any other.</summary>
     public static object? Hide(string key, object? value) =>
-        key is "secret" or "pin" or "password" || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
+        key is "secret" or "pin" or "password" or "auth_code"
+        || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
             ? Redacted
             : HideInJson(value);
 

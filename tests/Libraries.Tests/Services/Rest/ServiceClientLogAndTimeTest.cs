@@ -41,7 +41,8 @@ public sealed class ServiceClientLogAndTimeTest : IDisposable
         using var log = new RecordedLog();
         backEnd.Client.SetSession(BackEnd.Session(secret));
 
-        var body = $$"""{"devices":[[{"name":"phone","token":"{{secret}}"}]],"secret":"{{secret}}"}""";
+        var body =
+            $$"""{"devices":[[{"name":"phone","token":"{{secret}}"}]],"secret":"{{secret}}","auth_code":"{{secret}}"}""";
         var result = await backEnd.Await(backEnd.Client.RequestString($"a?token={secret}", WebMethod.Post, body));
         ServiceUtils.ExtractResponse(
             result,

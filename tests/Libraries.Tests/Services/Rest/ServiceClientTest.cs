@@ -43,7 +43,7 @@ public class ServiceClientTest
         await backEnd.Await(backEnd.Client.RequestString("a", WebMethod.Get, "{}"));
         await backEnd.Await(backEnd.NewInternalClient().RequestString("a", WebMethod.Get));
         backEnd.LogIn();
-        await backEnd.Await(backEnd.Client.SimpleRequestString("a", WebMethod.Get, (string?)null));
+        await backEnd.Await(backEnd.Client.SimpleRequestString("a", WebMethod.Get));
 
         Assert.All(backEnd.Server.Requests, seen =>
         {
