@@ -38,13 +38,14 @@ public class ServicePackagesTest
             typeof(PlenkDependencyServicesStorage),
         ]);
         builder.SetFactory<ThreadDispatcherBase>(_ => mainThread);
-        builder.SetFactory(_ => new NetSettings { ActiveCheckUrl = server.Address });
+        builder.SetFactory(_ => BackEnd.Patient with { ActiveCheckUrl = server.Address });
         builder.AddDecorator<ServicesSettings>(
             (_, settings) =>
                 new ServicesSettings.Builder(settings)
                 {
                     BriskoServiceUrl = server.Address,
                     AllowCustomServiceUrl = true,
+                    ServiceTimeoutTimeSpan = TimeSpan.Zero,
                 }.Build()
         );
 
