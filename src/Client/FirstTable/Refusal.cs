@@ -18,8 +18,8 @@ internal static class Refusal
         {
             [] => null,
             [var word] => $"“{word}” isn't in the word list",
-            [var word, var other] => $"“{word}” and “{other}” aren't in the word list",
-            [var word, .. var others] => $"“{word}” and {others.Count} other words aren't in the word list",
+            [var word, var other] => $"Not in the word list: {word}, {other}",
+            [var word, .. var others] => $"Not in the word list: {word} and {others.Count} more",
         };
     }
 

@@ -51,7 +51,7 @@ internal static class ResultDialog
             return $"You used all tiles: {PointsOf(others)} from {opponent.Name}";
         if (others.Count == 0)
             return $"{opponent.Name} used all tiles: {PointsOf(own)} from you";
-        return "Nobody scored for three turns";
+        return $"Three turns without points: your tiles cost {own.Sum(tile => tile.Score)}";
     }
 
     private static string PointsOf(IEnumerable<GameboardTile> tiles) =>

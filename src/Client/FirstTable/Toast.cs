@@ -7,8 +7,6 @@ internal sealed class Toast(SceneObject toast)
 {
     private const float FadeSeconds = 0.15f;
     private const float ReadingSeconds = 2;
-    private const float MostWidth = 340;
-    private const float Margin = 44;
 
     private readonly Group _group = toast.Get<Group>()!;
     private readonly Label _text = toast.TextOf("Text");
@@ -18,7 +16,6 @@ internal sealed class Toast(SceneObject toast)
     {
         _showing?.Kill();
         _text.Text = text;
-        toast.Box!.SetSize(0, MathF.Min(_text.PreferredSize().X + Margin, MostWidth));
         toast.Active = true;
         _showing = new Sequence()
             .Append(_group.FadeTo(1, FadeSeconds).From(0f))
