@@ -37,6 +37,8 @@ internal sealed class PhoneScreen
     public Dialog Open(string template)
     {
         _dialog?.Close();
+        // It would lie over the buttons.
+        _toast.Hide();
         Play("dialog-open");
         return _dialog = new Dialog(_dialogs, template) { Closed = () => Play("dialog-close") };
     }

@@ -22,6 +22,12 @@ internal sealed class Toast(SceneObject toast)
             .Join(toast.Place.ScaleTo(1, FadeSeconds * 2).Ease(Ease.OutBack).From(new System.Numerics.Vector3(0.85f)))
             .Gap(ReadingSeconds)
             .Append(_group.FadeTo(0, FadeSeconds))
-            .Call(() => toast.Active = false);
+            .Call(Hide);
+    }
+
+    public void Hide()
+    {
+        _showing?.Kill();
+        toast.Active = false;
     }
 }

@@ -38,6 +38,18 @@ public class TurnTest
         Assert.Equal("All seven tiles: 35 points extra", table.Stage.Text("Toast"));
     }
 
+    [Fact]
+    public void What_was_said_does_not_lie_over_a_dialog()
+    {
+        using var table = new PlayedTable("FRIENDS" + "RAINOUT");
+        var stage = table.Stage;
+        table.Lay("F", 5, 5);
+        stage.Tap("Play");
+        Assert.True(stage.Has("Toast"));
+        stage.Tap("More");
+        Assert.False(stage.Has("Toast"));
+    }
+
     [Theory]
     [InlineData("Vix played FAX and EX for 40", "FAX", "EX")]
     [InlineData("Vix played FAX, EX and AXE for 40", "FAX", "EX", "AXE")]
