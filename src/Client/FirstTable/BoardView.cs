@@ -53,8 +53,7 @@ internal sealed class BoardView
     {
         tile.Square = square;
         _tiles.Add(square, tile);
-        // Until it has arrived it passes over everything else.
-        tile.GoTo(PointOf(square), TileScale, seconds, delay, () => tile.Object.MoveTo(_layer));
+        Send(tile, square, seconds, delay);
     }
 
     public void Remove(TileView tile)
@@ -88,7 +87,12 @@ internal sealed class BoardView
     public void Arrange()
     {
         foreach (var (square, tile) in _tiles)
-            tile.Point = PointOf(square);
+        {
+            if (tile.Object.Parent == _layer)
+                tile.Point = PointOf(square);
+            else
+                Send(tile, square, SettleSeconds);
+        }
     }
 
     private IEnumerable<Coord> Squares =>
@@ -98,6 +102,10 @@ internal sealed class BoardView
 
     private Vector2 PlaceOf(Coord square) =>
         new Vector2(square.X - (_spec.Width - 1) / 2f, (_spec.Height - 1) / 2f - square.Y) * Cell;
+
+    // Until it has arrived it passes over everything else.
+    private void Send(TileView tile, Coord square, float seconds, float delay = 0) =>
+        tile.GoTo(PointOf(square), TileScale, seconds, delay, () => tile.Object.MoveTo(_layer));
 
     private void AddSquare(SceneObject squares, Coord square)
     {

@@ -65,6 +65,17 @@ public class HandTest
     }
 
     [Fact]
+    public void A_tile_on_its_way_arrives_when_the_window_changes()
+    {
+        using var table = new PlayedTable(Letters);
+        var tile = table.Stage.Find("Tile E");
+        table.Stage.Drag("Tile E", "Board");
+        Display.SetSize(375, 900, fullScreen: false);
+        table.Settle();
+        Assert.Equal(Flat(table.Stage.Find("Board").Place.Position), Flat(tile.Place.Position));
+    }
+
+    [Fact]
     public void Tiles_laid_out_too_early_give_way_to_the_opponents_word()
     {
         var thought = new TaskCompletionSource<MoveData>();
