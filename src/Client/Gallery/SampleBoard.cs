@@ -47,6 +47,37 @@ public sealed class SampleBoard : Component
         ("WIN", 4, 0, false, false),
     ];
 
+    // Of an A, a B and so on.
+    private static readonly int[] Points =
+    [
+        1,
+        4,
+        2,
+        2,
+        1,
+        5,
+        3,
+        4,
+        1,
+        10,
+        5,
+        1,
+        3,
+        1,
+        1,
+        3,
+        10,
+        1,
+        1,
+        1,
+        3,
+        5,
+        5,
+        8,
+        4,
+        10,
+    ];
+
     /// <summary>Stands on each occupied square in place of the usual tiles.</summary>
     [Set]
     public SceneObject? Tile { get; set; }
@@ -71,6 +102,7 @@ public sealed class SampleBoard : Component
             var tile = Put(template, tiles, x, y);
             tile.Name = $"Tile {letter}";
             tile.Find("Letter")!.Get<Label>()!.Text = $"{letter}";
+            tile.Find("Points")!.Get<Label>()!.Text = $"{Points[letter - 'A']}";
         }
     }
 
