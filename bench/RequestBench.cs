@@ -75,16 +75,16 @@ public static class RequestBench
     /// <summary>A main thread without anything else to do.</summary>
     private sealed class BusyDispatcher : ThreadDispatcherBase
     {
-        private readonly ManualHeartBeat heartBeat = new();
+        private readonly ManualHeartBeat _heartBeat = new();
 
         public override void Invoke(Action action) => action();
 
-        public override IHeartBeat GenerateHeartBeat() => heartBeat;
+        public override IHeartBeat GenerateHeartBeat() => _heartBeat;
 
         public void PumpUntil(Task task)
         {
             while (!task.IsCompleted)
-                heartBeat.Pump();
+                _heartBeat.Pump();
         }
 
         protected override void Dispose(bool disposing) => IsDisposed = true;

@@ -16,7 +16,7 @@ public sealed partial class LoadingProfiler
     public const string PlenkLabel = "PLENK";
 
     /// <summary>The preferences that hold 1 or 0 for the breadcrumbs of each kind of step.</summary>
-    private static readonly Dictionary<SampleType, string> breadcrumbPreferences = new()
+    private static readonly Dictionary<SampleType, string> BreadcrumbPreferences = new()
     {
         [SampleType.Default] = "lxo::emitDefBreadcrumbs",
         [SampleType.Plenk] = "lxo::emitPlenkBreadcrumbs",
@@ -41,7 +41,7 @@ public sealed partial class LoadingProfiler
         _time = time;
         _typesWithBreadcrumbs =
         [
-            .. from preference in breadcrumbPreferences
+            .. from preference in BreadcrumbPreferences
             where preferences.GetInt(preference.Value, 1) > 0
             select preference.Key,
         ];
@@ -118,7 +118,7 @@ public sealed partial class LoadingProfiler
         Set(SampleType.Plenk, emitForPLENK);
         Set(SampleType.Injectable, emitForInjectable);
 
-        void Set(SampleType type, bool emit) => _preferences.SetInt(breadcrumbPreferences[type], emit ? 1 : 0);
+        void Set(SampleType type, bool emit) => _preferences.SetInt(BreadcrumbPreferences[type], emit ? 1 : 0);
     }
 
     public bool ShouldEmitBreadcrumbForSampleType(SampleType sampleType) => _typesWithBreadcrumbs.Contains(sampleType);

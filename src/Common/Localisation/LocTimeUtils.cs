@@ -17,7 +17,7 @@ public static class LocTimeUtils
     public const string MonthDayMinFormatString = "MMMM d, yyyy";
 
     /// <summary>By the units of a text: 1 for its seconds, 2 for its minutes, 4 for its hours and 8 for its days.</summary>
-    private static readonly LocKey?[] secondsAsFormattedStringLocKeys =
+    private static readonly LocKey?[] SecondsAsFormattedStringLocKeys =
     [
         null,
         LocTime.ShortTimeSpan_S,
@@ -37,9 +37,9 @@ public static class LocTimeUtils
         LocTime.ShortTimeSpan_DHMS,
     ];
 
-    private static readonly LocKey[] tokens = [LocTime.Token_S, LocTime.Token_M, LocTime.Token_H, LocTime.Token_D];
+    private static readonly LocKey[] Tokens = [LocTime.Token_S, LocTime.Token_M, LocTime.Token_H, LocTime.Token_D];
 
-    private static readonly LocKey[] capitalizedTokens =
+    private static readonly LocKey[] CapitalizedTokens =
     [
         LocTime.CapitalizedToken_S,
         LocTime.CapitalizedToken_M,
@@ -48,8 +48,8 @@ public static class LocTimeUtils
     ];
 
     // Timers write their texts every second: each kind of text has one map for all, which is its own lock.
-    private static readonly Dictionary<string, object?> timePartReplacements = new(4);
-    private static readonly Dictionary<string, object?> tokenizedReplacements = new(2);
+    private static readonly Dictionary<string, object?> TimePartReplacements = new(4);
+    private static readonly Dictionary<string, object?> TokenizedReplacements = new(2);
 
     private static ITranslator? Translator => LocUtils.Packages?.Translator;
 
@@ -61,14 +61,14 @@ public static class LocTimeUtils
             return Translator.T(LocTime.ShortTimeSpan_S, 0);
 
         var time = DurationOf(timeInSeconds);
-        var key = secondsAsFormattedStringLocKeys[UnitsOf(time, partLimit)];
-        lock (timePartReplacements)
+        var key = SecondsAsFormattedStringLocKeys[UnitsOf(time, partLimit)];
+        lock (TimePartReplacements)
         {
-            timePartReplacements[DaysReplacement] = time.Days;
-            timePartReplacements[HoursReplacement] = time.Hours;
-            timePartReplacements[MinutesReplacement] = time.Minutes;
-            timePartReplacements[SecondsReplacement] = time.Seconds;
-            return Translator.TNamed(key, timePartReplacements);
+            TimePartReplacements[DaysReplacement] = time.Days;
+            TimePartReplacements[HoursReplacement] = time.Hours;
+            TimePartReplacements[MinutesReplacement] = time.Minutes;
+            TimePartReplacements[SecondsReplacement] = time.Seconds;
+            return Translator.TNamed(key, TimePartReplacements);
         }
     }
 
@@ -81,12 +81,12 @@ public static class LocTimeUtils
         var time = DurationOf(timeLeftInSeconds);
         var unit = LargestUnitOf(time);
         var count = time.GetTimePartValue(unit);
-        var token = (isCapitalized ? capitalizedTokens : tokens)[(int)unit];
-        lock (tokenizedReplacements)
+        var token = (isCapitalized ? CapitalizedTokens : Tokens)[(int)unit];
+        lock (TokenizedReplacements)
         {
-            tokenizedReplacements[CountReplacement] = count;
-            tokenizedReplacements[UnitReplacement] = translator.TK(token, count);
-            return translator.TNamed(LocTime.TokenizedTimeSpan, tokenizedReplacements) ?? "";
+            TokenizedReplacements[CountReplacement] = count;
+            TokenizedReplacements[UnitReplacement] = translator.TK(token, count);
+            return translator.TNamed(LocTime.TokenizedTimeSpan, TokenizedReplacements) ?? "";
         }
     }
 

@@ -11,8 +11,8 @@ public static partial class LocUtils
     // Stands for players of all countries.
     private const string InternationalCountryCode = "ZZ";
 
-    private static readonly Dictionary<string, string> localizedCountryNameAndEnglishName = [];
-    private static LocaleCode cachedLocaleCode;
+    private static readonly Dictionary<string, string> LocalizedCountryNameAndEnglishName = [];
+    private static LocaleCode _cachedLocaleCode;
 
     public static string? GetEnglishDisplayNameForCountryCode(string countryCode) =>
         Packages?.ProtoDB.GetDataByTypeAndId<ProtoCountryInfo>(countryCode.ToUpperInvariant())?.CountryName;
@@ -26,10 +26,10 @@ public static partial class LocUtils
     /// <summary>The English names of the countries by their names in the current language.</summary>
     public static IReadOnlyDictionary<string, string> GetAllLocalizedToEnglishCountryNames()
     {
-        if (cachedLocaleCode != GetCurrentLocaleCode())
-            localizedCountryNameAndEnglishName.Clear();
-        if (localizedCountryNameAndEnglishName.Count > 0 || Packages is null)
-            return localizedCountryNameAndEnglishName;
+        if (_cachedLocaleCode != GetCurrentLocaleCode())
+            LocalizedCountryNameAndEnglishName.Clear();
+        if (LocalizedCountryNameAndEnglishName.Count > 0 || Packages is null)
+            return LocalizedCountryNameAndEnglishName;
 
         foreach (var (code, country) in Packages.ProtoDB.GetDataByType<ProtoCountryInfo>())
         {
@@ -37,10 +37,10 @@ public static partial class LocUtils
                 continue;
             // Two countries may have one name in a language: the first one keeps it.
             if (GetCountryLocalizedDisplayName(code) is { Length: > 0 } name)
-                localizedCountryNameAndEnglishName.TryAdd(name, country.CountryName);
+                LocalizedCountryNameAndEnglishName.TryAdd(name, country.CountryName);
         }
-        cachedLocaleCode = GetCurrentLocaleCode();
-        return localizedCountryNameAndEnglishName;
+        _cachedLocaleCode = GetCurrentLocaleCode();
+        return LocalizedCountryNameAndEnglishName;
     }
 
     public static List<string> GetAllLocalizedCountryNamesSorted()

@@ -5,7 +5,7 @@ namespace Lexaloo.Common.Localisation;
 
 public static partial class LocUtils
 {
-    private static readonly Dictionary<string, LocaleCode> codesOfLocales = new()
+    private static readonly Dictionary<string, LocaleCode> CodesOfLocales = new()
     {
         ["de_DE"] = LocaleCode.DE,
         ["en_US"] = LocaleCode.EN,
@@ -29,7 +29,7 @@ public static partial class LocUtils
 
     /// <param name="locale">Language and region, as "pt_BR".</param>
     public static LocaleCode GetLocaleCodeFromLocale(string? locale) =>
-        locale is null ? LocaleCode.Invalid : codesOfLocales.GetValueOrDefault(locale);
+        locale is null ? LocaleCode.Invalid : CodesOfLocales.GetValueOrDefault(locale);
 
     /// <returns>The key of the language's name.</returns>
     public static string GetLanguageDisplayLocKey(LocaleCode localeCode) =>

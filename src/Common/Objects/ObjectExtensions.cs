@@ -5,7 +5,7 @@ namespace Lexaloo.Common.Objects;
 
 public static class ObjectExtensions
 {
-    private static readonly Func<object, object> cloneMethod = typeof(object)
+    private static readonly Func<object, object> CloneMethod = typeof(object)
         .GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!
         .CreateDelegate<Func<object, object>>();
 
@@ -28,7 +28,7 @@ public static class ObjectExtensions
         if (copies.TryGetValue(original, out var known))
             return known;
 
-        var copy = cloneMethod(original);
+        var copy = CloneMethod(original);
         copies.Add(original, copy);
         if (copy is Array array)
             CopyElements(array, copies);

@@ -5,7 +5,7 @@ namespace Lexaloo.Common.Text;
 public static class StringUtils
 {
     // What players type must not be able to keep the game busy.
-    private static readonly Regex emailAddress = new(
+    private static readonly Regex EmailAddress = new(
         """
         ^([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(\[[0-9]{1,3}(\.[0-9]{1,3}){3}\]|([a-z0-9\-]+\.)+[a-z]{2,})\z
         """,
@@ -19,7 +19,7 @@ public static class StringUtils
         return texts.FirstOrDefault(text => !string.IsNullOrEmpty(text)) ?? texts[^1];
     }
 
-    public static bool IsValidEmail(string? email) => email is not null && emailAddress.IsMatch(email);
+    public static bool IsValidEmail(string? email) => email is not null && EmailAddress.IsMatch(email);
 
     public static string CapitalizeFirstLetter(string? word) =>
         string.IsNullOrEmpty(word) ? "" : char.ToUpperInvariant(word[0]) + word[1..];

@@ -6,13 +6,13 @@ namespace Lexaloo.Common.Text;
 public static class UrlUtils
 {
     // What players type must not be able to keep the game busy.
-    private static readonly Regex url = new(
+    private static readonly Regex Url = new(
         @"^(http|https|ftp|)\://|[a-zA-Z0-9\-\.]+\.[a-zA-Z](:[a-zA-Z0-9]*)?/?([a-zA-Z0-9\-\._\?\,\'/\\\+&amp;%\$#\=~])*[^\.\,\)\(\s]$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking
     );
 
     /// <summary>Whether the text begins with a scheme, or ends with an address.</summary>
-    public static bool ContainsUrl(string? text) => !string.IsNullOrEmpty(text) && url.IsMatch(text);
+    public static bool ContainsUrl(string? text) => !string.IsNullOrEmpty(text) && Url.IsMatch(text);
 
     public static bool IsUrl(string? url) => Uri.IsWellFormedUriString(url, UriKind.Absolute);
 

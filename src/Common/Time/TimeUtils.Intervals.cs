@@ -50,7 +50,7 @@ public static partial class TimeUtils
             value = TimeUtil.DateTimeToTimestamp(date);
             return true;
         }
-        log.Error("Failed to parse string as timestamp: " + timeString);
+        Log.Error("Failed to parse string as timestamp: " + timeString);
         return false;
     }
 }

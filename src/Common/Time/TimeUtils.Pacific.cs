@@ -7,9 +7,9 @@ public static partial class TimeUtils
     public const string PacificStandardTimeTimeZoneId = "Pacific Standard Time";
     public const string PacificStandardTimeTimeZoneIdSecondary = "America/Los_Angeles";
 
-    private static readonly Lazy<TimeZoneInfo> pstTimeZoneInfo = new(FindPstTimeZone);
+    private static readonly Lazy<TimeZoneInfo> FoundPstTimeZone = new(FindPstTimeZone);
 
-    public static TimeZoneInfo PstTimeZoneInfo => pstTimeZoneInfo.Value;
+    public static TimeZoneInfo PstTimeZoneInfo => FoundPstTimeZone.Value;
 
     public static DateTime PstDateTime() => TimeZoneInfo.ConvertTimeFromUtc(ServerDateTime(), PstTimeZoneInfo);
 

@@ -30,11 +30,11 @@ public static partial class TimeUtils
 
     public static readonly DateTime Epoch = TimeUtil.Epoch;
 
-    private static readonly LoggerBase log = LoggerFactory.Instance.ForType(typeof(TimeUtils));
-    private static readonly Observable<long> clientServerOffsetMS = new(0);
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForType(typeof(TimeUtils));
+    private static readonly Observable<long> OffsetMS = new(0);
 
     /// <summary>How many milliseconds the device's clock is ahead; 0 until the first answer.</summary>
-    public static IReadOnlyObservable<long> ClientServerOffsetMS => clientServerOffsetMS;
+    public static IReadOnlyObservable<long> ClientServerOffsetMS => OffsetMS;
 
     /// <summary>Whether the date of the next answer is wanted: from the start, and again after a pause of the app.</summary>
     public static bool ShouldRevalidateClientServerOffset { get; set; } = true;
@@ -43,7 +43,7 @@ public static partial class TimeUtils
 
     public static long ClientUnix() => TimeUtil.DateTimeToTimestamp(ClientDateTime());
 
-    public static DateTime ServerDateTime() => ClientDateTime().AddMilliseconds(-clientServerOffsetMS.Value);
+    public static DateTime ServerDateTime() => ClientDateTime().AddMilliseconds(-OffsetMS.Value);
 
     public static long ServerUnix() => TimeUtil.DateTimeToTimestamp(ServerDateTime());
 
@@ -52,7 +52,7 @@ public static partial class TimeUtils
     /// <summary>Sets the server's clock by the date of an answer that has just come.</summary>
     public static void ProcessServerDate(DateTime date)
     {
-        clientServerOffsetMS.Value = DateTimeToTimestampMS(ClientDateTime()) - DateTimeToTimestampMS(date);
+        OffsetMS.Value = DateTimeToTimestampMS(ClientDateTime()) - DateTimeToTimestampMS(date);
         ShouldRevalidateClientServerOffset = false;
     }
 

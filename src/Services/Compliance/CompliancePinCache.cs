@@ -11,7 +11,7 @@ public sealed class CompliancePinCache(
     ServiceClientBase serviceClient
 ) : CompliancePinCacheBase
 {
-    private static readonly TimeSpan lifetime = TimeSpan.FromDays(7);
+    private static readonly TimeSpan Lifetime = TimeSpan.FromDays(7);
 
     public override async Task<Result<string, ComplianceErrorData>> Get(Pid? appAuthPlayerId = null)
     {
@@ -33,7 +33,7 @@ public sealed class CompliancePinCache(
         string? Stored() =>
             preferences.HasKey(pinKey)
             && preferences.HasKey(timestampKey)
-            && TimeUtil.CurrentDateTime() < TimeUtil.TimestampToDateTime(preferences.GetLong(timestampKey)) + lifetime
+            && TimeUtil.CurrentDateTime() < TimeUtil.TimestampToDateTime(preferences.GetLong(timestampKey)) + Lifetime
                 ? protectedText.Unprotect(preferences.GetString(pinKey))
                 : null;
     }

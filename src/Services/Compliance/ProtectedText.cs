@@ -8,7 +8,7 @@ public sealed class ProtectedText(string deviceUniqueIdentifier)
 {
     private const string Mark = "protected:";
 
-    private readonly byte[] key = SHA256.HashData(Encoding.UTF8.GetBytes("protected text " + deviceUniqueIdentifier));
+    private readonly byte[] _key = SHA256.HashData(Encoding.UTF8.GetBytes("protected text " + deviceUniqueIdentifier));
 
     public string Protect(string text)
     {
@@ -16,7 +16,7 @@ public sealed class ProtectedText(string deviceUniqueIdentifier)
         var output = new byte[AesGcm.NonceByteSizes.MaxSize + AesGcm.TagByteSizes.MaxSize + plain.Length];
         var (nonce, tag, cipher) = Parts(output);
         RandomNumberGenerator.Fill(nonce.Span);
-        using var aes = new AesGcm(key, tag.Length);
+        using var aes = new AesGcm(_key, tag.Length);
         aes.Encrypt(nonce.Span, plain, cipher.Span, tag.Span);
         return Mark + Convert.ToBase64String(output);
     }
@@ -30,7 +30,7 @@ public sealed class ProtectedText(string deviceUniqueIdentifier)
         {
             var (nonce, tag, cipher) = Parts(Convert.FromBase64String(text[Mark.Length..]));
             var plain = new byte[cipher.Length];
-            using var aes = new AesGcm(key, tag.Length);
+            using var aes = new AesGcm(_key, tag.Length);
             aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
             return Encoding.UTF8.GetString(plain);
         }

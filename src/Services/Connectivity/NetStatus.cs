@@ -10,53 +10,53 @@ namespace Brisko.Core.Net;
 /// </summary>
 public sealed class NetStatus : NetStatusBase
 {
-    private readonly WebClientBase webClient;
-    private readonly ThreadDispatcherBase threadDispatcher;
-    private readonly NetSettings settings;
-    private readonly TaskCompletionSource<bool> firstCheck = new();
-    private CancellationTokenSource? periodicCheck;
-    private bool isOnline;
-    private bool disposed;
+    private readonly WebClientBase _webClient;
+    private readonly ThreadDispatcherBase _threadDispatcher;
+    private readonly NetSettings _settings;
+    private readonly TaskCompletionSource<bool> _firstCheck = new();
+    private CancellationTokenSource? _periodicCheck;
+    private bool _isOnline;
+    private bool _disposed;
 
     public NetStatus(WebClientBase webClient, ThreadDispatcherBase threadDispatcher, NetSettings settings)
     {
-        this.webClient = webClient;
-        this.threadDispatcher = threadDispatcher;
-        this.settings = settings;
+        _webClient = webClient;
+        _threadDispatcher = threadDispatcher;
+        _settings = settings;
         webClient.OnSuccess += OnRequestEnded;
         webClient.OnError += OnRequestEnded;
     }
 
     public override event EventHandler? StatusChanged;
 
-    public override bool IsOnline => isOnline;
+    public override bool IsOnline => _isOnline;
 
-    public override Task<bool> WaitForFirstCheck() => disposed ? Task.FromResult(false) : firstCheck.Task;
+    public override Task<bool> WaitForFirstCheck() => _disposed ? Task.FromResult(false) : _firstCheck.Task;
 
     public override void StartPeriodicCheck()
     {
-        if (disposed || periodicCheck != null)
+        if (_disposed || _periodicCheck != null)
             return;
-        periodicCheck = new CancellationTokenSource();
-        _ = CheckPeriodically(periodicCheck.Token);
+        _periodicCheck = new CancellationTokenSource();
+        _ = CheckPeriodically(_periodicCheck.Token);
     }
 
     public override void StopPeriodicCheck()
     {
-        periodicCheck?.Cancel();
-        periodicCheck = null;
+        _periodicCheck?.Cancel();
+        _periodicCheck = null;
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed)
+        if (_disposed)
             return;
         StopPeriodicCheck();
-        webClient.OnSuccess -= OnRequestEnded;
-        webClient.OnError -= OnRequestEnded;
-        firstCheck.TrySetResult(false);
+        _webClient.OnSuccess -= OnRequestEnded;
+        _webClient.OnError -= OnRequestEnded;
+        _firstCheck.TrySetResult(false);
         SetOnline(false);
-        disposed = true;
+        _disposed = true;
     }
 
     private async Task CheckPeriodically(CancellationToken stop)
@@ -64,22 +64,22 @@ public sealed class NetStatus : NetStatusBase
         while (!stop.IsCancellationRequested)
         {
             var passed = await ActiveCheck();
-            if (!disposed)
+            if (!_disposed)
                 SetOnline(passed);
-            await TaskUtil.Delay(settings.PeriodicCheckDelayTimeSpan, stop, threadDispatcher);
+            await TaskUtil.Delay(_settings.PeriodicCheckDelayTimeSpan, stop, _threadDispatcher);
         }
     }
 
     private async Task<bool> ActiveCheck()
     {
-        var address = settings.ActiveCheckUrl;
-        using var request = webClient.CreateRequest(
+        var address = _settings.ActiveCheckUrl;
+        using var request = _webClient.CreateRequest(
             WebMethod.Get,
             address.Contains("://", StringComparison.Ordinal) ? address : $"https://{address}/"
         );
         if (request == null)
             return false;
-        request.TimeoutTimeSpan = settings.ActiveCheckTimeoutTimeSpan;
+        request.TimeoutTimeSpan = _settings.ActiveCheckTimeoutTimeSpan;
         var result = await request.Send();
         return result.IsSuccessful && result.Response is { HtmlStatus: HtmlStatus.Ok or HtmlStatus.Empty };
     }
@@ -109,9 +109,9 @@ public sealed class NetStatus : NetStatusBase
 
     private void SetOnline(bool value)
     {
-        var changed = isOnline != value;
-        isOnline = value;
-        firstCheck.TrySetResult(true);
+        var changed = _isOnline != value;
+        _isOnline = value;
+        _firstCheck.TrySetResult(true);
         if (!changed)
             return;
         Log<NetStatus>.Info(value ? "Went online." : "Went offline.");

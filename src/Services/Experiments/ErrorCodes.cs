@@ -8,12 +8,12 @@ namespace Brisko.Plenk.Services.EXVO;
 internal static partial class ErrorCodes<T>
     where T : struct, Enum
 {
-    private static readonly FrozenDictionary<string, T> errorsByCode = Enum.GetValues<T>()
+    private static readonly FrozenDictionary<string, T> ErrorsByCode = Enum.GetValues<T>()
         .ToFrozenDictionary(error => WordEnd().Replace(error.ToString(), "_").ToUpperInvariant());
 
     /// <summary>The longest first, since some codes are the beginning of others.</summary>
     public static IReadOnlyList<KeyValuePair<string, T>> All { get; } =
-    [.. errorsByCode.OrderByDescending(entry => entry.Key.Length)];
+    [.. ErrorsByCode.OrderByDescending(entry => entry.Key.Length)];
 
     /// <summary>Reads an object with a code and a message.</summary>
     public static ErrorInfo<T> Read(Dictionary<string, object?> error, T unknownValue) =>
@@ -24,7 +24,7 @@ internal static partial class ErrorCodes<T>
         );
 
     public static ErrorInfo<T> GetError(string code, string message, T unknownValue) =>
-        errorsByCode.TryGetValue(code, out var known)
+        ErrorsByCode.TryGetValue(code, out var known)
             ? new(known, message)
             : new(
                 unknownValue,

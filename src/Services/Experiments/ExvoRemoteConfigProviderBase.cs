@@ -6,14 +6,14 @@ namespace Brisko.Plenk.Services.EXVO;
 public abstract class ExvoRemoteConfigProviderBase<T>
     where T : class
 {
-    private readonly EXVOServiceBase exvoService;
-    private readonly Lazy<Task<T?>> config;
+    private readonly EXVOServiceBase _exvoService;
+    private readonly Lazy<Task<T?>> _config;
 
     protected ExvoRemoteConfigProviderBase(EXVOServiceBase exvoService, string experimentName)
     {
-        this.exvoService = exvoService;
+        _exvoService = exvoService;
         ExperimentName = experimentName;
-        config = new Lazy<Task<T?>>(Fetch);
+        _config = new Lazy<Task<T?>>(Fetch);
     }
 
     public string ExperimentName { get; }
@@ -23,7 +23,7 @@ public abstract class ExvoRemoteConfigProviderBase<T>
     public IReadOnlyDictionary<string, string>? Attributes { get; set; }
 
     /// <returns>Null when the player has no part in the experiment, or nobody could tell.</returns>
-    public Task<T?> GetConfigAsync() => config.Value;
+    public Task<T?> GetConfigAsync() => _config.Value;
 
     protected abstract T ParseVariables(IReadOnlyDictionary<string, string> variables);
 
@@ -32,7 +32,7 @@ public abstract class ExvoRemoteConfigProviderBase<T>
         try
         {
             return ParseExvoResult(
-                await exvoService.Assignments([ExperimentName], Attributes, environment: Environment)
+                await _exvoService.Assignments([ExperimentName], Attributes, environment: Environment)
             );
         }
         catch (Exception e)

@@ -5,19 +5,19 @@ namespace Brisko.Plenk.Services.Graph;
 /// <summary>Knows where the relations are kept: each path wants the player in place of {0}.</summary>
 public sealed class GraphService(ServicesSettings settings) : GraphServiceBase
 {
-    private readonly string player = $"/graph/v1.1/app/{settings.BriskoAppId}/player/{{0}}/";
+    private readonly string _player = $"/graph/v1.1/app/{settings.BriskoAppId}/player/{{0}}/";
 
-    public string BlocksUrlTemplate => player + "blocks";
+    public string BlocksUrlTemplate => _player + "blocks";
 
-    public string LinksUrlTemplate => player + "links";
+    public string LinksUrlTemplate => _player + "links";
 
-    public string BondsUrlTemplate => player + "bonds";
+    public string BondsUrlTemplate => _player + "bonds";
 
-    public string InvitesUrlTemplate => player + "invites";
+    public string InvitesUrlTemplate => _player + "invites";
 
-    public string ViewLinksUrlTemplate => player + "links/view";
+    public string ViewLinksUrlTemplate => _player + "links/view";
 
-    public string ViewBondsUrlTemplate => player + "bonds/view";
+    public string ViewBondsUrlTemplate => _player + "bonds/view";
 
-    public string ViewInvitesUrlTemplate => player + "invites/view";
+    public string ViewInvitesUrlTemplate => _player + "invites/view";
 }

@@ -12,7 +12,7 @@ public sealed partial class HubletClientv2
     private const int LoggedLength = 50;
 
     // With these the same request would fail again.
-    private static readonly FrozenDictionary<ErrorCode, string> refusals = new Dictionary<ErrorCode, string>
+    private static readonly FrozenDictionary<ErrorCode, string> Refusals = new Dictionary<ErrorCode, string>
     {
         [ErrorCode.SessionBadRequestMissingAccessToken] = "Access token is missing",
         [ErrorCode.SessionBadRequestMissingClientId] = "Missing client ID",
@@ -20,29 +20,29 @@ public sealed partial class HubletClientv2
         [ErrorCode.SessionBadRequestInvalidClientId] = "Invalid client ID",
     }.ToFrozenDictionary();
 
-    private readonly Dictionary<string, Action<string>> handlers = [];
-    private readonly HashSet<string> handlersReportedError = [];
-    private readonly Dictionary<string, Predicate<string>> unexpectedMessageHandlers = [];
+    private readonly Dictionary<string, Action<string>> _handlers = [];
+    private readonly HashSet<string> _handlersReportedError = [];
+    private readonly Dictionary<string, Predicate<string>> _unexpectedMessageHandlers = [];
 
-    private bool IsListening => onHeartBeat == WatchSilence;
+    private bool IsListening => _onHeartBeat == WatchSilence;
 
     public override void SetHandler(string serviceName, Action<string> handler)
     {
         if (!IsUsable("AddHandler"))
             return;
         if (IsListening)
-            log.Warn(
+            Log.Warn(
                 "Registering handler for serviceName={0} after message processing started. Messages of this may have already been dropped.",
                 serviceName
             );
-        if (!handlers.TryAdd(serviceName, handler))
-            log.Error("Handler for serviceName={0} already exists. New handler not registered", serviceName);
+        if (!_handlers.TryAdd(serviceName, handler))
+            Log.Error("Handler for serviceName={0} already exists. New handler not registered", serviceName);
     }
 
     public override void RemoveHandler(string serviceName)
     {
-        if (!handlers.Remove(serviceName))
-            log.Warn("No handler to remove from serviceName={0}", serviceName);
+        if (!_handlers.Remove(serviceName))
+            Log.Warn("No handler to remove from serviceName={0}", serviceName);
     }
 
     public override void SetUnexpectedMessageHandler(string handlerName, Predicate<string> handler)
@@ -50,12 +50,12 @@ public sealed partial class HubletClientv2
         if (!IsUsable("SetUnexpectedMessageHandler"))
             return;
         if (IsListening)
-            log.Warn(
+            Log.Warn(
                 "Registering unexpectedMessageHandler with handlerName={0} after message processing started. Messages of this may have already been dropped.",
                 handlerName
             );
-        if (!unexpectedMessageHandlers.TryAdd(handlerName, handler))
-            log.Error(
+        if (!_unexpectedMessageHandlers.TryAdd(handlerName, handler))
+            Log.Error(
                 "unexpectedMessageHandler with handlerName={0} already exists. New handler not registered",
                 handlerName
             );
@@ -63,21 +63,21 @@ public sealed partial class HubletClientv2
 
     public override void RemoveUnexpectedMessageHandler(string handlerName)
     {
-        if (!unexpectedMessageHandlers.Remove(handlerName))
-            log.Warn("No unexpectedMessageHandler to remove from handlerName={0}", handlerName);
+        if (!_unexpectedMessageHandlers.Remove(handlerName))
+            Log.Warn("No unexpectedMessageHandler to remove from handlerName={0}", handlerName);
     }
 
     private void OnMessageReceived(object? sender, MessageEventArgs e)
     {
-        lastMessageReceived = Now;
-        EventsUtil.SafeInvoke(RawMessageReceived, log, e.Message);
+        _lastMessageReceived = Now;
+        EventsUtil.SafeInvoke(RawMessageReceived, Log, e.Message);
         try
         {
             Process(e.Message);
         }
         catch (Exception exception)
         {
-            log.Error(exception, "Unexpected exception in Hublet::ProcessMessage msg={0}", HideToken(e.Message));
+            Log.Error(exception, "Unexpected exception in Hublet::ProcessMessage msg={0}", HideToken(e.Message));
         }
     }
 
@@ -101,7 +101,7 @@ public sealed partial class HubletClientv2
     {
         var type = fields.Next(" type:");
         var message = fields.Last(" msg:");
-        if (handlers.TryGetValue(type, out var handler))
+        if (_handlers.TryGetValue(type, out var handler))
         {
             try
             {
@@ -109,7 +109,7 @@ public sealed partial class HubletClientv2
             }
             catch (Exception e)
             {
-                log.Error(
+                Log.Error(
                     e,
                     "HandleVennorResponse error for messageType={0} message={1}",
                     type,
@@ -117,8 +117,8 @@ public sealed partial class HubletClientv2
                 );
             }
         }
-        else if (handlersReportedError.Add(type))
-            log.Warn("Missing handler for type={0}", HideToken(type));
+        else if (_handlersReportedError.Add(type))
+            Log.Warn("Missing handler for type={0}", HideToken(type));
     }
 
     private void ProcessSession(LineFields fields)
@@ -147,19 +147,19 @@ public sealed partial class HubletClientv2
             Locked(() => EnterCheckMaxSessionAttempts(close));
             return;
         }
-        if (refusals.TryGetValue(error.Code, out var reason))
+        if (Refusals.TryGetValue(error.Code, out var reason))
         {
-            log.Error("{0}, manual retry necessary. errorMsg={1}", reason, error.Message);
+            Log.Error("{0}, manual retry necessary. errorMsg={1}", reason, error.Message);
             Locked(() => Fail(error));
             return;
         }
 
         if (error.Code == ErrorCode.SessionConflictAuthenticationInProgress)
-            log.Warn("Hublet authentication is already in progress");
+            Log.Warn("Hublet authentication is already in progress");
         else if (error.Code == ErrorCode.SessionConflictAlreadyEstablished)
-            log.Warn("Hublet session has already been established");
+            Log.Warn("Hublet session has already been established");
         else
-            log.Warn("Received unhandled error. errorCode={0} errorMsg={1}", (int)error.Code, error.Message);
+            Log.Warn("Received unhandled error. errorCode={0} errorMsg={1}", (int)error.Code, error.Message);
         if (close)
             Disconnect();
     }
@@ -167,26 +167,26 @@ public sealed partial class HubletClientv2
     private void ProcessUnexpected(string line)
     {
         // A handler may remove itself.
-        foreach (var handler in unexpectedMessageHandlers.Values.ToArray())
+        foreach (var handler in _unexpectedMessageHandlers.Values.ToArray())
             if (handler(line))
                 return;
-        if (settings.LogUnexpectedIncomingMessages)
+        if (_settings.LogUnexpectedIncomingMessages)
             _ = LogUnexpected(HideToken(line));
     }
 
     private async Task LogUnexpected(string line)
     {
-        var info = $"Host:{settings.Host} WebSocketUri:{settings.WebSocketUri}";
+        var info = $"Host:{_settings.Host} WebSocketUri:{_settings.WebSocketUri}";
         try
         {
-            var addresses = await dnsResolver.GetHostAddressesAsync(settings.Host).ConfigureAwait(false);
+            var addresses = await _dnsResolver.GetHostAddressesAsync(_settings.Host).ConfigureAwait(false);
             info += $" IP:{string.Concat(addresses.Select(address => $"{address};"))}";
         }
         catch (Exception e)
         {
-            log.Info(e, "Unable to resolve IP addresses for host {0}", settings.Host);
+            Log.Info(e, "Unable to resolve IP addresses for host {0}", _settings.Host);
         }
-        log.Error(
+        Log.Error(
             "Unhandled hublet message received. msg={0} info={1}",
             line[..Math.Min(line.Length, LoggedLength)],
             info
@@ -196,5 +196,5 @@ public sealed partial class HubletClientv2
     /// <summary>For whatever may end in a log: a server may quote what it was sent.</summary>
     [return: NotNullIfNotNull(nameof(text))]
     private string? HideToken(string? text) =>
-        login is { } player ? text?.Replace(player.AccessToken, Secrets.Redacted) : text;
+        _login is { } player ? text?.Replace(player.AccessToken, Secrets.Redacted) : text;
 }

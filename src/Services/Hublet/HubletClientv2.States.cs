@@ -9,7 +9,7 @@ namespace Brisko.Plenk.Services.Hublet;
 public sealed partial class HubletClientv2
 {
     // From where each state may be entered. Asked for from anywhere else, nothing happens.
-    private static readonly FrozenDictionary<StateType, StateType[]> predecessors = new Dictionary<
+    private static readonly FrozenDictionary<StateType, StateType[]> Predecessors = new Dictionary<
         StateType,
         StateType[]
     >
@@ -60,13 +60,13 @@ public sealed partial class HubletClientv2
     }.ToFrozenDictionary();
 
     // What subscribers are to hear once the lock is released, so that they may call anything.
-    private readonly ConcurrentQueue<Action> notifications = [];
+    private readonly ConcurrentQueue<Action> _notifications = [];
 
-    private StateType currentState = StateType.Idle;
-    private Login? login;
-    private int sessionAttempts;
+    private StateType _currentState = StateType.Idle;
+    private Login? _login;
+    private int _sessionAttempts;
 
-    private bool IsTransportInUse => transport.State is State.Connecting or State.Connected;
+    private bool IsTransportInUse => _transport.State is State.Connecting or State.Connected;
 
     private void Locked(Action code, [CallerMemberName] string method = "") =>
         Locked(
@@ -85,12 +85,12 @@ public sealed partial class HubletClientv2
             return false;
         try
         {
-            lock (transport.StateLock)
+            lock (_transport.StateLock)
                 return code();
         }
         finally
         {
-            while (!transport.StateLock.IsHeldByCurrentThread && notifications.TryDequeue(out var notify))
+            while (!_transport.StateLock.IsHeldByCurrentThread && _notifications.TryDequeue(out var notify))
                 notify();
         }
     }
@@ -98,13 +98,13 @@ public sealed partial class HubletClientv2
     private void OnTransportStateChanged(object? sender, StateChangeEventArgs e)
     {
         Locked(() => FollowTransport(e.State));
-        EventsUtil.SafeInvoke(StateChanged, log, sender, e);
+        EventsUtil.SafeInvoke(StateChanged, Log, sender, e);
     }
 
     private void FollowTransport(State state)
     {
         // Late news of a connection that another thread has given up may not touch the next one.
-        if (state != transport.State)
+        if (state != _transport.State)
             return;
         if (state == State.Connecting)
             EnterConnecting();
@@ -116,9 +116,9 @@ public sealed partial class HubletClientv2
 
     private bool Enter(StateType state)
     {
-        if (!predecessors[state].Contains(currentState))
+        if (!Predecessors[state].Contains(_currentState))
             return false;
-        currentState = state;
+        _currentState = state;
         return true;
     }
 
@@ -126,7 +126,7 @@ public sealed partial class HubletClientv2
     {
         if (!Enter(StateType.Idle))
             return;
-        login = null;
+        _login = null;
         FollowHeartBeat(null);
     }
 
@@ -135,8 +135,8 @@ public sealed partial class HubletClientv2
         if (!Enter(StateType.InitiateConnection))
             return;
         FollowHeartBeat(null);
-        lastMessageReceived = Now;
-        if (!transport.Connect())
+        _lastMessageReceived = Now;
+        if (!_transport.Connect())
             EnterCheckMaxConnectionAttempts();
     }
 
@@ -150,8 +150,8 @@ public sealed partial class HubletClientv2
     {
         if (!Enter(StateType.Connected))
             return;
-        lastPingSent = Now;
-        if (login != null)
+        _lastPingSent = Now;
+        if (_login != null)
             EnterInitiateCreateSession();
         else
             ForgetFailedConnections();
@@ -161,7 +161,7 @@ public sealed partial class HubletClientv2
     {
         if (!Enter(StateType.InitiateCreateSession))
             return;
-        var request = $"5 session access_token:{login?.SessionToken} cid:{(int)deviceInfo.ClientId}";
+        var request = $"5 session access_token:{_login?.SessionToken} cid:{(int)_deviceInfo.ClientId}";
         if (SendHubletMessage(request).IsSuccessful)
             Enter(StateType.WaitingForSessionResponse);
         else
@@ -174,14 +174,14 @@ public sealed partial class HubletClientv2
             return;
         // Not before: a server, or a hotspot, that accepts every connection and drops it would be called without pause.
         ForgetFailedConnections();
-        notifications.Enqueue(() => EventsUtil.SafeInvoke(SessionEstablished, log, this, session));
+        _notifications.Enqueue(() => EventsUtil.SafeInvoke(SessionEstablished, Log, this, session));
     }
 
     private void EnterCheckMaxSessionAttempts(bool close)
     {
         if (!Enter(StateType.CheckMaxSessionAttempts))
             return;
-        if (sessionAttempts >= settings.MaxReestablishSessionAttempts)
+        if (_sessionAttempts >= _settings.MaxReestablishSessionAttempts)
         {
             Fail(
                 new HubletErrorEventArgs(
@@ -191,7 +191,7 @@ public sealed partial class HubletClientv2
             );
             return;
         }
-        sessionAttempts++;
+        _sessionAttempts++;
         if (close)
             EnterDisconnectWithRetry();
         else
@@ -200,7 +200,7 @@ public sealed partial class HubletClientv2
 
     private void Fail(HubletErrorEventArgs error)
     {
-        notifications.Enqueue(() => EventsUtil.SafeInvoke(EstablishingSessionFailed, log, this, error));
+        _notifications.Enqueue(() => EventsUtil.SafeInvoke(EstablishingSessionFailed, Log, this, error));
         EnterDisconnectWithoutRetry();
     }
 
@@ -209,7 +209,7 @@ public sealed partial class HubletClientv2
         if (!Enter(StateType.DisconnectWithoutRetry))
             return;
         if (IsTransportInUse)
-            transport.Disconnect();
+            _transport.Disconnect();
         EnterIdle();
     }
 
@@ -218,7 +218,7 @@ public sealed partial class HubletClientv2
         if (!Enter(StateType.DisconnectWithRetry))
             return;
         if (IsTransportInUse)
-            transport.Disconnect();
+            _transport.Disconnect();
         EnterCheckMaxConnectionAttempts();
     }
 
@@ -227,11 +227,11 @@ public sealed partial class HubletClientv2
         if (!Enter(StateType.CheckMaxConnectionAttempts))
             return;
         if (
-            settings.MaxReconnectionAttempts != HubletSettings.UnlimitedRetryAttempts
-            && reconnectionAttempts >= settings.MaxReconnectionAttempts
+            _settings.MaxReconnectionAttempts != HubletSettings.UnlimitedRetryAttempts
+            && _reconnectionAttempts >= _settings.MaxReconnectionAttempts
         )
         {
-            log.Info("Cannot establish connection with server in {0} attempts.", reconnectionAttempts);
+            Log.Info("Cannot establish connection with server in {0} attempts.", _reconnectionAttempts);
             EnterIdle();
             return;
         }
@@ -241,7 +241,7 @@ public sealed partial class HubletClientv2
 
     private void EnterDisposed()
     {
-        currentState = StateType.Disposed;
+        _currentState = StateType.Disposed;
         FollowHeartBeat(null);
     }
 

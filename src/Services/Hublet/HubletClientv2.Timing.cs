@@ -3,63 +3,63 @@ namespace Brisko.Plenk.Services.Hublet;
 // Follows the heartbeat of the main thread, and only while there is something to wait for.
 public sealed partial class HubletClientv2
 {
-    private Action? onHeartBeat;
-    private DateTime lastMessageReceived;
-    private DateTime lastPingSent;
-    private DateTime delayStarted;
-    private TimeSpan reconnectionDelay;
-    private int reconnectionAttempts;
+    private Action? _onHeartBeat;
+    private DateTime _lastMessageReceived;
+    private DateTime _lastPingSent;
+    private DateTime _delayStarted;
+    private TimeSpan _reconnectionDelay;
+    private int _reconnectionAttempts;
 
-    private DateTime Now => time.GetUtcNow().UtcDateTime;
+    private DateTime Now => _time.GetUtcNow().UtcDateTime;
 
     private void FollowHeartBeat(Action? handler)
     {
-        heartBeat?.HeartBeat -= onHeartBeat;
-        heartBeat?.HeartBeat += handler;
-        onHeartBeat = handler;
+        _heartBeat?.HeartBeat -= _onHeartBeat;
+        _heartBeat?.HeartBeat += handler;
+        _onHeartBeat = handler;
     }
 
     /// <summary>Asks a silent server for a sign of life, and looks for a new connection when none comes.</summary>
     private void WatchSilence()
     {
-        var silence = Since(ref lastMessageReceived);
-        if (silence >= settings.ServiceTimeout)
+        var silence = Since(ref _lastMessageReceived);
+        if (silence >= _settings.ServiceTimeout)
             ForceReconnect();
         else if (
-            silence >= settings.PingTimeout
-            && Since(ref lastPingSent) >= settings.PingInterval
-            && transport.State == State.Connected
+            silence >= _settings.PingTimeout
+            && Since(ref _lastPingSent) >= _settings.PingInterval
+            && _transport.State == State.Connected
         )
         {
-            lastPingSent = Now;
+            _lastPingSent = Now;
             SendHubletMessage("5 ping");
         }
     }
 
     private void PlanReconnection()
     {
-        delayStarted = Now;
-        reconnectionDelay = ReconnectionDelay.Next(settings, reconnectionAttempts, reconnectionDelay);
+        _delayStarted = Now;
+        _reconnectionDelay = ReconnectionDelay.Next(_settings, _reconnectionAttempts, _reconnectionDelay);
         FollowHeartBeat(AwaitReconnection);
     }
 
     private void AwaitReconnection()
     {
-        if (Since(ref delayStarted) < reconnectionDelay)
+        if (Since(ref _delayStarted) < _reconnectionDelay)
             return;
         Locked(() =>
         {
-            if (currentState != StateType.ReconnectAfterDelay)
+            if (_currentState != StateType.ReconnectAfterDelay)
                 return;
-            reconnectionAttempts++;
+            _reconnectionAttempts++;
             EnterInitiateConnection();
         });
     }
 
     private void ForgetFailedConnections()
     {
-        reconnectionAttempts = 0;
-        reconnectionDelay = TimeSpan.Zero;
+        _reconnectionAttempts = 0;
+        _reconnectionDelay = TimeSpan.Zero;
     }
 
     private TimeSpan Since(ref DateTime moment)

@@ -13,16 +13,16 @@ public sealed partial class HubletClientv2 : HubletClientBase
 {
     private const string Version = "2.0.0";
 
-    private static readonly LoggerBase log = Log<HubletClientv2>.Instance;
-    private static readonly ConcurrentDictionary<string, bool> versionsTracked = [];
+    private static readonly LoggerBase Log = Log<HubletClientv2>.Instance;
+    private static readonly ConcurrentDictionary<string, bool> VersionsTracked = [];
 
-    private readonly TransportBase transport;
-    private readonly HubletSettings settings;
-    private readonly DeviceInfoBase deviceInfo;
-    private readonly IHeartBeat? heartBeat;
-    private readonly TimeProvider time;
-    private readonly IDnsResolver dnsResolver;
-    private volatile bool disposed;
+    private readonly TransportBase _transport;
+    private readonly HubletSettings _settings;
+    private readonly DeviceInfoBase _deviceInfo;
+    private readonly IHeartBeat? _heartBeat;
+    private readonly TimeProvider _time;
+    private readonly IDnsResolver _dnsResolver;
+    private volatile bool _disposed;
 
     public HubletClientv2(
         TransportBase transport,
@@ -34,12 +34,12 @@ public sealed partial class HubletClientv2 : HubletClientBase
         IDnsResolver? dnsResolver = null
     )
     {
-        this.transport = transport;
-        this.settings = settings;
-        this.deviceInfo = deviceInfo;
-        this.time = time ?? TimeUtil.Clock;
-        this.dnsResolver = dnsResolver ?? new DnsResolver();
-        heartBeat = threadDispatcher.GenerateHeartBeat();
+        _transport = transport;
+        _settings = settings;
+        _deviceInfo = deviceInfo;
+        _time = time ?? TimeUtil.Clock;
+        _dnsResolver = dnsResolver ?? new DnsResolver();
+        _heartBeat = threadDispatcher.GenerateHeartBeat();
         transport.StateChanged += OnTransportStateChanged;
         transport.MessageReceived += OnMessageReceived;
         LogVersion(trackService, Version);
@@ -58,12 +58,12 @@ public sealed partial class HubletClientv2 : HubletClientBase
         && Preconditions.NotNullOrEmpty(appId, "appId")
         && Locked(() =>
         {
-            login = new Login(accessToken, FormattableString.Invariant($"nat|{(int)snid}|{appId}|{accessToken}"));
-            if (currentState == StateType.Idle)
+            _login = new Login(accessToken, FormattableString.Invariant($"nat|{(int)snid}|{appId}|{accessToken}"));
+            if (_currentState == StateType.Idle)
                 EnterInitiateConnection();
-            else if (currentState == StateType.Connected)
+            else if (_currentState == StateType.Connected)
                 EnterInitiateCreateSession();
-            return currentState == StateType.ReconnectAfterDelay || IsTransportInUse;
+            return _currentState == StateType.ReconnectAfterDelay || IsTransportInUse;
         });
 
     public override void Disconnect() => Locked(EnterDisconnectWithoutRetry);
@@ -80,15 +80,15 @@ public sealed partial class HubletClientv2 : HubletClientBase
     public override void ForceReconnect() =>
         Locked(() =>
         {
-            if (currentState is StateType.Idle or StateType.ReconnectAfterDelay)
+            if (_currentState is StateType.Idle or StateType.ReconnectAfterDelay)
                 EnterInitiateConnection();
             else
                 EnterDisconnectWithRetry();
         });
 
-    public override bool IsConnected() => !disposed && transport.State == State.Connected;
+    public override bool IsConnected() => !_disposed && _transport.State == State.Connected;
 
-    public override bool IsAuthenticated() => Locked(() => currentState == StateType.SessionEstablished);
+    public override bool IsAuthenticated() => Locked(() => _currentState == StateType.SessionEstablished);
 
     public override Result<HubletErrorEventArgs> SendHubletMessage(string msg)
     {
@@ -103,14 +103,14 @@ public sealed partial class HubletClientv2 : HubletClientBase
                 message
             );
 
-        transport.Send(msg);
+        _transport.Send(msg);
         return Result<HubletErrorEventArgs>.Success();
     }
 
     /// <summary>Counts each version once in the life of the process.</summary>
     internal static void LogVersion(TrackServiceBase trackService, string version)
     {
-        if (!versionsTracked.TryAdd(version, true))
+        if (!VersionsTracked.TryAdd(version, true))
             return;
         var data = new Dictionary<string, object?>
         {
@@ -123,24 +123,24 @@ public sealed partial class HubletClientv2 : HubletClientBase
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed)
+        if (_disposed)
             return;
         Locked(EnterDisposed);
-        disposed = true;
-        handlers.Clear();
-        unexpectedMessageHandlers.Clear();
-        heartBeat?.Dispose();
-        transport.StateChanged -= OnTransportStateChanged;
-        transport.MessageReceived -= OnMessageReceived;
-        transport.Dispose();
+        _disposed = true;
+        _handlers.Clear();
+        _unexpectedMessageHandlers.Clear();
+        _heartBeat?.Dispose();
+        _transport.StateChanged -= OnTransportStateChanged;
+        _transport.MessageReceived -= OnMessageReceived;
+        _transport.Dispose();
     }
 
     private bool IsUsable(string method) =>
-        Preconditions.False(disposed, "HubletClient object is disposed. {0}:\"{1}\"", "Method", method);
+        Preconditions.False(_disposed, "HubletClient object is disposed. {0}:\"{1}\"", "Method", method);
 
     private PreconditionsResult IsTransport(State expected)
     {
-        var state = transport.State;
+        var state = _transport.State;
         return Preconditions.True(
             state == expected,
             "Transport's state was \"{0}\" but expected \"{1}\"",

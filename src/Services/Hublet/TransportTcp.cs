@@ -20,10 +20,10 @@ public sealed class TransportTcp(
     private const int LongestLine = 1024 * 1024;
 
     // Guarded by the lock; there is a connection in every state but Disconnected.
-    private State state;
-    private Connection? current;
+    private State _state;
+    private Connection? _current;
 
-    private volatile bool disposed;
+    private volatile bool _disposed;
 
     public override event EventHandler<StateChangeEventArgs>? StateChanged;
 
@@ -34,7 +34,7 @@ public sealed class TransportTcp(
         get
         {
             lock (StateLock)
-                return state;
+                return _state;
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class TransportTcp(
         get
         {
             lock (StateLock)
-                return current;
+                return _current;
         }
     }
 
@@ -55,19 +55,22 @@ public sealed class TransportTcp(
         Connection connection;
         lock (StateLock)
         {
-            if (current != null)
+            if (_current != null)
             {
                 Log<TransportTcp>.Error(
                     "Attempted to transition from {0} to {1} with invalid existing state of {2}",
                     State.Disconnected,
                     State.Connecting,
-                    state
+                    _state
                 );
                 return false;
             }
             try
             {
-                current = connection = new Connection(transportFactory.CreateTransport(), settings.TransportBufferSize);
+                _current = connection = new Connection(
+                    transportFactory.CreateTransport(),
+                    settings.TransportBufferSize
+                );
             }
             catch (Exception e)
             {
@@ -82,7 +85,7 @@ public sealed class TransportTcp(
 
     public override void Disconnect()
     {
-        if (disposed)
+        if (_disposed)
             return;
 
         if (Current is not { } connection)
@@ -104,7 +107,7 @@ public sealed class TransportTcp(
 
         Connection? connection;
         lock (StateLock)
-            connection = state == State.Connected ? current : null;
+            connection = _state == State.Connected ? _current : null;
         if (connection == null)
             Log<TransportTcp>.Warn("Attempting to send a message while disconnected.");
         else
@@ -113,13 +116,13 @@ public sealed class TransportTcp(
 
     protected override void Dispose(bool disposing)
     {
-        disposed = true;
+        _disposed = true;
         if (Current is { } connection)
             GoOn(connection, State.Disconnected);
     }
 
     private bool IsUsable(string method) =>
-        Preconditions.False(disposed, "TransportTcp object is disposed. {0}:\"{1}\"", "Method", method);
+        Preconditions.False(_disposed, "TransportTcp object is disposed. {0}:\"{1}\"", "Method", method);
 
     private async Task Run(Connection connection)
     {
@@ -174,11 +177,11 @@ public sealed class TransportTcp(
     {
         lock (StateLock)
         {
-            if (current != connection)
+            if (_current != connection)
                 return false;
-            state = next;
+            _state = next;
             if (next == State.Disconnected)
-                current = null;
+                _current = null;
         }
         if (next == State.Disconnected)
             connection.Socket.Dispose();
@@ -199,7 +202,7 @@ public sealed class TransportTcp(
 
     private sealed class Connection(Core.Net.TransportBase socket, int bufferSize)
     {
-        private readonly TaskLock writes = new();
+        private readonly TaskLock _writes = new();
 
         public Core.Net.TransportBase Socket { get; } = socket;
 
@@ -210,8 +213,8 @@ public sealed class TransportTcp(
         /// <summary>Lines never mix, however many are on their way.</summary>
         public Task<Result> Write(string line)
         {
-            lock (writes)
-                return writes.Lock(() => Socket.Write(line));
+            lock (_writes)
+                return _writes.Lock(() => Socket.Write(line));
         }
     }
 }

@@ -12,21 +12,21 @@ public partial class FileJobStorage<T>
     private const int ReadSize = 64 * 1024;
 
     // Files of an earlier run whose jobs the owner has taken up, each with the batch that they go with.
-    private readonly List<(int BatchId, string File)> leftFiles = [];
+    private readonly List<(int BatchId, string File)> _leftFiles = [];
 
-    private IFileStreamWrapper? currentFile;
-    private int openBatchId;
-    private int firstFileNumber;
-    private long usedStorage;
-    private bool disableCallsForBatch;
+    private IFileStreamWrapper? _currentFile;
+    private int _openBatchId;
+    private int _firstFileNumber;
+    private long _usedStorage;
+    private bool _disableCallsForBatch;
 
-    private string BatchFile(int batchId) => Path.Combine(path, $"{fileName}{firstFileNumber + batchId}{Extension}");
+    private string BatchFile(int batchId) => Path.Combine(_path, $"{_fileName}{_firstFileNumber + batchId}{Extension}");
 
     private void LoadJobs()
     {
         var files = FindFiles();
         // The batches of this run are numbered on from there, and so overwrite nothing.
-        firstFileNumber = files.Count == 0 ? 0 : files.Keys[^1] + 1;
+        _firstFileNumber = files.Count == 0 ? 0 : files.Keys[^1] + 1;
         foreach (var file in files.Values)
             LoadJobs(file);
     }
@@ -36,23 +36,23 @@ public partial class FileJobStorage<T>
         var files = new SortedList<int, string>();
         try
         {
-            if (fileSystem.Directory.Exists(path))
-                foreach (var file in fileSystem.Directory.GetFiles(path))
+            if (_fileSystem.Directory.Exists(_path))
+                foreach (var file in _fileSystem.Directory.GetFiles(_path))
                     if (NumberOf(Path.GetFileName(file)) is { } number)
                         files[number] = file;
         }
         catch (Exception e)
         {
-            LogException(e, $"Error while getting a file list from the directory {path}");
+            LogException(e, $"Error while getting a file list from the directory {_path}");
         }
         return files;
     }
 
     /// <returns>Null for a file of somebody else.</returns>
     private int? NumberOf(string name) =>
-        name.StartsWith(fileName, StringComparison.Ordinal)
+        name.StartsWith(_fileName, StringComparison.Ordinal)
         && name.EndsWith(Extension, StringComparison.Ordinal)
-        && int.TryParse(name[fileName.Length..^Extension.Length], NumberStyles.None, null, out var number)
+        && int.TryParse(name[_fileName.Length..^Extension.Length], NumberStyles.None, null, out var number)
             ? number
             : null;
 
@@ -61,7 +61,7 @@ public partial class FileJobStorage<T>
         Queue<string> lines;
         try
         {
-            usedStorage += fileSystem.File.Size(file);
+            _usedStorage += _fileSystem.File.Size(file);
             lines = ReadNewestLines(file);
         }
         catch (Exception e)
@@ -74,11 +74,11 @@ public partial class FileJobStorage<T>
         foreach (var line in lines)
             if (Deserialize(line, file) is { } job)
                 jobs.Add((job, line));
-        log.Info("Loaded {0} calls from {1}.", jobs.Count, file);
+        Log.Info("Loaded {0} calls from {1}.", jobs.Count, file);
         if (jobs.Count == 0)
             Delete(file);
         else
-            mainThreadDispatcher.Invoke(() => Announce(file, jobs));
+            _mainThreadDispatcher.Invoke(() => Announce(file, jobs));
     }
 
     private Queue<string> ReadNewestLines(string file)
@@ -87,21 +87,21 @@ public partial class FileJobStorage<T>
         var dropped = 0;
         var reader = new LineReader();
         var buffer = new byte[ReadSize];
-        using var stream = fileSystem.FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read);
+        using var stream = _fileSystem.FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read);
         while (stream.Stream.Read(buffer) is var size and > 0)
         {
             ReadOnlySpan<byte> piece = buffer.AsSpan(0, size);
             while (reader.Read(ref piece) is { } line)
             {
                 lines.Enqueue(line);
-                if (lines.Count <= batcherSettings.MaxQueuedJobs)
+                if (lines.Count <= _batcherSettings.MaxQueuedJobs)
                     continue;
                 lines.Dequeue();
                 dropped++;
             }
         }
         if (dropped > 0)
-            log.Info("Dropped {0} calls from {1} due to queue size limits.", dropped, file);
+            Log.Info("Dropped {0} calls from {1} due to queue size limits.", dropped, file);
         return lines;
     }
 
@@ -109,49 +109,49 @@ public partial class FileJobStorage<T>
     {
         if (JobLine.FindFault(line) is { } fault)
         {
-            log.Info("Skipped a damaged line in file {0}. Reason: {1}", file, fault);
+            Log.Info("Skipped a damaged line in file {0}. Reason: {1}", file, fault);
             return null;
         }
         try
         {
             var (data, additional) = JobLine.Split(line);
-            return serializer.Deserialize(data, additional);
+            return _serializer.Deserialize(data, additional);
         }
         catch (Exception e)
         {
-            log.Error(e, "Error while deserializing saved call from file {0} -- skipping line.", file);
+            Log.Error(e, "Error while deserializing saved call from file {0} -- skipping line.", file);
             return null;
         }
     }
 
     private void Write(T job, string? knownLine)
     {
-        if (disableCallsForBatch || Serialize(job) is not { } line)
+        if (_disableCallsForBatch || Serialize(job) is not { } line)
             return;
         // A job that was loaded still stands in its old file.
         if (line == knownLine)
             return;
 
         var bytes = Encoding.UTF8.GetBytes($"{line}\n");
-        if (batcherSettings.MaxStorageUsage >= 1 && usedStorage + bytes.Length > batcherSettings.MaxStorageUsage)
+        if (_batcherSettings.MaxStorageUsage >= 1 && _usedStorage + bytes.Length > _batcherSettings.MaxStorageUsage)
         {
-            log.Error(
+            Log.Error(
                 "Storage size limit is reached and couldn't write the job to the storage. MaxStorageUsage:{0} UsedStorage:{1}",
-                batcherSettings.MaxStorageUsage,
-                usedStorage
+                _batcherSettings.MaxStorageUsage,
+                _usedStorage
             );
             return;
         }
         try
         {
-            currentFile ??= Create(BatchFile(openBatchId));
-            currentFile.Stream.Write(bytes);
-            currentFile.Flush(toDisk: false);
-            usedStorage += bytes.Length;
+            _currentFile ??= Create(BatchFile(_openBatchId));
+            _currentFile.Stream.Write(bytes);
+            _currentFile.Flush(toDisk: false);
+            _usedStorage += bytes.Length;
         }
         catch (Exception e)
         {
-            disableCallsForBatch = true;
+            _disableCallsForBatch = true;
             OnOutputException(
                 e,
                 "Could not write job to a file for backup, disabling future writes for the remainder of the batch.",
@@ -165,52 +165,52 @@ public partial class FileJobStorage<T>
     {
         try
         {
-            var line = serializer.Serialize(job);
+            var line = _serializer.Serialize(job);
             if (JobLine.FindFault(line) is not { } fault)
                 return line;
-            log.Error("Validation error while serialize job call for batch {0}. Reason: {1}", openBatchId, fault);
+            Log.Error("Validation error while serialize job call for batch {0}. Reason: {1}", _openBatchId, fault);
         }
         catch (Exception e)
         {
-            log.Error(e, "Could not serialize a job for backup.");
+            Log.Error(e, "Could not serialize a job for backup.");
         }
         return null;
     }
 
     private IFileStreamWrapper Create(string file)
     {
-        fileSystem.Directory.CreateDirectory(path);
+        _fileSystem.Directory.CreateDirectory(_path);
         Delete(file);
-        return fileSystem.FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read);
+        return _fileSystem.FileStream(file, FileMode.Create, FileAccess.Write, FileShare.Read);
     }
 
     private void SwitchToNewBatch(int batchId)
     {
         CloseCurrentFile();
-        openBatchId = batchId;
-        disableCallsForBatch = false;
+        _openBatchId = batchId;
+        _disableCallsForBatch = false;
     }
 
     private void DeleteBatch(int batchId)
     {
-        if (batchId == openBatchId)
+        if (batchId == _openBatchId)
             CloseCurrentFile();
         Delete(BatchFile(batchId));
-        foreach (var (_, file) in leftFiles.FindAll(left => left.BatchId == batchId))
+        foreach (var (_, file) in _leftFiles.FindAll(left => left.BatchId == batchId))
             Delete(file);
-        leftFiles.RemoveAll(left => left.BatchId == batchId);
+        _leftFiles.RemoveAll(left => left.BatchId == batchId);
     }
 
     private void Delete(string file)
     {
         try
         {
-            if (!fileSystem.File.Exists(file))
+            if (!_fileSystem.File.Exists(file))
                 return;
-            var size = fileSystem.File.Size(file);
-            fileSystem.File.SetAttributes(file, FileAttributes.Normal);
-            fileSystem.File.Delete(file);
-            usedStorage -= size;
+            var size = _fileSystem.File.Size(file);
+            _fileSystem.File.SetAttributes(file, FileAttributes.Normal);
+            _fileSystem.File.Delete(file);
+            _usedStorage -= size;
         }
         catch (Exception e)
         {
@@ -222,16 +222,16 @@ public partial class FileJobStorage<T>
     {
         try
         {
-            using (currentFile)
-                currentFile?.Flush(toDisk: true);
+            using (_currentFile)
+                _currentFile?.Flush(toDisk: true);
         }
         catch (Exception e)
         {
             // After a write that failed everything is said.
-            if (!disableCallsForBatch)
+            if (!_disableCallsForBatch)
                 OnOutputException(e, "Error while closing stream.", null);
         }
-        currentFile = null;
+        _currentFile = null;
     }
 
     private void OnOutputException(Exception exception, string message, T? job)
@@ -241,9 +241,9 @@ public partial class FileJobStorage<T>
             LogException(exception, message);
             return;
         }
-        log.Info(exception, "Disk is full. {0}", message);
-        mainThreadDispatcher.Invoke(() =>
-            EventsUtil.SafeInvoke(OnInsufficientJobStorage, log, this, new InsufficientJobStorageEventArgs<T>(job))
+        Log.Info(exception, "Disk is full. {0}", message);
+        _mainThreadDispatcher.Invoke(() =>
+            EventsUtil.SafeInvoke(OnInsufficientJobStorage, Log, this, new InsufficientJobStorageEventArgs<T>(job))
         );
     }
 
@@ -254,7 +254,7 @@ public partial class FileJobStorage<T>
 
     // What the app isn't allowed to do is no fault of the app.
     private static void LogException(Exception exception, string message) =>
-        log.Log(
+        Log.Log(
             exception is DirectoryNotFoundException or UnauthorizedAccessException ? LogLevel.Info : LogLevel.Error,
             exception,
             message,

@@ -12,23 +12,23 @@ namespace Brisko.Plenk.Services.Common;
 public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
     where T : class
 {
-    private static readonly LoggerBase log = Log<FileJobStorageLog>.Instance;
-    private static readonly Dictionary<string, FileJobStorage<T>> instances = [];
+    private static readonly LoggerBase Log = Log<FileJobStorageLog>.Instance;
+    private static readonly Dictionary<string, FileJobStorage<T>> Instances = [];
 
-    private readonly ThreadDispatcherBase mainThreadDispatcher;
-    private readonly SingleThreadDispatcher fileIODispatcher;
-    private readonly BatcherSettings batcherSettings;
-    private readonly IJobSerializer<T> serializer;
-    private readonly IFileSystem fileSystem;
-    private readonly string path;
-    private readonly string fileName;
+    private readonly ThreadDispatcherBase _mainThreadDispatcher;
+    private readonly SingleThreadDispatcher _fileIODispatcher;
+    private readonly BatcherSettings _batcherSettings;
+    private readonly IJobSerializer<T> _serializer;
+    private readonly IFileSystem _fileSystem;
+    private readonly string _path;
+    private readonly string _fileName;
 
-    private int queued;
-    private int currentBatchId;
-    private bool initialized;
+    private int _queued;
+    private int _currentBatchId;
+    private bool _initialized;
 
     // The line of the job that the owner is hearing of.
-    private string? announcedLine;
+    private string? _announcedLine;
 
     /// <param name="path">Where the folder <paramref name="jobPath"/> is made.</param>
     /// <param name="fileName">What the name of each file begins with.</param>
@@ -44,13 +44,13 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
         IFileSystem? fileSystem = null
     )
     {
-        this.mainThreadDispatcher = mainThreadDispatcher;
-        this.fileIODispatcher = fileIODispatcher ?? new SingleThreadDispatcher(int.MaxValue);
-        this.batcherSettings = batcherSettings;
-        this.serializer = serializer;
-        this.fileSystem = fileSystem ?? new FileSystem();
-        this.path = Path.Combine(path, jobPath);
-        this.fileName = fileName;
+        _mainThreadDispatcher = mainThreadDispatcher;
+        _fileIODispatcher = fileIODispatcher ?? new SingleThreadDispatcher(int.MaxValue);
+        _batcherSettings = batcherSettings;
+        _serializer = serializer;
+        _fileSystem = fileSystem ?? new FileSystem();
+        _path = Path.Combine(path, jobPath);
+        _fileName = fileName;
         ReplaceFormer();
     }
 
@@ -62,27 +62,27 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
 
     public void Init()
     {
-        if (!Preconditions.True(!initialized && !IsDisposed, "!initialized && !disposed"))
+        if (!Preconditions.True(!_initialized && !IsDisposed, "!initialized && !disposed"))
             return;
-        initialized = true;
-        fileIODispatcher.Invoke(LoadJobs);
+        _initialized = true;
+        _fileIODispatcher.Invoke(LoadJobs);
     }
 
     public void Store(T job)
     {
         if (!IsUsable())
             return;
-        if (Interlocked.Increment(ref queued) > batcherSettings.MaxQueuedJobs)
+        if (Interlocked.Increment(ref _queued) > _batcherSettings.MaxQueuedJobs)
         {
-            Interlocked.Decrement(ref queued);
-            log.Warn("Didn't store a job because {0} wait to be written already.", batcherSettings.MaxQueuedJobs);
+            Interlocked.Decrement(ref _queued);
+            Log.Warn("Didn't store a job because {0} wait to be written already.", _batcherSettings.MaxQueuedJobs);
             return;
         }
-        var knownLine = announcedLine;
-        fileIODispatcher.Invoke(() =>
+        var knownLine = _announcedLine;
+        _fileIODispatcher.Invoke(() =>
         {
             Write(job, knownLine);
-            Interlocked.Decrement(ref queued);
+            Interlocked.Decrement(ref _queued);
         });
     }
 
@@ -90,17 +90,17 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
     {
         if (!IsUsable())
             return 0;
-        var ended = currentBatchId;
-        var next = ended < batcherSettings.MaxConcurrentBatches ? ended + 1 : 0;
-        currentBatchId = next;
-        fileIODispatcher.Invoke(() => SwitchToNewBatch(next));
+        var ended = _currentBatchId;
+        var next = ended < _batcherSettings.MaxConcurrentBatches ? ended + 1 : 0;
+        _currentBatchId = next;
+        _fileIODispatcher.Invoke(() => SwitchToNewBatch(next));
         return ended;
     }
 
     public void EndBatch(int batchId)
     {
         if (IsUsable())
-            fileIODispatcher.Invoke(() => DeleteBatch(batchId));
+            _fileIODispatcher.Invoke(() => DeleteBatch(batchId));
     }
 
     public void Dispose()
@@ -115,28 +115,28 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
         if (IsDisposed)
             return;
         IsDisposed = true;
-        fileIODispatcher.Dispose();
+        _fileIODispatcher.Dispose();
         CloseCurrentFile();
-        lock (instances)
-            if (instances.GetValueOrDefault(path) == this)
-                instances.Remove(path);
+        lock (Instances)
+            if (Instances.GetValueOrDefault(_path) == this)
+                Instances.Remove(_path);
     }
 
-    private bool IsUsable() => Preconditions.True(initialized && !IsDisposed, "initialized && !disposed");
+    private bool IsUsable() => Preconditions.True(_initialized && !IsDisposed, "initialized && !disposed");
 
     private void ReplaceFormer()
     {
         FileJobStorage<T>? former;
-        lock (instances)
+        lock (Instances)
         {
-            instances.TryGetValue(path, out former);
-            instances[path] = this;
+            Instances.TryGetValue(_path, out former);
+            Instances[_path] = this;
         }
         if (former == null)
             return;
-        log.Warn(
+        Log.Warn(
             "Creating a file job storage for {0} that already exists in memory.  Make sure you are properly disposing the FileJobStorage (e.g., through TrackPackage.Dispose or BatchedTrackServiceBase.Dispose or BatchedLogService.Dispose) before creating another instance for the same path.",
-            path
+            _path
         );
         former.Dispose();
     }
@@ -149,11 +149,11 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
             return;
         foreach (var (job, line) in jobs)
         {
-            announcedLine = line;
-            EventsUtil.SafeInvoke(OnJobLoaded, log, this, new JobEventArgs<T>(job));
+            _announcedLine = line;
+            EventsUtil.SafeInvoke(OnJobLoaded, Log, this, new JobEventArgs<T>(job));
         }
-        announcedLine = null;
-        var batchId = currentBatchId;
-        fileIODispatcher.Invoke(() => leftFiles.Add((batchId, file)));
+        _announcedLine = null;
+        var batchId = _currentBatchId;
+        _fileIODispatcher.Invoke(() => _leftFiles.Add((batchId, file)));
     }
 }

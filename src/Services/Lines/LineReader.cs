@@ -11,8 +11,8 @@ namespace Brisko.Plenk.Services.Common;
 /// <param name="longestLine">In bytes. A longer line is left out, so that one without end can't fill the memory.</param>
 internal sealed class LineReader(int longestLine = int.MaxValue)
 {
-    private readonly ArrayBufferWriter<byte> begun = new();
-    private bool isTooLong;
+    private readonly ArrayBufferWriter<byte> _begun = new();
+    private bool _isTooLong;
 
     /// <summary>Takes the next line off the front of what has arrived.</summary>
     /// <returns>Null once no whole line is left; the beginning of the next one is kept.</returns>
@@ -25,31 +25,31 @@ internal sealed class LineReader(int longestLine = int.MaxValue)
             arrived = end < 0 ? [] : arrived[(end + 1)..];
             if (end < 0)
                 break;
-            if (!isTooLong)
+            if (!_isTooLong)
                 return Take();
-            isTooLong = false;
+            _isTooLong = false;
         }
         return null;
     }
 
     private void Add(ReadOnlySpan<byte> piece)
     {
-        if (isTooLong)
+        if (_isTooLong)
             return;
-        if (piece.Length <= longestLine - begun.WrittenCount)
+        if (piece.Length <= longestLine - _begun.WrittenCount)
         {
-            begun.Write(piece);
+            _begun.Write(piece);
             return;
         }
         Log<LineReader>.Error("Dropped a line that is longer than {0} bytes.", longestLine);
-        begun.ResetWrittenCount();
-        isTooLong = true;
+        _begun.ResetWrittenCount();
+        _isTooLong = true;
     }
 
     private string Take()
     {
-        var line = Encoding.UTF8.GetString(begun.WrittenSpan);
-        begun.ResetWrittenCount();
+        var line = Encoding.UTF8.GetString(_begun.WrittenSpan);
+        _begun.ResetWrittenCount();
         return line;
     }
 }

@@ -7,7 +7,7 @@ namespace Brisko.Plenk.Services.Messaging;
 
 public sealed class MessagingService(ServiceClientBase serviceClient) : MessagingServiceBase
 {
-    private static readonly Dictionary<OptOutStatusInputType, string> inputTypes = new()
+    private static readonly Dictionary<OptOutStatusInputType, string> InputTypes = new()
     {
         [OptOutStatusInputType.CreateAccount] = "create_account",
         [OptOutStatusInputType.EmailAttribution] = "email_attribution",
@@ -66,7 +66,7 @@ public sealed class MessagingService(ServiceClientBase serviceClient) : Messagin
             body["origin"] = new Dictionary<string, object?>
             {
                 ["portal"] = "marketing_opt_in",
-                ["type"] = inputTypes[type],
+                ["type"] = InputTypes[type],
             };
         }
         var player = appAuthPid ?? serviceClient.Session!.PlayerId;

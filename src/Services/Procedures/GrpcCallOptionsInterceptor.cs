@@ -5,7 +5,7 @@ namespace Brisko.Plenk.Grpc;
 
 public sealed class GrpcCallOptionsInterceptor(GrpcChannelConfiguration config, int minimumDeadlineMs) : Interceptor
 {
-    private readonly GrpcChannelConfiguration config = config ?? throw new ArgumentNullException(nameof(config));
+    private readonly GrpcChannelConfiguration _config = config ?? throw new ArgumentNullException(nameof(config));
 
     public override AsyncUnaryCall<TResponse> AsyncUnaryCall<TRequest, TResponse>(
         TRequest request,
@@ -13,7 +13,7 @@ public sealed class GrpcCallOptionsInterceptor(GrpcChannelConfiguration config, 
         AsyncUnaryCallContinuation<TRequest, TResponse> continuation
     )
     {
-        var options = GrpcCallOptionsUtils.WithDeadline(context.Options, config, minimumDeadlineMs);
+        var options = GrpcCallOptionsUtils.WithDeadline(context.Options, _config, minimumDeadlineMs);
         return continuation(
             request,
             new ClientInterceptorContext<TRequest, TResponse>(context.Method, context.Host, options)

@@ -13,13 +13,13 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
 {
     private const string DefaultChannel = "";
 
-    private readonly Dictionary<string, GrpcChannelConfiguration> configurations = [];
-    private readonly ServiceConfig? serviceConfig;
-    private readonly CallCredentials? callCredentials;
-    private readonly ILoggerFactory? loggerFactory;
-    private readonly Func<string, GrpcClientFactory, HttpMessageHandler?>? httpHandlerFactory;
-    private readonly ConcurrentDictionary<Type, Lazy<GrpcChannel>> channels = [];
-    private readonly ConcurrentDictionary<Type, Lazy<ClientBase>> clients = [];
+    private readonly Dictionary<string, GrpcChannelConfiguration> _configurations = [];
+    private readonly ServiceConfig? _serviceConfig;
+    private readonly CallCredentials? _callCredentials;
+    private readonly ILoggerFactory? _loggerFactory;
+    private readonly Func<string, GrpcClientFactory, HttpMessageHandler?>? _httpHandlerFactory;
+    private readonly ConcurrentDictionary<Type, Lazy<GrpcChannel>> _channels = [];
+    private readonly ConcurrentDictionary<Type, Lazy<ClientBase>> _clients = [];
 
     /// <param name="httpHandlerFactory">Gets the name that the configuration gives to its handler.</param>
     public GrpcClientFactory(
@@ -30,29 +30,29 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
         Func<string, GrpcClientFactory, HttpMessageHandler?>? httpHandlerFactory = null
     )
     {
-        this.serviceConfig = serviceConfig;
-        this.callCredentials = callCredentials;
-        this.loggerFactory = loggerFactory;
-        this.httpHandlerFactory = httpHandlerFactory;
+        _serviceConfig = serviceConfig;
+        _callCredentials = callCredentials;
+        _loggerFactory = loggerFactory;
+        _httpHandlerFactory = httpHandlerFactory;
 
         foreach (var (index, configuration) in configurations.Index())
             Add(index, configuration);
-        if (this.configurations.Count == 0)
+        if (_configurations.Count == 0)
             throw new ArgumentException("No valid configurations were found.", nameof(configurations));
     }
 
     public T GetClient<T>()
-        where T : ClientBase => (T)clients.GetOrAdd(typeof(T), type => new(() => CreateClient(type))).Value;
+        where T : ClientBase => (T)_clients.GetOrAdd(typeof(T), type => new(() => CreateClient(type))).Value;
 
     public void Dispose()
     {
-        foreach (var channel in channels.Values)
+        foreach (var channel in _channels.Values)
             channel.Value.Dispose();
     }
 
     private void Add(int index, GrpcChannelConfiguration configuration)
     {
-        var log = loggerFactory?.CreateLogger<GrpcClientFactory>();
+        var log = _loggerFactory?.CreateLogger<GrpcClientFactory>();
         if (!Uri.TryCreate(configuration.Address, UriKind.Absolute, out var address))
         {
             log?.LogWarning(
@@ -78,7 +78,7 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
         if (configuration.Name.Length > 0)
             keys.Insert(0, configuration.Name);
         foreach (var key in keys)
-            if (!configurations.TryAdd(key, configuration))
+            if (!_configurations.TryAdd(key, configuration))
                 log?.LogWarning(
                     "Ignoring GrpcChannelConfiguration at index={Index} for key='{Key}': "
                         + "A configuration with the same key has already been added.",
@@ -90,12 +90,12 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
     private ClientBase CreateClient(Type type)
     {
         if (
-            !configurations.TryGetValue(type.Name, out var configuration)
-            && !configurations.TryGetValue(DefaultChannel, out configuration)
+            !_configurations.TryGetValue(type.Name, out var configuration)
+            && !_configurations.TryGetValue(DefaultChannel, out configuration)
         )
             throw new ArgumentException($"No channel is configured for {type.Name}.");
 
-        var channel = channels.GetOrAdd(type, _ => new(() => CreateChannel(configuration))).Value;
+        var channel = _channels.GetOrAdd(type, _ => new(() => CreateChannel(configuration))).Value;
         var invoker = channel.CreateCallInvoker().Intercept([.. configuration.Interceptors]);
         return (ClientBase)Activator.CreateInstance(type, invoker)!;
     }
@@ -107,8 +107,8 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
             HttpHandler = CreateHandler(configuration),
             DisposeHttpClient = true,
             Credentials = CreateCredentials(configuration),
-            LoggerFactory = loggerFactory,
-            ServiceConfig = serviceConfig,
+            LoggerFactory = _loggerFactory,
+            ServiceConfig = _serviceConfig,
         };
         if (GetWebMode(configuration) != null)
             options.HttpVersion = Version.TryParse(configuration.HttpVersion, out var version)
@@ -122,9 +122,9 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
     private HttpMessageHandler CreateHandler(GrpcChannelConfiguration configuration)
     {
         var handler =
-            httpHandlerFactory == null
+            _httpHandlerFactory == null
                 ? new HttpClientHandler()
-                : httpHandlerFactory(configuration.HttpHandler, this)
+                : _httpHandlerFactory(configuration.HttpHandler, this)
                     ?? throw new ArgumentException(
                         $"Given HttpMessageHandlerFactory returned null for {configuration.HttpHandler}.",
                         nameof(configuration.HttpHandler)
@@ -139,9 +139,9 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
     {
         if (!configuration.IsSecure)
             return ChannelCredentials.Insecure;
-        return callCredentials == null
+        return _callCredentials == null
             ? ChannelCredentials.SecureSsl
-            : ChannelCredentials.Create(ChannelCredentials.SecureSsl, callCredentials);
+            : ChannelCredentials.Create(ChannelCredentials.SecureSsl, _callCredentials);
     }
 
     private static GrpcWebMode? GetWebMode(GrpcChannelConfiguration configuration) =>

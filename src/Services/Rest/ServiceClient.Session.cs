@@ -8,27 +8,27 @@ namespace Brisko.Plenk.Services.Common;
 // Who is logged in, and whether the back end still believes it.
 public partial class ServiceClient
 {
-    private ServiceSession? session;
-    private TaskCompletionSource ready = new();
-    private int sessionRestoredRequestId = -1;
-    private bool isSessionValid;
+    private ServiceSession? _session;
+    private TaskCompletionSource _ready = new();
+    private int _sessionRestoredRequestId = -1;
+    private bool _isSessionValid;
 
     public override event EventHandler? SessionExpired;
 
     public override event EventHandler? Ready;
 
-    public override ServiceSession? Session => session;
+    public override ServiceSession? Session => _session;
 
-    public override bool HasUserAuth => session is { HasToken: true } && !HasInternalAuth;
+    public override bool HasUserAuth => _session is { HasToken: true } && !HasInternalAuth;
 
-    public override Task WaitForReady() => ready.Task;
+    public override Task WaitForReady() => _ready.Task;
 
     public override void SetSession(ServiceSession? session)
     {
-        if (!Preconditions.False(disposed, "disposed"))
+        if (!Preconditions.False(_disposed, "disposed"))
             return;
-        this.session?.TokenSet -= OnTokenSet;
-        this.session = session;
+        _session?.TokenSet -= OnTokenSet;
+        _session = session;
         if (session == null)
             return;
         session.TokenSet += OnTokenSet;
@@ -37,11 +37,11 @@ public partial class ServiceClient
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed)
+        if (_disposed)
             return;
         SetSession(null);
-        disposed = true;
-        ready.TrySetCanceled();
+        _disposed = true;
+        _ready.TrySetCanceled();
     }
 
     private void OnTokenSet(object? sender, EventArgs e) => CheckReadiness();
@@ -50,21 +50,21 @@ public partial class ServiceClient
     {
         if (HasUserAuth)
         {
-            sessionRestoredRequestId = currentRequestId;
-            isSessionValid = true;
+            _sessionRestoredRequestId = _currentRequestId;
+            _isSessionValid = true;
             EventsUtil.SafeInvoke(Ready, Log<ServiceClient>.Instance, this, EventArgs.Empty);
-            ready.TrySetResult();
+            _ready.TrySetResult();
         }
-        else if (ready.Task.IsCompleted)
-            ready = new TaskCompletionSource();
+        else if (_ready.Task.IsCompleted)
+            _ready = new TaskCompletionSource();
     }
 
     /// <summary>An answer to a request from before the session says nothing about it.</summary>
     private void NoticeExpiry(int requestId, IWebResponse? response)
     {
-        if (!isSessionValid || requestId < sessionRestoredRequestId || !MeansExpired(response))
+        if (!_isSessionValid || requestId < _sessionRestoredRequestId || !MeansExpired(response))
             return;
-        isSessionValid = false;
+        _isSessionValid = false;
         EventsUtil.SafeInvoke(SessionExpired, Log<ServiceClient>.Instance, this, EventArgs.Empty);
     }
 

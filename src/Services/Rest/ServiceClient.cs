@@ -12,15 +12,15 @@ namespace Brisko.Plenk.Services.Common;
 public partial class ServiceClient(WebClientBase webClient, ServicesSettings settings, DeviceInfoBase deviceInfo)
     : ServiceClientBase
 {
-    private static readonly Dictionary<string, string> noHeaders = [];
+    private static readonly Dictionary<string, string> NoHeaders = [];
 
-    private int currentRequestId;
-    private long? qtAppLoadId;
-    private bool disposed;
+    private int _currentRequestId;
+    private long? _qtAppLoadId;
+    private bool _disposed;
 
     public override ServicesSettings Settings => settings;
 
-    public override void SetQtAppLoadId(long? appLoadId) => qtAppLoadId = appLoadId;
+    public override void SetQtAppLoadId(long? appLoadId) => _qtAppLoadId = appLoadId;
 
     public override async Task<ServiceClientResult<string>> RequestString(
         string uri,
@@ -32,19 +32,19 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
     )
     {
         // A copy: the caller's map may serve for the next player's requests too.
-        var allHeaders = new Dictionary<string, string>(headers ?? noHeaders, StringComparer.OrdinalIgnoreCase)
+        var allHeaders = new Dictionary<string, string>(headers ?? NoHeaders, StringComparer.OrdinalIgnoreCase)
         {
             ["app-id"] = (overrideSettings ?? settings).BriskoAppId,
         };
         if (HasInternalAuth)
             allHeaders["auth-type"] = "app";
-        else if ((overrideSession ?? session) is { HasToken: true } player)
+        else if ((overrideSession ?? _session) is { HasToken: true } player)
         {
             allHeaders["Authorization"] = $"token {player.Token}";
             allHeaders["network-id"] = StringUtil.ToStringInvariant((int)player.Snid);
         }
 
-        var requestId = currentRequestId;
+        var requestId = _currentRequestId;
         var result = await SimpleRequestString(uri, method, request, allHeaders, overrideSettings);
         if (overrideSession == null)
             NoticeExpiry(requestId, result.Response);
@@ -60,7 +60,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
     )
     {
         var checks = new MultiPreconditions();
-        checks.False(disposed, "disposed");
+        checks.False(_disposed, "disposed");
         checks.NotNull(uri, "uri");
         var requestSettings = overrideSettings ?? settings;
         var path = uri is ['/', .. var rest] ? rest : uri;
@@ -98,7 +98,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
             return null;
         if (body != null)
             request.Headers["Content-Type"] = "application/json";
-        foreach (var (name, value) in headers ?? noHeaders)
+        foreach (var (name, value) in headers ?? NoHeaders)
             request.Headers[name] = value;
         if (isCompressed)
         {
@@ -108,7 +108,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
         }
         request.Headers.TryAdd("app-id", requestSettings.BriskoAppId);
         request.Headers["client-id"] = StringUtil.ToStringInvariant((int)deviceInfo.ClientId);
-        if (qtAppLoadId is { } appLoadId)
+        if (_qtAppLoadId is { } appLoadId)
             request.Headers["Qt-App-Load-Id"] = StringUtil.ToStringInvariant(appLoadId);
         return request;
     }
@@ -127,7 +127,7 @@ public partial class ServiceClient(WebClientBase webClient, ServicesSettings set
         ServicesSettings requestSettings
     )
     {
-        var requestId = currentRequestId++;
+        var requestId = _currentRequestId++;
         var answer = new TaskCompletionSource<ServiceClientResult<string>>();
         var dispatcher = requestSettings.ThreadDispatcher;
         Log<ServiceClient>.Info(

@@ -99,29 +99,29 @@ public static partial class ServiceUtils
             }
             catch (Exception e)
             {
-                log.Error(e, "Could not create successResult object.  Result: {0}", result);
+                Log.Error(e, "Could not create successResult object.  Result: {0}", result);
                 return errorMapper(new(unknownError, "Unexpected response.", exception: e));
             }
         }
 
         if (result.Response is not { } response)
         {
-            log.Error("Null response.  Result: {0}", result);
+            Log.Error("Null response.  Result: {0}", result);
             return errorMapper(new(internalError, "No response.", result.ErrorInfo));
         }
         var headers = ErrorHeaders.Of(response);
         if (headers.TryFind(errors, out var known))
         {
-            log.Error("error {0} contains error.  Result: {1}", headers.Key, result);
+            Log.Error("error {0} contains error.  Result: {1}", headers.Key, result);
             return errorMapper(new(known, headers.Message));
         }
         if (IsNetworkConnectionProblemOrInternetIsUnreachable(result.ErrorInfo))
-            log.Info("Network connection problem or Internet is unreachable.  Result: {0}", result);
+            Log.Info("Network connection problem or Internet is unreachable.  Result: {0}", result);
         else if (headers.AreEmpty)
-            log.Error("Some other transport error occurred.  Forwarding along original error.  Result: {0}", result);
+            Log.Error("Some other transport error occurred.  Forwarding along original error.  Result: {0}", result);
         else
         {
-            log.Error(
+            Log.Error(
                 "Service reported some kind of error, but we don't know what it is.  Reporting as unknown error.  Result: {0}",
                 result
             );

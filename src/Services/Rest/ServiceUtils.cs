@@ -9,7 +9,7 @@ namespace Brisko.Plenk.Services.Common;
 /// <summary>Turns the results of the client into those of a service.</summary>
 public static partial class ServiceUtils
 {
-    private static readonly LoggerBase log = LoggerFactory.Instance.ForType(typeof(ServiceUtils));
+    private static readonly LoggerBase Log = LoggerFactory.Instance.ForType(typeof(ServiceUtils));
 
     /// <summary>Releases the request of a success; that of a failure may still be looked at.</summary>
     public static async Task<ServiceClientResult<T>> CallbackDisposeRequestOnSuccess<T>(
@@ -72,7 +72,7 @@ public static partial class ServiceUtils
         if (Enum.IsDefined(value))
             return new(value, message);
 
-        log.Warn("Received error with unknown code: {0}. Defaulting to GraphServiceError.Unknown.", code);
+        Log.Warn("Received error with unknown code: {0}. Defaulting to GraphServiceError.Unknown.", code);
         return new(unknownError, FormattableString.Invariant($"[Unknown Error Code: {code}] {message}"));
     }
 }

@@ -7,7 +7,7 @@ namespace Brisko.Plenk.Services.Common;
 
 public sealed partial record ServicesSettings
 {
-    private static readonly FrozenDictionary<BriskoServicesEnvironment, string> briskoServicesUrls = new Dictionary<
+    private static readonly FrozenDictionary<BriskoServicesEnvironment, string> BriskoServicesUrls = new Dictionary<
         BriskoServicesEnvironment,
         string
     >
@@ -56,8 +56,8 @@ public sealed partial record ServicesSettings
             Preconditions.NotNull(BriskoAppId, "ServicesSettings.BriskoAppId");
             Preconditions.True(ServiceTimeoutTimeSpan >= TimeSpan.Zero, "ServiceTimeoutTimeSpan is negative.");
             if (string.IsNullOrEmpty(BriskoServiceUrl))
-                BriskoServiceUrl = briskoServicesUrls[BriskoServicesEnvironment];
-            else if (!AllowCustomServiceUrl && BriskoServiceUrl != briskoServicesUrls[BriskoServicesEnvironment])
+                BriskoServiceUrl = BriskoServicesUrls[BriskoServicesEnvironment];
+            else if (!AllowCustomServiceUrl && BriskoServiceUrl != BriskoServicesUrls[BriskoServicesEnvironment])
                 Log<ServicesSettings>.Warn(
                     "ServiceSettings.Build(): BriskoServiceUrl={0} does not match {1}.",
                     BriskoServiceUrl,

@@ -5,7 +5,7 @@ namespace Brisko.Plenk.Services.Common;
 
 public static class TuxilErrorUtils
 {
-    private static readonly FrozenDictionary<string, TuxilError> errorsByCategory = new Dictionary<string, TuxilError>
+    private static readonly FrozenDictionary<string, TuxilError> ErrorsByCategory = new Dictionary<string, TuxilError>
     {
         ["tuxil.auth.appnotfound"] = TuxilError.AppConfigError,
         ["tuxil.auth.appmisconfigured"] = TuxilError.AppConfigError,
@@ -46,6 +46,6 @@ public static class TuxilErrorUtils
 
     public static TuxilError GetTuxilError(string? category) =>
         category?.StartsWith("tuxil", StringComparison.Ordinal) == true
-            ? errorsByCategory.GetValueOrDefault(category, TuxilError.Undefined)
+            ? ErrorsByCategory.GetValueOrDefault(category, TuxilError.Undefined)
             : TuxilError.None;
 }

@@ -11,7 +11,7 @@ public sealed class StorageService(ServiceClientBase serviceClient, ServicesSett
     private const string Failed = "0.0";
     private const string NotModified = "1.1";
 
-    private static readonly Dictionary<BlobType, string> pathWords = new()
+    private static readonly Dictionary<BlobType, string> PathWords = new()
     {
         [BlobType.Regular] = "blob",
         [BlobType.Append] = "appendBlob",
@@ -20,7 +20,7 @@ public sealed class StorageService(ServiceClientBase serviceClient, ServicesSett
         [BlobType.PrivateIncrement] = "privateIncBlob",
     };
 
-    private static readonly Dictionary<string, StorageError> errorsByReason = new()
+    private static readonly Dictionary<string, StorageError> ErrorsByReason = new()
     {
         ["No data."] = StorageError.DoesNotExist,
         ["Post save.Cannot create.Data present."] = StorageError.CasMismatch,
@@ -77,7 +77,7 @@ public sealed class StorageService(ServiceClientBase serviceClient, ServicesSett
                 "Storage service does not support {0} strings containing characters from the URL-reserved set",
                 "blobName"
             );
-        return $"storage/v1/app/{settings.BriskoAppId}/{pathWords[type]}/{blobId.BlobName}/user/{blobId.UserId}";
+        return $"storage/v1/app/{settings.BriskoAppId}/{PathWords[type]}/{blobId.BlobName}/user/{blobId.UserId}";
     }
 
     /// <summary>The service explains its errors as it answers successes: in JSON, by blob and player.</summary>
@@ -109,7 +109,7 @@ public sealed class StorageService(ServiceClientBase serviceClient, ServicesSett
             var error =
                 CollectionsUtil.GetString(errorData, "deleteWithCas") == "Incorrect CAS"
                     ? StorageError.CasMismatch
-                    : errorsByReason.GetValueOrDefault(reason ?? "", StorageError.Unknown);
+                    : ErrorsByReason.GetValueOrDefault(reason ?? "", StorageError.Unknown);
             return Result<T, StorageError>.Error(error, reason);
         }
         catch (Exception e)

@@ -7,12 +7,12 @@ namespace Brisko.Core.Net;
 public sealed class TcpTransport : TransportBase
 {
     // Reaches hosts by either version of their addresses.
-    private readonly TcpClient client = new();
-    private volatile bool disposed;
+    private readonly TcpClient _client = new();
+    private volatile bool _disposed;
 
-    public override bool Connected => IsUsable() && client.Connected;
+    public override bool Connected => IsUsable() && _client.Connected;
 
-    public override bool IsDisposed => disposed;
+    public override bool IsDisposed => _disposed;
 
     public override async Task<Result> Connect(string host, int port)
     {
@@ -20,7 +20,7 @@ public sealed class TcpTransport : TransportBase
             return Result.Error(Disposed());
         try
         {
-            await client.ConnectAsync(host, port).ConfigureAwait(false);
+            await _client.ConnectAsync(host, port).ConfigureAwait(false);
             return Result.Success();
         }
         catch (Exception e)
@@ -35,7 +35,7 @@ public sealed class TcpTransport : TransportBase
             return new TransportReadResult(Disposed());
         try
         {
-            return new TransportReadResult(await client.GetStream().ReadAsync(buffer).ConfigureAwait(false));
+            return new TransportReadResult(await _client.GetStream().ReadAsync(buffer).ConfigureAwait(false));
         }
         catch (Exception e)
         {
@@ -49,7 +49,7 @@ public sealed class TcpTransport : TransportBase
             return Result.Error(Disposed());
         try
         {
-            await client.GetStream().WriteAsync(bytes).ConfigureAwait(false);
+            await _client.GetStream().WriteAsync(bytes).ConfigureAwait(false);
             return Result.Success();
         }
         catch (Exception e)
@@ -60,13 +60,13 @@ public sealed class TcpTransport : TransportBase
 
     protected override void Dispose(bool disposing)
     {
-        disposed = true;
-        client.Dispose();
+        _disposed = true;
+        _client.Dispose();
     }
 
     private static ErrorInfo Disposed() => new(null, "TcpTransport is disposed");
 
     private static ErrorInfo Failure(Exception exception, string message) => new(null, message, exception: exception);
 
-    private bool IsUsable() => Preconditions.False(disposed, "disposed");
+    private bool IsUsable() => Preconditions.False(_disposed, "disposed");
 }

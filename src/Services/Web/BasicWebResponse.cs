@@ -8,9 +8,9 @@ public sealed class BasicWebResponse : IWebResponse
 {
     private const int MostBytesShown = 512;
 
-    private readonly Dictionary<string, string>? headers;
-    private string? text;
-    private byte[]? bytes;
+    private readonly Dictionary<string, string>? _headers;
+    private string? _text;
+    private byte[]? _bytes;
 
     public BasicWebResponse(
         int status,
@@ -20,32 +20,32 @@ public sealed class BasicWebResponse : IWebResponse
     )
     {
         Status = status;
-        this.text = text;
-        this.bytes = bytes;
+        _text = text;
+        _bytes = bytes;
         if (headers == null)
             return;
-        this.headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        _headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (var (name, value) in headers)
-            this.headers[name] = value;
+            _headers[name] = value;
     }
 
-    public string? Text => text ??= bytes == null ? null : Encoding.UTF8.GetString(bytes);
+    public string? Text => _text ??= _bytes == null ? null : Encoding.UTF8.GetString(_bytes);
 
-    public byte[]? Bytes => bytes ??= text == null ? null : Encoding.UTF8.GetBytes(text);
+    public byte[]? Bytes => _bytes ??= _text == null ? null : Encoding.UTF8.GetBytes(_text);
 
     public int Status { get; }
 
     public HtmlStatus HtmlStatus => HtmlStatusUtils.ToHtmlStatus(Status);
 
-    public IReadOnlyDictionary<string, string>? Headers => headers;
+    public IReadOnlyDictionary<string, string>? Headers => _headers;
 
-    public string? GetHeader(string name) => headers?.GetValueOrDefault(name);
+    public string? GetHeader(string name) => _headers?.GetValueOrDefault(name);
 
     /// <summary>For the log: without secrets, and of an image only the beginning.</summary>
     public override string ToString()
     {
         var output = new StringBuilder();
-        foreach (var (name, value) in headers ?? [])
+        foreach (var (name, value) in _headers ?? [])
             output.Append(CultureInfo.InvariantCulture, $"response.header: {name} = {value}\n");
         output.Append(CultureInfo.InvariantCulture, $"response.Status = {Status}\n");
         if (GetHeader("Content-Type")?.StartsWith("image", StringComparison.OrdinalIgnoreCase) != true)

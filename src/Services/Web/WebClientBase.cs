@@ -9,7 +9,7 @@ namespace Brisko.Core.Net;
 /// <summary>Makes requests, and tells of all that it made when they start and how they end.</summary>
 public abstract class WebClientBase : IDisposable
 {
-    private bool disposed;
+    private bool _disposed;
 
     public event EventHandler<WebRequestEventArgs>? OnRequestStarted;
 
@@ -31,7 +31,7 @@ public abstract class WebClientBase : IDisposable
     /// <returns>Null once the client is disposed. Requests made before go on.</returns>
     public WebRequestBase? CreateRequest(WebMethod method, string url, byte[]? bytes = null)
     {
-        if (!Preconditions.False(disposed, "disposed") || !Preconditions.NotNull(url, "url"))
+        if (!Preconditions.False(_disposed, "disposed") || !Preconditions.NotNull(url, "url"))
             return null;
         var request = NewRequest(method, url, bytes);
         request.OnRequestStarted += (_, e) => Raise(OnRequestStarted, e);
@@ -42,7 +42,7 @@ public abstract class WebClientBase : IDisposable
 
     public void Dispose()
     {
-        disposed = true;
+        _disposed = true;
         OnRequestStarted = OnError = OnSuccess = null;
         GC.SuppressFinalize(this);
     }

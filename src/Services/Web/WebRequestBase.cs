@@ -11,7 +11,7 @@ namespace Brisko.Core.Net;
 /// </summary>
 public abstract class WebRequestBase(WebMethod method, string url, byte[]? bytes) : IDisposable
 {
-    private long? sentAt;
+    private long? _sentAt;
 
     public event EventHandler<WebRequestEventArgs>? OnRequestStarted;
 
@@ -45,7 +45,7 @@ public abstract class WebRequestBase(WebMethod method, string url, byte[]? bytes
     public bool HoldCompletion { get; set; }
 
     /// <summary>The time since the request was sent.</summary>
-    public TimeSpan AgeTimeSpan => sentAt is { } time ? TimeUtil.Clock.GetElapsedTime(time) : TimeSpan.Zero;
+    public TimeSpan AgeTimeSpan => _sentAt is { } time ? TimeUtil.Clock.GetElapsedTime(time) : TimeSpan.Zero;
 
     public abstract Task<WebResult> Send();
 
@@ -75,7 +75,7 @@ public abstract class WebRequestBase(WebMethod method, string url, byte[]? bytes
     /// <summary>Starts the request's age and tells that it was sent.</summary>
     protected void RaiseStarted()
     {
-        sentAt = TimeUtil.Clock.GetTimestamp();
+        _sentAt = TimeUtil.Clock.GetTimestamp();
         Raise(OnRequestStarted, null);
     }
 

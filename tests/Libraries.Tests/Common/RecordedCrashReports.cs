@@ -7,7 +7,7 @@ namespace Lexaloo.Tests;
 /// </summary>
 public sealed class RecordedCrashReports : ICrashReporter, IDisposable
 {
-    private readonly ICrashReporter? previous = CrashReporter.Instance;
+    private readonly ICrashReporter? _previous = CrashReporter.Instance;
 
     public RecordedCrashReports() => CrashReporter.Instance = this;
 
@@ -21,5 +21,5 @@ public sealed class RecordedCrashReports : ICrashReporter, IDisposable
 
     public void LogHandledException(Exception e) => HandledExceptions.Add(e);
 
-    public void Dispose() => CrashReporter.Instance = previous;
+    public void Dispose() => CrashReporter.Instance = _previous;
 }

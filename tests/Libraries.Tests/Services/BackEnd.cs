@@ -11,12 +11,12 @@ namespace Lexaloo.Tests.Services;
 /// <summary>The client of the services, and a server that answers it as the test says.</summary>
 public sealed class BackEnd : IAsyncDisposable
 {
-    private readonly EngineWebClient webClient;
+    private readonly EngineWebClient _webClient;
 
     private BackEnd(LoopbackServer server)
     {
         Server = server;
-        webClient = new EngineWebClient(Patient with { MaxInternalErrorRetries = 0 }, MainThread);
+        _webClient = new EngineWebClient(Patient with { MaxInternalErrorRetries = 0 }, MainThread);
         Settings = new ServicesSettings.Builder
         {
             BriskoAppId = "7",
@@ -75,7 +75,7 @@ public sealed class BackEnd : IAsyncDisposable
     }
 
     /// <summary>One that speaks for the app.</summary>
-    public ServiceClient NewInternalClient() => new AppClient(webClient, Settings);
+    public ServiceClient NewInternalClient() => new AppClient(_webClient, Settings);
 
     /// <summary>Lets the main thread run until the answer is there.</summary>
     public Task<T> Await<T>(Task<T> task) => MainThread.RunUntil(task);
@@ -83,11 +83,11 @@ public sealed class BackEnd : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         Client.Dispose();
-        webClient.Dispose();
+        _webClient.Dispose();
         await Server.DisposeAsync();
     }
 
-    private ServiceClient NewClient() => new(webClient, Settings, new DeviceInfoDefault());
+    private ServiceClient NewClient() => new(_webClient, Settings, new DeviceInfoDefault());
 
     private sealed class AppClient(WebClientBase webClient, ServicesSettings settings)
         : ServiceClient(webClient, settings, new DeviceInfoDefault())

@@ -9,15 +9,15 @@ namespace Lexaloo.Tests.Services;
 /// </summary>
 public sealed class ClosedPort : IDisposable
 {
-    private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    private readonly Socket _socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
     /// <param name="port">0 for a free one.</param>
-    public ClosedPort(int port = 0) => socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+    public ClosedPort(int port = 0) => _socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
 
-    public int Port => ((IPEndPoint)socket.LocalEndPoint!).Port;
+    public int Port => ((IPEndPoint)_socket.LocalEndPoint!).Port;
 
     /// <summary>With a slash at its end.</summary>
     public string Address => $"http://127.0.0.1:{Port}/";
 
-    public void Dispose() => socket.Dispose();
+    public void Dispose() => _socket.Dispose();
 }

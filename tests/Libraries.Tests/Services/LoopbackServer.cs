@@ -12,8 +12,8 @@ namespace Lexaloo.Tests.Services;
 /// <summary>A web server on a free port of this machine that answers as the test says and keeps what it was asked.</summary>
 public sealed class LoopbackServer : IAsyncDisposable
 {
-    private readonly ConcurrentQueue<Request> requests = [];
-    private readonly WebApplication app;
+    private readonly ConcurrentQueue<Request> _requests = [];
+    private readonly WebApplication _app;
 
     private LoopbackServer(RequestDelegate answer, X509Certificate2? certificate, int port)
     {
@@ -27,13 +27,13 @@ public sealed class LoopbackServer : IAsyncDisposable
                     if (certificate != null)
                         listen.UseHttps(certificate);
                 }));
-        app = builder.Build();
-        app.Run(async http =>
+        _app = builder.Build();
+        _app.Run(async http =>
         {
             using var body = new MemoryStream();
             await http.Request.Body.CopyToAsync(body);
             http.Request.Body = body;
-            requests.Enqueue(
+            _requests.Enqueue(
                 new Request(
                     http.Request.Method,
                     http.Features.Get<IHttpRequestFeature>()!.RawTarget,
@@ -50,9 +50,9 @@ public sealed class LoopbackServer : IAsyncDisposable
     }
 
     /// <summary>With a slash at its end.</summary>
-    public string Address => app.Urls.Single() + "/";
+    public string Address => _app.Urls.Single() + "/";
 
-    public Request[] Requests => [.. requests];
+    public Request[] Requests => [.. _requests];
 
     /// <param name="port">0 for a free one.</param>
     public static async Task<LoopbackServer> Start(
@@ -62,7 +62,7 @@ public sealed class LoopbackServer : IAsyncDisposable
     )
     {
         var server = new LoopbackServer(answer, certificate, port);
-        await server.app.StartAsync();
+        await server._app.StartAsync();
         return server;
     }
 
@@ -86,8 +86,8 @@ public sealed class LoopbackServer : IAsyncDisposable
     {
         using var atOnce = new CancellationTokenSource();
         atOnce.Cancel();
-        await app.StopAsync(atOnce.Token);
-        await app.DisposeAsync();
+        await _app.StopAsync(atOnce.Token);
+        await _app.DisposeAsync();
     }
 
     /// <param name="Target">Path and query as they came.</param>

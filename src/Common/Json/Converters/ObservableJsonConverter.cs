@@ -8,7 +8,7 @@ namespace Lexaloo.Common.Json.Converters;
 /// <summary>Stores an observable as its value, and reads that into the same observable, whose listeners stay.</summary>
 public sealed class ObservableJsonConverter<T> : JsonConverter<Observable<T>>
 {
-    private static readonly Type valueType = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+    private static readonly Type ValueType = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
 
     public override void WriteJson(JsonWriter writer, Observable<T>? observable, JsonSerializer serializer) =>
         serializer.Serialize(writer, observable is null ? null : observable.Value, typeof(T));
@@ -22,7 +22,7 @@ public sealed class ObservableJsonConverter<T> : JsonConverter<Observable<T>>
     )
     {
         var observable = existingValue ?? new Observable<T>();
-        if (reader.TokenType == JsonToken.StartObject && valueType.IsClass && valueType != typeof(string))
+        if (reader.TokenType == JsonToken.StartObject && ValueType.IsClass && ValueType != typeof(string))
         {
             // Records are filled in place, new ones before anybody sees them.
             var record = observable.Value ?? Activator.CreateInstance<T>();
@@ -46,10 +46,10 @@ public sealed class ObservableJsonConverter<T> : JsonConverter<Observable<T>>
             value = present;
             return true;
         }
-        if (valueType == typeof(int) || valueType == typeof(float))
+        if (ValueType == typeof(int) || ValueType == typeof(float))
             return TryConvert(reader, out value);
         // A flag, a long number or a text is taken only from its own kind.
-        if (valueType == typeof(bool) || valueType == typeof(long) || valueType == typeof(string))
+        if (ValueType == typeof(bool) || ValueType == typeof(long) || ValueType == typeof(string))
         {
             reader.Skip();
             return false;
@@ -65,7 +65,7 @@ public sealed class ObservableJsonConverter<T> : JsonConverter<Observable<T>>
         value = default!;
         try
         {
-            value = (T)Convert.ChangeType(reader.Value, valueType, CultureInfo.InvariantCulture)!;
+            value = (T)Convert.ChangeType(reader.Value, ValueType, CultureInfo.InvariantCulture)!;
             return true;
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)

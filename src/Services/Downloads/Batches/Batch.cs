@@ -5,10 +5,10 @@ namespace Brisko.DLC;
 /// <summary>Files that are fetched together and are as urgent as each other.</summary>
 public class Batch : IDisposable
 {
-    private readonly Dictionary<ManifestFile, BatchEntry> entriesByFile = [];
-    private readonly List<BatchEntry> entries = [];
-    private volatile int priority;
-    private volatile BatchState state;
+    private readonly Dictionary<ManifestFile, BatchEntry> _entriesByFile = [];
+    private readonly List<BatchEntry> _entries = [];
+    private volatile int _priority;
+    private volatile BatchState _state;
 
     public Batch(DlcFrameworkConfig config, string name)
     {
@@ -24,15 +24,15 @@ public class Batch : IDisposable
 
     public string Name { get; }
 
-    public IReadOnlyList<BatchEntry> Entries => entries;
+    public IReadOnlyList<BatchEntry> Entries => _entries;
 
     /// <summary>A larger one is more urgent.</summary>
-    public int Priority => priority;
+    public int Priority => _priority;
 
     public BatchState State
     {
-        get => state;
-        set => state = value;
+        get => _state;
+        set => _state = value;
     }
 
     public bool EncounteredErrors { get; set; }
@@ -45,7 +45,7 @@ public class Batch : IDisposable
     {
         if (State != BatchState.NotStarted)
             LogAndThrow("New entries cannot be added to a batch after it has started being fetched.");
-        if (entriesByFile.TryGetValue(file, out var known))
+        if (_entriesByFile.TryGetValue(file, out var known))
             return known;
 
         var entry = Config.BatchEntryFactory.CreateBatchEntry(
@@ -57,8 +57,8 @@ public class Batch : IDisposable
             file.MakeCompressedOrUncompressedFileRef(Config.StreamingAssetsFileSystem),
             EnableCDN ? file.MakeCompressedOrUncompressedFileRef(Config.CdnFileSystem) : null
         );
-        entriesByFile.Add(file, entry);
-        entries.Add(entry);
+        _entriesByFile.Add(file, entry);
+        _entries.Add(entry);
         results?.Add(entry);
         return entry;
     }
@@ -86,16 +86,16 @@ public class Batch : IDisposable
     /// <summary>Work on less urgent batches makes way at once.</summary>
     public void SetPriorityAndReschedule(int priority)
     {
-        if (priority == this.priority)
+        if (priority == _priority)
             return;
-        this.priority = priority;
+        _priority = priority;
         Config.Logger?.TraceParams("{0} changed priority to: {1}", Name, priority);
         PriorityChanged?.Invoke(this, EventArgs.Empty);
     }
 
     public void MarkComplete()
     {
-        foreach (var entry in entries)
+        foreach (var entry in _entries)
             switch (entry.State)
             {
                 case BatchEntryState.FailedToFetch:
@@ -126,7 +126,7 @@ public class Batch : IDisposable
     {
         if (!disposing)
             return;
-        foreach (var entry in entries)
+        foreach (var entry in _entries)
             entry.Dispose();
     }
 

@@ -3,7 +3,7 @@ namespace Brisko.DLC;
 /// <summary>A file of a batch, the places where it can be, and how far its transfer is.</summary>
 public class BatchEntry : IDisposable
 {
-    private readonly ActiveFileTable activeFileTable;
+    private readonly ActiveFileTable _activeFileTable;
 
     /// <param name="uncompressedFileRef">Where the file is stored on the device.</param>
     /// <param name="compressedFileRef">Where its compressed form is stored until the file is complete.</param>
@@ -20,7 +20,7 @@ public class BatchEntry : IDisposable
     )
     {
         ArgumentNullException.ThrowIfNull(activeFileTable);
-        this.activeFileTable = activeFileTable;
+        _activeFileTable = activeFileTable;
         Group = group;
         File = file;
         UncompressedFileRef = uncompressedFileRef;
@@ -62,7 +62,7 @@ public class BatchEntry : IDisposable
     {
         if (IsAcquired)
             return AcquireResult.AlreadyAcquiredByThisBatchEntry;
-        var result = activeFileTable.TryAcquire(File);
+        var result = _activeFileTable.TryAcquire(File);
         IsAcquired = result is AcquireResult.Success_RefCountIsOne or AcquireResult.Success_RefCountIsGreaterThanOne;
         return result;
     }
@@ -72,7 +72,7 @@ public class BatchEntry : IDisposable
         if (!IsAcquired)
             return ReleaseResult.NotAcquiredByThisBatchEntry;
         IsAcquired = false;
-        return activeFileTable.TryRelease(File);
+        return _activeFileTable.TryRelease(File);
     }
 
     public override string ToString() =>

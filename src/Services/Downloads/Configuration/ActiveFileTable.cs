@@ -3,16 +3,16 @@ namespace Brisko.DLC;
 /// <summary>Counts who uses which file, so that one version of it is never loaded beside another.</summary>
 public sealed class ActiveFileTable(IFormatLogger? logger)
 {
-    private readonly Dictionary<string, Entry> entries = [];
+    private readonly Dictionary<string, Entry> _entries = [];
 
     public AcquireResult TryAcquire(ManifestFile file)
     {
         ArgumentNullException.ThrowIfNull(file);
-        lock (entries)
+        lock (_entries)
         {
             var path = file.Path ?? string.Empty;
-            if (!entries.TryGetValue(path, out var entry))
-                entries.Add(path, entry = new Entry());
+            if (!_entries.TryGetValue(path, out var entry))
+                _entries.Add(path, entry = new Entry());
             if (entry.RefCount > 0 && entry.Hash != file.Hash)
             {
                 logger?.TraceParams(
@@ -35,9 +35,9 @@ public sealed class ActiveFileTable(IFormatLogger? logger)
     public ReleaseResult TryRelease(ManifestFile file)
     {
         ArgumentNullException.ThrowIfNull(file);
-        lock (entries)
+        lock (_entries)
         {
-            if (!entries.TryGetValue(file.Path ?? string.Empty, out var entry))
+            if (!_entries.TryGetValue(file.Path ?? string.Empty, out var entry))
                 return Refuse(file, ReleaseResult.NotAcquired);
             if (entry.RefCount == 0)
                 return Refuse(file, ReleaseResult.ReleasedTooManyTimes);

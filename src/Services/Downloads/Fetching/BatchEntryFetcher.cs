@@ -3,8 +3,8 @@ namespace Brisko.DLC;
 /// <summary>Gets one file to its place. What an attempt received is where the next one goes on.</summary>
 public class BatchEntryFetcher : IDisposable
 {
-    private readonly RateLimiterStream rateLimiter = new();
-    private bool disposed;
+    private readonly RateLimiterStream _rateLimiter = new();
+    private bool _disposed;
 
     public BatchEntryFetcher(DlcFrameworkConfig config, BatchEntry entry)
     {
@@ -21,7 +21,7 @@ public class BatchEntryFetcher : IDisposable
     /// <summary>The entry's state tells the outcome, also when an error is thrown.</summary>
     public virtual void Fetch(StreamCopyArgs streamCopyArgs)
     {
-        ObjectDisposedException.ThrowIf(disposed, this);
+        ObjectDisposedException.ThrowIf(_disposed, this);
         Trace("BatchEntryFetcher.Fetch({0})", Entry.File.Path);
         Entry.FetchException = null;
         Entry.State = BatchEntryState.Pending;
@@ -43,7 +43,7 @@ public class BatchEntryFetcher : IDisposable
         }
         finally
         {
-            rateLimiter.Stream = null;
+            _rateLimiter.Stream = null;
         }
     }
 
@@ -116,7 +116,7 @@ public class BatchEntryFetcher : IDisposable
         if (!TrySeek(source, resumePosition))
             Entry.Pipeline!.Reset();
         Trace("Transferring data...");
-        StreamUtil.Copy(source, rateLimiter, streamCopyArgs);
+        StreamUtil.Copy(source, _rateLimiter, streamCopyArgs);
         Trace("Done.");
     }
 
@@ -143,9 +143,9 @@ public class BatchEntryFetcher : IDisposable
 
     protected virtual void Dispose(bool disposing)
     {
-        disposed = true;
+        _disposed = true;
         if (disposing)
-            rateLimiter.Dispose();
+            _rateLimiter.Dispose();
     }
 
     /// <returns>False when everything was there.</returns>
@@ -153,7 +153,7 @@ public class BatchEntryFetcher : IDisposable
     {
         using var pipeline = Config.PipelineFactory.CreatePipeline(Entry);
         Entry.Pipeline = pipeline;
-        rateLimiter.Stream = pipeline;
+        _rateLimiter.Stream = pipeline;
         if (pipeline.CheckLocalFilesAndPrepareToResume(out var resumePosition, streamCopyArgs))
             return false;
         GetFileFromStreamingAssetsOrCDN(resumePosition, streamCopyArgs);

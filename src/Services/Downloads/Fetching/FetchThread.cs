@@ -3,9 +3,9 @@ namespace Brisko.DLC;
 /// <summary>Once woken, fetches what a queue hands out until that is empty.</summary>
 public class FetchThread
 {
-    private readonly byte[] buffer = new byte[256 << 10];
-    private readonly Lock stateLock = new();
-    private int contentionTimeoutInMilliseconds = 1;
+    private readonly byte[] _buffer = new byte[256 << 10];
+    private readonly Lock _stateLock = new();
+    private int _contentionTimeoutInMilliseconds = 1;
 
     public FetchThread(DlcFrameworkConfig config, string name)
     {
@@ -31,7 +31,7 @@ public class FetchThread
     /// <summary>Does nothing for a thread that is awake.</summary>
     public virtual void DoWork(IWorkQueue workQueue)
     {
-        lock (stateLock)
+        lock (_stateLock)
         {
             if (ThreadState != ThreadState.Stopped)
                 return;
@@ -45,7 +45,7 @@ public class FetchThread
     /// <summary>The current transfer is left where it is, to go on another time.</summary>
     public virtual void Stop()
     {
-        lock (stateLock)
+        lock (_stateLock)
         {
             if (CurrentWorkItem is { } item)
                 item.AsyncControlHandle.State = AsyncControlState.Suspend;
@@ -66,7 +66,7 @@ public class FetchThread
         catch (Exception e)
         {
             Config.Logger?.ErrorParams("{0}: Encountered an uncaught exception and is terminating; {1}", Name, e);
-            lock (stateLock)
+            lock (_stateLock)
                 MarkStopped();
         }
         finally
@@ -81,7 +81,7 @@ public class FetchThread
 
     protected virtual void RetryLoopForEntry(WorkQueueItem item)
     {
-        var copyArgs = new StreamCopyArgs(buffer, item.AsyncControlHandle);
+        var copyArgs = new StreamCopyArgs(_buffer, item.AsyncControlHandle);
         using var fetcher = CreateFetcher(item.BatchEntry);
         for (var retriesLeft = NumRetriesPerFile - 1; retriesLeft >= 0; retriesLeft--)
         {
@@ -120,7 +120,7 @@ public class FetchThread
     private WorkQueueItem? TakeNextWorkItem(IWorkQueue workQueue)
     {
         // One lock for both, so that work which arrives now either is found or wakes the thread again.
-        lock (stateLock)
+        lock (_stateLock)
         {
             var stopRequested = ThreadState == ThreadState.StopRequested;
             CurrentWorkItem = stopRequested ? null : GetNextWorkItem(workQueue);
@@ -158,7 +158,7 @@ public class FetchThread
             WaitForOtherThreads();
             return;
         }
-        contentionTimeoutInMilliseconds = 1;
+        _contentionTimeoutInMilliseconds = 1;
         try
         {
             Config.Logger?.TraceParams(
@@ -172,7 +172,7 @@ public class FetchThread
         finally
         {
             LocalFileLocks.Leave(path);
-            lock (stateLock)
+            lock (_stateLock)
                 CurrentWorkItem = null;
         }
     }
@@ -180,20 +180,20 @@ public class FetchThread
     /// <summary>Looks again soon at first, then ever more rarely.</summary>
     private void WaitForOtherThreads()
     {
-        if (LocalFileLocks.WaitForRelease(contentionTimeoutInMilliseconds))
+        if (LocalFileLocks.WaitForRelease(_contentionTimeoutInMilliseconds))
         {
-            contentionTimeoutInMilliseconds = 1;
+            _contentionTimeoutInMilliseconds = 1;
             return;
         }
-        if (contentionTimeoutInMilliseconds < 1000)
-            contentionTimeoutInMilliseconds *= 10;
+        if (_contentionTimeoutInMilliseconds < 1000)
+            _contentionTimeoutInMilliseconds *= 10;
         else
-            contentionTimeoutInMilliseconds += 100;
-        if (contentionTimeoutInMilliseconds % 10_000 == 0)
+            _contentionTimeoutInMilliseconds += 100;
+        if (_contentionTimeoutInMilliseconds % 10_000 == 0)
             Config.Logger?.ErrorParams(
                 "{0}: contentionTimeoutInMilliseconds is greater than 10secs {1}",
                 Name,
-                contentionTimeoutInMilliseconds
+                _contentionTimeoutInMilliseconds
             );
     }
 }

@@ -6,7 +6,7 @@ namespace Brisko.DLC;
 /// <param name="limitToBytesPerSecond">No limit if it is below 1.</param>
 public sealed class RateLimiterStream(long limitToBytesPerSecond = 0) : WriteOnlyStream
 {
-    private readonly Stopwatch stopwatch = new();
+    private readonly Stopwatch _stopwatch = new();
 
     /// <summary>Where everything goes.</summary>
     public Stream? Stream { get; set; }
@@ -14,7 +14,7 @@ public sealed class RateLimiterStream(long limitToBytesPerSecond = 0) : WriteOnl
     public long AmountWritten { get; private set; }
 
     public long CurrentBytesPerSecond =>
-        stopwatch.ElapsedTicks > 0 ? (long)(AmountWritten / stopwatch.Elapsed.TotalSeconds) : 0;
+        _stopwatch.ElapsedTicks > 0 ? (long)(AmountWritten / _stopwatch.Elapsed.TotalSeconds) : 0;
 
     private Stream Target =>
         Stream ?? throw new InvalidOperationException("RateLimiterStream.Stream must be assigned.");
@@ -22,7 +22,7 @@ public sealed class RateLimiterStream(long limitToBytesPerSecond = 0) : WriteOnl
     public override void Write(byte[] buffer, int offset, int count)
     {
         var target = Target;
-        stopwatch.Start();
+        _stopwatch.Start();
         target.Write(buffer, offset, count);
         AmountWritten += count;
         while (limitToBytesPerSecond >= 1 && CurrentBytesPerSecond > limitToBytesPerSecond)

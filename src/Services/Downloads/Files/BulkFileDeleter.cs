@@ -3,14 +3,14 @@ namespace Brisko.DLC;
 /// <summary>Deletes everything that no manifest names any more.</summary>
 public sealed class BulkFileDeleter
 {
-    private readonly FileSystem fileSystem;
-    private readonly IFormatLogger? logger;
+    private readonly FileSystem _fileSystem;
+    private readonly IFormatLogger? _logger;
 
     public BulkFileDeleter(FileSystem fileSystem, IFormatLogger? logger)
     {
         ArgumentNullException.ThrowIfNull(fileSystem);
-        this.fileSystem = fileSystem;
-        this.logger = logger;
+        _fileSystem = fileSystem;
+        _logger = logger;
     }
 
     /// <summary>Whether to go on after a file that can't be deleted.</summary>
@@ -23,18 +23,18 @@ public sealed class BulkFileDeleter
     {
         foreach (var file in manifests.SelectMany(manifest => manifest.AllFiles(null)))
         {
-            Keep(file.MakeUncompressedFileRef(fileSystem));
-            Keep(file.MakeCompressedFileRef(fileSystem));
+            Keep(file.MakeUncompressedFileRef(_fileSystem));
+            Keep(file.MakeCompressedFileRef(_fileSystem));
         }
     }
 
     public void DeleteAllFilesNotInFilesToKeep()
     {
-        foreach (var file in fileSystem.ListAllFiles())
+        foreach (var file in _fileSystem.ListAllFiles())
         {
             if (FilesToKeep.Contains(file))
             {
-                logger?.TraceParams(
+                _logger?.TraceParams(
                     "DeleteAllFilesNotInFilesToKeep: FilesToKeep contains {0}; skipping it.",
                     file.FullPath
                 );

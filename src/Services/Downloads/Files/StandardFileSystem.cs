@@ -3,8 +3,8 @@ namespace Brisko.DLC;
 /// <summary>A folder of the device. Nothing outside of it is ever opened or deleted.</summary>
 public class StandardFileSystem : FileSystem
 {
-    private readonly IGetFreeDiskSpace getFreeDiskSpace;
-    private readonly string absoluteRootPath;
+    private readonly IGetFreeDiskSpace _getFreeDiskSpace;
+    private readonly string _absoluteRootPath;
 
     /// <param name="rootPath">The current directory if it is empty.</param>
     public StandardFileSystem(string? rootPath, bool allowCreatingFolders, IGetFreeDiskSpace getFreeDiskSpace)
@@ -12,8 +12,8 @@ public class StandardFileSystem : FileSystem
         ArgumentNullException.ThrowIfNull(getFreeDiskSpace);
         RootPath = string.IsNullOrEmpty(rootPath) ? Directory.GetCurrentDirectory() : rootPath;
         AllowCreatingFolders = allowCreatingFolders;
-        this.getFreeDiskSpace = getFreeDiskSpace;
-        absoluteRootPath = Path.GetFullPath(RootPath);
+        _getFreeDiskSpace = getFreeDiskSpace;
+        _absoluteRootPath = Path.GetFullPath(RootPath);
     }
 
     public string RootPath { get; }
@@ -34,13 +34,13 @@ public class StandardFileSystem : FileSystem
 
     // With slashes on every system, as manifests name files: else none would be known again.
     public override List<FileRef> ListAllFiles() =>
-        Directory.Exists(absoluteRootPath)
+        Directory.Exists(_absoluteRootPath)
             ?
             [
                 .. Directory
-                    .EnumerateFiles(absoluteRootPath, "*", SearchOption.AllDirectories)
+                    .EnumerateFiles(_absoluteRootPath, "*", SearchOption.AllDirectories)
                     .Select(path =>
-                        Path.GetRelativePath(absoluteRootPath, path).Replace(Path.DirectorySeparatorChar, '/')
+                        Path.GetRelativePath(_absoluteRootPath, path).Replace(Path.DirectorySeparatorChar, '/')
                     )
                     .Select(path => new FileRef(this, path)),
             ]
@@ -48,7 +48,7 @@ public class StandardFileSystem : FileSystem
 
     public override string GetFullPath(string relativePath) => Path.Combine(RootPath, relativePath);
 
-    public override long GetFreeDiskSpace() => getFreeDiskSpace.GetFreeDiskSpace(RootPath);
+    public override long GetFreeDiskSpace() => _getFreeDiskSpace.GetFreeDiskSpace(RootPath);
 
     public override Stream Open(string relativePath, FileMode mode, FileAccess access, FileShare share)
     {
@@ -79,7 +79,7 @@ public class StandardFileSystem : FileSystem
     private string Locate(string relativePath)
     {
         var path = Path.GetFullPath(GetFullPath(relativePath));
-        var fromRoot = Path.GetRelativePath(absoluteRootPath, path);
+        var fromRoot = Path.GetRelativePath(_absoluteRootPath, path);
         return Path.IsPathRooted(fromRoot) || fromRoot.Split(Path.DirectorySeparatorChar)[0] == ".."
             ? throw new IOException($"{relativePath} lies outside of {RootPath}.")
             : path;

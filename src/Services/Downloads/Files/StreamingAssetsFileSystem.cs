@@ -5,8 +5,8 @@ namespace Brisko.DLC;
 /// <summary>The files that came with the app, which lie in a folder or, on Android, in the app's package.</summary>
 public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
 {
-    private readonly string prefix = string.Empty;
-    private FileSystem? files;
+    private readonly string _prefix = string.Empty;
+    private FileSystem? _files;
 
     /// <param name="rootPath">Where the platform says that the files are.</param>
     public StreamingAssetsFileSystem(
@@ -19,28 +19,28 @@ public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
         var package = PackageLocation().Match(rootPath);
         if (!package.Success)
         {
-            files = new StandardFileSystem(rootPath, allowCreatingFolders: false, getFreeDiskSpace);
+            _files = new StandardFileSystem(rootPath, allowCreatingFolders: false, getFreeDiskSpace);
             return;
         }
         // The files are in the main package, also when the location names one that was split off.
         var apkPath = package.Groups["apkPath"].Value;
         var folder = apkPath[..Math.Max(0, apkPath.LastIndexOf('/'))];
-        prefix = package.Groups["internalPath"].Value;
-        files = new ArchiveFileSystem_Path(archiveFileFactory, $"{folder}/base.apk");
+        _prefix = package.Groups["internalPath"].Value;
+        _files = new ArchiveFileSystem_Path(archiveFileFactory, $"{folder}/base.apk");
     }
 
     public string RootPath { get; }
 
-    public override bool CanSeek => files?.CanSeek ?? false;
+    public override bool CanSeek => _files?.CanSeek ?? false;
 
-    private FileSystem Files => files ?? throw new ObjectDisposedException(nameof(StreamingAssetsFileSystem));
+    private FileSystem Files => _files ?? throw new ObjectDisposedException(nameof(StreamingAssetsFileSystem));
 
     public override void DeleteFile(string relativePath) =>
         throw new NotSupportedException("Deleting files from StreamingAssets is not supported.");
 
-    public override bool FileExists(string relativePath) => Files.FileExists(Path.Combine(prefix, relativePath));
+    public override bool FileExists(string relativePath) => Files.FileExists(Path.Combine(_prefix, relativePath));
 
-    public override long GetFileLength(string relativePath) => Files.GetFileLength(Path.Combine(prefix, relativePath));
+    public override long GetFileLength(string relativePath) => Files.GetFileLength(Path.Combine(_prefix, relativePath));
 
     public override string GetFullPath(string relativePath) => Path.Combine(RootPath, relativePath);
 
@@ -48,7 +48,7 @@ public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
     {
         var source = Files;
         return mode == FileMode.Open && access == FileAccess.Read
-            ? source.Open(Path.Combine(prefix, relativePath), mode, access, share)
+            ? source.Open(Path.Combine(_prefix, relativePath), mode, access, share)
             : throw new NotSupportedException(
                 "StreamingAssetsFileSystem only supports FileMode.Open, FileAccess.Read."
             );
@@ -63,8 +63,8 @@ public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
     protected override void Dispose(bool disposing)
     {
         if (disposing)
-            files?.Dispose();
-        files = null;
+            _files?.Dispose();
+        _files = null;
         base.Dispose(disposing);
     }
 

@@ -3,18 +3,18 @@ namespace Brisko.DLC;
 /// <summary>Reads the JSON document of a manifest, the whole of it or nothing.</summary>
 public sealed class ManifestDeserializer
 {
-    private readonly IWeaklyTypedJsonSerializer jsonSerializer;
+    private readonly IWeaklyTypedJsonSerializer _jsonSerializer;
 
     public ManifestDeserializer(IWeaklyTypedJsonSerializer jsonSerializer)
     {
         ArgumentNullException.ThrowIfNull(jsonSerializer);
-        this.jsonSerializer = jsonSerializer;
+        _jsonSerializer = jsonSerializer;
     }
 
     /// <param name="validateHash">Whether the document must have the hash that it names.</param>
     public Manifest Deserialize(string json, bool validateHash)
     {
-        if (jsonSerializer.Deserialize(json) is not IReadOnlyDictionary<string, object?> document)
+        if (_jsonSerializer.Deserialize(json) is not IReadOnlyDictionary<string, object?> document)
             throw new InvalidDataException("Failed to deserialize manifest from JSON.");
         if (validateHash)
             ValidateHash(document, json);

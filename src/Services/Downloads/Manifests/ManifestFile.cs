@@ -2,7 +2,7 @@ namespace Brisko.DLC;
 
 public sealed class ManifestFile
 {
-    private static readonly char[] pathSeparators = ['/', '\\'];
+    private static readonly char[] PathSeparators = ['/', '\\'];
 
     public ManifestFile() { }
 
@@ -48,7 +48,7 @@ public sealed class ManifestFile
     {
         ArgumentNullException.ThrowIfNull(hash);
         path ??= string.Empty;
-        var fileName = path.LastIndexOfAny(pathSeparators) + 1;
+        var fileName = path.LastIndexOfAny(PathSeparators) + 1;
         var dot = path.LastIndexOf('.');
         return path.Insert(dot < fileName ? path.Length : dot, $"_{hash}");
     }

@@ -5,18 +5,18 @@ namespace Brisko.DLC;
 /// <summary>Writes the JSON document that <see cref="ManifestDeserializer"/> reads.</summary>
 public sealed class ManifestSerializer
 {
-    private readonly IWeaklyTypedJsonSerializer jsonSerializer;
+    private readonly IWeaklyTypedJsonSerializer _jsonSerializer;
 
     public ManifestSerializer(IWeaklyTypedJsonSerializer jsonSerializer)
     {
         ArgumentNullException.ThrowIfNull(jsonSerializer);
-        this.jsonSerializer = jsonSerializer;
+        _jsonSerializer = jsonSerializer;
     }
 
     /// <summary>The document gets its own hash, whatever the manifest says.</summary>
     public string Serialize(Manifest manifest)
     {
-        var json = jsonSerializer.Serialize(
+        var json = _jsonSerializer.Serialize(
             new Dictionary<string, object?>
             {
                 ["buildTime"] = manifest.BuildTime,

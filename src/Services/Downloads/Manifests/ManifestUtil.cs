@@ -8,9 +8,9 @@ public sealed class ManifestUtil
     /// <summary>No honest manifest is as long, neither its text nor its archive.</summary>
     public const long MaxLength = 32 << 20;
 
-    private readonly ManifestSerializer manifestSerializer;
-    private readonly ManifestDeserializer manifestDeserializer;
-    private readonly IArchiveFileFactory archiveFileFactory;
+    private readonly ManifestSerializer _manifestSerializer;
+    private readonly ManifestDeserializer _manifestDeserializer;
+    private readonly IArchiveFileFactory _archiveFileFactory;
 
     public ManifestUtil(
         ManifestSerializer manifestSerializer,
@@ -21,21 +21,21 @@ public sealed class ManifestUtil
         ArgumentNullException.ThrowIfNull(manifestSerializer);
         ArgumentNullException.ThrowIfNull(manifestDeserializer);
         ArgumentNullException.ThrowIfNull(archiveFileFactory);
-        this.manifestSerializer = manifestSerializer;
-        this.manifestDeserializer = manifestDeserializer;
-        this.archiveFileFactory = archiveFileFactory;
+        _manifestSerializer = manifestSerializer;
+        _manifestDeserializer = manifestDeserializer;
+        _archiveFileFactory = archiveFileFactory;
     }
 
     /// <param name="fileStream">Can seek, and stays open.</param>
     public Manifest LoadFromArchive(Stream fileStream, bool validateHash)
     {
-        using var archive = new ArchiveFileSystem_Stream(archiveFileFactory, fileStream, disposeInnerStream: false);
+        using var archive = new ArchiveFileSystem_Stream(_archiveFileFactory, fileStream, disposeInnerStream: false);
         using var entry = archive.OpenRead(Manifest.kDefaultInputFilename);
         using var document = new MemoryStream();
         StreamUtil.Copy(entry, document, new StreamCopyArgs(MaxLength: MaxLength));
         document.Position = 0;
         using var reader = new StreamReader(document);
-        return manifestDeserializer.Deserialize(reader.ReadToEnd(), validateHash);
+        return _manifestDeserializer.Deserialize(reader.ReadToEnd(), validateHash);
     }
 
     /// <summary>The same manifest always gives the same bytes.</summary>
@@ -45,6 +45,6 @@ public sealed class ManifestUtil
         var entry = archive.CreateEntry(Manifest.kDefaultInputFilename);
         entry.LastWriteTime = new DateTimeOffset(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
         using var writer = new StreamWriter(entry.Open());
-        writer.Write(manifestSerializer.Serialize(manifest));
+        writer.Write(_manifestSerializer.Serialize(manifest));
     }
 }

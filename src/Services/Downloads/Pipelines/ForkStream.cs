@@ -3,7 +3,7 @@ namespace Brisko.DLC;
 /// <summary>Writes everything to each of several streams, which it never closes.</summary>
 public sealed class ForkStream : WriteOnlyStream
 {
-    private readonly Stream[] streams;
+    private readonly Stream[] _streams;
 
     public ForkStream(params Stream[] streams)
     {
@@ -13,12 +13,12 @@ public sealed class ForkStream : WriteOnlyStream
             if (!streams[i].CanWrite)
                 throw new ArgumentException($"streams[{i}] must be writable.");
         }
-        this.streams = streams;
+        _streams = streams;
     }
 
     private Stream[] Streams =>
-        streams.Length > 0
-            ? streams
+        _streams.Length > 0
+            ? _streams
             : throw new InvalidOperationException("You must add one or more Streams to a ForkStream before using it.");
 
     public override void Write(byte[] buffer, int offset, int count)

@@ -3,14 +3,14 @@ namespace Brisko.DLC;
 /// <summary>Chooses how a file gets to its place.</summary>
 public class PipelineFactory
 {
-    private readonly ICompressorFactory compressorFactory;
-    private readonly IFormatLogger? logger;
+    private readonly ICompressorFactory _compressorFactory;
+    private readonly IFormatLogger? _logger;
 
     public PipelineFactory(ICompressorFactory compressorFactory, IFormatLogger? logger)
     {
         ArgumentNullException.ThrowIfNull(compressorFactory);
-        this.compressorFactory = compressorFactory;
-        this.logger = logger;
+        _compressorFactory = compressorFactory;
+        _logger = logger;
     }
 
     /// <summary>Trusts files on the device that have the right length.</summary>
@@ -24,7 +24,7 @@ public class PipelineFactory
         batchEntry.LoadableFileRef = batchEntry.UncompressedFileRef;
         if (batchEntry.CompressedFileRef == null && file.LoadableFromStreamingAssets && packaged?.Exists == true)
         {
-            logger?.TraceParams("Created DoNotCopyPipeline for: {0}", packaged);
+            _logger?.TraceParams("Created DoNotCopyPipeline for: {0}", packaged);
             batchEntry.LoadableFileRef = packaged;
             return new DoNotCopyPipeline(packaged.Length);
         }
@@ -42,11 +42,11 @@ public class PipelineFactory
                     Open(compressed),
                     file.CompressedSize,
                     SkipVerifyIfSizeMatches,
-                    compressorFactory,
-                    logger
+                    _compressorFactory,
+                    _logger
                 )
-                : new VerifyCopyPipeline(localFile, file.Hash, file.Size, SkipVerifyIfSizeMatches, logger);
-            logger?.TraceParams("Created {0} for: {1}", pipeline.GetType().Name, uncompressed);
+                : new VerifyCopyPipeline(localFile, file.Hash, file.Size, SkipVerifyIfSizeMatches, _logger);
+            _logger?.TraceParams("Created {0} for: {1}", pipeline.GetType().Name, uncompressed);
             return pipeline;
         }
         catch

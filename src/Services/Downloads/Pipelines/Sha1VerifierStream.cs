@@ -5,8 +5,8 @@ namespace Brisko.DLC;
 /// <summary>Keeps nothing of what is written and tells whether it was what was expected.</summary>
 public sealed class Sha1VerifierStream : WriteOnlyStream
 {
-    private readonly IncrementalHash sha1 = IncrementalHash.CreateHash(HashAlgorithmName.SHA1);
-    private long position;
+    private readonly IncrementalHash _sha1 = IncrementalHash.CreateHash(HashAlgorithmName.SHA1);
+    private long _position;
 
     public Sha1VerifierStream(string expectedHash, long expectedSize)
     {
@@ -24,15 +24,15 @@ public sealed class Sha1VerifierStream : WriteOnlyStream
 
     public override long Position
     {
-        get => position;
+        get => _position;
         set => throw new NotSupportedException();
     }
 
     public override void Write(byte[] buffer, int offset, int count)
     {
-        position += count;
-        if (position <= ExpectedSize)
-            sha1.AppendData(buffer, offset, count);
+        _position += count;
+        if (_position <= ExpectedSize)
+            _sha1.AppendData(buffer, offset, count);
         CheckHash();
     }
 
@@ -40,18 +40,18 @@ public sealed class Sha1VerifierStream : WriteOnlyStream
 
     public void Reset()
     {
-        position = 0;
-        sha1.GetHashAndReset();
+        _position = 0;
+        _sha1.GetHashAndReset();
         CheckHash();
     }
 
     protected override void Dispose(bool disposing)
     {
         if (disposing)
-            sha1.Dispose();
+            _sha1.Dispose();
         base.Dispose(disposing);
     }
 
     private void CheckHash() =>
-        HasValidHash = position == ExpectedSize && HashUtil.HashesAreEquivalent(ExpectedHash, sha1.GetCurrentHash());
+        HasValidHash = _position == ExpectedSize && HashUtil.HashesAreEquivalent(ExpectedHash, _sha1.GetCurrentHash());
 }

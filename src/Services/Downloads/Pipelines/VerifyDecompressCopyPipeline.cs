@@ -6,11 +6,11 @@ namespace Brisko.DLC;
 /// </summary>
 public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
 {
-    private readonly Stream compressedFile;
-    private readonly long compressedSize;
-    private readonly ICompressorFactory compressorFactory;
-    private readonly ForkStream uncompressedFork;
-    private Stream decompressor;
+    private readonly Stream _compressedFile;
+    private readonly long _compressedSize;
+    private readonly ICompressorFactory _compressorFactory;
+    private readonly ForkStream _uncompressedFork;
+    private Stream _decompressor;
 
     public VerifyDecompressCopyPipeline(
         Stream uncompressedFile,
@@ -25,34 +25,34 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
         : base(uncompressedFile, uncompressedHash, uncompressedSize, skipVerifyIfSizeMatches, logger)
     {
         ArgumentNullException.ThrowIfNull(compressorFactory);
-        this.compressedFile = compressedFile;
-        this.compressedSize = compressedSize;
-        this.compressorFactory = compressorFactory;
-        uncompressedFork = new ForkStream(Verifier, LocalFile);
-        decompressor = CreateDecompressor();
+        _compressedFile = compressedFile;
+        _compressedSize = compressedSize;
+        _compressorFactory = compressorFactory;
+        _uncompressedFork = new ForkStream(Verifier, LocalFile);
+        _decompressor = CreateDecompressor();
     }
 
-    protected override long SourceLength => compressedSize;
+    protected override long SourceLength => _compressedSize;
 
     public override void Reset()
     {
         base.Reset();
-        compressedFile.SetLength(0);
+        _compressedFile.SetLength(0);
         RestartDecompressor();
     }
 
     public override void Flush()
     {
         base.Flush();
-        compressedFile.Flush();
+        _compressedFile.Flush();
     }
 
     protected override void WriteSource(byte[] buffer, int offset, int count)
     {
-        compressedFile.Write(buffer, offset, count);
-        decompressor.Write(buffer, offset, count);
-        if (compressedSize > 0 && compressedFile.Position > compressedSize)
-            throw new InvalidDataException($"The source is longer than {compressedSize} bytes.");
+        _compressedFile.Write(buffer, offset, count);
+        _decompressor.Write(buffer, offset, count);
+        if (_compressedSize > 0 && _compressedFile.Position > _compressedSize)
+            throw new InvalidDataException($"The source is longer than {_compressedSize} bytes.");
     }
 
     /// <summary>Makes the file anew from what was received of its compressed form.</summary>
@@ -60,12 +60,12 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
     {
         base.Reset();
         RestartDecompressor();
-        compressedFile.Position = 0;
+        _compressedFile.Position = 0;
         try
         {
-            StreamUtil.Copy(compressedFile, decompressor, streamCopyArgs);
-            resumePosition = compressedFile.Position;
-            if (HasValidHash || resumePosition < Math.Max(compressedSize, 1))
+            StreamUtil.Copy(_compressedFile, _decompressor, streamCopyArgs);
+            resumePosition = _compressedFile.Position;
+            if (HasValidHash || resumePosition < Math.Max(_compressedSize, 1))
                 return HasValidHash;
             StartFromScratch("Invalid compressed data");
         }
@@ -82,22 +82,22 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
         try
         {
             if (disposing)
-                decompressor.Dispose();
+                _decompressor.Dispose();
         }
         finally
         {
             if (disposing)
-                compressedFile.Dispose();
+                _compressedFile.Dispose();
             base.Dispose(disposing);
         }
     }
 
     private Stream CreateDecompressor() =>
-        compressorFactory.CreateCompressionStream(uncompressedFork, CompressionMode.Decompress, leaveOpen: true);
+        _compressorFactory.CreateCompressionStream(_uncompressedFork, CompressionMode.Decompress, leaveOpen: true);
 
     private void RestartDecompressor()
     {
-        decompressor.Dispose();
-        decompressor = CreateDecompressor();
+        _decompressor.Dispose();
+        _decompressor = CreateDecompressor();
     }
 }

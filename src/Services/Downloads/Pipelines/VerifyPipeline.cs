@@ -9,7 +9,7 @@ public abstract class VerifyPipeline(
     IFormatLogger? logger
 ) : Pipeline
 {
-    private bool disposed;
+    private bool _disposed;
 
     /// <summary>None until the file was looked at.</summary>
     public bool? SkippedVerification { get; private set; }
@@ -29,7 +29,7 @@ public abstract class VerifyPipeline(
 
     public override bool CheckLocalFiles(StreamCopyArgs streamCopyArgs, bool forceVerify)
     {
-        ObjectDisposedException.ThrowIf(disposed, this);
+        ObjectDisposedException.ThrowIf(_disposed, this);
         SkippedVerification = !forceVerify && skipVerifyIfSizeMatches && LocalFile.Length == size;
         if (SkippedVerification == true)
         {
@@ -66,14 +66,14 @@ public abstract class VerifyPipeline(
 
     public override void Reset()
     {
-        ObjectDisposedException.ThrowIf(disposed, this);
+        ObjectDisposedException.ThrowIf(_disposed, this);
         LocalFile.SetLength(0);
         Verifier.Reset();
     }
 
     public override void Write(byte[] buffer, int offset, int count)
     {
-        ObjectDisposedException.ThrowIf(disposed, this);
+        ObjectDisposedException.ThrowIf(_disposed, this);
         WriteSource(buffer, offset, count);
         // Otherwise a source without end would fill the disk.
         if (Verifier.Position > size)
@@ -82,7 +82,7 @@ public abstract class VerifyPipeline(
 
     public override void Flush()
     {
-        ObjectDisposedException.ThrowIf(disposed, this);
+        ObjectDisposedException.ThrowIf(_disposed, this);
         LocalFile.Flush();
     }
 
@@ -99,7 +99,7 @@ public abstract class VerifyPipeline(
 
     protected override void Dispose(bool disposing)
     {
-        disposed = true;
+        _disposed = true;
         if (disposing)
         {
             Verifier.Dispose();

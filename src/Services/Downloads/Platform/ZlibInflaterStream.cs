@@ -9,37 +9,37 @@ namespace Quondle.DLC;
 /// </summary>
 internal sealed class ZlibInflaterStream : WriteOnlyStream
 {
-    private readonly Stream outputStream;
-    private readonly bool leaveOpen;
-    private readonly MemoryStream feed = new();
-    private readonly ZLibStream inflater;
-    private readonly byte[] inflated = new byte[16 << 10];
+    private readonly Stream _outputStream;
+    private readonly bool _leaveOpen;
+    private readonly MemoryStream _feed = new();
+    private readonly ZLibStream _inflater;
+    private readonly byte[] _inflated = new byte[16 << 10];
 
     public ZlibInflaterStream(Stream outputStream, bool leaveOpen)
     {
-        this.outputStream = outputStream;
-        this.leaveOpen = leaveOpen;
-        inflater = new ZLibStream(feed, System.IO.Compression.CompressionMode.Decompress);
+        _outputStream = outputStream;
+        _leaveOpen = leaveOpen;
+        _inflater = new ZLibStream(_feed, System.IO.Compression.CompressionMode.Decompress);
     }
 
     public override void Write(byte[] buffer, int offset, int count)
     {
-        feed.SetLength(0);
-        feed.Write(buffer, offset, count);
-        feed.Position = 0;
+        _feed.SetLength(0);
+        _feed.Write(buffer, offset, count);
+        _feed.Position = 0;
         while (Inflate() is var length and > 0)
-            outputStream.Write(inflated, 0, length);
+            _outputStream.Write(_inflated, 0, length);
     }
 
-    public override void Flush() => outputStream.Flush();
+    public override void Flush() => _outputStream.Flush();
 
     protected override void Dispose(bool disposing)
     {
         if (disposing)
         {
-            inflater.Dispose();
-            if (!leaveOpen)
-                outputStream.Dispose();
+            _inflater.Dispose();
+            if (!_leaveOpen)
+                _outputStream.Dispose();
         }
         base.Dispose(disposing);
     }
@@ -48,7 +48,7 @@ internal sealed class ZlibInflaterStream : WriteOnlyStream
     {
         try
         {
-            return inflater.Read(inflated);
+            return _inflater.Read(_inflated);
         }
         catch (IOException e)
         {

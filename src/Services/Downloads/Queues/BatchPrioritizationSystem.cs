@@ -3,17 +3,17 @@ namespace Brisko.DLC;
 /// <summary>Fetches batches on its threads, the most urgent first.</summary>
 public class BatchPrioritizationSystem : IDisposable
 {
-    private readonly BatchSystemConfig config;
-    private readonly MultiBatchWorkQueue multiBatchWorkQueue;
-    private readonly List<FetchThread> fetchThreads;
-    private bool started;
+    private readonly BatchSystemConfig _config;
+    private readonly MultiBatchWorkQueue _multiBatchWorkQueue;
+    private readonly List<FetchThread> _fetchThreads;
+    private bool _started;
 
     public BatchPrioritizationSystem(BatchSystemConfig config, List<FetchThread> fetchThreads)
     {
         ArgumentNullException.ThrowIfNull(config);
-        this.config = config;
-        this.fetchThreads = fetchThreads;
-        multiBatchWorkQueue = new MultiBatchWorkQueue(config);
+        _config = config;
+        _fetchThreads = fetchThreads;
+        _multiBatchWorkQueue = new MultiBatchWorkQueue(config);
     }
 
     public int DisposeWaitTimeInMilliseconds { get; set; } = 1000;
@@ -22,42 +22,42 @@ public class BatchPrioritizationSystem : IDisposable
     public virtual bool AddBatch(Batch batch)
     {
         batch.State = BatchState.Pending;
-        var interrupted = multiBatchWorkQueue.AddBatch(batch);
-        if (started)
+        var interrupted = _multiBatchWorkQueue.AddBatch(batch);
+        if (_started)
             WakeThreads();
         return interrupted;
     }
 
     /// <returns>Whether the batch was there.</returns>
-    public virtual bool RemoveBatch(Batch batch) => multiBatchWorkQueue.RemoveBatch(batch);
+    public virtual bool RemoveBatch(Batch batch) => _multiBatchWorkQueue.RemoveBatch(batch);
 
     public virtual void Start()
     {
-        started = true;
-        config.Logger?.TraceParams("BatchPrioritizationSystem starting.");
-        if (multiBatchWorkQueue.HasWorkItemsAvailable)
+        _started = true;
+        _config.Logger?.TraceParams("BatchPrioritizationSystem starting.");
+        if (_multiBatchWorkQueue.HasWorkItemsAvailable)
             WakeThreads();
     }
 
     /// <returns>False when threads are still busy after the time; they finish on their own.</returns>
     public bool Stop(int waitTimeForThreadExitInMilliseconds)
     {
-        if (!started)
+        if (!_started)
         {
-            config.Logger?.TraceParams("BatchPrioritizationSystem already stopped.");
+            _config.Logger?.TraceParams("BatchPrioritizationSystem already stopped.");
             return true;
         }
-        started = false;
-        config.Logger?.TraceParams("BatchPrioritizationSystem stopping.");
-        foreach (var thread in fetchThreads)
+        _started = false;
+        _config.Logger?.TraceParams("BatchPrioritizationSystem stopping.");
+        foreach (var thread in _fetchThreads)
             thread.Stop();
         var stopped =
-            fetchThreads.Count == 0
+            _fetchThreads.Count == 0
             || WaitHandle.WaitAll(
-                [.. fetchThreads.Select(thread => thread.ThreadExitEvent)],
+                [.. _fetchThreads.Select(thread => thread.ThreadExitEvent)],
                 waitTimeForThreadExitInMilliseconds
             );
-        config.Logger?.TraceParams(
+        _config.Logger?.TraceParams(
             stopped
                 ? "BatchPrioritizationSystem stopped successfully."
                 : "BatchPrioritizationSystem timed out while stopping."
@@ -79,7 +79,7 @@ public class BatchPrioritizationSystem : IDisposable
 
     private void WakeThreads()
     {
-        foreach (var thread in fetchThreads)
-            thread.DoWork(multiBatchWorkQueue);
+        foreach (var thread in _fetchThreads)
+            thread.DoWork(_multiBatchWorkQueue);
     }
 }

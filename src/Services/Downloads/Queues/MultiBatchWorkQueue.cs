@@ -3,33 +3,33 @@ namespace Brisko.DLC;
 /// <summary>Hands out the files of the most urgent batch first.</summary>
 public sealed class MultiBatchWorkQueue : IWorkQueue
 {
-    private readonly BatchSystemConfig config;
-    private readonly Lock queuesLock = new();
-    private List<SingleBatchWorkQueue> singleBatchQueues = [];
+    private readonly BatchSystemConfig _config;
+    private readonly Lock _queuesLock = new();
+    private List<SingleBatchWorkQueue> _singleBatchQueues = [];
 
     public MultiBatchWorkQueue(BatchSystemConfig config)
     {
         ArgumentNullException.ThrowIfNull(config);
-        this.config = config;
+        _config = config;
     }
 
     public bool HasWorkItemsAvailable
     {
         get
         {
-            lock (queuesLock)
-                return singleBatchQueues.Exists(queue => queue.HasWorkItemsAvailable);
+            lock (_queuesLock)
+                return _singleBatchQueues.Exists(queue => queue.HasWorkItemsAvailable);
         }
     }
 
     /// <returns>Whether less urgent work had to make way.</returns>
     public bool AddBatch(Batch batch)
     {
-        var queue = new SingleBatchWorkQueue(config, batch);
-        lock (queuesLock)
+        var queue = new SingleBatchWorkQueue(_config, batch);
+        lock (_queuesLock)
         {
-            config.Logger?.TraceParams("Batch added: {0} with priority: {1}", batch.Name, batch.Priority);
-            singleBatchQueues.Add(queue);
+            _config.Logger?.TraceParams("Batch added: {0} with priority: {1}", batch.Name, batch.Priority);
+            _singleBatchQueues.Add(queue);
             batch.PriorityChanged += OnBatchPriorityChanged;
             return Reprioritize(batch.Priority);
         }
@@ -39,21 +39,21 @@ public sealed class MultiBatchWorkQueue : IWorkQueue
     /// <returns>Whether the batch was there.</returns>
     public bool RemoveBatch(Batch batch)
     {
-        lock (queuesLock)
+        lock (_queuesLock)
         {
-            var index = singleBatchQueues.FindIndex(queue => queue.Batch == batch);
+            var index = _singleBatchQueues.FindIndex(queue => queue.Batch == batch);
             if (index < 0)
                 return false;
             batch.PriorityChanged -= OnBatchPriorityChanged;
-            singleBatchQueues.RemoveAt(index);
+            _singleBatchQueues.RemoveAt(index);
             return true;
         }
     }
 
     public WorkQueueItem? DequeueWorkItem()
     {
-        lock (queuesLock)
-            return singleBatchQueues.Select(queue => queue.DequeueWorkItem()).FirstOrDefault(item => item != null);
+        lock (_queuesLock)
+            return _singleBatchQueues.Select(queue => queue.DequeueWorkItem()).FirstOrDefault(item => item != null);
     }
 
     public void InterruptWorkItem(WorkQueueItem item) => throw UseSingleQueue();
@@ -64,19 +64,19 @@ public sealed class MultiBatchWorkQueue : IWorkQueue
     /// <returns>Whether there were any.</returns>
     public bool Reprioritize(int priority)
     {
-        lock (queuesLock)
+        lock (_queuesLock)
         {
-            config.Logger?.TraceParams("Sorting batches by priority...");
-            singleBatchQueues = [.. singleBatchQueues.OrderByDescending(queue => queue.Batch.Priority)];
+            _config.Logger?.TraceParams("Sorting batches by priority...");
+            _singleBatchQueues = [.. _singleBatchQueues.OrderByDescending(queue => queue.Batch.Priority)];
             var interrupted = false;
-            foreach (var queue in singleBatchQueues)
+            foreach (var queue in _singleBatchQueues)
             {
                 var batch = queue.Batch;
-                config.Logger?.TraceParams("Sorted: {0}", batch.Name);
+                _config.Logger?.TraceParams("Sorted: {0}", batch.Name);
                 var batchPriority = batch.Priority;
                 if (batchPriority >= priority)
                     continue;
-                config.Logger?.TraceParams(
+                _config.Logger?.TraceParams(
                     "Reprioritizing work on batch {0} ({1} < {2}).",
                     batch.Name,
                     batchPriority,

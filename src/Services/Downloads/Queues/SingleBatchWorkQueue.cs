@@ -3,20 +3,20 @@ namespace Brisko.DLC;
 /// <summary>The files of one batch that are still to be fetched. The batch is complete once the last one is.</summary>
 public sealed class SingleBatchWorkQueue : IWorkQueue
 {
-    private readonly BatchSystemConfig config;
-    private readonly Queue<BatchEntry> entries;
-    private readonly Lock entriesLock = new();
-    private int inProgressItemCount;
-    private AsyncControlHandle asyncControlHandle = new();
+    private readonly BatchSystemConfig _config;
+    private readonly Queue<BatchEntry> _entries;
+    private readonly Lock _entriesLock = new();
+    private int _inProgressItemCount;
+    private AsyncControlHandle _asyncControlHandle = new();
 
     public SingleBatchWorkQueue(BatchSystemConfig config, Batch batch)
     {
         ArgumentNullException.ThrowIfNull(config);
         ArgumentNullException.ThrowIfNull(batch);
-        this.config = config;
+        _config = config;
         Batch = batch;
-        entries = new Queue<BatchEntry>(batch.Entries);
-        if (entries.Count > 0)
+        _entries = new Queue<BatchEntry>(batch.Entries);
+        if (_entries.Count > 0)
             return;
         config.Logger?.WarningParams("SingleBatchWorkQueue was created for an empty batch: {0}", batch.Name);
         batch.MarkComplete();
@@ -29,37 +29,37 @@ public sealed class SingleBatchWorkQueue : IWorkQueue
     {
         get
         {
-            lock (entriesLock)
-                return entries.Count > 0;
+            lock (_entriesLock)
+                return _entries.Count > 0;
         }
     }
 
     public WorkQueueItem? DequeueWorkItem()
     {
-        lock (entriesLock)
+        lock (_entriesLock)
         {
-            if (!entries.TryDequeue(out var entry))
+            if (!_entries.TryDequeue(out var entry))
                 return null;
-            inProgressItemCount++;
-            return new WorkQueueItem(Batch, entry, this, asyncControlHandle);
+            _inProgressItemCount++;
+            return new WorkQueueItem(Batch, entry, this, _asyncControlHandle);
         }
     }
 
     public void InterruptWorkItem(WorkQueueItem item)
     {
-        lock (entriesLock)
+        lock (_entriesLock)
         {
-            inProgressItemCount--;
-            entries.Enqueue(item.BatchEntry);
+            _inProgressItemCount--;
+            _entries.Enqueue(item.BatchEntry);
         }
     }
 
     public void MarkWorkItemComplete(WorkQueueItem item)
     {
-        lock (entriesLock)
+        lock (_entriesLock)
         {
-            inProgressItemCount--;
-            if (inProgressItemCount == 0 && entries.Count == 0)
+            _inProgressItemCount--;
+            if (_inProgressItemCount == 0 && _entries.Count == 0)
                 Batch.MarkComplete();
         }
     }
@@ -67,11 +67,11 @@ public sealed class SingleBatchWorkQueue : IWorkQueue
     /// <summary>Whoever works on this batch gives it back soon; what is handed out from now on goes on.</summary>
     public void InterruptAllWorkItems()
     {
-        config.Logger?.TraceParams("SingleBatchWorkQueue interrupting all work on batch: {0}", Batch.Name);
-        lock (entriesLock)
+        _config.Logger?.TraceParams("SingleBatchWorkQueue interrupting all work on batch: {0}", Batch.Name);
+        lock (_entriesLock)
         {
-            asyncControlHandle.State = AsyncControlState.Suspend;
-            asyncControlHandle = new AsyncControlHandle();
+            _asyncControlHandle.State = AsyncControlState.Suspend;
+            _asyncControlHandle = new AsyncControlHandle();
         }
     }
 }

@@ -3,11 +3,11 @@ namespace Brisko.DLC;
 /// <summary>Stops a transfer between two blocks, from any thread.</summary>
 public sealed class AsyncControlHandle
 {
-    private volatile AsyncControlState state;
+    private volatile AsyncControlState _state;
 
     public AsyncControlState State
     {
-        get => state;
-        set => state = value;
+        get => _state;
+        set => _state = value;
     }
 }

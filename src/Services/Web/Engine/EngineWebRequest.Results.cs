@@ -6,17 +6,17 @@ namespace Brisko.Core.Net.Engine;
 // From what a transfer says of itself to what callers are told.
 public sealed partial class EngineWebRequest
 {
-    private static readonly string[] urlsWithEscapedChars = ["guild/search"];
+    private static readonly string[] UrlsWithEscapedChars = ["guild/search"];
 
-    private static readonly char[] allEscapedUriChars = ['[', ']', ':', '"', ','];
+    private static readonly char[] AllEscapedUriChars = ['[', ']', ':', '"', ','];
 
     /// <summary>Some servers want characters escaped that a URL may hold as they are.</summary>
     internal static Uri GetAddress(Uri uri)
     {
-        if (!urlsWithEscapedChars.Any(uri.ToString().Contains))
+        if (!UrlsWithEscapedChars.Any(uri.ToString().Contains))
             return uri;
         var path = uri.PathAndQuery;
-        foreach (var character in allEscapedUriChars)
+        foreach (var character in AllEscapedUriChars)
             path = path.Replace(character.ToString(), Uri.HexEscape(character));
         return new Uri(uri.GetLeftPart(UriPartial.Authority) + path);
     }

@@ -16,15 +16,15 @@ public sealed partial class EngineWebRequest(
     ThreadDispatcherBase threadDispatcher
 ) : WebRequestBase(method, url, bytes)
 {
-    private readonly TaskCompletionSource<WebResult> completion = new();
-    private int retriesLeft = retries;
-    private bool isSent;
-    private bool disposed;
-    private IHeartBeat? heartBeat;
-    private Uri? address;
-    private EngineWebRequestProxy? attempt;
-    private long lastProgress;
-    private long lastProgressTime;
+    private readonly TaskCompletionSource<WebResult> _completion = new();
+    private int _retriesLeft = retries;
+    private bool _isSent;
+    private bool _disposed;
+    private IHeartBeat? _heartBeat;
+    private Uri? _address;
+    private EngineWebRequestProxy? _attempt;
+    private long _lastProgress;
+    private long _lastProgressTime;
 
     /// <summary>Tells of each error of the network, also of those that a repetition makes good.</summary>
     public event EventHandler<InternalWebErrorEventArgs>? OnInternalWebError;
@@ -34,16 +34,16 @@ public sealed partial class EngineWebRequest(
     public override Task<WebResult> Send()
     {
         var checks = new MultiPreconditions();
-        checks.False(disposed, "disposed");
-        checks.False(isSent, "sent");
+        checks.False(_disposed, "disposed");
+        checks.False(_isSent, "sent");
         checks.NotNullOrEmpty(Url, "No URL specified for web request.");
         if (!checks.IsSuccessful)
             return Task.FromResult(Failure(WebError.UnknownError, checks.ErrorMessage));
 
-        isSent = true;
+        _isSent = true;
         try
         {
-            address = GetAddress(new Uri(Url, UriKind.Absolute));
+            _address = GetAddress(new Uri(Url, UriKind.Absolute));
         }
         catch (UriFormatException e)
         {
@@ -52,42 +52,42 @@ public sealed partial class EngineWebRequest(
         }
         RaiseStarted();
         // Whoever hears of the start may have thought better of it.
-        heartBeat = disposed ? null : threadDispatcher.GenerateHeartBeat();
-        if (heartBeat == null)
+        _heartBeat = _disposed ? null : threadDispatcher.GenerateHeartBeat();
+        if (_heartBeat == null)
             End(Failure(WebError.Canceled, "Request canceled."), isTold: false);
         else
         {
             StartAttempt();
-            heartBeat.HeartBeat += Step;
+            _heartBeat.HeartBeat += Step;
         }
-        return completion.Task;
+        return _completion.Task;
     }
 
     protected override void Dispose(bool disposing)
     {
-        if (disposed)
+        if (_disposed)
             return;
-        disposed = true;
-        if (attempt != null)
+        _disposed = true;
+        if (_attempt != null)
             End(Failure(WebError.Canceled, "Request canceled."), isTold: false);
     }
 
     private void StartAttempt()
     {
-        attempt = new EngineWebRequestProxy(address!, this);
-        lastProgress = 0;
-        lastProgressTime = TimeUtil.Clock.GetTimestamp();
+        _attempt = new EngineWebRequestProxy(_address!, this);
+        _lastProgress = 0;
+        _lastProgressTime = TimeUtil.Clock.GetTimestamp();
     }
 
     private void Step()
     {
-        if (attempt is not { } current)
+        if (_attempt is not { } current)
             return;
 
-        if (current.Progress is var progress && progress != lastProgress)
+        if (current.Progress is var progress && progress != _lastProgress)
         {
-            lastProgress = progress;
-            lastProgressTime = TimeUtil.Clock.GetTimestamp();
+            _lastProgress = progress;
+            _lastProgressTime = TimeUtil.Clock.GetTimestamp();
         }
 
         if (current.Outcome is { } outcome && !HoldCompletion)
@@ -99,7 +99,7 @@ public sealed partial class EngineWebRequest(
         }
         else if (
             ProgressTimeoutTimeSpan > TimeSpan.Zero
-            && TimeUtil.Clock.GetElapsedTime(lastProgressTime) > ProgressTimeoutTimeSpan
+            && TimeUtil.Clock.GetElapsedTime(_lastProgressTime) > ProgressTimeoutTimeSpan
         )
         {
             var message = FormattableString.Invariant(
@@ -118,15 +118,15 @@ public sealed partial class EngineWebRequest(
             return;
         }
 
-        Log<EngineWebRequest>.Info("Detected low-level network error, retries left: {0}", retriesLeft);
-        var willRetry = retriesLeft > 0;
+        Log<EngineWebRequest>.Info("Detected low-level network error, retries left: {0}", _retriesLeft);
+        var willRetry = _retriesLeft > 0;
         EventsUtil.SafeInvoke(
             OnInternalWebError,
             Log<EngineWebRequest>.Instance,
             this,
             new InternalWebErrorEventArgs(this, outcome.Error!, willRetry)
         );
-        if (attempt == null)
+        if (_attempt == null)
             return;
         if (!willRetry)
         {
@@ -141,21 +141,21 @@ public sealed partial class EngineWebRequest(
         }
         else
         {
-            retriesLeft--;
-            attempt.Dispose();
+            _retriesLeft--;
+            _attempt.Dispose();
             StartAttempt();
         }
     }
 
     private void End(WebResult result, bool isTold = true)
     {
-        heartBeat?.HeartBeat -= Step;
-        heartBeat?.Dispose();
-        attempt?.Dispose();
-        attempt = null;
+        _heartBeat?.HeartBeat -= Step;
+        _heartBeat?.Dispose();
+        _attempt?.Dispose();
+        _attempt = null;
         if (isTold)
             RaiseCompleted(result);
-        completion.SetResult(result);
+        _completion.SetResult(result);
     }
 
     private WebResult TimedOut() =>

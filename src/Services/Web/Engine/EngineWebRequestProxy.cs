@@ -12,7 +12,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
     private const int ChunkSize = 16 * 1024;
 
     // Connections live as long as the process: what matters to the server is in the headers of each request.
-    private static readonly HttpClient http = new(
+    private static readonly HttpClient Http = new(
         new SocketsHttpHandler
         {
             AutomaticDecompression = DecompressionMethods.All,
@@ -24,29 +24,29 @@ internal sealed class EngineWebRequestProxy : IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    private readonly CancellationTokenSource cancellation = new();
-    private volatile TransferOutcome? outcome;
-    private long bytesMoved;
+    private readonly CancellationTokenSource _cancellation = new();
+    private volatile TransferOutcome? _outcome;
+    private long _bytesMoved;
 
     public EngineWebRequestProxy(Uri url, WebRequestBase request) => _ = Run(url, request);
 
     /// <summary>Null while the transfer goes on.</summary>
-    public TransferOutcome? Outcome => outcome;
+    public TransferOutcome? Outcome => _outcome;
 
     /// <summary>Grows with every piece that was sent or received.</summary>
-    public long Progress => Volatile.Read(ref bytesMoved);
+    public long Progress => Volatile.Read(ref _bytesMoved);
 
-    public void Dispose() => cancellation.Cancel();
+    public void Dispose() => _cancellation.Cancel();
 
     private async Task Run(Uri url, WebRequestBase request)
     {
-        var token = cancellation.Token;
+        var token = _cancellation.Token;
         var answer = new TransferOutcome();
         try
         {
             CheckIsSecure(url);
             using var message = CreateMessage(url, request);
-            using var response = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, token)
+            using var response = await Http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, token)
                 .ConfigureAwait(false);
             CheckIsSecure(response.RequestMessage!.RequestUri!);
             answer = new TransferOutcome((int)response.StatusCode, AllHeaders(response));
@@ -63,7 +63,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
             var (code, text) = TransferErrors.Describe(e);
             answer = answer with { RequestError = code, Error = text };
         }
-        outcome = answer;
+        _outcome = answer;
     }
 
     /// <summary>Only a server on the same machine may be asked in the clear.</summary>
@@ -108,7 +108,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
             while (await stream.ReadAsync(buffer, token).ConfigureAwait(false) is var count and > 0)
             {
                 body.Write(buffer, 0, count);
-                Interlocked.Add(ref bytesMoved, count);
+                Interlocked.Add(ref _bytesMoved, count);
             }
         }
         finally
@@ -133,7 +133,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
             {
                 var chunk = body.AsMemory(start, Math.Min(ChunkSize, body.Length - start));
                 await stream.WriteAsync(chunk, cancellationToken).ConfigureAwait(false);
-                Interlocked.Add(ref transfer.bytesMoved, chunk.Length);
+                Interlocked.Add(ref transfer._bytesMoved, chunk.Length);
             }
         }
 

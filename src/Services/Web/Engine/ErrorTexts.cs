@@ -6,7 +6,7 @@ namespace Brisko.Core.Net.Engine;
 /// <summary>What the error texts of the platforms mean, and whether a request repeats its transfer after them.</summary>
 internal static class ErrorTexts
 {
-    private static readonly FrozenDictionary<NSURLError, (WebError, bool)> byCode = new Dictionary<
+    private static readonly FrozenDictionary<NSURLError, (WebError, bool)> ByCode = new Dictionary<
         NSURLError,
         (WebError, bool)
     >
@@ -30,7 +30,7 @@ internal static class ErrorTexts
         [NSURLError.NSURLErrorClientCertificateRejected] = (WebError.SslError, true),
     }.ToFrozenDictionary();
 
-    private static readonly FrozenDictionary<string, (WebError, bool)> byText = new Dictionary<string, (WebError, bool)>
+    private static readonly FrozenDictionary<string, (WebError, bool)> ByText = new Dictionary<string, (WebError, bool)>
     {
         ["A server with the specified hostname could not be found."] = (WebError.NoDns, false),
         ["No internet connection found."] = (WebError.NoInternet, false),
@@ -47,7 +47,7 @@ internal static class ErrorTexts
         ),
     }.ToFrozenDictionary();
 
-    private static readonly (string Beginning, (WebError, bool) Meaning)[] byBeginning =
+    private static readonly (string Beginning, (WebError, bool) Meaning)[] ByBeginning =
     [
         ("Could not resolve host:", (WebError.NoDns, false)),
         ("Resolving host timed out:", (WebError.NoDns, false)),
@@ -63,10 +63,10 @@ internal static class ErrorTexts
         if (string.IsNullOrEmpty(error))
             return (WebError.None, false);
         if (ParseCode(error) is var code and < NSURLError.NSURLErrorUnknown)
-            return byCode.GetValueOrDefault(code, (WebError.UnknownError, false));
-        if (byText.TryGetValue(error, out var meaning))
+            return ByCode.GetValueOrDefault(code, (WebError.UnknownError, false));
+        if (ByText.TryGetValue(error, out var meaning))
             return meaning;
-        foreach (var (beginning, meaningOfAll) in byBeginning)
+        foreach (var (beginning, meaningOfAll) in ByBeginning)
             if (error.StartsWith(beginning, StringComparison.Ordinal))
                 return meaningOfAll;
         return (WebError.UnknownError, false);

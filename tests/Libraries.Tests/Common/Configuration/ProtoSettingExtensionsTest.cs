@@ -7,9 +7,9 @@ namespace Lexaloo.Tests.Configuration;
 [Collection(nameof(ProcessWideState))]
 public sealed class ProtoSettingExtensionsTest : IDisposable
 {
-    private readonly RecordedLog log = new();
+    private readonly RecordedLog _log = new();
 
-    public void Dispose() => log.Dispose();
+    public void Dispose() => _log.Dispose();
 
     [Fact]
     public void Lists_stand_in_the_texts_of_settings()
@@ -20,7 +20,7 @@ public sealed class ProtoSettingExtensionsTest : IDisposable
         Assert.Equal([HqxId.Empty, new HqxId(9)], Setting("-4,9").ParseHqxIdArray());
         Assert.Equal(3, Setting("""{"gold": 3}""").ParseStringToIntDictionary()!["gold"]);
         Assert.Equal([1, 2], Setting("""{"days": [1, 2]}""").ParseJsonStringToObject<int[]>()!["days"]);
-        Assert.Empty(log.Texts);
+        Assert.Empty(_log.Texts);
     }
 
     [Fact]
@@ -33,9 +33,9 @@ public sealed class ProtoSettingExtensionsTest : IDisposable
 
         Assert.Equal(
             ["Failed to parse value x for setting Prizes.", "No value for setting Prizes.", "No value for setting ."],
-            log.Texts[..3]
+            _log.Texts[..3]
         );
-        Assert.StartsWith("Failed to parse value gold to Dictionary<string, int>\nmessage: ", log.Texts[3]);
+        Assert.StartsWith("Failed to parse value gold to Dictionary<string, int>\nmessage: ", _log.Texts[3]);
     }
 
     private static ProtoSetting Setting(string value) => new() { Id = "Prizes", StringValue = value };

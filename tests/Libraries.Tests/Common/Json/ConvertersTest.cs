@@ -41,9 +41,9 @@ public sealed class ConvertersTest : IDisposable
         public int Last { get; set; }
     }
 
-    private readonly RecordedLog log = new();
+    private readonly RecordedLog _log = new();
 
-    public void Dispose() => log.Dispose();
+    public void Dispose() => _log.Dispose();
 
     [Theory]
     [InlineData("Pid", "0", 0L)]
@@ -115,7 +115,7 @@ public sealed class ConvertersTest : IDisposable
         var value = typeof(Members).GetProperty(name)!.GetValue(members);
         Assert.Equal(Convert.ToString(expected), Convert.ToString(value));
         Assert.Equal(1, members.Last);
-        Assert.Equal(error is not null, log.Texts.Any(text => text.Contains(error ?? "Failed")));
+        Assert.Equal(error is not null, _log.Texts.Any(text => text.Contains(error ?? "Failed")));
     }
 
     private sealed class Settings
@@ -169,7 +169,7 @@ public sealed class ConvertersTest : IDisposable
             expected,
             string.Join(", ", badges.Earned.Values.Select(badge => $"{badge.Identifier} {badge.Name}"))
         );
-        Assert.Equal(error is null ? 0 : 1, log.Texts.Length);
-        Assert.All(log.Texts, text => Assert.Contains(error!, text));
+        Assert.Equal(error is null ? 0 : 1, _log.Texts.Length);
+        Assert.All(_log.Texts, text => Assert.Contains(error!, text));
     }
 }

@@ -80,9 +80,9 @@ public sealed class SettingsTest : IDisposable
         public Dictionary<HqxId, Rival> Rivals { get; } = [];
     }
 
-    private readonly RecordedLog log = new();
+    private readonly RecordedLog _log = new();
 
-    public void Dispose() => log.Dispose();
+    public void Dispose() => _log.Dispose();
 
     private static Letter ALetter() => Fill(new Letter());
 
@@ -153,7 +153,7 @@ public sealed class SettingsTest : IDisposable
         var json = JsonConvert.SerializeObject(record, settings);
         var read = JsonConvert.DeserializeObject(json, record.GetType(), settings);
 
-        Assert.Empty(log.Texts);
+        Assert.Empty(_log.Texts);
         Assert.Equivalent(record, read, strict: true);
         Assert.Equal(json, JsonConvert.SerializeObject(read, settings));
     }
@@ -230,10 +230,10 @@ public sealed class SettingsTest : IDisposable
         )!;
 
         Assert.Equal(("A", 0, 3L), (player.Text, player.Points, player.Count));
-        Assert.Equal(["Points", "User", "Account", "Guild"], log.Texts.Select(text => text.Split(' ')[3]));
+        Assert.Equal(["Points", "User", "Account", "Guild"], _log.Texts.Select(text => text.Split(' ')[3]));
         Assert.EndsWith(
             "Null value at User. Not supported for parsing HqxIds, see HqxIdConverter for details and workaround.",
-            log.Texts[1]
+            _log.Texts[1]
         );
     }
 
@@ -245,7 +245,7 @@ public sealed class SettingsTest : IDisposable
         var letter = JsonConvert.DeserializeObject<Letter>(json, LexaJsonSerializer.LocDictionarySettings);
 
         Assert.Equal("A", letter!.Text);
-        Assert.Contains("colour", Assert.Single(log.Texts));
+        Assert.Contains("colour", Assert.Single(_log.Texts));
     }
 
     [Fact]

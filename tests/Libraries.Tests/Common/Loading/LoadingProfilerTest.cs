@@ -8,21 +8,21 @@ namespace Lexaloo.Tests.Loading;
 [Collection(nameof(ProcessWideState))]
 public sealed class LoadingProfilerTest : IDisposable
 {
-    private readonly ManualTime time = new();
-    private readonly InMemoryPreferences preferences = new();
-    private readonly RecordedLog log = new();
-    private readonly RecordedCrashReports reports = new();
+    private readonly ManualTime _time = new();
+    private readonly InMemoryPreferences _preferences = new();
+    private readonly RecordedLog _log = new();
+    private readonly RecordedCrashReports _reports = new();
 
     public void Dispose()
     {
-        reports.Dispose();
-        log.Dispose();
+        _reports.Dispose();
+        _log.Dispose();
     }
 
     [Fact]
     public void The_start_of_the_app_is_told_as_a_tree_of_steps()
     {
-        var profiler = new LoadingProfiler(preferences, time);
+        var profiler = new LoadingProfiler(_preferences, _time);
         profiler.BeginLoadingStep("AppLoad", forceBreadcrumb: true);
         Step("Catalog", seconds: 1);
         Step("DLCTier0", seconds: 2);
@@ -48,12 +48,12 @@ public sealed class LoadingProfilerTest : IDisposable
         );
         Assert.Equal((true, false, "iPad"), (record["TimedOut"], record["Discard"], record["device"]));
         profiler.WarnIfIncompleteLoadingSamples();
-        Assert.Equal(["Incomplete 'Default' sample for 'login'"], log.Texts);
+        Assert.Equal(["Incomplete 'Default' sample for 'login'"], _log.Texts);
 
         void Step(string name, int seconds, SampleType type = SampleType.Default)
         {
             profiler.BeginLoadingStep(name, type);
-            time.Advance(TimeSpan.FromSeconds(seconds));
+            _time.Advance(TimeSpan.FromSeconds(seconds));
             profiler.EndLoadingStep(name);
         }
     }
@@ -65,7 +65,7 @@ public sealed class LoadingProfilerTest : IDisposable
     [Fact]
     public void The_slowest_services_of_the_kit_are_named()
     {
-        var profiler = new LoadingProfiler(preferences, time);
+        var profiler = new LoadingProfiler(_preferences, _time);
         profiler.BeginProfilingPlenkInitialization();
         var builder = new Plenk.Builder(new PlenkSettings("lexaloo", "lexaloo", "1.0"));
         builder.SetFactory(_ => Take(new FastService(), seconds: 1));
@@ -89,7 +89,7 @@ public sealed class LoadingProfilerTest : IDisposable
 
         T Take<T>(T service, int seconds)
         {
-            time.Advance(TimeSpan.FromSeconds(seconds));
+            _time.Advance(TimeSpan.FromSeconds(seconds));
             return service;
         }
     }
@@ -97,25 +97,25 @@ public sealed class LoadingProfilerTest : IDisposable
     [Fact]
     public void A_step_that_begins_again_replaces_the_old_one()
     {
-        var profiler = new LoadingProfiler(preferences, time);
+        var profiler = new LoadingProfiler(_preferences, _time);
         profiler.BeginLoadingStep("authenticate");
-        time.Advance(TimeSpan.FromSeconds(1.5));
+        _time.Advance(TimeSpan.FromSeconds(1.5));
         profiler.EndLoadingStep("authenticate");
 
         profiler.BeginLoadingStep("authenticate");
 
-        Assert.Equal(["Duplicate Step for 'authenticate'; discarding previous 1.500 sec"], log.Texts);
+        Assert.Equal(["Duplicate Step for 'authenticate'; discarding previous 1.500 sec"], _log.Texts);
         Assert.Throws<KeyNotFoundException>(() => profiler.EndLoadingStep("login"));
     }
 
     [Fact]
     public void Breadcrumbs_are_chosen_for_the_next_start()
     {
-        var profiler = new LoadingProfiler(preferences, time);
+        var profiler = new LoadingProfiler(_preferences, _time);
         profiler.SetBreadcrumbConfig(emitForDefault: false, emitForPLENK: true, emitForInjectable: true);
         profiler.BeginLoadingStep("first");
 
-        profiler = new LoadingProfiler(preferences, time);
+        profiler = new LoadingProfiler(_preferences, _time);
         profiler.BeginLoadingStep("second");
         profiler.EndLoadingStep("second");
         profiler.BeginLoadingStep("third", forceBreadcrumb: true);
@@ -127,7 +127,7 @@ public sealed class LoadingProfilerTest : IDisposable
                 "Begin Loading Step; details=third",
                 "End Loading Step; details=third",
             ],
-            reports.Breadcrumbs
+            _reports.Breadcrumbs
         );
     }
 

@@ -100,20 +100,20 @@ public class LocUtilsTest
     /// <summary>A configuration database as it is downloaded.</summary>
     private sealed class CountryDatabase : IDisposable
     {
-        private readonly string file = Path.GetTempFileName();
+        private readonly string _file = Path.GetTempFileName();
 
         public CountryDatabase(params ProtoData[] records)
         {
             var serializer = new ProtoDatabaseSerializer([typeof(ProtoCountryInfo), typeof(ProtoStateInfo)]);
-            using (var stream = File.Create(file))
+            using (var stream = File.Create(_file))
                 serializer.Serialize(stream, records);
             Database = new ProtoDatabase(serializer);
-            Assert.True(Database.LoadFile(file));
+            Assert.True(Database.LoadFile(_file));
         }
 
         public ProtoDatabase Database { get; }
 
-        public void Dispose() => File.Delete(file);
+        public void Dispose() => File.Delete(_file);
     }
 
     [Theory]

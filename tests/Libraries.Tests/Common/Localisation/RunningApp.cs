@@ -33,12 +33,12 @@ internal sealed class RunningApp : IClientPackages, IDisposable
 
     private static readonly LocStringAttributes Many = new() { Plural = Plural.Plural };
 
-    private readonly PackageFolder files = new();
+    private readonly PackageFolder _files = new();
 
     public RunningApp(string locale, params (string Key, string Text)[] mainTexts)
     {
         var texts = Texts.GetValueOrDefault(locale) ?? Texts["en_US"];
-        files.With(
+        _files.With(
             $"{locale}/Time",
             ("TimeSpan_DH", Named(texts[0], "days", "hours")),
             ("TimeSpan_HMS", Named(texts[1], "hours", "minutes", "seconds")),
@@ -47,14 +47,14 @@ internal sealed class RunningApp : IClientPackages, IDisposable
             ("day", Counted(texts[4], texts[5])),
             ("hour", Counted(texts[6], texts[7]))
         );
-        files.With($"{locale}/Main", [.. mainTexts.Select(text => (text.Key, new LocString { Value = text.Text }))]);
-        Translator = files.Load(locale);
+        _files.With($"{locale}/Main", [.. mainTexts.Select(text => (text.Key, new LocString { Value = text.Text }))]);
+        Translator = _files.Load(locale);
         LocUtils.Packages = this;
     }
 
     public ITranslator Translator { get; init; }
 
-    public LocaleSelectorBase LocaleSelector => files.Locales;
+    public LocaleSelectorBase LocaleSelector => _files.Locales;
 
     public IProtoDatabase ProtoDB { get; init; } = new ProtoDatabase();
 

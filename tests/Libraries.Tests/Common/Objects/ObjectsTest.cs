@@ -9,9 +9,9 @@ public class ObjectsTest
 {
     private class Package
     {
-        private readonly List<string> notes = ["new"];
+        private readonly List<string> _notes = ["new"];
 
-        public List<string> Notes => notes;
+        public List<string> Notes => _notes;
     }
 
     private sealed class Offer : Package

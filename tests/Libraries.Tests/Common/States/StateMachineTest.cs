@@ -46,61 +46,61 @@ public sealed class StateMachineTest : IDisposable
         protected override void OnExit() => exit?.Invoke();
     }
 
-    private readonly IEventBus? previousBus = Singleton<IEventBus>.Replace(new ConcurrentEventBus());
-    private readonly RecordedCrashReports reports = new();
-    private readonly StateMachine<Login> machine = new("Login", Login.LoggedOut);
-    private readonly List<string> changes = [];
+    private readonly IEventBus? _previousBus = Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+    private readonly RecordedCrashReports _reports = new();
+    private readonly StateMachine<Login> _machine = new("Login", Login.LoggedOut);
+    private readonly List<string> _changes = [];
 
     public StateMachineTest() =>
-        machine.StateChanged += (_, change) => changes.Add($"{change.FromState} -> {change.ToState}");
+        _machine.StateChanged += (_, change) => _changes.Add($"{change.FromState} -> {change.ToState}");
 
     public void Dispose()
     {
-        reports.Dispose();
-        Singleton<IEventBus>.Replace(previousBus);
+        _reports.Dispose();
+        Singleton<IEventBus>.Replace(_previousBus);
     }
 
     [Fact]
     public void A_login_moves_on_by_its_handlers()
     {
         var isOnline = new Observable<bool>(false);
-        machine.RegisterStateHandler(new WaitForConnection(isOnline));
-        machine.RegisterStateHandler(new WaitForPlayer());
-        var loggedIn = machine.WhenStateReached(Login.LoggedIn);
+        _machine.RegisterStateHandler(new WaitForConnection(isOnline));
+        _machine.RegisterStateHandler(new WaitForPlayer());
+        var loggedIn = _machine.WhenStateReached(Login.LoggedIn);
 
-        Assert.True(machine.ChangeState(Login.Connecting));
+        Assert.True(_machine.ChangeState(Login.Connecting));
         GameEventBus.Instance.Dispatch(LoginConfirmed.Instance);
-        Assert.Equal(Login.Connecting, machine.CurrentState);
+        Assert.Equal(Login.Connecting, _machine.CurrentState);
 
         isOnline.Value = true;
-        Assert.Equal(Login.ShowingScreens, machine.CurrentState);
+        Assert.Equal(Login.ShowingScreens, _machine.CurrentState);
         Assert.False(loggedIn.IsCompleted);
 
         GameEventBus.Instance.Dispatch(LoginConfirmed.Instance);
-        Assert.Equal((Login.ShowingScreens, Login.LoggedIn), (machine.PreviousState, machine.CurrentState));
+        Assert.Equal((Login.ShowingScreens, Login.LoggedIn), (_machine.PreviousState, _machine.CurrentState));
         Assert.True(loggedIn.IsCompleted);
-        Assert.True(machine.WhenStateReached(Login.LoggedIn).IsCompleted);
+        Assert.True(_machine.WhenStateReached(Login.LoggedIn).IsCompleted);
         Assert.Equal(0, GameEventBus.Instance.GetSubscriptionCount<LoginConfirmed>());
-        Assert.Empty(reports.Breadcrumbs);
+        Assert.Empty(_reports.Breadcrumbs);
     }
 
     [Fact]
     public void A_change_asked_for_during_another_one_follows_it()
     {
         var isOnline = new Observable<bool>(true);
-        machine.RegisterStateHandler(new WaitForConnection(isOnline));
+        _machine.RegisterStateHandler(new WaitForConnection(isOnline));
 
-        Assert.True(machine.ChangeState(Login.Connecting));
+        Assert.True(_machine.ChangeState(Login.Connecting));
 
-        Assert.Equal(["LoggedOut -> Connecting", "Connecting -> ShowingScreens"], changes);
-        Assert.Equal(Login.ShowingScreens, machine.CurrentState);
+        Assert.Equal(["LoggedOut -> Connecting", "Connecting -> ShowingScreens"], _changes);
+        Assert.Equal(Login.ShowingScreens, _machine.CurrentState);
         Assert.Equal(
             [
                 "StateMachine.ChangeState; message=Attempting to queue more than one next state; "
                     + "currentState=Connecting; _nextState=; nextState=",
                 "ERROR GetType; message=Unexpected transition Connecting -> ShowingScreens",
             ],
-            reports.Breadcrumbs
+            _reports.Breadcrumbs
         );
     }
 
@@ -108,7 +108,7 @@ public sealed class StateMachineTest : IDisposable
     public void Of_several_requests_during_a_change_the_last_one_counts()
     {
         var answers = new List<bool>();
-        machine.RegisterStateHandler(new Handler(Login.Connecting, handler =>
+        _machine.RegisterStateHandler(new Handler(Login.Connecting, handler =>
             {
                 answers.Add(handler.ChangeState(Login.LoggedIn));
                 answers.Add(handler.ChangeState(Login.ShowingScreens));
@@ -116,36 +116,39 @@ public sealed class StateMachineTest : IDisposable
                 return true;
             }));
 
-        machine.ChangeState(Login.Connecting);
+        _machine.ChangeState(Login.Connecting);
 
         Assert.Equal([false, false, false], answers);
-        Assert.Equal(["LoggedOut -> Connecting", "Connecting -> ShowingScreens"], changes);
-        Assert.Equal(2, reports.Breadcrumbs.Count(crumb => crumb.StartsWith("StateMachine", StringComparison.Ordinal)));
+        Assert.Equal(["LoggedOut -> Connecting", "Connecting -> ShowingScreens"], _changes);
+        Assert.Equal(
+            2,
+            _reports.Breadcrumbs.Count(crumb => crumb.StartsWith("StateMachine", StringComparison.Ordinal))
+        );
     }
 
     [Fact]
     public void Asking_for_the_current_state_does_nothing()
     {
-        machine.RegisterStateHandler(new Handler(Login.LoggedOut, exit: () => Assert.Fail("It was left.")));
+        _machine.RegisterStateHandler(new Handler(Login.LoggedOut, exit: () => Assert.Fail("It was left.")));
 
-        Assert.False(machine.ChangeState(Login.LoggedOut));
+        Assert.False(_machine.ChangeState(Login.LoggedOut));
 
-        Assert.Empty(changes);
+        Assert.Empty(_changes);
     }
 
     [Fact]
     public void A_handler_that_fails_on_entry_does_not_bring_the_machine_to_a_stand()
     {
-        machine.RegisterStateHandler(new Handler(Login.Connecting, handler =>
+        _machine.RegisterStateHandler(new Handler(Login.Connecting, handler =>
             {
                 handler.ChangeState(Login.ShowingScreens);
                 throw new IOException("on purpose");
             }));
 
-        Assert.Throws<IOException>(() => machine.ChangeState(Login.Connecting));
+        Assert.Throws<IOException>(() => _machine.ChangeState(Login.Connecting));
 
-        Assert.Equal(Login.ShowingScreens, machine.CurrentState);
-        Assert.True(machine.ChangeState(Login.LoggedIn));
+        Assert.Equal(Login.ShowingScreens, _machine.CurrentState);
+        Assert.True(_machine.ChangeState(Login.LoggedIn));
     }
 
     [Fact]
@@ -156,12 +159,12 @@ public sealed class StateMachineTest : IDisposable
         var owner = new Handler(Login.Connecting, _ => Entered("owner"), () => steps.Add("owner left"));
         owner.AddDelegateState(new Handler(Login.Connecting, _ => !Entered("first"), () => throw new IOException()));
         owner.AddDelegateState(new Handler(Login.Connecting, _ => Entered("second"), () => steps.Add("second left")));
-        machine.RegisterStateHandler(owner);
+        _machine.RegisterStateHandler(owner);
 
-        machine.ChangeState(Login.Connecting);
+        _machine.ChangeState(Login.Connecting);
         Assert.Equal(["owner", "first"], steps);
 
-        machine.Dispose();
+        _machine.Dispose();
         Assert.Equal(["owner", "first", "second left", "owner left"], steps);
         Assert.Equal(["Sub-state error encountered on exit for Connecting"], log.Texts);
 
@@ -203,26 +206,26 @@ public sealed class StateMachineTest : IDisposable
     public void A_state_lasts_while_anything_blocks_its_toggler()
     {
         var toggler = new MultiToggler<Blocker>(Blocker.Dialog | Blocker.Animation);
-        machine.RegisterStateHandler(new WaitForBoard(toggler));
-        machine.ChangeState(Login.Connecting);
+        _machine.RegisterStateHandler(new WaitForBoard(toggler));
+        _machine.ChangeState(Login.Connecting);
 
         toggler.Enable(Blocker.Dialog);
-        Assert.Equal(Login.Connecting, machine.CurrentState);
+        Assert.Equal(Login.Connecting, _machine.CurrentState);
 
         toggler.Enable(Blocker.Animation);
-        Assert.Equal(Login.LoggedIn, machine.CurrentState);
+        Assert.Equal(Login.LoggedIn, _machine.CurrentState);
     }
 
     [Fact]
     public void A_flag_that_another_listener_has_used_first_does_not_move_the_machine_twice()
     {
         var isOnline = new Observable<bool>(false);
-        isOnline.Changed += (_, _) => machine.ChangeState(Login.LoggedIn);
-        machine.RegisterStateHandler(new WaitForConnection(isOnline));
-        machine.ChangeState(Login.Connecting);
+        isOnline.Changed += (_, _) => _machine.ChangeState(Login.LoggedIn);
+        _machine.RegisterStateHandler(new WaitForConnection(isOnline));
+        _machine.ChangeState(Login.Connecting);
 
         isOnline.Value = true;
 
-        Assert.Equal(Login.LoggedIn, machine.CurrentState);
+        Assert.Equal(Login.LoggedIn, _machine.CurrentState);
     }
 }

@@ -5,15 +5,15 @@ namespace Lexaloo.Tests.Tasks;
 [Collection(nameof(ProcessWideState))]
 public class SequentialTaskCoordinatorTest
 {
-    private readonly SequentialTaskCoordinator moves = new("Moves");
-    private readonly List<string> sent = [];
+    private readonly SequentialTaskCoordinator _moves = new("Moves");
+    private readonly List<string> _sent = [];
 
     /// <summary>Sends a move as the app does: in its turn, until the back end answers in whatever way.</summary>
     private async Task Send(string move, Task answer)
     {
-        using var slot = moves.GetTaskSlot();
+        using var slot = _moves.GetTaskSlot();
         await slot.WhenReady();
-        sent.Add(move);
+        _sent.Add(move);
         await answer;
     }
 
@@ -24,19 +24,19 @@ public class SequentialTaskCoordinatorTest
             dog = new(),
             owl = new();
         Task[] sends = [Send("CAT", cat.Task), Send("DOG", dog.Task), Send("OWL", owl.Task)];
-        Assert.Equal(["CAT"], sent);
-        Assert.Equal(3, moves.NumActiveSlots);
+        Assert.Equal(["CAT"], _sent);
+        Assert.Equal(3, _moves.NumActiveSlots);
 
         // An answer that comes early changes nothing.
         owl.SetResult();
-        Assert.Equal(["CAT"], sent);
+        Assert.Equal(["CAT"], _sent);
 
         cat.SetException(new IOException("offline"));
-        Assert.Equal(["CAT", "DOG"], sent);
+        Assert.Equal(["CAT", "DOG"], _sent);
 
         dog.SetCanceled();
-        Assert.Equal(["CAT", "DOG", "OWL"], sent);
-        Assert.False(moves.IsBusy);
+        Assert.Equal(["CAT", "DOG", "OWL"], _sent);
+        Assert.False(_moves.IsBusy);
 
         await Assert.ThrowsAsync<IOException>(() => sends[0]);
         await Assert.ThrowsAsync<TaskCanceledException>(() => sends[1]);
@@ -47,7 +47,7 @@ public class SequentialTaskCoordinatorTest
     public void Who_gives_up_before_the_turn_keeps_the_place_in_the_line()
     {
         using var log = new RecordedLog();
-        var (first, second, third) = (moves.GetTaskSlot(), moves.GetTaskSlot(), moves.GetTaskSlot());
+        var (first, second, third) = (_moves.GetTaskSlot(), _moves.GetTaskSlot(), _moves.GetTaskSlot());
 
         second.Dispose();
         Assert.Equal(["Task lock disposed before lock was opened for coordinator Moves!"], log.Texts);
@@ -56,6 +56,6 @@ public class SequentialTaskCoordinatorTest
         first.Dispose();
         first.Dispose();
         Assert.True(third.WhenReady().IsCompleted);
-        Assert.Equal(1, moves.NumActiveSlots);
+        Assert.Equal(1, _moves.NumActiveSlots);
     }
 }

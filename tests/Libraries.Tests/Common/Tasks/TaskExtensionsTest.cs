@@ -11,15 +11,15 @@ public sealed class TaskExtensionsTest : IDisposable
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 
-    private readonly ManualTime time = new();
-    private readonly RecordedLog log = new();
+    private readonly ManualTime _time = new();
+    private readonly RecordedLog _log = new();
 
-    public TaskExtensionsTest() => TimeUtil.Clock = time;
+    public TaskExtensionsTest() => TimeUtil.Clock = _time;
 
     public void Dispose()
     {
         TimeUtil.Clock = TimeProvider.System;
-        log.Dispose();
+        _log.Dispose();
     }
 
     [Fact]
@@ -31,12 +31,12 @@ public sealed class TaskExtensionsTest : IDisposable
         Task.CompletedTask.DoNotAwait(Log<TaskExtensionsTest>.Instance);
         Task.FromCanceled(new CancellationToken(canceled: true)).DoNotAwait(Log<TaskExtensionsTest>.Instance);
         fails.Task.DoNotAwait(Log<TaskExtensionsTest>.Instance);
-        Assert.Equal(["Task cancelled."], log.Texts);
+        Assert.Equal(["Task cancelled."], _log.Texts);
 
         fails.SetException([offline, new TimeoutException()]);
 
-        Assert.Equal(["Task cancelled.", "Task faulted."], log.Texts);
-        Assert.Same(offline, log.Messages[1].Exception);
+        Assert.Equal(["Task cancelled.", "Task faulted."], _log.Texts);
+        Assert.Same(offline, _log.Messages[1].Exception);
         Assert.Equal([offline], reports.HandledExceptions);
     }
 
@@ -49,7 +49,7 @@ public sealed class TaskExtensionsTest : IDisposable
 
         var late = score.Task.TimeoutAfter(Second, -1);
         var inTime = score.Task.TimeoutAfter(2 * Second, -1);
-        time.Advance(Second);
+        _time.Advance(Second);
         score.SetResult(42);
 
         Assert.Equal((-1, 42), (await late, await inTime));
@@ -68,7 +68,7 @@ public sealed class TaskExtensionsTest : IDisposable
         Assert.False(forgotten.Task.IsCompleted);
 
         answered.SetResult(1);
-        time.Advance(Second);
+        _time.Advance(Second);
 
         Assert.Equal((true, true), (answered.Task.IsCompletedSuccessfully, forgotten.Task.IsCanceled));
         Assert.Throws<ArgumentOutOfRangeException>(() => answered.TimeoutAfter(-Second));
@@ -92,9 +92,9 @@ public sealed class TaskExtensionsTest : IDisposable
         var failed = Task.FromException(new IOException("offline"));
 
         Assert.Throws<AggregateException>(() => failed.AsEnumerator().MoveNext());
-        Assert.Empty(log.Texts);
+        Assert.Empty(_log.Texts);
         Assert.False(failed.AsEnumerator(Log<TaskExtensionsTest>.Instance).MoveNext());
-        Assert.Equal(["Task faulted."], log.Texts);
+        Assert.Equal(["Task faulted."], _log.Texts);
         Assert.False(Task.FromCanceled<int>(new CancellationToken(canceled: true)).AsEnumerator().MoveNext());
     }
 
@@ -147,10 +147,10 @@ public sealed class TaskExtensionsTest : IDisposable
         var other = new Thread(() => { });
 
         other.SetAsEngineThread();
-        Assert.Empty(log.Texts);
+        Assert.Empty(_log.Texts);
         Thread.CurrentThread.SetAsEngineThread();
 
-        Assert.Equal(["Attempting to reset engine thread while application is running!"], log.Texts);
+        Assert.Equal(["Attempting to reset engine thread while application is running!"], _log.Texts);
         Assert.Equal((true, false), (Thread.CurrentThread.IsEngineThread(), other.IsEngineThread()));
     }
 }

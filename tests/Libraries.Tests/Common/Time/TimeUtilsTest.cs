@@ -6,20 +6,20 @@ namespace Lexaloo.Tests.Time;
 [Collection(nameof(ProcessWideState))]
 public sealed class TimeUtilsTest : IDisposable
 {
-    private readonly TurnedClock clock = new();
+    private readonly TurnedClock _clock = new();
 
-    public void Dispose() => clock.Dispose();
+    public void Dispose() => _clock.Dispose();
 
     [Fact]
     public void The_server_clock_follows_the_last_answer_and_then_the_device()
     {
-        clock.Turn("2026-05-01T12:01:30Z");
+        _clock.Turn("2026-05-01T12:01:30Z");
         TimeUtils.ShouldRevalidateClientServerOffset = true;
 
         TimeUtils.ProcessServerDate(Utc("2026-05-01T12:00:00"));
         Assert.False(TimeUtils.ShouldRevalidateClientServerOffset);
         Assert.Equal(90_000, TimeUtils.ClientServerOffsetMS.Value);
-        clock.Advance(10.5);
+        _clock.Advance(10.5);
 
         Assert.Equal(Utc("2026-05-01T12:00:10.5"), TimeUtils.ServerDateTime());
         Assert.Equal(TimeUtils.ClientUnix() - 90, TimeUtils.ServerUnix());
@@ -41,7 +41,7 @@ public sealed class TimeUtilsTest : IDisposable
     [InlineData("2026-11-02T08:00:00Z", "2026-11-02 00:00:00", "2026-11-02T08:00Z")]
     public void Days_of_the_game_begin_at_midnight_in_the_Pacific(string now, string pacific, string midnight)
     {
-        clock.Turn(now);
+        _clock.Turn(now);
 
         Assert.Equal(pacific, TimeUtils.PstDateTime().ToString("yyyy-MM-dd HH:mm:ss"));
         Assert.Equal(midnight, TimeUtils.PstMidnightUtc().ToString("yyyy-MM-ddTHH:mmK"));
@@ -58,7 +58,7 @@ public sealed class TimeUtilsTest : IDisposable
     [Fact]
     public void The_calendar_is_the_servers()
     {
-        clock.Turn("2028-03-01T00:30Z");
+        _clock.Turn("2028-03-01T00:30Z");
         TimeUtils.ProcessServerDate(Utc("2028-02-29T23:30:00"));
 
         Assert.Equal((29, 29), (TimeUtils.GetCalendarDay(), TimeUtils.GetDaysInMonth()));
@@ -76,7 +76,7 @@ public sealed class TimeUtilsTest : IDisposable
     [InlineData("23:59", "evening")]
     public void A_day_has_three_parts(string time, string part)
     {
-        clock.Turn($"2026-05-01T{time}Z");
+        _clock.Turn($"2026-05-01T{time}Z");
 
         Assert.Equal(
             (part == "morning", part == "afternoon", part == "evening"),
@@ -122,7 +122,7 @@ public sealed class TimeUtilsTest : IDisposable
     [Fact]
     public void Intervals_are_exact_to_the_second_whatever_the_year()
     {
-        clock.Turn("2026-05-01T12:00:07Z");
+        _clock.Turn("2026-05-01T12:00:07Z");
 
         Assert.Equal(1777636807, TimeUtils.SecondsFromEpoch(TimeUtils.ClientDateTime()));
         Assert.Equal(7, TimeUtils.TimeIntervalSinceDate(1777636800));

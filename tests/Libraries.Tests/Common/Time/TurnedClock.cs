@@ -9,22 +9,22 @@ namespace Lexaloo.Tests.Time;
 /// </summary>
 public sealed class TurnedClock : IDisposable
 {
-    private readonly ManualTime time = new();
+    private readonly ManualTime _time = new();
 
     public TurnedClock(string now = "2026-01-01T00:00Z")
     {
-        TimeUtil.Clock = time;
+        TimeUtil.Clock = _time;
         Turn(now);
-        TimeUtils.ProcessServerDate(time.GetUtcNow().UtcDateTime);
+        TimeUtils.ProcessServerDate(_time.GetUtcNow().UtcDateTime);
     }
 
-    public void Turn(string now) => time.Advance(DateTimeOffset.Parse(now) - time.GetUtcNow());
+    public void Turn(string now) => _time.Advance(DateTimeOffset.Parse(now) - _time.GetUtcNow());
 
-    public void Advance(double seconds) => time.Advance(TimeSpan.FromSeconds(seconds));
+    public void Advance(double seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
 
     public void Dispose()
     {
-        TimeUtils.ProcessServerDate(time.GetUtcNow().UtcDateTime);
+        TimeUtils.ProcessServerDate(_time.GetUtcNow().UtcDateTime);
         TimeUtils.ShouldRevalidateClientServerOffset = true;
         TimeUtil.Clock = TimeProvider.System;
     }

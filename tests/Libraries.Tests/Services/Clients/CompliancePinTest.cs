@@ -9,10 +9,10 @@ public sealed class CompliancePinTest : IDisposable
     private const string Answer = """{"status_code":0,"data":{"app_id":7,"player_id":42,"pin":"1234"}}""";
     private const string Key = "compliance_pin_7_42";
 
-    private readonly ManualTime time = new();
-    private readonly InMemoryPreferences preferences = new();
+    private readonly ManualTime _time = new();
+    private readonly InMemoryPreferences _preferences = new();
 
-    public CompliancePinTest() => TimeUtil.Clock = time;
+    public CompliancePinTest() => TimeUtil.Clock = _time;
 
     public void Dispose() => TimeUtil.Clock = TimeProvider.System;
 
@@ -23,7 +23,7 @@ public sealed class CompliancePinTest : IDisposable
 
         foreach (var (passed, requests) in new[] { (0, 1), (7 * 24 - 1, 1), (1, 2) })
         {
-            time.Advance(TimeSpan.FromHours(passed));
+            _time.Advance(TimeSpan.FromHours(passed));
             Assert.Equal("1234", (await backEnd.Await(Cache(backEnd).Get())).SuccessValue);
             Assert.Equal(requests, backEnd.Server.Requests.Length);
         }
@@ -36,12 +36,12 @@ public sealed class CompliancePinTest : IDisposable
     {
         await using var backEnd = await BackEnd.Start(Answer);
         await backEnd.Await(Cache(backEnd).Get());
-        Assert.DoesNotContain("1234", preferences.GetString(Key));
+        Assert.DoesNotContain("1234", _preferences.GetString(Key));
 
         await backEnd.Await(Cache(backEnd, "another phone").Get());
         Assert.Equal(2, backEnd.Server.Requests.Length);
 
-        preferences.SetString(Key, "5678");
+        _preferences.SetString(Key, "5678");
         Assert.Equal("5678", (await backEnd.Await(Cache(backEnd).Get())).SuccessValue);
     }
 
@@ -60,7 +60,7 @@ public sealed class CompliancePinTest : IDisposable
         var result = await backEnd.Await(Cache(backEnd).Get());
 
         Assert.Equal((code, category), (result.ErrorInfo!.Error.Code, result.ErrorInfo.Error.Category));
-        Assert.False(preferences.HasKey(Key));
+        Assert.False(_preferences.HasKey(Key));
     }
 
     [Fact]
@@ -77,6 +77,6 @@ public sealed class CompliancePinTest : IDisposable
     private CompliancePinCache Cache(BackEnd backEnd, string device = "this phone")
     {
         var client = backEnd.LogIn().Client;
-        return new(preferences, new ProtectedText(device), new ComplianceService(client), client);
+        return new(_preferences, new ProtectedText(device), new ComplianceService(client), client);
     }
 }

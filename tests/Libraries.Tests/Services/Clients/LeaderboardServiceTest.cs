@@ -12,7 +12,7 @@ public class LeaderboardServiceTest
         "in_windows":[{"start":1700000000,"end":1700000001},{"start":1700000000}]}}
         """;
 
-    private static readonly LeaderboardId weekly = new("weekly");
+    private static readonly LeaderboardId Weekly = new("weekly");
 
     [Fact]
     public async Task A_page_around_a_rank_comes_with_its_period()
@@ -22,7 +22,7 @@ public class LeaderboardServiceTest
         );
 
         var page = await backEnd.Await(
-            Service(backEnd).GetLeaderboardData(weekly, 1, 0, 500, "a b", periodOffset: 2, details: true)
+            Service(backEnd).GetLeaderboardData(Weekly, 1, 0, 500, "a b", periodOffset: 2, details: true)
         );
 
         Assert.Equal(
@@ -50,7 +50,7 @@ public class LeaderboardServiceTest
         );
 
         var page = await backEnd.Await(
-            Service(backEnd).GetLeaderboardDataForPlayerId(weekly, new Pid(9), null, -1, -1)
+            Service(backEnd).GetLeaderboardDataForPlayerId(Weekly, new Pid(9), null, -1, -1)
         );
 
         Assert.Equal("/leaderboards/v2/app/7/leaderboard/weekly/id/9", backEnd.Server.Requests[0].Target);
@@ -68,7 +68,7 @@ public class LeaderboardServiceTest
             code == null ? BackEnd.Start("{}", 400) : BackEnd.Start("{}", 400, ("Error-Code", code))
         );
 
-        var page = await backEnd.Await(Service(backEnd).GetLeaderboardData(weekly, null, 0, 1));
+        var page = await backEnd.Await(Service(backEnd).GetLeaderboardData(Weekly, null, 0, 1));
 
         Assert.Equal(error, page.ErrorInfo!.Error);
         Assert.Equal(code == null ? "Service reported an error." : " - ", page.ErrorInfo.Message);
@@ -82,7 +82,7 @@ public class LeaderboardServiceTest
     {
         await using var backEnd = await BackEnd.Start(json);
 
-        var page = await backEnd.Await(Service(backEnd).GetLeaderboardData(weekly, null, 0, 1, extra: true));
+        var page = await backEnd.Await(Service(backEnd).GetLeaderboardData(Weekly, null, 0, 1, extra: true));
 
         Assert.Equal("Unexpected JSON response.", page.ErrorInfo!.Message);
     }
@@ -96,7 +96,7 @@ public class LeaderboardServiceTest
     }
 
     private static GetLeaderboardDataResult.Entry Entry(long player, long score) =>
-        new(weekly, new Pid(player), 0, score, null, null, null);
+        new(Weekly, new Pid(player), 0, score, null, null, null);
 
     private static LeaderboardV2ServiceJson Service(BackEnd backEnd) => new(backEnd.LogIn().Client, backEnd.Settings);
 }

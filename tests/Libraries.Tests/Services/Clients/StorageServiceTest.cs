@@ -7,7 +7,7 @@ namespace Lexaloo.Tests.Services.Clients;
 
 public class StorageServiceTest
 {
-    private static readonly BlobId blob = new(new Pid(42), "ClientData");
+    private static readonly BlobId Blob = new(new Pid(42), "ClientData");
 
     [Fact]
     public async Task A_text_is_read_with_its_version()
@@ -16,7 +16,7 @@ public class StorageServiceTest
             Answer("""{"status_code":"1.0","data":{"cas":77,"blob":"{\"a\":1}"}}""")
         );
 
-        var result = await backEnd.Await(Service(backEnd).GetBlob(blob, BlobType.Private));
+        var result = await backEnd.Await(Service(backEnd).GetBlob(Blob, BlobType.Private));
 
         Assert.Equal(new BlobData("""{"a":1}""", new Cas(77)), result.SuccessValue);
         Assert.Equal("/storage/v1/app/7/privateBlob/ClientData/user/42", backEnd.Server.Requests[0].Target);
@@ -27,8 +27,8 @@ public class StorageServiceTest
     {
         await using var backEnd = await BackEnd.Start(Answer("""{"status_code":"1.1"}"""));
 
-        var known = await backEnd.Await(Service(backEnd).GetBlob(blob, BlobType.Regular, new Cas(5)));
-        var unknown = await backEnd.Await(Service(backEnd).GetBlob(blob, BlobType.Regular));
+        var known = await backEnd.Await(Service(backEnd).GetBlob(Blob, BlobType.Regular, new Cas(5)));
+        var unknown = await backEnd.Await(Service(backEnd).GetBlob(Blob, BlobType.Regular));
 
         Assert.Equal(new BlobData("", new Cas(5), IsBlobChanged: false), known.SuccessValue);
         Assert.EndsWith("/blob/ClientData/user/42?if-cas-differ=5", backEnd.Server.Requests[0].Target);
@@ -43,7 +43,7 @@ public class StorageServiceTest
         await using var backEnd = await BackEnd.Start(Answer("""{"status_code":"1.0","data":{"cas":78}}"""));
 
         var result = await backEnd.Await(
-            Service(backEnd).SaveBlob(blob, "text", cas is { } number ? new Cas(number) : null, isPrivate: true)
+            Service(backEnd).SaveBlob(Blob, "text", cas is { } number ? new Cas(number) : null, isPrivate: true)
         );
 
         Assert.Equal(new Cas(78), result.SuccessValue);
@@ -67,7 +67,7 @@ public class StorageServiceTest
             status: 400
         );
 
-        var result = await backEnd.Await(Service(backEnd).GetBlob(blob, BlobType.Private));
+        var result = await backEnd.Await(Service(backEnd).GetBlob(Blob, BlobType.Private));
 
         Assert.Equal(error, result.ErrorInfo!.Error);
     }
@@ -79,7 +79,7 @@ public class StorageServiceTest
     {
         await using var backEnd = await BackEnd.Start(body, status: 502);
 
-        var result = await backEnd.Await(Service(backEnd).GetBlob(blob, BlobType.Private));
+        var result = await backEnd.Await(Service(backEnd).GetBlob(Blob, BlobType.Private));
 
         Assert.Equal((StorageError.InternalError, message), (result.ErrorInfo!.Error, result.ErrorInfo.Message));
         Assert.Equal(body == "<html>", result.ErrorInfo.InnerError is ErrorInfo<WebErrorInfo<TransportError>>);

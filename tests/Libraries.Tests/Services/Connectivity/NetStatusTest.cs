@@ -9,24 +9,24 @@ namespace Lexaloo.Tests.Services.Connectivity;
 [Collection(nameof(ProcessWideState))]
 public sealed class NetStatusTest : IDisposable
 {
-    private readonly ManualTime time = new();
-    private readonly ManualDispatcher mainThread = new();
-    private readonly EngineWebClient client;
-    private readonly List<bool> changes = [];
-    private int requestsUnderWay;
+    private readonly ManualTime _time = new();
+    private readonly ManualDispatcher _mainThread = new();
+    private readonly EngineWebClient _client;
+    private readonly List<bool> _changes = [];
+    private int _requestsUnderWay;
 
     public NetStatusTest()
     {
-        TimeUtil.Clock = time;
-        client = new EngineWebClient(new NetSettings(), mainThread);
-        client.OnRequestStarted += (_, _) => requestsUnderWay++;
-        client.OnSuccess += (_, _) => requestsUnderWay--;
-        client.OnError += (_, _) => requestsUnderWay--;
+        TimeUtil.Clock = _time;
+        _client = new EngineWebClient(new NetSettings(), _mainThread);
+        _client.OnRequestStarted += (_, _) => _requestsUnderWay++;
+        _client.OnSuccess += (_, _) => _requestsUnderWay--;
+        _client.OnError += (_, _) => _requestsUnderWay--;
     }
 
     public void Dispose()
     {
-        client.Dispose();
+        _client.Dispose();
         TimeUtil.Clock = TimeProvider.System;
     }
 
@@ -39,7 +39,7 @@ public sealed class NetStatusTest : IDisposable
         status.StartPeriodicCheck();
         status.StartPeriodicCheck();
         Assert.False(status.IsOnline);
-        Assert.True(await mainThread.RunUntil(status.WaitForFirstCheck()));
+        Assert.True(await _mainThread.RunUntil(status.WaitForFirstCheck()));
         Assert.True(status.IsOnline);
         Assert.Single(server.Requests);
 
@@ -55,7 +55,7 @@ public sealed class NetStatusTest : IDisposable
         status.Dispose();
         Assert.False(status.IsOnline);
         Assert.False(await status.WaitForFirstCheck());
-        Assert.Equal([true, false, true, false], changes);
+        Assert.Equal([true, false, true, false], _changes);
     }
 
     [Theory]
@@ -72,7 +72,7 @@ public sealed class NetStatusTest : IDisposable
         using var status = CreateStatus(server.Address);
 
         status.StartPeriodicCheck();
-        await mainThread.RunUntil(status.WaitForFirstCheck());
+        await _mainThread.RunUntil(status.WaitForFirstCheck());
         status.StopPeriodicCheck();
 
         Assert.Equal(isOnline, status.IsOnline);
@@ -89,31 +89,31 @@ public sealed class NetStatusTest : IDisposable
         using var nobody = new ClosedPort();
         using var status = CreateStatus("nobody.asks.example");
 
-        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, nobody.Address)!.Send());
+        await _mainThread.RunUntil(_client.CreateRequest(WebMethod.Get, nobody.Address)!.Send());
         Assert.False(status.WaitForFirstCheck().IsCompleted);
-        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, server.Address)!.Send());
+        await _mainThread.RunUntil(_client.CreateRequest(WebMethod.Get, server.Address)!.Send());
         Assert.True(status.IsOnline);
-        await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, nobody.Address)!.Send());
+        await _mainThread.RunUntil(_client.CreateRequest(WebMethod.Get, nobody.Address)!.Send());
 
-        Assert.Equal([true], changes);
+        Assert.Equal([true], _changes);
     }
 
     private NetStatus CreateStatus(string address)
     {
-        var status = new NetStatus(client, mainThread, new NetSettings { ActiveCheckUrl = address });
-        status.StatusChanged += (_, _) => changes.Add(status.IsOnline);
+        var status = new NetStatus(_client, _mainThread, new NetSettings { ActiveCheckUrl = address });
+        status.StatusChanged += (_, _) => _changes.Add(status.IsOnline);
         return status;
     }
 
     /// <summary>Waits for a check that finds something new. Time passes between the checks only.</summary>
     private Task NextChange()
     {
-        var before = changes.Count;
-        return mainThread.RunUntil(() =>
+        var before = _changes.Count;
+        return _mainThread.RunUntil(() =>
         {
-            if (requestsUnderWay == 0)
-                time.Advance(TimeSpan.FromSeconds(1));
-            return changes.Count > before;
+            if (_requestsUnderWay == 0)
+                _time.Advance(TimeSpan.FromSeconds(1));
+            return _changes.Count > before;
         });
     }
 }

@@ -4,12 +4,12 @@ namespace Lexaloo.Tests.Services.Downloads;
 
 public sealed class BatchTest : IDisposable
 {
-    private readonly TempFolder folder = new();
-    private readonly Batch batch;
+    private readonly TempFolder _folder = new();
+    private readonly Batch _batch;
 
-    public BatchTest() => batch = new Device(folder.Open("disk"), folder.Open("server")).CreateBatch();
+    public BatchTest() => _batch = new Device(_folder.Open("disk"), _folder.Open("server")).CreateBatch();
 
-    public void Dispose() => folder.Dispose();
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void A_file_is_looked_for_under_the_hash_of_the_form_in_which_it_lies_there()
@@ -23,7 +23,7 @@ public sealed class BatchTest : IDisposable
                 CompressedHash = "CC",
             }
         );
-        batch.EnableCDN = false;
+        _batch.EnableCDN = false;
         var local = Add(new ManifestFile { Path = "c", Hash = "DD" });
 
         Assert.Equal(("a_AA", null, "a_AA"), Places(plain));
@@ -43,11 +43,11 @@ public sealed class BatchTest : IDisposable
         needed.Groups = [group];
         var (own, others) = (new List<BatchEntry>(), new List<BatchEntry>());
 
-        batch.AddGroupAndDependencies(group, own, others);
+        _batch.AddGroupAndDependencies(group, own, others);
 
         Assert.Equal(["own", "shared"], own.Select(entry => entry.File.Path));
         Assert.Equal(["needed"], others.Select(entry => entry.File.Path));
-        Assert.Equal(3, batch.Entries.Count);
+        Assert.Equal(3, _batch.Entries.Count);
     }
 
     [Fact]
@@ -66,12 +66,12 @@ public sealed class BatchTest : IDisposable
         first.Dispose();
         Assert.Equal(AcquireResult.Success_RefCountIsOne, newer.TryAcquire());
 
-        var table = batch.Config.ActiveFileTable;
+        var table = _batch.Config.ActiveFileTable;
         Assert.Equal(ReleaseResult.NotAcquired, table.TryRelease(new() { Path = "b" }));
         Assert.Equal(ReleaseResult.NotAcquiredWithThisHash, table.TryRelease(first.File));
         Assert.Equal(ReleaseResult.Success_RefCountIsZero, table.TryRelease(newer.File));
         Assert.Equal(ReleaseResult.ReleasedTooManyTimes, table.TryRelease(newer.File));
     }
 
-    private BatchEntry Add(ManifestFile file) => batch.AddFile(new ManifestGroup(), file, null);
+    private BatchEntry Add(ManifestFile file) => _batch.AddFile(new ManifestGroup(), file, null);
 }

@@ -6,12 +6,12 @@ namespace Lexaloo.Tests.Services.Downloads;
 /// <summary>Serves the files of a folder over HTTP, now and then as badly as a test asks for.</summary>
 public sealed class ContentServer : IAsyncDisposable
 {
-    private readonly ConcurrentDictionary<string, int> attempts = [];
-    private readonly string folder;
-    private LoopbackServer? server;
-    private long bytesSent;
+    private readonly ConcurrentDictionary<string, int> _attempts = [];
+    private readonly string _folder;
+    private LoopbackServer? _server;
+    private long _bytesSent;
 
-    private ContentServer(string folder) => this.folder = folder;
+    private ContentServer(string folder) => _folder = folder;
 
     /// <summary>Answers in the server's place.</summary>
     public delegate Task Fault(HttpContext http, byte[] content);
@@ -21,17 +21,17 @@ public sealed class ContentServer : IAsyncDisposable
 
     public bool HonoursRanges { get; set; } = true;
 
-    public string Address => server!.Address;
+    public string Address => _server!.Address;
 
-    public LoopbackServer.Request[] Requests => server!.Requests;
+    public LoopbackServer.Request[] Requests => _server!.Requests;
 
     /// <summary>Of the content of files, counted before they can arrive.</summary>
-    public long BytesSent => Interlocked.Read(ref bytesSent);
+    public long BytesSent => Interlocked.Read(ref _bytesSent);
 
     public static async Task<ContentServer> Start(string folder)
     {
         var content = new ContentServer(folder);
-        content.server = await LoopbackServer.Start(content.Answer);
+        content._server = await LoopbackServer.Start(content.Answer);
         return content;
     }
 
@@ -40,7 +40,7 @@ public sealed class ContentServer : IAsyncDisposable
     {
         var half = content.Length / 2;
         http.Response.ContentLength = content.Length;
-        Interlocked.Add(ref bytesSent, half - content.Length);
+        Interlocked.Add(ref _bytesSent, half - content.Length);
         await http.Response.Body.WriteAsync(content.AsMemory(0, half));
         await http.Response.Body.FlushAsync();
     }
@@ -62,12 +62,12 @@ public sealed class ContentServer : IAsyncDisposable
 
     public Task Vanish(HttpContext http, byte[] content) => Results.NotFound().ExecuteAsync(http);
 
-    public ValueTask DisposeAsync() => server!.DisposeAsync();
+    public ValueTask DisposeAsync() => _server!.DisposeAsync();
 
     private async Task Answer(HttpContext http)
     {
         var path = http.Request.Path.Value!.TrimStart('/');
-        var file = Path.Combine(folder, path);
+        var file = Path.Combine(_folder, path);
         if (!File.Exists(file))
         {
             await Results.NotFound().ExecuteAsync(http);
@@ -77,10 +77,10 @@ public sealed class ContentServer : IAsyncDisposable
         Fault? fault = null;
         if (HttpMethods.IsGet(http.Request.Method))
         {
-            fault = FindFault(path, attempts.AddOrUpdate(path, 1, (_, count) => count + 1));
+            fault = FindFault(path, _attempts.AddOrUpdate(path, 1, (_, count) => count + 1));
             http.Response.OnStarting(() =>
             {
-                Interlocked.Add(ref bytesSent, http.Response.ContentLength ?? 0);
+                Interlocked.Add(ref _bytesSent, http.Response.ContentLength ?? 0);
                 return Task.CompletedTask;
             });
         }

@@ -9,22 +9,23 @@ namespace Lexaloo.Tests.Services.Downloads;
 [Collection(nameof(ProcessWideState))]
 public sealed class DamagedManifestTest : IDisposable
 {
-    private readonly RecordedLog log = new();
-    private readonly TempFolder folder = new();
-    private readonly Manifest manifest;
+    private readonly RecordedLog _log = new();
+    private readonly TempFolder _folder = new();
+    private readonly Manifest _manifest;
 
-    public DamagedManifestTest() => manifest = new ContentTree(folder.Open("server"), count: 12, length: 100).Manifest;
+    public DamagedManifestTest() =>
+        _manifest = new ContentTree(_folder.Open("server"), count: 12, length: 100).Manifest;
 
     public void Dispose()
     {
-        log.Dispose();
-        folder.Dispose();
+        _log.Dispose();
+        _folder.Dispose();
     }
 
     [Fact]
     public void A_damaged_container_is_an_error_or_still_the_same_manifest()
     {
-        var intact = Write(manifest);
+        var intact = Write(_manifest);
 
         foreach (var damaged in Damage.CopiesOf(intact))
         {
@@ -38,9 +39,9 @@ public sealed class DamagedManifestTest : IDisposable
     [Fact]
     public void No_file_of_a_damaged_document_is_written_outside_of_its_folder()
     {
-        var document = QuondleDLCInitHelper.ManifestSerializer.Serialize(manifest);
-        var paths = manifest.AllFiles(null).Select(file => file.Path).ToHashSet();
-        var disk = folder.Open("server/disk");
+        var document = QuondleDLCInitHelper.ManifestSerializer.Serialize(_manifest);
+        var paths = _manifest.AllFiles(null).Select(file => file.Path).ToHashSet();
+        var disk = _folder.Open("server/disk");
 
         foreach (var damaged in Damage.CopiesOf(Encoding.UTF8.GetBytes(document)))
         {
@@ -52,6 +53,6 @@ public sealed class DamagedManifestTest : IDisposable
 
         Assert.NotEmpty(disk.ListAllFiles());
         Directory.Delete(disk.RootPath, recursive: true);
-        Assert.Equal(paths.Count, folder.Open("").ListAllFiles().Count);
+        Assert.Equal(paths.Count, _folder.Open("").ListAllFiles().Count);
     }
 }

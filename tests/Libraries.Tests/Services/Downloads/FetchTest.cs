@@ -5,22 +5,22 @@ namespace Lexaloo.Tests.Services.Downloads;
 
 public sealed class FetchTest : IAsyncLifetime
 {
-    private readonly TempFolder folder = new();
-    private readonly StandardFileSystem disk;
-    private ContentServer server = null!;
+    private readonly TempFolder _folder = new();
+    private readonly StandardFileSystem _disk;
+    private ContentServer _server = null!;
 
-    public FetchTest() => disk = folder.Open("disk");
+    public FetchTest() => _disk = _folder.Open("disk");
 
     public async ValueTask InitializeAsync()
     {
-        Directory.CreateDirectory(disk.RootPath);
-        server = await ContentServer.Start(Path.Combine(folder.Path, "server"));
+        Directory.CreateDirectory(_disk.RootPath);
+        _server = await ContentServer.Start(Path.Combine(_folder.Path, "server"));
     }
 
     public async ValueTask DisposeAsync()
     {
-        await server.DisposeAsync();
-        folder.Dispose();
+        await _server.DisposeAsync();
+        _folder.Dispose();
     }
 
     /// <param name="sent">How many bytes cross the network, as a multiple of what the files hold.</param>
@@ -32,21 +32,21 @@ public sealed class FetchTest : IAsyncLifetime
     public void Every_file_arrives_whatever_goes_wrong_once(string fault, bool honoursRanges, double sent)
     {
         var tree = CreateTree(count: 300);
-        server.HonoursRanges = honoursRanges;
-        server.FindFault = (_, attempt) =>
+        _server.HonoursRanges = honoursRanges;
+        _server.FindFault = (_, attempt) =>
             attempt > 1 ? null
-            : fault == "cut connections" ? server.Cut
-            : fault == "wrong bytes" ? server.SendWrongBytes
+            : fault == "cut connections" ? _server.Cut
+            : fault == "wrong bytes" ? _server.SendWrongBytes
             : null;
 
-        var batch = CreateDevice(disk).Fetch(tree.Files);
+        var batch = CreateDevice(_disk).Fetch(tree.Files);
 
         Assert.False(batch.EncounteredErrors);
-        tree.AssertIsAllOf(disk);
-        Assert.Equal(sent * tree.LengthOnServer, server.BytesSent, tolerance: tree.Files.Count());
+        tree.AssertIsAllOf(_disk);
+        Assert.Equal(sent * tree.LengthOnServer, _server.BytesSent, tolerance: tree.Files.Count());
 
-        CreateDevice(disk).Fetch(tree.Files);
-        Assert.Equal(sent * tree.LengthOnServer, server.BytesSent, tolerance: tree.Files.Count());
+        CreateDevice(_disk).Fetch(tree.Files);
+        Assert.Equal(sent * tree.LengthOnServer, _server.BytesSent, tolerance: tree.Files.Count());
     }
 
     /// <param name="file">The first is sent as it is, the second compressed.</param>
@@ -60,30 +60,30 @@ public sealed class FetchTest : IAsyncLifetime
     {
         var tree = CreateTree(count: 10);
         var bad = tree.Files.ElementAt(file);
-        server.FindFault = (path, _) =>
+        _server.FindFault = (path, _) =>
             path != bad.MakeHashedPath(bad.CompressedHash ?? bad.Hash!) ? null
-            : fault == "vanishes" ? server.Vanish
-            : fault == "never ends" ? server.NeverEnd
-            : server.SendWrongBytes;
+            : fault == "vanishes" ? _server.Vanish
+            : fault == "never ends" ? _server.NeverEnd
+            : _server.SendWrongBytes;
 
-        var batch = CreateDevice(disk).Fetch(tree.Files);
+        var batch = CreateDevice(_disk).Fetch(tree.Files);
 
         Assert.True(batch.EncounteredErrors);
         var failed = batch.Entries.Single(entry => entry.State == BatchEntryState.FailedToFetch);
         Assert.Equal((bad, error), (failed.File, failed.FetchException?.GetType()));
-        tree.AssertIsAllOf(disk, except: bad);
+        tree.AssertIsAllOf(_disk, except: bad);
     }
 
     [Fact]
     public void A_server_that_falls_silent_is_asked_again_for_the_rest()
     {
         var tree = CreateTree(count: 1);
-        server.FindFault = (_, attempt) => attempt == 1 ? server.FallSilent : null;
+        _server.FindFault = (_, attempt) => attempt == 1 ? _server.FallSilent : null;
 
-        var device = CreateDevice(disk, readTimeout: 500);
+        var device = CreateDevice(_disk, readTimeout: 500);
         device.Fetch(tree.Files);
 
-        tree.AssertIsAllOf(disk);
+        tree.AssertIsAllOf(_disk);
         Assert.Contains(device.Log.Lines, line => line.Contains("No data within 500 ms."));
     }
 
@@ -93,7 +93,7 @@ public sealed class FetchTest : IAsyncLifetime
         var tree = CreateTree(count: 20);
         var free = tree.LengthOnServer / 2;
         var smallDisk = new FragileDisk(
-            disk.RootPath,
+            _disk.RootPath,
             count =>
             {
                 if (free < count)
@@ -110,7 +110,7 @@ public sealed class FetchTest : IAsyncLifetime
 
         free = long.MaxValue;
         Assert.False(CreateDevice(smallDisk).Fetch(tree.Files).EncounteredErrors);
-        tree.AssertIsAllOf(disk);
+        tree.AssertIsAllOf(_disk);
     }
 
     [Fact]
@@ -120,18 +120,18 @@ public sealed class FetchTest : IAsyncLifetime
         var finished = false;
         for (var moment = 0; !finished; moment++)
         {
-            Directory.Delete(disk.RootPath, recursive: true);
-            Directory.CreateDirectory(disk.RootPath);
-            finished = !CreateDevice(FragileDisk.KilledAfter(moment, disk.RootPath))
+            Directory.Delete(_disk.RootPath, recursive: true);
+            Directory.CreateDirectory(_disk.RootPath);
+            finished = !CreateDevice(FragileDisk.KilledAfter(moment, _disk.RootPath))
                 .Fetch(tree.Files)
                 .EncounteredErrors;
 
             var missing = tree.LengthOnServer - tree.Files.Sum(Received);
-            var sentBefore = server.BytesSent;
-            Assert.False(CreateDevice(disk).Fetch(tree.Files).EncounteredErrors);
+            var sentBefore = _server.BytesSent;
+            Assert.False(CreateDevice(_disk).Fetch(tree.Files).EncounteredErrors);
 
-            tree.AssertIsAllOf(disk);
-            Assert.Equal(missing, server.BytesSent - sentBefore);
+            tree.AssertIsAllOf(_disk);
+            Assert.Equal(missing, _server.BytesSent - sentBefore);
         }
     }
 
@@ -139,10 +139,10 @@ public sealed class FetchTest : IAsyncLifetime
     public void Two_threads_never_fetch_the_same_file()
     {
         var tree = CreateTree(count: 50);
-        Parallel.Invoke(() => CreateDevice(disk).Fetch(tree.Files), () => CreateDevice(disk).Fetch(tree.Files));
+        Parallel.Invoke(() => CreateDevice(_disk).Fetch(tree.Files), () => CreateDevice(_disk).Fetch(tree.Files));
 
-        tree.AssertIsAllOf(disk);
-        Assert.Equal(tree.LengthOnServer, server.BytesSent);
+        tree.AssertIsAllOf(_disk);
+        Assert.Equal(tree.LengthOnServer, _server.BytesSent);
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class FetchTest : IAsyncLifetime
         var tree = CreateTree(count: 3);
         var (slow, urgent) = (tree.Files.First(), tree.Files.Last());
         var (halfway, goOn) = HoldBackSecondHalf(slow);
-        var device = CreateDevice(disk);
+        var device = CreateDevice(_disk);
         var thread = new FetchThread(device.Config, "FetchThread1");
         using var system = new BatchPrioritizationSystem(new BatchSystemConfig(device.Log), [thread]);
         system.Start();
@@ -166,11 +166,11 @@ public sealed class FetchTest : IAsyncLifetime
 
         Assert.Equal(
             [slow, urgent, slow],
-            server
+            _server
                 .Requests.Where(request => request.Method == "GET")
                 .Select(request => tree.Files.First(file => request.Target.Contains(file.Hash!)))
         );
-        tree.AssertIsAllOf(disk, tree.Files.ElementAt(1));
+        tree.AssertIsAllOf(_disk, tree.Files.ElementAt(1));
     }
 
     [Fact]
@@ -180,7 +180,7 @@ public sealed class FetchTest : IAsyncLifetime
         var (_, goOn) = HoldBackSecondHalf(tree.Files.Single());
         var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         var watchedDisk = new FragileDisk(
-            disk.RootPath,
+            _disk.RootPath,
             count => _ = count > 0 && written.TrySetResult(),
             new FreeSpace(() => long.MaxValue)
         );
@@ -197,38 +197,38 @@ public sealed class FetchTest : IAsyncLifetime
         Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
         Assert.Equal(BatchState.Pending, batch.State);
 
-        CreateDevice(disk).Fetch(tree.Files);
-        tree.AssertIsAllOf(disk);
-        Assert.Contains("Range", server.Requests[^1].Headers.Keys);
+        CreateDevice(_disk).Fetch(tree.Files);
+        tree.AssertIsAllOf(_disk);
+        Assert.Contains("Range", _server.Requests[^1].Headers.Keys);
     }
 
     private (Task Halfway, TaskCompletionSource GoOn) HoldBackSecondHalf(ManifestFile file)
     {
         var halfway = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        server.FindFault = (path, attempt) => path == file.MakeHashedPath(file.Hash!) && attempt == 1 ? Answer : null;
+        _server.FindFault = (path, attempt) => path == file.MakeHashedPath(file.Hash!) && attempt == 1 ? Answer : null;
         return (halfway.Task, goOn);
 
         async Task Answer(HttpContext http, byte[] content)
         {
-            await server.Cut(http, content);
+            await _server.Cut(http, content);
             halfway.SetResult();
             await goOn.Task;
             await http.Response.Body.WriteAsync(content.AsMemory(content.Length / 2));
         }
     }
 
-    private ContentTree CreateTree(int count) => new(folder.Open("server"), count, length: 10_000);
+    private ContentTree CreateTree(int count) => new(_folder.Open("server"), count, length: 10_000);
 
     private Device CreateDevice(FileSystem disk, int readTimeout = 60_000) =>
-        new(disk, new HttpFileSystem(server.Address, 60_000, readTimeout, null));
+        new(disk, new HttpFileSystem(_server.Address, 60_000, readTimeout, null));
 
     /// <summary>How much of what the server sends is on the disk and of use.</summary>
     private long Received(ManifestFile file)
     {
         var (held, received) = (
-            LengthOf(file.MakeUncompressedFileRef(disk)),
-            LengthOf(file.MakeCompressedFileRef(disk))
+            LengthOf(file.MakeUncompressedFileRef(_disk)),
+            LengthOf(file.MakeCompressedFileRef(_disk))
         );
         return file.CompressedHash == null ? held
             : held == file.Size ? file.CompressedSize

@@ -6,9 +6,9 @@ namespace Lexaloo.Tests.Services.Downloads;
 
 public sealed class FileSystemsTest : IDisposable
 {
-    private readonly TempFolder folder = new();
+    private readonly TempFolder _folder = new();
 
-    public void Dispose() => folder.Dispose();
+    public void Dispose() => _folder.Dispose();
 
     [Theory]
     [InlineData("../secret")]
@@ -17,11 +17,11 @@ public sealed class FileSystemsTest : IDisposable
     [InlineData("/secret")]
     public void Nothing_outside_of_the_folder_is_touched(string path)
     {
-        var disk = folder.Open("disk");
+        var disk = _folder.Open("disk");
         foreach (var name in new[] { "secret", "disk2/secret" })
-            Write(new FileRef(folder.Open(""), name), "mine");
+            Write(new FileRef(_folder.Open(""), name), "mine");
         if (path[0] == '/')
-            path = folder.Path + path;
+            path = _folder.Path + path;
         var file = new FileRef(disk, path);
 
         Action[] attempts =
@@ -36,20 +36,20 @@ public sealed class FileSystemsTest : IDisposable
         Assert.All(attempts, attempt =>
             Assert.Contains("lies outside of", Assert.Throws<IOException>(attempt).Message)
         );
-        Assert.All(folder.Open("").ListAllFiles(), secret => Assert.Equal("mine", Read(secret)));
+        Assert.All(_folder.Open("").ListAllFiles(), secret => Assert.Equal("mine", Read(secret)));
     }
 
     [Fact]
     public void A_folder_is_made_for_a_new_file_and_lists_what_it_holds()
     {
-        var disk = folder.Open("disk/");
+        var disk = _folder.Open("disk/");
         Assert.Throws<DirectoryNotFoundException>(() => new FileRef(disk, "a/b/c.bin").OpenRead());
 
         Write(new FileRef(disk, "a/b/c.bin"), "c");
         Write(new FileRef(disk, "x.bin"), "x");
 
         Assert.Equal(["a/b/c.bin", "x.bin"], disk.ListAllFiles().Select(file => file.Path).Order());
-        Assert.Contains(new FileRef(folder.Open("disk"), "x.bin"), disk.ListAllFiles());
+        Assert.Contains(new FileRef(_folder.Open("disk"), "x.bin"), disk.ListAllFiles());
         var closed = new StandardFileSystem(disk.RootPath, false, QuondleDLCInitHelper.GetFreeDiskSpace);
         Assert.Throws<DirectoryNotFoundException>(() => new FileRef(closed, "new/file").Create());
     }
@@ -57,7 +57,7 @@ public sealed class FileSystemsTest : IDisposable
     [Fact]
     public void A_copy_replaces_a_file_whole_or_not_at_all()
     {
-        var disk = folder.Open("disk");
+        var disk = _folder.Open("disk");
         var (old, source) = (new FileRef(disk, "old"), new FileRef(disk, "source"));
         Write(old, "what was there before");
         Write(source, "new");
@@ -76,14 +76,14 @@ public sealed class FileSystemsTest : IDisposable
     [Fact]
     public void Files_that_came_with_the_app_are_found_in_its_package_or_folder()
     {
-        var disk = folder.Open("");
+        var disk = _folder.Open("");
         Write(new FileRef(disk, "plain/ui/a.txt"), "in a folder");
-        using (var archive = ZipFile.Open(Path.Combine(folder.Path, "base.apk"), ZipArchiveMode.Create))
+        using (var archive = ZipFile.Open(Path.Combine(_folder.Path, "base.apk"), ZipArchiveMode.Create))
         using (var writer = new StreamWriter(archive.CreateEntry("assets/ui/a.txt").Open()))
             writer.Write("in the package");
 
-        using var plain = Open($"{folder.Path}/plain");
-        using var packaged = Open($"jar:file://{folder.Path}/split_config.apk!/assets");
+        using var plain = Open($"{_folder.Path}/plain");
+        using var packaged = Open($"jar:file://{_folder.Path}/split_config.apk!/assets");
 
         Assert.Equal(("in a folder", "in the package"), (ReadA(plain), ReadA(packaged)));
         Assert.Equal((true, false), (plain.CanSeek, packaged.CanSeek));
@@ -133,7 +133,7 @@ public sealed class FileSystemsTest : IDisposable
     [Fact]
     public void Only_what_a_manifest_names_survives_a_clean_up()
     {
-        var disk = folder.Open("disk");
+        var disk = _folder.Open("disk");
         var tree = new ContentTree(disk, count: 4, length: 100);
         var kept = disk.ListAllFiles().ToHashSet();
         Write(new FileRef(disk, "old_AB.bin"), "old");

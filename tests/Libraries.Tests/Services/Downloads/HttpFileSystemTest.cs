@@ -6,7 +6,7 @@ namespace Lexaloo.Tests.Services.Downloads;
 
 public class HttpFileSystemTest
 {
-    private readonly RecordedDownloadLog log = new();
+    private readonly RecordedDownloadLog _log = new();
 
     [Theory]
     [InlineData(200, true)]
@@ -23,7 +23,7 @@ public class HttpFileSystemTest
             http.Response.StatusCode = status;
             return Task.CompletedTask;
         });
-        var files = new HttpFileSystem(server.Address + "/", 60_000, 60_000, log);
+        var files = new HttpFileSystem(server.Address + "/", 60_000, 60_000, _log);
 
         if (exists == null)
             Assert.Equal(status, (int?)Assert.Throws<HttpRequestException>(() => files.FileExists("a/b")).StatusCode);
@@ -31,18 +31,18 @@ public class HttpFileSystemTest
             Assert.Equal(exists, files.FileExists("a/b"));
 
         Assert.Equal(("HEAD", "/a/b"), (server.Requests.Single().Method, server.Requests.Single().Target));
-        Assert.Contains($"HttpStatusCode.{(HttpStatusCode)status} ({status})", log.Lines.Last());
+        Assert.Contains($"HttpStatusCode.{(HttpStatusCode)status} ({status})", _log.Lines.Last());
     }
 
     [Fact]
     public async Task A_server_that_does_not_answer_is_given_up()
     {
         await using var server = await LoopbackServer.Start(LoopbackServer.Silence);
-        var files = new HttpFileSystem(server.Address, 50, 60_000, log);
+        var files = new HttpFileSystem(server.Address, 50, 60_000, _log);
 
         Assert.Null(Assert.Throws<HttpRequestException>(() => files.OpenRead("a")).StatusCode);
 
-        Assert.EndsWith("WebException No response within 50 ms. with no Response", log.Lines.Last());
+        Assert.EndsWith("WebException No response within 50 ms. with no Response", _log.Lines.Last());
     }
 
     [Theory]
@@ -55,7 +55,7 @@ public class HttpFileSystemTest
         await using var server = await LoopbackServer.Start(http =>
             Results.Bytes(content, enableRangeProcessing: honoursRanges).ExecuteAsync(http)
         );
-        using var stream = new HttpFileSystem(server.Address, 60_000, 60_000, log).OpenRead("a");
+        using var stream = new HttpFileSystem(server.Address, 60_000, 60_000, _log).OpenRead("a");
         Assert.Equal((5000, 0), (stream.Length, stream.Position));
 
         if (honoursRanges)

@@ -5,24 +5,24 @@ namespace Lexaloo.Tests.Services.Downloads;
 
 public sealed class PipelineTest : IDisposable
 {
-    private readonly TempFolder folder = new();
-    private readonly byte[] content = new byte[10_000];
-    private readonly Device device;
-    private readonly BatchEntry plain;
-    private readonly BatchEntry compressed;
+    private readonly TempFolder _folder = new();
+    private readonly byte[] _content = new byte[10_000];
+    private readonly Device _device;
+    private readonly BatchEntry _plain;
+    private readonly BatchEntry _compressed;
 
     public PipelineTest()
     {
-        new Random(1).NextBytes(content.AsSpan(content.Length / 2));
-        var server = folder.Open("server");
-        device = CreateDevice();
+        new Random(1).NextBytes(_content.AsSpan(_content.Length / 2));
+        var server = _folder.Open("server");
+        _device = CreateDevice();
         var publisher = new ContentPublisher(server, QuondleDLCInitHelper.CompressorFactory);
-        var batch = new Batch(device.Config, "batch");
-        plain = batch.AddFile(new ManifestGroup(), publisher.Publish("plain", content, compress: false), null);
-        compressed = batch.AddFile(new ManifestGroup(), publisher.Publish("packed", content, compress: true), null);
+        var batch = new Batch(_device.Config, "batch");
+        _plain = batch.AddFile(new ManifestGroup(), publisher.Publish("plain", _content, compress: false), null);
+        _compressed = batch.AddFile(new ManifestGroup(), publisher.Publish("packed", _content, compress: true), null);
     }
 
-    public void Dispose() => folder.Dispose();
+    public void Dispose() => _folder.Dispose();
 
     /// <param name="held">How much of the file the device has; with a ! if its bytes are wrong.</param>
     /// <param name="resumed">From where on the rest is fetched; none if there is nothing to fetch.</param>
@@ -35,9 +35,9 @@ public sealed class PipelineTest : IDisposable
     [InlineData("110%", 0)]
     public void A_file_goes_on_where_it_was_left(string held, int? resumed, bool valid = true)
     {
-        Put(plain.UncompressedFileRef!, content, held);
+        Put(_plain.UncompressedFileRef!, _content, held);
 
-        Assert.Equal((resumed, valid), Complete(plain, content));
+        Assert.Equal((resumed, valid), Complete(_plain, _content));
     }
 
     [Theory]
@@ -52,19 +52,19 @@ public sealed class PipelineTest : IDisposable
     [InlineData("100%!", "40%", 0)]
     public void A_compressed_file_goes_on_from_what_was_received(string held, string received, int? resumed)
     {
-        var source = File.ReadAllBytes(compressed.CdnFileRef!.FullPath);
-        Put(compressed.UncompressedFileRef!, content, held);
-        Put(compressed.CompressedFileRef!, source, received);
+        var source = File.ReadAllBytes(_compressed.CdnFileRef!.FullPath);
+        Put(_compressed.UncompressedFileRef!, _content, held);
+        Put(_compressed.CompressedFileRef!, source, received);
 
-        Assert.Equal((resumed, true), Complete(compressed, source));
+        Assert.Equal((resumed, true), Complete(_compressed, source));
     }
 
     [Fact]
     public void A_file_of_the_right_length_is_trusted_only_where_that_is_wanted()
     {
-        Put(plain.UncompressedFileRef!, content, "100%!");
-        device.Config.PipelineFactory.SkipVerifyIfSizeMatches = true;
-        using var pipeline = device.Config.PipelineFactory.CreatePipeline(plain);
+        Put(_plain.UncompressedFileRef!, _content, "100%!");
+        _device.Config.PipelineFactory.SkipVerifyIfSizeMatches = true;
+        using var pipeline = _device.Config.PipelineFactory.CreatePipeline(_plain);
 
         Assert.True(pipeline.CheckLocalFilesAndPrepareToResume(out _, default));
         Assert.Equal((true, "10000 of 10000"), (pipeline.HasValidHash, pipeline.GetProgress().ToString()));
@@ -76,9 +76,9 @@ public sealed class PipelineTest : IDisposable
     [InlineData(true)]
     public void More_than_was_promised_is_refused(bool isCompressed)
     {
-        var entry = isCompressed ? compressed : plain;
+        var entry = isCompressed ? _compressed : _plain;
         entry.File.Size = 5000;
-        using var pipeline = device.Config.PipelineFactory.CreatePipeline(entry);
+        using var pipeline = _device.Config.PipelineFactory.CreatePipeline(entry);
         pipeline.CheckLocalFilesAndPrepareToResume(out _, default);
 
         using var source = entry.CdnFileRef!.OpenRead();
@@ -90,22 +90,22 @@ public sealed class PipelineTest : IDisposable
     [Fact]
     public void A_file_is_fetched_whatever_was_left_of_its_compressed_form()
     {
-        var source = File.ReadAllBytes(compressed.CdnFileRef!.FullPath);
+        var source = File.ReadAllBytes(_compressed.CdnFileRef!.FullPath);
         byte[] asksForDictionary = [0x78, 0x3F, 0xED];
         foreach (var left in Damage.CopiesOf(source).Prepend(asksForDictionary))
         {
-            using (var file = compressed.CompressedFileRef!.Create())
+            using (var file = _compressed.CompressedFileRef!.Create())
                 file.Write(left);
 
-            Assert.False(CreateDevice().Fetch(compressed.File).EncounteredErrors);
+            Assert.False(CreateDevice().Fetch(_compressed.File).EncounteredErrors);
 
-            Assert.Equal(content, File.ReadAllBytes(compressed.UncompressedFileRef!.FullPath));
-            Assert.False(compressed.CompressedFileRef.Exists);
-            compressed.UncompressedFileRef.Delete();
+            Assert.Equal(_content, File.ReadAllBytes(_compressed.UncompressedFileRef!.FullPath));
+            Assert.False(_compressed.CompressedFileRef.Exists);
+            _compressed.UncompressedFileRef.Delete();
         }
     }
 
-    private Device CreateDevice() => new(folder.Open("disk"), folder.Open("server"));
+    private Device CreateDevice() => new(_folder.Open("disk"), _folder.Open("server"));
 
     private static void Put(FileRef file, byte[] content, string share)
     {
@@ -120,7 +120,7 @@ public sealed class PipelineTest : IDisposable
     private (int?, bool) Complete(BatchEntry entry, byte[] source)
     {
         int? resumed = null;
-        using (var pipeline = entry.Pipeline = device.Config.PipelineFactory.CreatePipeline(entry))
+        using (var pipeline = entry.Pipeline = _device.Config.PipelineFactory.CreatePipeline(entry))
             if (!pipeline.CheckLocalFilesAndPrepareToResume(out var position, default))
             {
                 resumed = (int)Math.Round(position * 100.0 / source.Length);
@@ -128,7 +128,7 @@ public sealed class PipelineTest : IDisposable
             }
         Assert.Equal(
             entry.Pipeline.HasValidHash,
-            File.ReadAllBytes(entry.UncompressedFileRef!.FullPath).SequenceEqual(content)
+            File.ReadAllBytes(entry.UncompressedFileRef!.FullPath).SequenceEqual(_content)
         );
         return (resumed, entry.Pipeline.HasValidHash);
     }

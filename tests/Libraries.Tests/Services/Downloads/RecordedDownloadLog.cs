@@ -6,9 +6,9 @@ namespace Lexaloo.Tests.Services.Downloads;
 
 internal sealed class RecordedDownloadLog : IFormatLogger
 {
-    private readonly ConcurrentQueue<string> lines = [];
+    private readonly ConcurrentQueue<string> _lines = [];
 
-    public IEnumerable<string> Lines => lines;
+    public IEnumerable<string> Lines => _lines;
 
     public void TraceParams(string format, params object?[] args) => Add("trace", format, args);
 
@@ -19,5 +19,5 @@ internal sealed class RecordedDownloadLog : IFormatLogger
     public void ErrorParams(string format, params object?[] args) => Add("error", format, args);
 
     private void Add(string level, string format, object?[] args) =>
-        lines.Enqueue($"{level}: {string.Format(CultureInfo.InvariantCulture, format, args)}");
+        _lines.Enqueue($"{level}: {string.Format(CultureInfo.InvariantCulture, format, args)}");
 }

@@ -3,44 +3,44 @@ namespace Lexaloo.Tests.Services;
 /// <summary>What happens to a phone's connection.</summary>
 public sealed class HubletConnectionTest : IDisposable
 {
-    private readonly HubletFixture game = new();
+    private readonly HubletFixture _game = new();
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_line_cut_during_the_login_is_made_again_with_growing_patience()
     {
-        game.Login();
-        game.Accept().Dispose();
-        game.WaitForEnds(1);
+        _game.Login();
+        _game.Accept().Dispose();
+        _game.WaitForEnds(1);
 
         // The first time at once, then after 5 s, then after 10 s, although each connection came about.
-        game.Accept().Dispose();
-        game.WaitForEnds(2);
-        game.Wait(seconds: 4.9);
-        Assert.Null(game.Server.NextPeer());
-        game.Wait(seconds: 0.1);
-        game.Accept().Dispose();
-        game.WaitForEnds(3);
-        game.Wait(seconds: 9.9);
-        Assert.Null(game.Server.NextPeer());
-        game.Wait(seconds: 0.1);
+        _game.Accept().Dispose();
+        _game.WaitForEnds(2);
+        _game.Wait(seconds: 4.9);
+        Assert.Null(_game.Server.NextPeer());
+        _game.Wait(seconds: 0.1);
+        _game.Accept().Dispose();
+        _game.WaitForEnds(3);
+        _game.Wait(seconds: 9.9);
+        Assert.Null(_game.Server.NextPeer());
+        _game.Wait(seconds: 0.1);
 
-        Assert.StartsWith("5 session ", game.Hear(game.Accept()));
+        Assert.StartsWith("5 session ", _game.Hear(_game.Accept()));
     }
 
     [Fact]
     public void The_rest_of_a_cut_line_never_stands_before_the_next_connections_first()
     {
         var heard = new List<string>();
-        game.Client.RawMessageReceived += heard.Add;
-        var peer = game.Establish();
+        _game.Client.RawMessageReceived += heard.Add;
+        var peer = _game.Establish();
 
         peer.Send("pong\nipub type:chat msg:hal");
-        game.Main.RunUntil(() => heard.Contains("pong"));
+        _game.Main.RunUntil(() => heard.Contains("pong"));
         peer.Dispose();
-        game.WaitForEnds(1);
-        game.Confirm(game.Accept());
+        _game.WaitForEnds(1);
+        _game.Confirm(_game.Accept());
 
         string session = "session gid:7 uid:42 prior_sessions_closed:0";
         Assert.Equal([session, "pong", session], heard);
@@ -50,16 +50,16 @@ public sealed class HubletConnectionTest : IDisposable
     public void A_line_without_end_is_cut_off_and_the_next_one_heard()
     {
         var heard = new List<int>();
-        game.Client.RawMessageReceived += line => heard.Add(line.Length);
-        var peer = game.Establish();
+        _game.Client.RawMessageReceived += line => heard.Add(line.Length);
+        var peer = _game.Establish();
         heard.Clear();
 
         var endless = new byte[256 * 1024];
         endless.AsSpan().Fill((byte)'a');
         for (var piece = 0; piece < 5; piece++)
-            peer.SendWhole(endless, game.Main.RunFrame);
+            peer.SendWhole(endless, _game.Main.RunFrame);
         peer.Send("\npong\n");
-        game.Main.RunUntil(() => heard.Count > 0);
+        _game.Main.RunUntil(() => heard.Count > 0);
 
         Assert.Equal(["pong".Length], heard);
     }
@@ -67,88 +67,88 @@ public sealed class HubletConnectionTest : IDisposable
     [Fact]
     public void A_silent_server_is_asked_for_a_sign_of_life_and_left_when_none_comes()
     {
-        var peer = game.Establish();
+        var peer = _game.Establish();
 
-        game.Wait(seconds: 9.9);
+        _game.Wait(seconds: 9.9);
         Assert.Null(peer.NextLine());
-        game.Wait(seconds: 0.1);
-        Assert.Equal("5 ping", game.Hear(peer));
-        game.Wait(seconds: 10);
-        Assert.Equal("5 ping", game.Hear(peer));
-        game.Wait(seconds: 9.9);
-        Assert.True(game.Client.IsAuthenticated());
-        game.Wait(seconds: 0.1);
+        _game.Wait(seconds: 0.1);
+        Assert.Equal("5 ping", _game.Hear(peer));
+        _game.Wait(seconds: 10);
+        Assert.Equal("5 ping", _game.Hear(peer));
+        _game.Wait(seconds: 9.9);
+        Assert.True(_game.Client.IsAuthenticated());
+        _game.Wait(seconds: 0.1);
 
-        game.Main.RunUntil(peer.IsLeft);
-        game.Confirm(game.Accept());
+        _game.Main.RunUntil(peer.IsLeft);
+        _game.Confirm(_game.Accept());
     }
 
     [Fact]
     public void A_server_that_answers_keeps_its_client()
     {
         var pongs = 0;
-        game.Client.RawMessageReceived += line => pongs += line == "pong" ? 1 : 0;
-        var peer = game.Establish();
+        _game.Client.RawMessageReceived += line => pongs += line == "pong" ? 1 : 0;
+        var peer = _game.Establish();
 
         for (var ping = 1; ping <= 20; ping++)
         {
-            game.Wait(seconds: 10);
-            Assert.Equal("5 ping", game.Hear(peer));
+            _game.Wait(seconds: 10);
+            Assert.Equal("5 ping", _game.Hear(peer));
             peer.Send("pong\n");
-            game.Main.RunUntil(() => pongs == ping);
+            _game.Main.RunUntil(() => pongs == ping);
         }
 
-        Assert.Equal(["Connecting", "Connected", "session of 42"], game.Happened);
+        Assert.Equal(["Connecting", "Connected", "session of 42"], _game.Happened);
     }
 
     [Fact]
     public void The_session_comes_back_with_the_network()
     {
-        game.Establish();
+        _game.Establish();
 
-        game.Server.Stop();
+        _game.Server.Stop();
         for (var minute = 0; minute < 5; minute++)
         {
-            game.WaitForEnds(2 + minute);
-            game.Wait(seconds: 60);
+            _game.WaitForEnds(2 + minute);
+            _game.Wait(seconds: 60);
         }
-        game.WaitForEnds(7);
-        _ = game.Happened;
-        game.Server.Restart();
-        game.Wait(seconds: 60);
+        _game.WaitForEnds(7);
+        _ = _game.Happened;
+        _game.Server.Restart();
+        _game.Wait(seconds: 60);
 
-        game.Confirm(game.Accept());
-        Assert.Equal(["Connecting", "Connected", "session of 42"], game.Happened);
+        _game.Confirm(_game.Accept());
+        Assert.Equal(["Connecting", "Connected", "session of 42"], _game.Happened);
     }
 
     [Fact]
     public void Whoever_logs_out_without_a_network_stays_logged_out()
     {
-        game.Server.Stop();
-        game.Login();
-        game.WaitForEnds(2);
+        _game.Server.Stop();
+        _game.Login();
+        _game.WaitForEnds(2);
 
-        game.Client.Disconnect();
-        _ = game.Happened;
-        game.Server.Restart();
-        game.Wait(seconds: 3600);
+        _game.Client.Disconnect();
+        _ = _game.Happened;
+        _game.Server.Restart();
+        _game.Wait(seconds: 3600);
 
-        Assert.Empty(game.Happened);
+        Assert.Empty(_game.Happened);
     }
 
     [Fact]
     public void A_device_whose_clock_is_set_back_still_reconnects()
     {
-        game.Server.Stop();
-        game.Login();
-        game.WaitForEnds(2);
+        _game.Server.Stop();
+        _game.Login();
+        _game.WaitForEnds(2);
 
-        game.Server.Restart();
-        game.Time.Advance(TimeSpan.FromHours(-1));
-        game.Main.RunFrame();
-        game.Wait(seconds: 5);
+        _game.Server.Restart();
+        _game.Time.Advance(TimeSpan.FromHours(-1));
+        _game.Main.RunFrame();
+        _game.Wait(seconds: 5);
 
-        game.Accept();
+        _game.Accept();
     }
 
     [Fact]
@@ -175,14 +175,14 @@ public sealed class HubletConnectionTest : IDisposable
     [Fact]
     public void A_player_who_is_told_that_the_network_is_back_need_not_wait()
     {
-        game.Server.Stop();
-        game.Login();
-        game.WaitForEnds(2);
-        game.Server.Restart();
+        _game.Server.Stop();
+        _game.Login();
+        _game.WaitForEnds(2);
+        _game.Server.Restart();
 
-        Assert.True(game.Client.Reconnect());
+        Assert.True(_game.Client.Reconnect());
 
-        game.Accept();
-        Assert.False(game.Client.Reconnect());
+        _game.Accept();
+        Assert.False(_game.Client.Reconnect());
     }
 }

@@ -10,7 +10,7 @@ public sealed class HubletFixture : IDisposable
 {
     public const string Token = "t0p-s3cret";
 
-    private readonly List<string> happened = [];
+    private readonly List<string> _happened = [];
 
     public HubletFixture(Action<HubletSettings.Builder>? change = null)
     {
@@ -29,10 +29,10 @@ public sealed class HubletFixture : IDisposable
             new SilentTrackService(),
             Time
         );
-        Client.StateChanged += (_, e) => happened.Add($"{e.State}");
+        Client.StateChanged += (_, e) => _happened.Add($"{e.State}");
         Client.StateChanged += (_, e) => Ends += e.State == State.Disconnected ? 1 : 0;
-        Client.SessionEstablished += (_, e) => happened.Add($"session of {e.PlayerId}");
-        Client.EstablishingSessionFailed += (_, e) => happened.Add($"failed: {e}");
+        Client.SessionEstablished += (_, e) => _happened.Add($"session of {e.PlayerId}");
+        Client.EstablishingSessionFailed += (_, e) => _happened.Add($"failed: {e}");
     }
 
     public MainThread Main { get; } = new();
@@ -50,8 +50,8 @@ public sealed class HubletFixture : IDisposable
     {
         get
         {
-            var news = happened.ToArray();
-            happened.Clear();
+            var news = _happened.ToArray();
+            _happened.Clear();
             return news;
         }
     }

@@ -5,30 +5,30 @@ namespace Lexaloo.Tests.Services;
 
 public sealed class HubletMessagesTest : IDisposable
 {
-    private readonly HubletFixture game = new();
-    private readonly List<string> heard = [];
+    private readonly HubletFixture _game = new();
+    private readonly List<string> _heard = [];
 
-    private HubletClientBase Client => game.Client;
+    private HubletClientBase Client => _game.Client;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Messages_reach_the_handler_of_their_service_whole_and_in_order()
     {
-        Client.SetHandler("chat", message => heard.Add($"chat {message}"));
-        Client.SetHandler("hqx|game", message => heard.Add($"game {message}"));
-        Client.SetHandler("chat", message => heard.Add($"second {message}"));
-        var peer = game.Establish();
+        Client.SetHandler("chat", message => _heard.Add($"chat {message}"));
+        Client.SetHandler("hqx|game", message => _heard.Add($"game {message}"));
+        Client.SetHandler("chat", message => _heard.Add($"second {message}"));
+        var peer = _game.Establish();
 
         foreach (var letter in Encoding.UTF8.GetBytes("ipub id:3 type:chat msg:ça type:x va\n"))
         {
             peer.Send([letter]);
-            game.Main.RunFrame();
+            _game.Main.RunFrame();
         }
         peer.Send("ipub type:nobody msg:lost\nipub type:hqx|game msg:{}\nipub type:chat msg:\n");
-        game.Main.RunUntil(() => heard.Count == 3);
+        _game.Main.RunUntil(() => _heard.Count == 3);
 
-        Assert.Equal(["chat ça type:x va", "game {}", "chat "], heard);
+        Assert.Equal(["chat ça type:x va", "game {}", "chat "], _heard);
     }
 
     [Fact]
@@ -36,11 +36,11 @@ public sealed class HubletMessagesTest : IDisposable
     {
         Client.RawMessageReceived += _ => throw new InvalidOperationException("on purpose");
         Client.SetHandler("chat", _ => throw new InvalidOperationException("on purpose"));
-        Client.SetHandler("game", heard.Add);
-        var peer = game.Establish();
+        Client.SetHandler("game", _heard.Add);
+        var peer = _game.Establish();
 
         peer.Send("ipub type:chat msg:a\nipub type:game msg:b\n");
-        game.Main.RunUntil(() => heard.Count == 1);
+        _game.Main.RunUntil(() => _heard.Count == 1);
 
         Assert.True(Client.IsAuthenticated());
     }
@@ -48,14 +48,14 @@ public sealed class HubletMessagesTest : IDisposable
     [Fact]
     public void A_removed_handler_makes_room_for_another()
     {
-        Client.SetHandler("chat", message => heard.Add($"first {message}"));
+        Client.SetHandler("chat", message => _heard.Add($"first {message}"));
         Client.RemoveHandler("chat");
-        Client.SetHandler("chat", heard.Add);
+        Client.SetHandler("chat", _heard.Add);
 
-        game.Establish().Send("ipub type:chat msg:a\n");
-        game.Main.RunUntil(() => heard.Count == 1);
+        _game.Establish().Send("ipub type:chat msg:a\n");
+        _game.Main.RunUntil(() => _heard.Count == 1);
 
-        Assert.Equal(["a"], heard);
+        Assert.Equal(["a"], _heard);
     }
 
     [Fact]
@@ -63,21 +63,21 @@ public sealed class HubletMessagesTest : IDisposable
     {
         Client.SetUnexpectedMessageHandler("once", line =>
         {
-            heard.Add($"once {line}");
+            _heard.Add($"once {line}");
             Client.RemoveUnexpectedMessageHandler("once");
             return false;
         });
         Client.SetUnexpectedMessageHandler("presence", line =>
         {
-            heard.Add(line);
+            _heard.Add(line);
             return true;
         });
         Client.SetUnexpectedMessageHandler("late", _ => throw new InvalidOperationException("on purpose"));
 
-        game.Establish().Send("pres uid:1 online:1\npong\r\n");
-        game.Main.RunUntil(() => heard.Count == 3);
+        _game.Establish().Send("pres uid:1 online:1\npong\r\n");
+        _game.Main.RunUntil(() => _heard.Count == 3);
 
-        Assert.Equal(["once pres uid:1 online:1", "pres uid:1 online:1", "pong\r"], heard);
+        Assert.Equal(["once pres uid:1 online:1", "pres uid:1 online:1", "pong\r"], _heard);
     }
 
     [Fact]
@@ -85,14 +85,14 @@ public sealed class HubletMessagesTest : IDisposable
     {
         Client.SetHandler("chat", message =>
         {
-            heard.Add(message);
+            _heard.Add(message);
             Client.Disconnect();
         });
-        var peer = game.Establish();
+        var peer = _game.Establish();
 
         peer.Send("ipub type:chat msg:a\nipub type:chat msg:b\n");
-        game.Main.RunUntil(peer.IsLeft);
+        _game.Main.RunUntil(peer.IsLeft);
 
-        Assert.Equal(["a"], heard);
+        Assert.Equal(["a"], _heard);
     }
 }

@@ -8,44 +8,44 @@ namespace Lexaloo.Tests.Services;
 /// <summary>Takes connections on a port of this machine, and gives each to the test to speak with.</summary>
 public sealed class HubletServer : IDisposable
 {
-    private readonly ConcurrentQueue<Peer> waiting = [];
-    private readonly List<Peer> peers = [];
-    private TcpListener listener = new(IPAddress.Loopback, 0);
-    private ClosedPort? closed;
+    private readonly ConcurrentQueue<Peer> _waiting = [];
+    private readonly List<Peer> _peers = [];
+    private TcpListener _listener = new(IPAddress.Loopback, 0);
+    private ClosedPort? _closed;
 
     public HubletServer()
     {
-        listener.Start();
-        Port = ((IPEndPoint)listener.LocalEndpoint).Port;
-        _ = Listen(listener);
+        _listener.Start();
+        Port = ((IPEndPoint)_listener.LocalEndpoint).Port;
+        _ = Listen(_listener);
     }
 
     public int Port { get; }
 
-    public Peer? NextPeer() => waiting.TryDequeue(out var peer) ? peer : null;
+    public Peer? NextPeer() => _waiting.TryDequeue(out var peer) ? peer : null;
 
     /// <summary>Cuts every line and takes no more connections.</summary>
     public void Stop()
     {
-        listener.Dispose();
-        foreach (var peer in peers)
+        _listener.Dispose();
+        foreach (var peer in _peers)
             peer.Dispose();
-        closed ??= new ClosedPort(Port);
+        _closed ??= new ClosedPort(Port);
     }
 
     public void Restart()
     {
-        closed?.Dispose();
-        closed = null;
-        listener = new TcpListener(IPAddress.Loopback, Port);
-        listener.Start();
-        _ = Listen(listener);
+        _closed?.Dispose();
+        _closed = null;
+        _listener = new TcpListener(IPAddress.Loopback, Port);
+        _listener.Start();
+        _ = Listen(_listener);
     }
 
     public void Dispose()
     {
         Stop();
-        closed?.Dispose();
+        _closed?.Dispose();
     }
 
     private async Task Listen(TcpListener from)
@@ -55,8 +55,8 @@ public sealed class HubletServer : IDisposable
             while (true)
             {
                 var peer = new Peer(await from.AcceptSocketAsync());
-                peers.Add(peer);
-                waiting.Enqueue(peer);
+                _peers.Add(peer);
+                _waiting.Enqueue(peer);
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
@@ -67,18 +67,18 @@ public sealed class HubletServer : IDisposable
 
     public sealed class Peer(Socket socket) : IDisposable
     {
-        private readonly byte[] buffer = new byte[4096];
-        private string received = "";
+        private readonly byte[] _buffer = new byte[4096];
+        private string _received = "";
 
         /// <returns>The client's next line; null while there is none.</returns>
         public string? NextLine()
         {
             Receive();
-            var end = received.IndexOf("\r\n", StringComparison.Ordinal);
+            var end = _received.IndexOf("\r\n", StringComparison.Ordinal);
             if (end < 0)
                 return null;
-            var line = received[..end];
-            received = received[(end + 2)..];
+            var line = _received[..end];
+            _received = _received[(end + 2)..];
             return line;
         }
 
@@ -106,7 +106,7 @@ public sealed class HubletServer : IDisposable
         private void Receive()
         {
             while (socket.Available > 0)
-                received += Encoding.UTF8.GetString(buffer, 0, socket.Receive(buffer));
+                _received += Encoding.UTF8.GetString(_buffer, 0, socket.Receive(_buffer));
         }
     }
 }

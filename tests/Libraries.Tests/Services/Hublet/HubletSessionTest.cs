@@ -5,11 +5,11 @@ namespace Lexaloo.Tests.Services;
 
 public sealed class HubletSessionTest : IDisposable
 {
-    private readonly HubletFixture game = new();
+    private readonly HubletFixture _game = new();
 
-    private HubletClientBase Client => game.Client;
+    private HubletClientBase Client => _game.Client;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_player_logs_in_and_out()
@@ -17,21 +17,21 @@ public sealed class HubletSessionTest : IDisposable
         SessionEstablishedEventArgs? session = null;
         Client.SessionEstablished += (_, e) => session = e;
 
-        Assert.True(game.Login());
-        var peer = game.Accept();
-        Assert.Equal("5 session access_token:nat|47|app7|t0p-s3cret cid:3", game.Hear(peer));
+        Assert.True(_game.Login());
+        var peer = _game.Accept();
+        Assert.Equal("5 session access_token:nat|47|app7|t0p-s3cret cid:3", _game.Hear(peer));
         Assert.False(Client.IsAuthenticated());
         peer.Send("session gid:7 uid:42 prior_sessions_closed:1\n");
-        game.Main.RunUntil(Client.IsAuthenticated);
+        _game.Main.RunUntil(Client.IsAuthenticated);
 
         Assert.Equal((7, new Pid(42), true), (session!.AppId, session.PlayerId, session.PriorSessionClosed));
-        Assert.Equal(["Connecting", "Connected", "session of 42"], game.Happened);
+        Assert.Equal(["Connecting", "Connected", "session of 42"], _game.Happened);
 
         Client.Disconnect();
-        game.Main.RunUntil(peer.IsLeft);
-        Assert.Equal(["Disconnecting", "Disconnected"], game.Happened);
-        game.Wait(seconds: 3600);
-        Assert.Empty(game.Happened);
+        _game.Main.RunUntil(peer.IsLeft);
+        Assert.Equal(["Disconnecting", "Disconnected"], _game.Happened);
+        _game.Wait(seconds: 3600);
+        Assert.Empty(_game.Happened);
     }
 
     [Theory]
@@ -40,14 +40,14 @@ public sealed class HubletSessionTest : IDisposable
     public void Nobody_logs_in_without_credentials(string token, string app)
     {
         Assert.False(Client.EstablishSession(token, Snid.IrvoGameAccount, app));
-        Assert.Empty(game.Happened);
+        Assert.Empty(_game.Happened);
     }
 
     [Fact]
     public void Another_player_may_log_in_as_soon_as_the_first_is_out()
     {
         // From another thread the client hears of the first connection's end when the second is on its way.
-        game.Establish();
+        _game.Establish();
         var change = new Thread(() =>
         {
             Client.Disconnect();
@@ -56,9 +56,9 @@ public sealed class HubletSessionTest : IDisposable
         change.Start();
         change.Join();
 
-        var peer = game.Accept();
+        var peer = _game.Accept();
 
-        Assert.Equal("5 session access_token:nat|47|app7|other cid:3", game.Hear(peer));
+        Assert.Equal("5 session access_token:nat|47|app7|other cid:3", _game.Hear(peer));
     }
 
     [Fact]
@@ -66,14 +66,14 @@ public sealed class HubletSessionTest : IDisposable
     {
         for (var attempt = 0; attempt < 20; attempt++)
         {
-            game.Login();
+            _game.Login();
             Client.Disconnect();
         }
-        game.Login();
+        _game.Login();
 
-        game.Main.RunUntil(Client.IsConnected);
+        _game.Main.RunUntil(Client.IsConnected);
 
-        Assert.Equal(20, game.Ends);
+        Assert.Equal(20, _game.Ends);
     }
 
     [Fact]
@@ -81,10 +81,10 @@ public sealed class HubletSessionTest : IDisposable
     {
         Client.SessionEstablished += (_, _) => Client.Disconnect();
 
-        game.Login();
-        var peer = game.Accept();
+        _game.Login();
+        var peer = _game.Accept();
         peer.Send("session gid:7 uid:42\n");
-        game.Main.RunUntil(peer.IsLeft);
+        _game.Main.RunUntil(peer.IsLeft);
 
         Assert.False(Client.IsConnected());
     }
@@ -96,15 +96,15 @@ public sealed class HubletSessionTest : IDisposable
     [InlineData(1103)]
     public void A_refused_player_is_told_and_not_sent_again(int code)
     {
-        game.Login();
-        var peer = game.Accept();
+        _game.Login();
+        var peer = _game.Accept();
 
         peer.Send(
             $$"""isys error:{"cmd":"session","errorCode":{{code}},"errorMessage":"no {{HubletFixture.Token}}","payload":"p"}"""
                 + "\n"
         );
-        game.Main.RunUntil(peer.IsLeft);
-        game.Wait(seconds: 3600);
+        _game.Main.RunUntil(peer.IsLeft);
+        _game.Wait(seconds: 3600);
 
         Assert.Equal(
             [
@@ -114,26 +114,26 @@ public sealed class HubletSessionTest : IDisposable
                 "Disconnected",
                 $"failed: code={(ErrorCode)code} message=\"no [Redacted]\" payload=\"p\"",
             ],
-            game.Happened
+            _game.Happened
         );
     }
 
     [Fact]
     public void A_session_is_asked_for_ten_times_more()
     {
-        game.Login();
-        var peer = game.Accept();
+        _game.Login();
+        var peer = _game.Accept();
 
         for (var request = 0; request < 11; request++)
         {
-            Assert.StartsWith("5 session ", game.Hear(peer));
+            Assert.StartsWith("5 session ", _game.Hear(peer));
             peer.Send("""isys error:{"errorCode":"401"}""" + "\n");
         }
-        game.Main.RunUntil(peer.IsLeft);
+        _game.Main.RunUntil(peer.IsLeft);
 
         Assert.Equal(
             "failed: code=CreateSessionMaxAttempsReached message=\"Reached max number of attempts to create a session\"",
-            game.Happened[^1]
+            _game.Happened[^1]
         );
     }
 
@@ -144,13 +144,13 @@ public sealed class HubletSessionTest : IDisposable
     [InlineData("isys close_without_reconnect=1 error:{\"errorCode\":1202}\n", false)]
     public void A_server_that_closes_says_whether_to_come_back(string line, bool comesBack)
     {
-        var peer = game.Establish();
+        var peer = _game.Establish();
 
         peer.Send(line);
-        game.Main.RunUntil(peer.IsLeft);
-        game.Main.RunFrame();
+        _game.Main.RunUntil(peer.IsLeft);
+        _game.Main.RunFrame();
 
-        Assert.Equal(comesBack, game.Happened.SkipWhile(news => news != "Disconnected").Contains("Connecting"));
+        Assert.Equal(comesBack, _game.Happened.SkipWhile(news => news != "Disconnected").Contains("Connecting"));
     }
 
     [Theory]
@@ -162,13 +162,13 @@ public sealed class HubletSessionTest : IDisposable
     [InlineData("\n")]
     public void Strange_lines_change_nothing(string line)
     {
-        game.Login();
-        var peer = game.Accept();
+        _game.Login();
+        var peer = _game.Accept();
 
         peer.Send(line);
-        game.Confirm(peer);
+        _game.Confirm(peer);
 
-        Assert.Equal(["Connecting", "Connected", "session of 42"], game.Happened);
+        Assert.Equal(["Connecting", "Connected", "session of 42"], _game.Happened);
     }
 
     [Fact]
@@ -176,16 +176,16 @@ public sealed class HubletSessionTest : IDisposable
     {
         Assert.Equal(ErrorCode.TransportStateIncorrect, Client.SendHubletMessage("early").ErrorValue?.Code);
 
-        var peer = game.Establish();
+        var peer = _game.Establish();
         Assert.True(Client.SendHubletMessage("5 friendlist 1,2").IsSuccessful);
         Assert.True(Client.SendHubletMessage("5 ochat ça va").IsSuccessful);
-        Assert.Equal("5 friendlist 1,2", game.Hear(peer));
-        Assert.Equal("5 ochat ça va", game.Hear(peer));
+        Assert.Equal("5 friendlist 1,2", _game.Hear(peer));
+        Assert.Equal("5 ochat ça va", _game.Hear(peer));
 
         Client.Dispose();
-        game.Main.RunUntil(peer.IsLeft);
+        _game.Main.RunUntil(peer.IsLeft);
         Assert.Equal(ErrorCode.ClientDisposed, Client.SendHubletMessage("late").ErrorValue?.Code);
-        Assert.False(game.Login());
+        Assert.False(_game.Login());
         Assert.False(Client.IsConnected());
     }
 }

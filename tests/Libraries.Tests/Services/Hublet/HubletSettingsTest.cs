@@ -4,7 +4,7 @@ namespace Lexaloo.Tests.Services;
 
 public class HubletSettingsTest
 {
-    private static readonly Dictionary<string, Action<HubletSettings.Builder>> senseless = new()
+    private static readonly Dictionary<string, Action<HubletSettings.Builder>> SenselessChanges = new()
     {
         ["no host"] = settings => settings.Host = "",
         ["port 0"] = settings => settings.Port = 0,
@@ -20,14 +20,14 @@ public class HubletSettingsTest
         ["custom without function"] = settings => settings.ReconnectionStrategy = ReconnectionStrategy.CustomFunction,
     };
 
-    public static TheoryData<string> Senseless => [.. senseless.Keys];
+    public static TheoryData<string> Senseless => [.. SenselessChanges.Keys];
 
     [Theory]
     [MemberData(nameof(Senseless))]
     public void Senseless_values_make_no_settings(string name)
     {
         var settings = new HubletSettings.Builder();
-        senseless[name](settings);
+        SenselessChanges[name](settings);
 
         Assert.Null(settings.Build());
     }

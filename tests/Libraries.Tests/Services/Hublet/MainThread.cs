@@ -11,25 +11,25 @@ public sealed class MainThread : ThreadDispatcherBase
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    private readonly Thread thread = Thread.CurrentThread;
-    private readonly ConcurrentQueue<Action> work = [];
-    private readonly ManualHeartBeat heartBeat = new();
+    private readonly Thread _thread = Thread.CurrentThread;
+    private readonly ConcurrentQueue<Action> _work = [];
+    private readonly ManualHeartBeat _heartBeat = new();
 
     public override void Invoke(Action action)
     {
-        if (Thread.CurrentThread == thread)
+        if (Thread.CurrentThread == _thread)
             action();
         else
-            work.Enqueue(action);
+            _work.Enqueue(action);
     }
 
-    public override IHeartBeat GenerateHeartBeat() => heartBeat;
+    public override IHeartBeat GenerateHeartBeat() => _heartBeat;
 
     public void RunFrame()
     {
-        while (work.TryDequeue(out var action))
+        while (_work.TryDequeue(out var action))
             action();
-        heartBeat.Pump();
+        _heartBeat.Pump();
     }
 
     /// <summary>Runs frame after frame until the other side of a socket has done its part.</summary>

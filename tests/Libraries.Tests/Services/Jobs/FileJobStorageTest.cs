@@ -5,14 +5,14 @@ namespace Lexaloo.Tests.Services;
 
 public sealed class FileJobStorageTest : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("jobs").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("jobs").FullName;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void Whenever_the_app_is_killed_every_job_that_was_not_sent_comes_back()
     {
-        using var owner = new JobOwner(folder);
+        using var owner = new JobOwner(_folder);
         AssertComesBack(owner);
 
         owner.Store("a", "b");
@@ -40,7 +40,7 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void An_app_that_dies_at_every_start_neither_loses_nor_repeats_a_job()
     {
-        var owner = new JobOwner(folder);
+        var owner = new JobOwner(_folder);
         owner.Store("first");
         for (var start = 0; start < 10; start++)
         {
@@ -85,7 +85,7 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void Batches_take_turns_with_a_few_files()
     {
-        using var owner = new JobOwner(folder);
+        using var owner = new JobOwner(_folder);
 
         var batches = new List<int>();
         var files = new List<string>();
@@ -128,7 +128,7 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void A_job_that_no_line_can_hold_costs_itself_alone()
     {
-        using var owner = new JobOwner(folder);
+        using var owner = new JobOwner(_folder);
 
         owner.Store("a", "fails", "two\nlines", "\u001b", "b");
 
@@ -138,7 +138,7 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void What_the_owner_stores_while_it_takes_up_old_jobs_is_kept_too()
     {
-        using var before = new JobOwner(folder);
+        using var before = new JobOwner(_folder);
         before.Store("old");
 
         using var owner = before.AfterKill(logs: true);
@@ -150,11 +150,11 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void Everything_stored_is_written_before_the_storage_is_gone()
     {
-        using (var owner = new JobOwner(folder))
+        using (var owner = new JobOwner(_folder))
             for (var job = 0; job < 1000; job++)
                 owner.Storage.Store($"{job}");
 
-        using var next = new JobOwner(folder);
+        using var next = new JobOwner(_folder);
 
         Assert.Equal(Enumerable.Range(0, 1000).Select(job => $"{job}"), next.Loaded);
     }
@@ -162,10 +162,10 @@ public sealed class FileJobStorageTest : IDisposable
     [Fact]
     public void A_second_storage_for_a_folder_takes_over_from_the_first()
     {
-        using var first = new JobOwner(folder);
+        using var first = new JobOwner(_folder);
         first.Store("a");
 
-        using var second = new JobOwner(folder);
+        using var second = new JobOwner(_folder);
 
         Assert.True(first.Storage.IsDisposed);
         Assert.Equal(["a"], second.Loaded);
@@ -177,7 +177,7 @@ public sealed class FileJobStorageTest : IDisposable
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux has a device that never has room.");
         var disk = new FullDisk();
-        using var owner = new JobOwner(folder, fileSystem: disk);
+        using var owner = new JobOwner(_folder, fileSystem: disk);
         owner.Store("a");
         owner.BeginBatch();
 
@@ -193,9 +193,9 @@ public sealed class FileJobStorageTest : IDisposable
 
     private JobOwner Restart(string name, byte[] file, BatcherSettings? settings = null)
     {
-        var calls = Directory.CreateDirectory(Path.Combine(folder, name, "calls"));
+        var calls = Directory.CreateDirectory(Path.Combine(_folder, name, "calls"));
         File.WriteAllBytes(Path.Combine(calls.FullName, "Calls7.txt"), file);
-        return new JobOwner(Path.Combine(folder, name), settings);
+        return new JobOwner(Path.Combine(_folder, name), settings);
     }
 
     private static void AssertComesBack(JobOwner owner, params string[] jobs)
@@ -207,17 +207,17 @@ public sealed class FileJobStorageTest : IDisposable
     /// <summary>Writes to a device that never has room.</summary>
     private sealed class FullDisk : IFileSystem
     {
-        private readonly FileSystem real = new();
+        private readonly FileSystem _real = new();
 
         public bool IsFull { get; set; }
 
-        public IFileSystemDirectory Directory => real.Directory;
+        public IFileSystemDirectory Directory => _real.Directory;
 
-        public IFileSystemFile File => real.File;
+        public IFileSystemFile File => _real.File;
 
         public IFileStreamWrapper FileStream(string path, FileMode mode, FileAccess access, FileShare share) =>
             IsFull && access == FileAccess.Write
-                ? real.FileStream("/dev/full", FileMode.Open, access, share)
-                : real.FileStream(path, mode, access, share);
+                ? _real.FileStream("/dev/full", FileMode.Open, access, share)
+                : _real.FileStream(path, mode, access, share);
     }
 }

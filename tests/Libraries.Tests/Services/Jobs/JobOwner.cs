@@ -7,21 +7,21 @@ namespace Lexaloo.Tests.Services;
 /// <summary>Uses a storage as the kit's services do: what was left is taken up and stored again. Jobs are texts.</summary>
 public sealed class JobOwner : IDisposable
 {
-    private readonly ManualDispatcher main = new();
-    private readonly SingleThreadDispatcher files = new(int.MaxValue);
+    private readonly ManualDispatcher _main = new();
+    private readonly SingleThreadDispatcher _files = new(int.MaxValue);
 
     /// <param name="logs">Whether it also stores a line of its own about each job that was left, as a log does.</param>
     public JobOwner(string folder, BatcherSettings? settings = null, IFileSystem? fileSystem = null, bool logs = false)
     {
         Folder = folder;
         Storage = new FileJobStorage<string>(
-            main,
+            _main,
             "calls",
             folder,
             "Calls",
             settings ?? new BatcherSettings(maxConcurrentBatches: 3),
             new TextSerializer(),
-            files,
+            _files,
             fileSystem
         );
         Storage.OnJobLoaded += (_, e) =>
@@ -83,10 +83,10 @@ public sealed class JobOwner : IDisposable
 
     private void Settle()
     {
-        files.WaitToFinish();
-        main.RunAll();
-        files.WaitToFinish();
-        main.RunAll();
+        _files.WaitToFinish();
+        _main.RunAll();
+        _files.WaitToFinish();
+        _main.RunAll();
     }
 
     private sealed class TextSerializer : IJobSerializer<string>

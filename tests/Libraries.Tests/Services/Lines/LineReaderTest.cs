@@ -7,7 +7,7 @@ public class LineReaderTest
 {
     private const int LongestLine = 100;
 
-    private readonly LineReader reader = new(LongestLine);
+    private readonly LineReader _reader = new(LongestLine);
 
     [Fact]
     public void Lines_come_whole_however_the_bytes_are_cut()
@@ -35,7 +35,7 @@ public class LineReaderTest
     {
         var lines = new List<string>();
         ReadOnlySpan<byte> arrived = piece;
-        while (reader.Read(ref arrived) is { } line)
+        while (_reader.Read(ref arrived) is { } line)
             lines.Add(line);
         return lines;
     }

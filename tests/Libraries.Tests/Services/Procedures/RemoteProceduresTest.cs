@@ -15,20 +15,20 @@ namespace Lexaloo.Tests.Services.Procedures;
 [Collection(nameof(ProcessWideState))]
 public sealed class RemoteProceduresTest : IDisposable
 {
-    private readonly X509Certificate2 certificate = LoopbackServer.SelfSignedCertificate();
-    private readonly ServiceClient serviceClient = new(
+    private readonly X509Certificate2 _certificate = LoopbackServer.SelfSignedCertificate();
+    private readonly ServiceClient _serviceClient = new(
         new WebClientNoOp(),
         new ServicesSettings.Builder { BriskoAppId = "7" }.Build(),
         new DeviceInfoDefault()
     );
 
-    public void Dispose() => certificate.Dispose();
+    public void Dispose() => _certificate.Dispose();
 
     [Fact]
     public async Task A_call_goes_under_its_path_in_the_player_s_name()
     {
-        await using var server = await LoopbackServer.Start(Echo, certificate);
-        serviceClient.SetSession(BackEnd.Session());
+        await using var server = await LoopbackServer.Start(Echo, _certificate);
+        _serviceClient.SetSession(BackEnd.Session());
         var configuration = new GrpcChannelConfiguration
         {
             Address = server.Address.TrimEnd('/'),
@@ -62,7 +62,7 @@ public sealed class RemoteProceduresTest : IDisposable
     public async Task Nobody_is_named_over_an_open_line()
     {
         await using var server = await LoopbackServer.Start(Echo);
-        serviceClient.SetSession(BackEnd.Session());
+        _serviceClient.SetSession(BackEnd.Session());
         using var factory = new GrpcClientFactory(
             [new GrpcChannelConfiguration { Address = server.Address, GrpcWebMode = "GrpcWeb" }],
             callCredentials: Credentials()
@@ -128,7 +128,7 @@ public sealed class RemoteProceduresTest : IDisposable
     {
         CallCredentials? credentials = null;
         var builder = new Plenk.Builder(new PlenkSettings("7", "77", "1"));
-        builder.Set<ServiceClientBase>(serviceClient);
+        builder.Set<ServiceClientBase>(_serviceClient);
         builder.SetFactory(kit => credentials = PlenkCallCredentialsBuilder.Build(kit));
         builder.Build(validateDependencyUnions: false);
         return credentials!;
@@ -137,7 +137,8 @@ public sealed class RemoteProceduresTest : IDisposable
     private HttpClientHandler TrustingHandler() =>
         new()
         {
-            ServerCertificateCustomValidationCallback = (_, shown, _, _) => shown?.Thumbprint == certificate.Thumbprint,
+            ServerCertificateCustomValidationCallback = (_, shown, _, _) =>
+                shown?.Thumbprint == _certificate.Thumbprint,
         };
 
     /// <summary>Sends back the frame that came and one with the status.</summary>
@@ -156,23 +157,23 @@ public sealed class RemoteProceduresTest : IDisposable
 
     private sealed class EchoClient(CallInvoker invoker) : ClientBase<EchoClient>(invoker)
     {
-        private static readonly Marshaller<GrpcChannelConfiguration> marshaller = Marshallers.Create(
+        private static readonly Marshaller<GrpcChannelConfiguration> Marshaller = Marshallers.Create(
             message => message.ToByteArray(),
             GrpcChannelConfiguration.Parser.ParseFrom
         );
 
-        private static readonly Method<GrpcChannelConfiguration, GrpcChannelConfiguration> say = new(
+        private static readonly Method<GrpcChannelConfiguration, GrpcChannelConfiguration> SayMethod = new(
             MethodType.Unary,
             "test.Echo",
             "Say",
-            marshaller,
-            marshaller
+            Marshaller,
+            Marshaller
         );
 
         public async Task<string> Say(string word)
         {
             var message = new GrpcChannelConfiguration { Name = word };
-            return (await CallInvoker.AsyncUnaryCall(say, null, default, message)).Name;
+            return (await CallInvoker.AsyncUnaryCall(SayMethod, null, default, message)).Name;
         }
 
         protected override EchoClient NewInstance(ClientBaseConfiguration configuration) =>

@@ -7,9 +7,9 @@ namespace Lexaloo.Tests.Services.Rest;
 [Collection(nameof(ProcessWideState))]
 public sealed class ServiceClientLogAndTimeTest : IDisposable
 {
-    private readonly ManualTime time = new();
+    private readonly ManualTime _time = new();
 
-    public ServiceClientLogAndTimeTest() => TimeUtil.Clock = time;
+    public ServiceClientLogAndTimeTest() => TimeUtil.Clock = _time;
 
     public void Dispose() => TimeUtil.Clock = TimeProvider.System;
 
@@ -23,10 +23,10 @@ public sealed class ServiceClientLogAndTimeTest : IDisposable
         }.Build();
         var request = backEnd.Client.RequestString("a", WebMethod.Get, overrideSettings: settings);
 
-        time.Advance(TimeSpan.FromSeconds(9));
+        _time.Advance(TimeSpan.FromSeconds(9));
         backEnd.MainThread.RunAll();
         Assert.False(request.IsCompleted);
-        time.Advance(TimeSpan.FromSeconds(1));
+        _time.Advance(TimeSpan.FromSeconds(1));
         var result = await backEnd.Await(request);
 
         Assert.Equal(TransportError.Timeout, result.ErrorInfo!.Error.ErrorType);

@@ -7,7 +7,7 @@ namespace Lexaloo.Tests.Services.Rest;
 
 public class ServiceResultsTest
 {
-    private static readonly Dictionary<string, Error> errors = new()
+    private static readonly Dictionary<string, Error> Errors = new()
     {
         ["full|guild"] = Error.Full,
         ["gone"] = Error.Gone,
@@ -45,7 +45,7 @@ public class ServiceResultsTest
             ? new ServiceClientResult<string>("x", null, response)
             : new ServiceClientResult<string>(TransportError.InternalError, null, response, "broken");
 
-        var outcome = await Task.FromResult(answer).CheckIfResponseSuccessful(errors, Error.Unknown, Error.Internal);
+        var outcome = await Task.FromResult(answer).CheckIfResponseSuccessful(Errors, Error.Unknown, Error.Internal);
 
         Assert.Equal(error, outcome.ErrorInfo?.Error);
         Assert.Equal(message, outcome.ErrorInfo?.Message ?? "");
@@ -113,7 +113,7 @@ public class ServiceResultsTest
     }
 
     private static Task<Result<int, Error>> Extract(Task<ServiceClientResult<string>> task, Func<string, int> read) =>
-        task.ExtractResponse(errors, Error.Unknown, Error.Internal, read);
+        task.ExtractResponse(Errors, Error.Unknown, Error.Internal, read);
 
     private static (Error, string) Described(Result<int, Error> result) =>
         (result.ErrorInfo!.Error, result.ErrorInfo.Message);

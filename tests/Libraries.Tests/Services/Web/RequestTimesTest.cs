@@ -8,19 +8,19 @@ namespace Lexaloo.Tests.Services.Web;
 [Collection(nameof(ProcessWideState))]
 public sealed class RequestTimesTest : IDisposable
 {
-    private readonly ManualTime time = new();
-    private readonly ManualDispatcher mainThread = new();
-    private readonly EngineWebClient client;
+    private readonly ManualTime _time = new();
+    private readonly ManualDispatcher _mainThread = new();
+    private readonly EngineWebClient _client;
 
     public RequestTimesTest()
     {
-        TimeUtil.Clock = time;
-        client = new EngineWebClient(new NetSettings(), mainThread);
+        TimeUtil.Clock = _time;
+        _client = new EngineWebClient(new NetSettings(), _mainThread);
     }
 
     public void Dispose()
     {
-        client.Dispose();
+        _client.Dispose();
         TimeUtil.Clock = TimeProvider.System;
     }
 
@@ -30,16 +30,16 @@ public sealed class RequestTimesTest : IDisposable
     public async Task Silence_ends_a_request(double progressTimeout, double passed, WebError error, string message)
     {
         await using var server = await LoopbackServer.Start(LoopbackServer.Silence);
-        using var request = client.CreateRequest(WebMethod.Get, server.Address)!;
+        using var request = _client.CreateRequest(WebMethod.Get, server.Address)!;
         request.ProgressTimeoutTimeSpan = TimeSpan.FromSeconds(progressTimeout);
         var sending = request.Send();
 
-        time.Advance(TimeSpan.FromSeconds(passed - 1));
-        mainThread.RunAll();
+        _time.Advance(TimeSpan.FromSeconds(passed - 1));
+        _mainThread.RunAll();
         Assert.False(sending.IsCompleted);
-        time.Advance(TimeSpan.FromSeconds(1));
+        _time.Advance(TimeSpan.FromSeconds(1));
 
-        var result = await mainThread.RunUntil(sending);
+        var result = await _mainThread.RunUntil(sending);
         Assert.Equal((error, message), (result.ErrorInfo!.Error.ErrorType, result.ErrorInfo.Message));
         Assert.True(result.IsRetryable);
     }
@@ -49,12 +49,12 @@ public sealed class RequestTimesTest : IDisposable
     {
         await using var server = await LoopbackServer.Start(http =>
         {
-            time.Advance(TimeSpan.FromSeconds(8));
+            _time.Advance(TimeSpan.FromSeconds(8));
             http.Abort();
             return Task.CompletedTask;
         });
 
-        var result = await mainThread.RunUntil(client.CreateRequest(WebMethod.Get, server.Address)!.Send());
+        var result = await _mainThread.RunUntil(_client.CreateRequest(WebMethod.Get, server.Address)!.Send());
 
         Assert.Equal(WebError.Timeout, result.ErrorInfo!.Error.ErrorType);
         Assert.Equal(2, server.Requests.Length);

@@ -7,7 +7,7 @@ namespace Lexaloo.Tests.Services.Web;
 
 public class WebRequestTest
 {
-    private readonly ManualDispatcher mainThread = new();
+    private readonly ManualDispatcher _mainThread = new();
 
     [Fact]
     public async Task A_request_carries_its_headers_and_its_body_and_brings_back_those_of_the_answer()
@@ -22,7 +22,7 @@ public class WebRequestTest
         request.Headers["content-type"] = "application/x-word";
         request.Headers["X-Rack"] = "abc";
 
-        var result = await mainThread.RunUntil(request.Send());
+        var result = await _mainThread.RunUntil(request.Send());
 
         Assert.True(result.IsSuccessful);
         Assert.Equal(200, result.Response!.Status);
@@ -49,7 +49,7 @@ public class WebRequestTest
             return error == WebError.None ? Task.CompletedTask : http.Response.WriteAsync("why");
         });
 
-        var result = await mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
+        var result = await _mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
 
         Assert.Equal(error, result.IsSuccessful ? WebError.None : result.ErrorInfo.Error.ErrorType);
         Assert.Equal(isRetryable, result.IsRetryable);
@@ -80,7 +80,7 @@ public class WebRequestTest
             http.Abort();
         });
 
-        var result = await mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
+        var result = await _mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
 
         Assert.Equal("whole", result.Response?.Text);
         Assert.Equal(3, server.Requests.Length);
@@ -94,7 +94,7 @@ public class WebRequestTest
             http.Abort();
             return Task.CompletedTask;
         });
-        using var client = new EngineWebClient(BackEnd.Patient with { MaxInternalErrorRetries = 1 }, mainThread);
+        using var client = new EngineWebClient(BackEnd.Patient with { MaxInternalErrorRetries = 1 }, _mainThread);
         var request = (EngineWebRequest)client.CreateRequest(WebMethod.Get, server.Address)!;
         var events = new List<string>();
         client.OnRequestStarted += (_, _) => throw new InvalidOperationException("A listener fails");
@@ -103,7 +103,7 @@ public class WebRequestTest
         client.OnSuccess += (_, _) => events.Add("success");
         client.OnError += (_, e) => events.Add($"{e.Result!.ErrorInfo!.Error.ErrorType}");
 
-        var result = await mainThread.RunUntil(request.Send());
+        var result = await _mainThread.RunUntil(request.Send());
 
         Assert.Equal(
             "Gave up retrying after low-level network error: The network connection was lost.",
@@ -118,7 +118,7 @@ public class WebRequestTest
     {
         using var nobody = new ClosedPort();
 
-        var result = await mainThread.RunUntil(Create(WebMethod.Get, nobody.Address).Send());
+        var result = await _mainThread.RunUntil(Create(WebMethod.Get, nobody.Address).Send());
 
         Assert.Equal(
             "Gave up retrying after low-level network error: Cannot connect to destination host.",
@@ -133,7 +133,7 @@ public class WebRequestTest
         using var certificate = LoopbackServer.SelfSignedCertificate();
         await using var server = await LoopbackServer.Start(_ => Task.CompletedTask, certificate);
 
-        var result = await mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
+        var result = await _mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
 
         Assert.Equal(WebError.SslError, result.ErrorInfo!.Error.ErrorType);
         Assert.Empty(server.Requests);
@@ -146,7 +146,7 @@ public class WebRequestTest
     [InlineData("", WebError.UnknownError, "No URL specified for web request.")]
     public async Task Only_secure_addresses_are_asked(string url, WebError error, string message)
     {
-        var result = await mainThread.RunUntil(Create(WebMethod.Get, url).Send());
+        var result = await _mainThread.RunUntil(Create(WebMethod.Get, url).Send());
 
         Assert.Equal(error, result.ErrorInfo!.Error.ErrorType);
         Assert.Contains(message, result.ErrorInfo.Message);
@@ -159,11 +159,11 @@ public class WebRequestTest
         var request = Create(WebMethod.Get, server.Address);
         var sending = request.Send();
 
-        var again = await mainThread.RunUntil(request.Send());
+        var again = await _mainThread.RunUntil(request.Send());
         request.Dispose();
 
         Assert.Contains("sent", again.ErrorInfo!.Message);
-        Assert.Equal(WebError.Canceled, (await mainThread.RunUntil(sending)).ErrorInfo!.Error.ErrorType);
+        Assert.Equal(WebError.Canceled, (await _mainThread.RunUntil(sending)).ErrorInfo!.Error.ErrorType);
     }
 
     [Fact]
@@ -173,8 +173,8 @@ public class WebRequestTest
         var request = Create(WebMethod.Post, server.Address);
         request.OnRequestStarted += (_, _) => request.Dispose();
 
-        var stopped = await mainThread.RunUntil(request.Send());
-        await mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
+        var stopped = await _mainThread.RunUntil(request.Send());
+        await _mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
 
         Assert.Equal(WebError.Canceled, stopped.ErrorInfo!.Error.ErrorType);
         Assert.Equal("GET", Assert.Single(server.Requests).Method);
@@ -187,22 +187,22 @@ public class WebRequestTest
         var request = Create(WebMethod.Get, server.Address);
         request.HoldCompletion = true;
         var held = request.Send();
-        await mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
+        await _mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send());
 
         Assert.False(held.IsCompleted);
         request.HoldCompletion = false;
 
-        Assert.True((await mainThread.RunUntil(held)).IsSuccessful);
+        Assert.True((await _mainThread.RunUntil(held)).IsSuccessful);
     }
 
     [Fact]
     public async Task A_form_is_posted_with_its_fields_escaped()
     {
         await using var server = await LoopbackServer.Start(_ => Task.CompletedTask);
-        using var client = new EngineWebClient(BackEnd.Patient, mainThread);
+        using var client = new EngineWebClient(BackEnd.Patient, _mainThread);
         var fields = new Dictionary<string, string> { ["name"] = "Ä & b", ["c"] = "" };
 
-        await mainThread.RunUntil(client.CreateRequest(server.Address, fields)!.Send());
+        await _mainThread.RunUntil(client.CreateRequest(server.Address, fields)!.Send());
 
         var seen = Assert.Single(server.Requests);
         Assert.Equal("name=%C3%84+%26+b&c=", seen.Text);
@@ -216,7 +216,7 @@ public class WebRequestTest
     {
         await using var server = await LoopbackServer.Start(_ => Task.CompletedTask);
 
-        await mainThread.RunUntil(Create(WebMethod.Get, server.Address + path).Send());
+        await _mainThread.RunUntil(Create(WebMethod.Get, server.Address + path).Send());
 
         Assert.Equal(target, Assert.Single(server.Requests).Target);
     }
@@ -237,7 +237,7 @@ public class WebRequestTest
 
     private WebRequestBase Create(WebMethod method, string url, byte[]? bytes = null)
     {
-        using var client = new EngineWebClient(BackEnd.Patient, mainThread);
+        using var client = new EngineWebClient(BackEnd.Patient, _mainThread);
         return client.CreateRequest(method, url, bytes)!;
     }
 }

@@ -3,7 +3,7 @@ namespace Brisko.DLC;
 /// <summary>The content of an archive's entry, which gives the archive back when it is disposed.</summary>
 public sealed class ArchiveEntryReaderStream(Stream entryStream, Action onDispose) : Stream
 {
-    private Action? onDispose = onDispose;
+    private Action? _onDispose = onDispose;
 
     public override bool CanRead => entryStream.CanRead;
 
@@ -35,6 +35,6 @@ public sealed class ArchiveEntryReaderStream(Stream entryStream, Action onDispos
         if (!disposing)
             return;
         entryStream.Dispose();
-        Interlocked.Exchange(ref onDispose, null)?.Invoke();
+        Interlocked.Exchange(ref _onDispose, null)?.Invoke();
     }
 }

@@ -3,14 +3,14 @@ namespace Brisko.DLC;
 /// <summary>The entries of an archive, by the exact names that they have in it.</summary>
 public abstract class ArchiveFileSystem : ReadOnlyFileSystem
 {
-    private readonly IArchiveFileFactory archiveFileFactory;
-    private readonly Lock entriesLock = new();
-    private Dictionary<string, long>? entryLengths;
+    private readonly IArchiveFileFactory _archiveFileFactory;
+    private readonly Lock _entriesLock = new();
+    private Dictionary<string, long>? _entryLengths;
 
     protected ArchiveFileSystem(IArchiveFileFactory archiveFileFactory)
     {
         ArgumentNullException.ThrowIfNull(archiveFileFactory);
-        this.archiveFileFactory = archiveFileFactory;
+        _archiveFileFactory = archiveFileFactory;
     }
 
     public override bool CanSeek => false;
@@ -19,8 +19,8 @@ public abstract class ArchiveFileSystem : ReadOnlyFileSystem
     {
         get
         {
-            lock (entriesLock)
-                return entryLengths ??= ReadEntryLengths();
+            lock (_entriesLock)
+                return _entryLengths ??= ReadEntryLengths();
         }
     }
 
@@ -45,7 +45,7 @@ public abstract class ArchiveFileSystem : ReadOnlyFileSystem
         IArchiveFile? archive = null;
         try
         {
-            archive = archiveFileFactory.Read(stream);
+            archive = _archiveFileFactory.Read(stream);
             var entry = archive.GetEntry(relativePath) ?? throw NotFound(relativePath);
             return new ArchiveEntryReaderStream(entry.OpenReader(), () => Release(archive, stream));
         }
@@ -74,7 +74,7 @@ public abstract class ArchiveFileSystem : ReadOnlyFileSystem
         var stream = AcquireArchiveStream();
         try
         {
-            using var archive = archiveFileFactory.Read(stream);
+            using var archive = _archiveFileFactory.Read(stream);
             return archive.Entries.ToDictionary(entry => entry.FileName, entry => entry.UncompressedSize);
         }
         finally

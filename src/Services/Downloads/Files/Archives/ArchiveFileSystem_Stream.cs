@@ -3,7 +3,7 @@ namespace Brisko.DLC;
 /// <summary>Reads one entry at a time: whoever opens another waits until the first is disposed.</summary>
 public sealed class ArchiveFileSystem_Stream : ArchiveFileSystem
 {
-    private readonly SemaphoreSlim free = new(1, 1);
+    private readonly SemaphoreSlim _free = new(1, 1);
 
     public ArchiveFileSystem_Stream(IArchiveFileFactory archiveFileFactory, Stream stream, bool disposeInnerStream)
         : base(archiveFileFactory)
@@ -23,12 +23,12 @@ public sealed class ArchiveFileSystem_Stream : ArchiveFileSystem
 
     protected override Stream AcquireArchiveStream()
     {
-        free.Wait();
+        _free.Wait();
         Stream.Position = 0;
         return Stream;
     }
 
-    protected override void ReleaseArchiveStream(Stream stream) => free.Release();
+    protected override void ReleaseArchiveStream(Stream stream) => _free.Release();
 
     protected override void Dispose(bool disposing)
     {

@@ -6,11 +6,11 @@ namespace Brisko.DLC;
 /// <summary>Reads one response; going to another position asks the server for the rest from there.</summary>
 public sealed class HttpFileStream : Stream
 {
-    private readonly IFormatLogger? logger;
-    private HttpResponseMessage? response;
-    private Stream? responseStream;
-    private long length;
-    private long position;
+    private readonly IFormatLogger? _logger;
+    private HttpResponseMessage? _response;
+    private Stream? _responseStream;
+    private long _length;
+    private long _position;
 
     /// <summary>Asks for the length, and so fails for a file that isn't there.</summary>
     public HttpFileStream(
@@ -23,9 +23,9 @@ public sealed class HttpFileStream : Stream
         Uri = uri;
         TimeoutForRequestsInMilliseconds = timeoutForRequestsInMilliseconds;
         TimeoutForReadWriteInMilliseconds = timeoutForReadWriteInMilliseconds;
-        this.logger = logger;
+        _logger = logger;
         using var head = Send(new HttpRequestMessage(HttpMethod.Head, uri), $"HttpFileStream(HEAD {uri})");
-        length = head.Content.Headers.ContentLength ?? -1;
+        _length = head.Content.Headers.ContentLength ?? -1;
     }
 
     public string Uri { get; }
@@ -44,17 +44,17 @@ public sealed class HttpFileStream : Stream
     public override bool CanWrite => false;
 
     /// <summary>Of the open response: after a jump it is what was left from there.</summary>
-    public override long Length => length;
+    public override long Length => _length;
 
     /// <exception cref="SeekFailedException">
     /// The server sends the whole file instead, which can then be read from its first byte.
     /// </exception>
     public override long Position
     {
-        get => position;
+        get => _position;
         set
         {
-            if (value == position)
+            if (value == _position)
                 return;
             CleanupResponse();
             MakeWebRequest(value);
@@ -63,10 +63,10 @@ public sealed class HttpFileStream : Stream
 
     public override int Read(byte[] buffer, int offset, int count)
     {
-        if (responseStream == null)
-            MakeWebRequest(position);
+        if (_responseStream == null)
+            MakeWebRequest(_position);
         var received = ReadInTime(buffer.AsMemory(offset, count));
-        position += received;
+        _position += received;
         return received;
     }
 
@@ -93,9 +93,9 @@ public sealed class HttpFileStream : Stream
 
     private void CleanupResponse()
     {
-        responseStream?.Dispose();
-        response?.Dispose();
-        (response, responseStream) = (null, null);
+        _responseStream?.Dispose();
+        _response?.Dispose();
+        (_response, _responseStream) = (null, null);
     }
 
     private void MakeWebRequest(long resumeAtOffset)
@@ -103,13 +103,13 @@ public sealed class HttpFileStream : Stream
         var request = new HttpRequestMessage(HttpMethod.Get, Uri);
         if (resumeAtOffset is >= 1 and < int.MaxValue)
             request.Headers.Range = new RangeHeaderValue(resumeAtOffset, null);
-        response = Send(request, $"MakeWebRequest(GET {Uri} at offset {resumeAtOffset})");
-        responseStream = response.Content.ReadAsStream();
-        length = response.Content.Headers.ContentLength ?? -1;
-        StatusCode = response.StatusCode;
+        _response = Send(request, $"MakeWebRequest(GET {Uri} at offset {resumeAtOffset})");
+        _responseStream = _response.Content.ReadAsStream();
+        _length = _response.Content.Headers.ContentLength ?? -1;
+        StatusCode = _response.StatusCode;
 
         if (StatusCode == HttpStatusCode.PartialContent)
-            position = resumeAtOffset;
+            _position = resumeAtOffset;
         else if (resumeAtOffset > 0)
             throw new SeekFailedException(
                 $"Attempted to resume at offset {resumeAtOffset}, but got an unexpected response code: "
@@ -123,7 +123,7 @@ public sealed class HttpFileStream : Stream
         using var timeout = new CancellationTokenSource(TimeoutForReadWriteInMilliseconds);
         try
         {
-            return responseStream!.ReadAsync(buffer, timeout.Token).AsTask().GetAwaiter().GetResult();
+            return _responseStream!.ReadAsync(buffer, timeout.Token).AsTask().GetAwaiter().GetResult();
         }
         catch (OperationCanceledException e)
         {
@@ -132,5 +132,5 @@ public sealed class HttpFileStream : Stream
     }
 
     private HttpResponseMessage Send(HttpRequestMessage request, string operationName) =>
-        HttpResponseHelper.GetResponseLoggingWrapper(request, TimeoutForRequestsInMilliseconds, logger, operationName);
+        HttpResponseHelper.GetResponseLoggingWrapper(request, TimeoutForRequestsInMilliseconds, _logger, operationName);
 }

@@ -3,7 +3,7 @@ namespace Brisko.DLC;
 internal static class HttpResponseHelper
 {
     /// <summary>One for all, since it keeps connections open for the next request.</summary>
-    private static readonly HttpClient client = new(
+    private static readonly HttpClient Client = new(
         new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) }
     )
     {
@@ -55,7 +55,7 @@ internal static class HttpResponseHelper
         using var timeout = new CancellationTokenSource(timeoutInMilliseconds);
         try
         {
-            response = client.Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+            response = Client.Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
             return response.EnsureSuccessStatusCode();
         }
         catch (OperationCanceledException e)
