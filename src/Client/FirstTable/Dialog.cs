@@ -27,8 +27,8 @@ internal sealed class Dialog
 
     public Action? Closed { get; init; }
 
-    /// <summary>Paper flies over it.</summary>
-    public void Celebrate() => Assets.Make("table/Confetti", _layer);
+    /// <summary>Paper flies behind the panel, which stays readable.</summary>
+    public void Celebrate() => Assets.Make("table/Confetti", _layer).Order = Panel.Order;
 
     /// <summary>Closes it with that button, and goes on.</summary>
     public void On(string button, Action? action = null) => CloseWith(Panel.ButtonOf(button), action);
