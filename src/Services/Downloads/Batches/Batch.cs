@@ -55,7 +55,7 @@ public class Batch : IDisposable
             file.MakeUncompressedFileRef(Config.PersistentDataFileSystem),
             file.MakeCompressedFileRef(Config.PersistentDataFileSystem),
             file.MakeCompressedOrUncompressedFileRef(Config.StreamingAssetsFileSystem),
-            EnableCDN ? file.MakeCompressedOrUncompressedFileRef(Config.CdnFileSystem) : null
+            EnableCDN ? file.MakeCompressedOrUncompressedFileRef(GetCdnFileSystem(file)) : null
         );
         _entriesByFile.Add(file, entry);
         _entries.Add(entry);
@@ -122,6 +122,9 @@ public class Batch : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <returns>The content server that has the file, if any.</returns>
+    protected virtual FileSystem? GetCdnFileSystem(ManifestFile file) => Config.CdnFileSystem;
+
     protected virtual void Dispose(bool disposing)
     {
         if (!disposing)
@@ -133,7 +136,7 @@ public class Batch : IDisposable
     [DoesNotReturn]
     protected void LogAndThrow(string errorMessage)
     {
-        Config.Logger?.ErrorParams(errorMessage);
+        Config.Logger?.ErrorParams("{0}", errorMessage);
         throw new InvalidOperationException(errorMessage);
     }
 

@@ -95,12 +95,12 @@ public class BatchEntryFetcher : IDisposable
         if (Entry.Pipeline is not { HasValidHash: true, CanCheckLocalFiles: true })
             return;
         using var pipeline = Config.PipelineFactory.CreatePipeline(Entry);
-        Entry.Pipeline = pipeline;
         Trace("Reverifying written data for: {0}", Entry.File.Path);
+        var valid = pipeline.CheckLocalFiles(streamCopyArgs, forceVerify: true);
+        // Only now, or the player would see the progress start over.
+        Entry.Pipeline = pipeline;
         Trace(
-            pipeline.CheckLocalFiles(streamCopyArgs, forceVerify: true)
-                ? "Written data verified successfully for: {0}"
-                : "Written data failed verification for: {0}",
+            valid ? "Written data verified successfully for: {0}" : "Written data failed verification for: {0}",
             Entry.File.Path
         );
     }
@@ -212,16 +212,15 @@ public class BatchEntryFetcher : IDisposable
     /// <summary>Leaves nothing that could be taken for the file, and of its compressed form only what can be resumed.</summary>
     private void DeleteWhatIsOfNoUse(bool corrupt)
     {
-        var valid = Entry.Pipeline?.HasValidHash == true;
         if (Entry.CompressedFileRef is { } compressed)
         {
-            if (valid)
+            if (Entry.State == BatchEntryState.Present)
                 DeleteFile(compressed, "Fetch succeeded; no longer need compressed file");
             else
                 DeleteFailure(compressed, "compressed", corrupt);
         }
         if (Entry.State == BatchEntryState.FailedToFetch && Entry.UncompressedFileRef is { } uncompressed)
-            DeleteFailure(uncompressed, "uncompressed", corrupt && !valid);
+            DeleteFailure(uncompressed, "uncompressed", corrupt && Entry.Pipeline?.HasValidHash != true);
     }
 
     private void DeleteFailure(FileRef file, string kind, bool corrupt)

@@ -10,7 +10,9 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
     private readonly long _compressedSize;
     private readonly ICompressorFactory _compressorFactory;
     private readonly ForkStream _uncompressedFork;
-    private Stream _decompressor;
+
+    /// <summary>None until something is missing: a batch keeps the pipelines of all its files, which mostly are there.</summary>
+    private Stream? _decompressor;
 
     public VerifyDecompressCopyPipeline(
         Stream uncompressedFile,
@@ -29,7 +31,6 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
         _compressedSize = compressedSize;
         _compressorFactory = compressorFactory;
         _uncompressedFork = new ForkStream(Verifier, LocalFile);
-        _decompressor = CreateDecompressor();
     }
 
     protected override long SourceLength => _compressedSize;
@@ -50,7 +51,7 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
     protected override void WriteSource(byte[] buffer, int offset, int count)
     {
         _compressedFile.Write(buffer, offset, count);
-        _decompressor.Write(buffer, offset, count);
+        _decompressor!.Write(buffer, offset, count);
         if (_compressedSize > 0 && _compressedFile.Position > _compressedSize)
             throw new InvalidDataException($"The source is longer than {_compressedSize} bytes.");
     }
@@ -63,7 +64,7 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
         _compressedFile.Position = 0;
         try
         {
-            StreamUtil.Copy(_compressedFile, _decompressor, streamCopyArgs);
+            StreamUtil.Copy(_compressedFile, _decompressor!, streamCopyArgs);
             resumePosition = _compressedFile.Position;
             if (HasValidHash || resumePosition < Math.Max(_compressedSize, 1))
                 return HasValidHash;
@@ -82,7 +83,7 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
         try
         {
             if (disposing)
-                _decompressor.Dispose();
+                _decompressor?.Dispose();
         }
         finally
         {
@@ -92,12 +93,13 @@ public sealed class VerifyDecompressCopyPipeline : VerifyPipeline
         }
     }
 
-    private Stream CreateDecompressor() =>
-        _compressorFactory.CreateCompressionStream(_uncompressedFork, CompressionMode.Decompress, leaveOpen: true);
-
     private void RestartDecompressor()
     {
-        _decompressor.Dispose();
-        _decompressor = CreateDecompressor();
+        _decompressor?.Dispose();
+        _decompressor = _compressorFactory.CreateCompressionStream(
+            _uncompressedFork,
+            CompressionMode.Decompress,
+            leaveOpen: true
+        );
     }
 }

@@ -35,6 +35,17 @@ public sealed class BatchTest : IDisposable
     }
 
     [Fact]
+    public void A_batch_may_know_another_server_for_a_file()
+    {
+        var other = _folder.Open("other");
+        using var batchWithServers = new BatchWithServers(_batch.Config, other);
+
+        var entry = batchWithServers.AddFile(new ManifestGroup(), new ManifestFile { Path = "a", Hash = "AA" }, null);
+
+        Assert.Equal(other, entry.CdnFileRef?.FileSystem);
+    }
+
+    [Fact]
     public void Groups_bring_what_they_need_and_no_file_twice()
     {
         var shared = new ManifestFile { Path = "shared" };
@@ -74,4 +85,9 @@ public sealed class BatchTest : IDisposable
     }
 
     private BatchEntry Add(ManifestFile file) => _batch.AddFile(new ManifestGroup(), file, null);
+
+    private sealed class BatchWithServers(DlcFrameworkConfig config, FileSystem server) : Batch(config, "batch")
+    {
+        protected override FileSystem? GetCdnFileSystem(ManifestFile file) => server;
+    }
 }

@@ -33,9 +33,10 @@ internal sealed class Device(FileSystem? disk, FileSystem? server)
     }
 
     /// <returns>The batch when nothing more is tried.</returns>
-    public Batch Fetch(params IEnumerable<ManifestFile> files)
+    public Batch Fetch(params IEnumerable<ManifestFile> files) => Fetch(CreateBatch(files));
+
+    public Batch Fetch(Batch batch)
     {
-        var batch = CreateBatch(files);
         var thread = new FetchThread(Config, "FetchThread1");
         using var system = new BatchPrioritizationSystem(new BatchSystemConfig(Log), [thread]);
         system.AddBatch(batch);

@@ -75,6 +75,21 @@ public sealed class FetchTest : IAsyncLifetime
     }
 
     [Fact]
+    public void The_progress_that_a_player_sees_never_goes_back()
+    {
+        var tree = CreateTree(count: 2);
+        var device = CreateDevice(_disk);
+        var batch = device.CreateBatch(tree.Files);
+        var seen = new List<long>();
+        device.Log.LineAdded = () => seen.Add(batch.Entries.Sum(entry => entry.GetProgress().ReceivedBytes));
+
+        device.Fetch(batch);
+
+        Assert.Equal(seen.Order(), seen);
+        Assert.Equal(tree.Files.Sum(file => file.Size), seen[^1]);
+    }
+
+    [Fact]
     public void A_server_that_falls_silent_is_asked_again_for_the_rest()
     {
         var tree = CreateTree(count: 1);
