@@ -85,6 +85,7 @@ internal sealed class Composition(Stage stage)
     {
         foreach (var canvas in Canvases)
             canvas.Place.MarkMoved();
+        stage.MarkChanged();
         Listeners.Call(Resized);
     }
 

@@ -117,7 +117,6 @@ public abstract class Component : StageItem
             return;
         if (this is Placement)
             throw new InvalidOperationException("A placement lives as long as its object: destroy the object.");
-        Sleep();
         End();
     }
 
@@ -164,13 +163,13 @@ public abstract class Component : StageItem
         Tell(static component => component.OnStarted());
     }
 
-    /// <summary>Ends its life, once it was put to sleep.</summary>
     internal void End()
     {
         if (_life == Life.Ending)
             return;
         var wasCreated = _life != Life.Asleep;
         _life = Life.Ending;
+        Sleep();
         if (wasCreated)
             Tell(static component => component.OnDestroyed());
         StopAllRoutines();

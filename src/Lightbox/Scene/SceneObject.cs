@@ -41,7 +41,20 @@ public sealed class SceneObject : StageItem
     public ObjectList Children => new(_children);
     public Placement Place { get; }
     public Box? Box => Place as Box;
-    public int Layer { get; set; }
+
+    /// <summary>Decides which cameras show it.</summary>
+    public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Stage?.MarkRestructured();
+        }
+    }
+
     public string Tag { get; set; } = "";
     public bool KeepAcrossScenes { get; set; }
 
@@ -280,6 +293,9 @@ public sealed class SceneObject : StageItem
         }
         for (var i = changed.List.Count - 1; i >= 0; i--)
         {
+            // One of them may have switched the object on again.
+            if (changed.List[i].Object.IsActive)
+                continue;
             changed.List[i].Sleep();
             changed.List[i].StopAllRoutines();
         }
@@ -306,7 +322,8 @@ public sealed class SceneObject : StageItem
 
     private void End()
     {
-        for (var i = _components.Count - 1; i >= 0; i--)
+        // One that ends may take others with it.
+        for (var i = _components.Count - 1; i >= 0; i = Math.Min(i, _components.Count) - 1)
             _components[i].End();
         IsDestroyed = true;
         Siblings?.RemoveAt(Siblings.LastIndexOf(this));

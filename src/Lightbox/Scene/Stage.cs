@@ -156,8 +156,8 @@ public sealed class Stage : IDisposable
     public void Dispose()
     {
         IsClosing = true;
-        while (RootList.Count > 0)
-            RootList[^1].Destroy();
+        foreach (var root in RootList.ToArray().Reverse())
+            root.Destroy();
         _current = _previous;
         SynchronizationContext.SetSynchronizationContext(_previousContext);
     }
@@ -174,7 +174,7 @@ public sealed class Stage : IDisposable
     {
         Starts.RunRound();
         if (_structureAtStart != Structure)
-            MarkChanged();
+            MarkRestructured();
         _structureAtStart = Structure;
     }
 

@@ -3,7 +3,7 @@ namespace Lightbox;
 /// <summary>Calls what moves by itself, once a frame after the tweens. Components that are off leave it.</summary>
 internal sealed class Movers
 {
-    private readonly List<Component> _moving = [];
+    private readonly List<Component?> _moving = [];
 
     public bool IsEmpty => _moving.Count == 0;
 
@@ -19,14 +19,13 @@ internal sealed class Movers
     public void Step()
     {
         var count = _moving.Count;
-        var kept = 0;
         for (var i = 0; i < count; i++)
         {
-            var component = _moving[i];
-            if (Moves(component))
-                _moving[kept++] = component;
+            // Leaves at once, so that those after it can set it off again.
+            if (!Moves(_moving[i]!))
+                _moving[i] = null;
         }
-        _moving.RemoveRange(kept, count - kept);
+        _moving.RemoveAll(static component => component is null);
     }
 
     private static bool Moves(Component component)

@@ -68,6 +68,7 @@ public sealed unsafe class AppWindow : IDisposable
         stage.Context.Posted -= Wake;
         _sound.Stop(stage.Mixer);
         _screens.Remove(screen);
+        _input.Forget(screen);
         screen.Dispose();
         Refit();
     }

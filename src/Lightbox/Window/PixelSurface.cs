@@ -16,6 +16,7 @@ internal sealed unsafe class PixelSurface(SDL_Window* window) : WindowSurface
     public override void Renew()
     {
         _pixels?.Dispose();
+        _changed.Clear();
         var surface = SDL_GetWindowSurface(window);
         if (surface is null)
             throw new HostProblem($"The window can't be drawn on: {SDL_GetError()}");

@@ -58,6 +58,18 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
         }
     }
 
+    /// <summary>The screen is shown no more: its keys and fingers go to those that are left.</summary>
+    public void Forget(WindowScreen screen)
+    {
+        if (_focused == screen)
+            _focused = null;
+        foreach (var (finger, pressed) in _pressed)
+        {
+            if (pressed == screen)
+                _pressed.Remove(finger);
+        }
+    }
+
     private Stage? Focused => (_focused ?? screens.FirstOrDefault())?.Stage;
 
     private void Tell(PointerAction action, int finger, Vector2 pixel, Vector2 wheel = default)

@@ -43,6 +43,19 @@ public class CompositionTest : StageTest
     }
 
     [Fact]
+    public void A_camera_follows_an_object_to_another_layer()
+    {
+        var camera = Camera("camera", depth: 1);
+        camera.ShownLayers = 1 << 8;
+        var board = Canvas("board", camera).Object;
+        Assert.Equal("", Order());
+
+        board.Layer = 8;
+
+        Assert.Equal("board", Order());
+    }
+
+    [Fact]
     public void A_canvas_fills_its_cameras_view_wherever_the_camera_stands()
     {
         var camera = Camera("camera", depth: 0);

@@ -153,6 +153,23 @@ public class LayoutTest : StageTest
         Assert.Equal(1, told.Count);
     }
 
+    [Fact]
+    public void Boxes_follow_the_screen_to_another_size()
+    {
+        var screen = new SceneObject("screen");
+        screen.Add<Canvas>();
+        var told = new SceneObject("child", screen).Add<SizeWatcher>();
+        (told.Box!.AnchorMin, told.Box.AnchorMax, told.Box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        Frame(2);
+        told.Count = 0;
+
+        Display.SetSize(600, 400, fullScreen: false);
+        Frame();
+
+        Assert.Equal((1, new(600, 400)), (told.Count, told.Box.Area.Size));
+        Assert.Equal(new(300, 200, 0), Stage.Composition.Views[0].ToScreen.Translation);
+    }
+
     private SceneObject Child(float width, float height)
     {
         var child = new SceneObject("child", _top);

@@ -267,6 +267,39 @@ public class PointerTest : StageTest
         Assert.Equal([false, true, false], seen);
     }
 
+    [Fact]
+    public void What_a_touch_brought_can_be_touched_from_the_next_frame_on()
+    {
+        _button.Add<ClickHandler>().During = _ =>
+        {
+            if (_button.Parent!.Children.Count == 1)
+                Place("new", _list, new(0, 0, 50, 50)).Add<ClickHandler>();
+        };
+
+        Press(10, 10);
+        Release(10, 10);
+        // Looks for what lies there while the new one doesn't show yet.
+        Tap(10, 10);
+        Tap(10, 10);
+
+        Assert.Equal("button.click1 button.click2 new.click1", Told());
+    }
+
+    [Fact]
+    public void A_finger_that_comes_back_within_a_frame_is_on_the_screen()
+    {
+        Press(10, 10);
+        Frame();
+        Release(10, 10);
+        Press(12, 10);
+        Frame();
+        Assert.Equal([TouchPhase.Ended, TouchPhase.Began], [Touches.Get(0).Phase, Touches.Get(1).Phase]);
+
+        Move(20, 10);
+        Frame();
+        Assert.Equal((1, TouchPhase.Moved), (Touches.Count, Touches.Get(0).Phase));
+    }
+
     private static SceneObject Place(string name, SceneObject parent, Area area)
     {
         var item = new SceneObject(name, parent);

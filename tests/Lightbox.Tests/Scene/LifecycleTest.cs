@@ -127,6 +127,56 @@ public class LifecycleTest : StageTest
     }
 
     [Fact]
+    public void A_component_may_destroy_its_neighbours_as_it_ends()
+    {
+        var item = new SceneObject("a");
+        Diary[] others = [item.Add<Diary>(), item.Add<Diary>()];
+        item.Add<Diary>().During = callback =>
+        {
+            if (callback == "destroyed")
+                Array.ForEach(others, static other => other.Destroy());
+        };
+
+        item.Destroy();
+
+        Assert.False(item.IsAlive());
+        Assert.Empty(Stage.Roots);
+    }
+
+    [Fact]
+    public void What_is_switched_on_again_while_it_goes_off_runs_on()
+    {
+        var item = new SceneObject("a");
+        item.Add<Diary>();
+        item.Add<Diary>().During = callback => item.Active |= callback == "disabled";
+        Frame();
+
+        item.Active = false;
+        Diary.TakePages();
+        Frame();
+
+        Assert.Equal("a.step a.step", Diary.TakePages());
+    }
+
+    [Fact]
+    public void What_is_being_destroyed_does_not_come_on_again()
+    {
+        var component = new SceneObject("a").Add<Diary>();
+        Frame();
+        component.During = callback =>
+        {
+            if (callback == "disabled")
+                (component.Enabled, component.Enabled) = (false, true);
+        };
+        Diary.TakePages();
+
+        component.Destroy();
+        Frame();
+
+        Assert.Equal("a.disabled a.destroyed", Diary.TakePages());
+    }
+
+    [Fact]
     public void Members_of_the_destroyed_give_their_last_value_and_do_nothing()
     {
         var item = new SceneObject("a");

@@ -62,6 +62,24 @@ public sealed class AppWindowTest : StageTest
         _window.Run();
     }
 
+    [Fact]
+    public void Keys_go_to_the_stage_that_is_left_when_the_touched_one_is_hidden()
+    {
+        using (var hidden = new Stage(new ManualClock(), new Host(Device.Phone375)))
+        {
+            _window.Show(hidden, static size => new(0, 0, size.X / 2, size.Y));
+            Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 20, 30);
+            Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+            _window.Run();
+            _window.Hide(hidden);
+        }
+
+        PushKey(SDL_Keycode.SDLK_ESCAPE);
+        _window.Run();
+
+        Assert.True(Keyboard.IsDown(Key.Back));
+    }
+
     private static unsafe void Push(SDL_EventType type, float x, float y)
     {
         var e = new SDL_Event { type = (uint)type };
