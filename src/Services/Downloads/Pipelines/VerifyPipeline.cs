@@ -67,7 +67,9 @@ public abstract class VerifyPipeline(
     public override void Reset()
     {
         ObjectDisposedException.ThrowIf(_disposed, this);
-        LocalFile.SetLength(0);
+        // A file system may write a file that was ever cut to the disk at once, and let whoever deletes it wait for that.
+        if (LocalFile.Length > 0)
+            LocalFile.SetLength(0);
         Verifier.Reset();
     }
 

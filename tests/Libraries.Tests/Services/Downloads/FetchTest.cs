@@ -93,13 +93,19 @@ public sealed class FetchTest : IAsyncLifetime
     public void A_server_that_falls_silent_is_asked_again_for_the_rest()
     {
         var tree = CreateTree(count: 1);
-        _server.FindFault = (_, attempt) => attempt == 1 ? _server.FallSilent : null;
+        var remote = new HttpFileSystem(_server.Address, 60_000, 50, null);
+        _server.FindFault = (_, attempt) =>
+        {
+            // Only for the streams that are still to be opened: a busy machine gets all the time it needs.
+            remote.TimeoutForReadWriteInMilliseconds = 60_000;
+            return attempt == 1 ? _server.FallSilent : null;
+        };
 
-        var device = CreateDevice(_disk, readTimeout: 500);
+        var device = new Device(_disk, remote);
         device.Fetch(tree.Files);
 
         tree.AssertIsAllOf(_disk);
-        Assert.Contains(device.Log.Lines, line => line.Contains("No data within 500 ms."));
+        Assert.Contains(device.Log.Lines, line => line.Contains("No data within 50 ms."));
     }
 
     [Fact]
@@ -235,8 +241,8 @@ public sealed class FetchTest : IAsyncLifetime
 
     private ContentTree CreateTree(int count) => new(_folder.Open("server"), count, length: 10_000);
 
-    private Device CreateDevice(FileSystem disk, int readTimeout = 60_000) =>
-        new(disk, new HttpFileSystem(_server.Address, 60_000, readTimeout, null));
+    private Device CreateDevice(FileSystem disk) =>
+        new(disk, new HttpFileSystem(_server.Address, 60_000, 60_000, null));
 
     /// <summary>How much of what the server sends is on the disk and of use.</summary>
     private long Received(ManifestFile file)

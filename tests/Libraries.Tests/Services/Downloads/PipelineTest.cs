@@ -94,7 +94,7 @@ public sealed class PipelineTest : IDisposable
         byte[] asksForDictionary = [0x78, 0x3F, 0xED];
         foreach (var left in Damage.CopiesOf(source).Prepend(asksForDictionary))
         {
-            using (var file = _compressed.CompressedFileRef!.Create())
+            using (var file = _compressed.CompressedFileRef!.OpenWrite())
                 file.Write(left);
 
             Assert.False(CreateDevice().Fetch(_compressed.File).EncounteredErrors);
