@@ -63,10 +63,14 @@ internal static class Blend
         var letters = 0;
         for (var i = 0; i < text.Length; i = AfterLetter(text, i))
             letters++;
-        var end = 0;
+        var (end, gone) = (0, 0);
         for (var left = (int)(Math.Clamp(share, 0, 1) * letters); left > 0; left--)
+        {
             end = AfterLetter(text, end);
-        return end < old.Length && !old.Contains('<') && !text.Contains('<') ? text[..end] + old[end..] : text[..end];
+            if (gone < old.Length)
+                gone = AfterLetter(old, gone);
+        }
+        return old.Contains('<') || text.Contains('<') ? text[..end] : text[..end] + old[gone..];
     }
 
     private static int AfterLetter(string text, int index)

@@ -60,7 +60,8 @@ public sealed class Sequence : Tween
         while (pass != lastPass)
         {
             var forwards = pass < lastPass;
-            Go(pass, forwards ? Cycle : 0, jumps);
+            if (!Go(pass, forwards ? Cycle : 0, jumps))
+                return;
             pass += forwards ? 1 : -1;
             if (LoopKind == LoopKind.BackAndForth)
                 continue;
@@ -91,23 +92,26 @@ public sealed class Sequence : Tween
         _lastStart = entry.At;
     }
 
-    // A call may end the sequence: then nothing further moves.
-    private void Go(int pass, double seconds, bool jumps)
+    /// <returns>False when a call ended the sequence or took it elsewhere: then nothing further moves.</returns>
+    private bool Go(int pass, double seconds, bool jumps)
     {
         var to = Math.Clamp(ShareAt(pass, seconds), 0, 1) * Cycle;
         var from = _at;
         _at = to;
         if (to >= from)
         {
-            for (var i = 0; i < _entries.Count && _entries[i].At <= to && IsActive; i++)
+            for (var i = 0; i < _entries.Count && _entries[i].At <= to && IsStill(to); i++)
                 Move(_entries[i], to, passed: _entries[i].At > from && !jumps, jumps);
         }
         else
         {
-            for (var i = _entries.Count - 1; i >= 0 && IsActive; i--)
+            for (var i = _entries.Count - 1; i >= 0 && IsStill(to); i--)
                 Move(_entries[i], to, passed: _entries[i].At < from && _entries[i].At >= to && !jumps, jumps);
         }
+        return IsStill(to);
     }
+
+    private bool IsStill(double at) => IsActive && _at == at;
 
     private void Move(Entry entry, double to, bool passed, bool jumps)
     {

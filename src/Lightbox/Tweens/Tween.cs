@@ -15,6 +15,7 @@ public abstract class Tween : IWait
     private bool _backwards;
     private bool _hasStarted;
     private bool _hasMoved;
+    private bool _tellsStep;
 
     private protected Tween() => _runner.Add(this);
 
@@ -105,7 +106,8 @@ public abstract class Tween : IWait
         }
         _waited = DelaySeconds;
         Seek(End, jumps: true);
-        Finish();
+        if (IsActive)
+            Finish();
     }
 
     /// <summary>Ends its life where it stands, or at its end.</summary>
@@ -180,6 +182,8 @@ public abstract class Tween : IWait
         if (_hasMoved && to == _position)
             return;
         Seek(to, jumps);
+        if (!IsActive)
+            return;
         IsComplete = _position >= End;
         if (IsComplete && !wasComplete)
             Listeners.Call(Callbacks.Completed);
@@ -239,16 +243,28 @@ public abstract class Tween : IWait
             _hasStarted = true;
             OnStarted();
             Listeners.Call(Callbacks.Started);
+            if (!IsActive)
+                return;
         }
         _hasMoved = true;
         var from = _position;
         _position = to >= End - Moment ? End : Math.Max(to, 0);
         OnMoved(from, _position, jumps);
-        Listeners.Call(Callbacks.Stepped);
+        TellStep();
         if (Callbacks.Looped is null || Cycle == 0)
             return;
-        for (var pass = Math.Floor(from / Cycle) + 1; pass * Cycle <= _position; pass++)
+        for (var pass = Math.Floor(from / Cycle) + 1; pass * Cycle <= _position && IsActive; pass++)
             Listeners.Call(Callbacks.Looped);
+    }
+
+    // One that asks for the end isn't told of that too: it would ask again.
+    private void TellStep()
+    {
+        if (_tellsStep || !IsActive)
+            return;
+        _tellsStep = true;
+        Listeners.Call(Callbacks.Stepped);
+        _tellsStep = false;
     }
 
     private void Finish()

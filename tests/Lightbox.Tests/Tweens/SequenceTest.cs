@@ -140,4 +140,22 @@ public class SequenceTest : StageTest
             .Ease(Ease.Linear);
 
     private string Values() => string.Join(' ', _values.Select(entry => $"{entry.Key}={MathF.Round(entry.Value, 3)}"));
+
+    [Fact]
+    public void A_call_that_ends_a_sequence_leaves_everything_where_it_is()
+    {
+        var sequence = new Sequence();
+        sequence.Append(To("a", 10, 0.1f)).Call(() => sequence.Kill()).Loops(-1);
+        Frame(20);
+        Assert.Equal("a=10 b=0 c=0", Values());
+    }
+
+    [Fact]
+    public void A_call_that_rewinds_a_sequence_leaves_it_at_its_start()
+    {
+        var sequence = new Sequence();
+        sequence.Call(() => sequence.Rewind()).Append(To("a", 10, 0.1f)).Loops(-1);
+        Frame(20);
+        Assert.Equal("a=0 b=0 c=0", Values());
+    }
 }

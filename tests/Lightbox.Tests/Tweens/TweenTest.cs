@@ -235,4 +235,45 @@ public class TweenTest : StageTest
         Tweens.Value(() => _value, set => _value = set, value, seconds);
 
     private sealed class Waiter : Component;
+
+    [Fact]
+    public void A_callback_on_the_way_may_ask_for_the_end()
+    {
+        Tween tween = null!;
+        tween = To(10, 1)
+            .WhenStepped(() =>
+            {
+                if (_value > 5)
+                    tween.Kill(complete: true);
+            })
+            .WhenComplete(() => _log.Add("end"))
+            .WhenKilled(() => _log.Add("gone"));
+        Frame(30);
+        Assert.Equal((10, false), (_value, tween.IsActive));
+        Assert.Equal(["end", "gone"], _log);
+    }
+
+    [Fact]
+    public void A_tween_that_is_killed_as_it_starts_changes_nothing()
+    {
+        Tween tween = null!;
+        tween = To(10, 0).WhenStarted(() => tween.Kill()).WhenStepped(() => _log.Add("step"));
+        Frame();
+        Assert.Equal(0, _value);
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_text_that_gives_way_to_another_is_never_cut_within_a_letter()
+    {
+        var label = new SceneObject("text").Add<Label>();
+        label.Text = "👍🏽👍🏽";
+        label.TypeTo("abc", 0.4f).Ease(Ease.Linear);
+        for (var i = 0; i < 24; i++)
+        {
+            Frame();
+            _log.Add(label.Text);
+        }
+        Assert.Equal(["👍🏽👍🏽", "a👍🏽", "ab", "abc"], _log.Distinct());
+    }
 }
