@@ -61,10 +61,10 @@ public class Scrollbar : TrackControl
     /// <returns>Whether the value is another one.</returns>
     internal bool Take(float value, float size)
     {
-        value = Math.Clamp(value, 0, 1);
+        value = ToShare(value);
         if (Steps > 1)
             value = MathF.Round(value * (Steps - 1)) / (Steps - 1);
-        size = Math.Clamp(size, 0, 1);
+        size = ToShare(size);
         var isOther = value != _value;
         if (!isOther && size == _size)
             return false;
@@ -72,4 +72,7 @@ public class Scrollbar : TrackControl
         Follow();
         return isOther;
     }
+
+    // Written so that a share of nothing, which is no number, becomes 0 too.
+    private static float ToShare(float value) => value > 0 ? Math.Min(value, 1) : 0;
 }

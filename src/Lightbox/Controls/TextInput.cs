@@ -15,9 +15,10 @@ public abstract class TextInput : Control, IPointerClick, IDrag
         get => _editor.Text;
         set
         {
+            value ??= "";
             if (value == _editor.Text)
                 return;
-            _editor.Reset(value ?? "");
+            _editor.Reset(value);
             TakeChange();
         }
     }
@@ -234,7 +235,7 @@ public abstract class TextInput : Control, IPointerClick, IDrag
         var top = Object;
         while (top.Parent is { } parent)
             top = parent;
-        var fields = top.Below<TextInput>().Where(field => field.IsReactive).ToList();
+        var fields = top.Below<TextInput>().Where(field => field == this || field.IsReactive).ToList();
         fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Select();
     }
 }

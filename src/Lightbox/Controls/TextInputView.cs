@@ -98,11 +98,15 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         var (x, line) = display.Layout.CaretBefore(editor.Caret);
         var moved = box.AnchoredPosition - _home.Value;
         var size = box.Area.Size;
-        // Without more text than room, everything stands where it was.
-        var left = display.Layout.Size.X <= size.X ? 0 : Math.Clamp(-moved.X, x - size.X, x);
-        var top = display.Layout.Size.Y <= size.Y ? 0 : Math.Clamp(moved.Y, line.Bottom - size.Y, line.Top);
+        // Without more text than room, everything stands where it was; so does a single line that is higher than its box.
+        var fits = display.Layout.Size.Y <= size.Y || display.LineCount == 1;
+        var left = display.Layout.Size.X <= size.X ? 0 : Within(-moved.X, x - size.X, x);
+        var top = fits ? 0 : Within(moved.Y, line.Bottom - size.Y, line.Top);
         box.AnchoredPosition = _home.Value + new Vector2(-left, top);
     }
+
+    // A box may be smaller than what should be seen in it: then the beginning counts.
+    private static float Within(float value, float low, float high) => Math.Min(Math.Max(value, low), high);
 
     private static TextCaret MakeCaret(TextGraphic display)
     {

@@ -42,7 +42,8 @@ public class Toggle : Control, IPointerClick
 
     protected override void OnCreated()
     {
-        _offPlace = Knob?.AnchoredPosition.X ?? 0;
+        // The copy of a checked one has its knob at the other end.
+        _offPlace = (Knob?.Object.Origin?.Box ?? Knob)?.AnchoredPosition.X ?? 0;
         Show(seconds: 0);
     }
 

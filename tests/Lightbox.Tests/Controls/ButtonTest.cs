@@ -162,4 +162,20 @@ public class ButtonTest : ControlTest
 
         public override string ToString() => $"{_heard} {_taken} {Mood}";
     }
+
+    [Fact]
+    public void A_copy_of_a_checked_toggle_has_its_knob_where_that_has_it()
+    {
+        var toggle = Show<Toggle>();
+        toggle.Knob = new SceneObject("knob", toggle.Object).Box;
+        toggle.Travel = 20;
+        var live = toggle.Object.Clone(toggle.Object.Parent).Get<Toggle>()!;
+        live.Checked = true;
+        Frame(10);
+        var copy = live.Object.Clone(toggle.Object.Parent).Get<Toggle>()!;
+        Assert.Equal(20, copy.Knob!.AnchoredPosition.X);
+        copy.Checked = false;
+        Frame(10);
+        Assert.Equal(0, copy.Knob.AnchoredPosition.X);
+    }
 }

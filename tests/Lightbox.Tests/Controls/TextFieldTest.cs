@@ -164,4 +164,23 @@ public class TextFieldTest : ControlTest
         _field.Object.Active = false;
         Assert.Null(Selection.Object);
     }
+
+    [Fact]
+    public void A_box_lower_than_its_line_can_be_written_in()
+    {
+        _field.Display!.Box!.SizeDelta = new(80, 8);
+        _field.Select();
+        Type("a");
+        Press(Key.Left);
+        Assert.Equal(("a", 0), (_field.Text, _field.Caret));
+    }
+
+    [Fact]
+    public void A_field_that_was_switched_off_while_it_was_written_in_keeps_the_tab_key()
+    {
+        _field.Select();
+        _field.Interactable = false;
+        Press(Key.Tab);
+        Assert.True(_field.IsSelected);
+    }
 }
