@@ -27,7 +27,15 @@ public sealed class Group : Component
 
     /// <summary>Groups further up don't count.</summary>
     [Set]
-    public bool IgnoresParents { get; set; }
+    public bool IgnoresParents
+    {
+        get;
+        set
+        {
+            field = value;
+            Object?.Stage?.MarkChanged();
+        }
+    }
 
     /// <summary>The alpha of what lies below, given that above.</summary>
     internal float Fade(float above) => IgnoresParents ? Alpha : above * Alpha;

@@ -113,6 +113,22 @@ public class Particles : Graphic, IMoving
 
     public int Count => _cloud?.All.Length ?? 0;
 
+    // They face the viewer however their object is turned, so each may lie any way around its centre.
+    internal override Area Reach
+    {
+        get
+        {
+            var (lower, upper) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (ref readonly var particle in Cloud.All)
+            {
+                var radius = new Vector2(LookOf(particle).Size.Length() / 2);
+                lower = Vector2.Min(lower, particle.Place - radius);
+                upper = Vector2.Max(upper, particle.Place + radius);
+            }
+            return Count == 0 ? default : Area.Between(lower, upper);
+        }
+    }
+
     internal override int Cost => 0;
     internal override bool IsSharp => true;
 

@@ -22,13 +22,21 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float volume = 1
     public float Position
     {
         get => (float)(_position / Mixer.Rate);
-        init => _position = Math.Clamp(value, 0, clip.Seconds) * Mixer.Rate;
+        init => _position = value > 0 ? Math.Min(value, clip.Seconds) * Mixer.Rate : 0;
     }
 
     public bool IsSounding => !IsOver && !_isStopping;
 
     private bool Loops => source.Loop && !isOneShot;
-    private float Gain => _isStopping || source.Mute ? 0 : volume * source.Volume * (source.Group?.Volume ?? 1);
+    private float Gain
+    {
+        get
+        {
+            var gain = _isStopping || source.Mute ? 0 : volume * source.Volume * (source.Group?.Volume ?? 1);
+            // One volume that is no number must not silence all that sounds with it.
+            return gain > 0 ? gain : 0;
+        }
+    }
 
     /// <summary>It falls silent within the next few samples, since a cut clicks.</summary>
     public void Stop() => _isStopping = true;

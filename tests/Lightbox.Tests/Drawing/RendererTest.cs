@@ -173,4 +173,16 @@ public class RendererTest : DrawingTest
 
         internal override void Draw(Painter painter) => throw new InvalidOperationException("no picture today");
     }
+
+    [Fact]
+    public void A_group_that_leaves_its_parents_is_painted_anew()
+    {
+        var outer = Show(10, 10, 40, 40, Red);
+        outer.Add<Group>().Alpha = 0;
+        var inner = Show(0, 0, 40, 40, Blue, outer).Add<Group>();
+        Draw();
+        inner.IgnoresParents = true;
+        Draw();
+        Assert.Equal(Blue, At(20, 20));
+    }
 }

@@ -92,6 +92,20 @@ public class ParticlesTest : DrawingTest
         Assert.Equal(Color.Black, At(50, 50));
     }
 
+    [Fact]
+    public void They_are_seen_whole_however_their_object_is_turned()
+    {
+        var particles = Make();
+        (particles.Rate, particles.Speed, particles.Size) = (0, 0, 10);
+        particles.Bursts = [new() { Count = 1 }];
+        particles.Sprites = [new(Texture.FromPixels("wide", 4, 1, [.. Enumerable.Repeat(Color.White, 4)]))];
+        particles.Place.LocalEuler = new(0, 0, 90);
+        Draw();
+        particles.Simulate(0.1f);
+        Draw();
+        Assert.Equal((Color.White, Color.White), (At(33, 50), At(67, 50)));
+    }
+
     private Lightbox.Particles Make(SceneObject? parent = null)
     {
         var item = Show(50, 50, 0, 0, Color.Clear, parent);

@@ -152,4 +152,15 @@ public class MixerTest : StageTest
 
     // The last sample of the next seconds.
     private float Heard(float seconds) => Stage.Mixer.Render(seconds)[^1];
+
+    [Fact]
+    public void A_volume_or_place_that_is_no_number_spoils_nothing_else()
+    {
+        var clip = Tones.Flat(0.4f, 0.1f);
+        _source.PlayOneShot(clip, volume: float.NaN);
+        Play(clip);
+        _source.Position = float.NaN;
+        Heard(0.02f);
+        Assert.Equal(0.4f, Heard(0.01f), Tolerance);
+    }
 }

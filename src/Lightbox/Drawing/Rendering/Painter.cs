@@ -128,7 +128,8 @@ internal sealed class Painter(Rasters rasters) : IDisposable
             return;
         }
         Canvas.ResetMatrix();
-        Paint.ColorFilter = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.Modulate);
+        using var tint = SKColorFilter.CreateBlendMode(color.ToSkia(), SKBlendMode.Modulate);
+        Paint.ColorFilter = tint;
         Canvas.DrawImage(raster.Image, left, top, Exact, Paint);
         Paint.ColorFilter = null;
     }
