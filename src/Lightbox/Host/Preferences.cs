@@ -117,11 +117,30 @@ public sealed class Preferences
                         : entry.Value.GetString() ?? "";
             }
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+        catch (Exception error)
+            when (error
+                    is JsonException
+                        or InvalidOperationException
+                        or FormatException
+                        or IOException
+                        or UnauthorizedAccessException
+            )
         {
             _values.Clear();
-            File.Move(file, file + ".broken", overwrite: true);
             HostLog.Error($"The preferences in {file} can't be read and start anew: {error.Message}");
+            PutAside(file);
+        }
+    }
+
+    private static void PutAside(string file)
+    {
+        try
+        {
+            File.Move(file, file + ".broken", overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            HostLog.Error($"{file} can't be put aside: {error.Message}");
         }
     }
 }

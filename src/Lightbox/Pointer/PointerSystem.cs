@@ -59,7 +59,10 @@ internal sealed class PointerSystem
     public Hit? FindHit(PointerEvent e)
     {
         _hits.Clear();
-        foreach (var raycaster in Raycasters)
+        // What they ask may switch some of them off.
+        using var asked = new Borrowed<CanvasRaycaster>();
+        asked.List.AddRange(Raycasters);
+        foreach (var raycaster in asked.List)
         {
             try
             {

@@ -158,8 +158,12 @@ public sealed class Stage : IDisposable
         IsClosing = true;
         foreach (var root in RootList.ToArray().Reverse())
             root.Destroy();
-        _current = _previous;
-        SynchronizationContext.SetSynchronizationContext(_previousContext);
+        // Stages may end in any order.
+        while (_current is { IsClosing: true } ended)
+        {
+            _current = ended._previous;
+            SynchronizationContext.SetSynchronizationContext(ended._previousContext);
+        }
     }
 
     /// <summary>Programs that play several stages change between them from frame to frame.</summary>

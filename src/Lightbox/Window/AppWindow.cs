@@ -87,7 +87,11 @@ public sealed unsafe class AppWindow : IDisposable
         {
             TakeEvents();
             foreach (var screen in _screens.ToArray())
-                screen.Stage.RunFrame();
+            {
+                // One stage may have hidden another.
+                if (_screens.Contains(screen))
+                    screen.Stage.RunFrame();
+            }
             _surface.Present();
             Appeared?.Invoke();
             Appeared = null;

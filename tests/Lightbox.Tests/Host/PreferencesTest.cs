@@ -58,6 +58,19 @@ public sealed class PreferencesTest : IDisposable
     }
 
     [Fact]
+    public void A_broken_file_that_can_not_be_put_aside_stops_nobody()
+    {
+        System.IO.Directory.CreateDirectory(File + ".broken/in the way");
+        System.IO.File.WriteAllText(File, "{");
+
+        var preferences = new Preferences(File);
+        preferences.SetInt("number", 1);
+
+        Assert.True(preferences.Save());
+        Assert.Equal(1, new Preferences(File).GetInt("number"));
+    }
+
+    [Fact]
     public void A_save_that_fails_says_so_and_the_next_one_tries_again()
     {
         System.IO.File.WriteAllText(Path.Combine(_folder, "below"), "a file where the folder should be");

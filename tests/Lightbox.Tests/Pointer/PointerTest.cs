@@ -286,6 +286,21 @@ public class PointerTest : StageTest
     }
 
     [Fact]
+    public void A_filter_may_switch_its_canvas_off_when_it_is_asked()
+    {
+        _button.Add<ClosingFilter>();
+        var other = new SceneObject("other");
+        Cover(other);
+        Place("over", other, new(0, 0, 50, 50)).Add<ClickHandler>();
+        Frame();
+
+        Tap(10, 10);
+
+        Assert.False(_screen.Active);
+        Assert.Equal("over.click1", Told());
+    }
+
+    [Fact]
     public void A_finger_that_comes_back_within_a_frame_is_on_the_screen()
     {
         Press(10, 10);
@@ -355,6 +370,12 @@ public class PointerTest : StageTest
             if (IsTouched(Only!, eventData.Position))
                 resultAppendList.Add(Found(Only!, eventData.Position, resultAppendList.Count));
         }
+    }
+
+    private sealed class ClosingFilter : Component, IHitFilter
+    {
+        public bool IsRaycastLocationValid(Vector2 screenPoint, Camera? eventCamera) =>
+            Object.Parent!.Parent!.Active = false;
     }
 
     [StepOrder(-1000)]

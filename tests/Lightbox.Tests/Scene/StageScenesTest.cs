@@ -32,6 +32,20 @@ public class StageScenesTest : StageTest
     }
 
     [Fact]
+    public void Stages_end_in_any_order_and_one_that_lives_is_current()
+    {
+        var first = new Stage(new ManualClock(), Stage.Host);
+        var second = new Stage(new ManualClock(), Stage.Host);
+
+        first.Dispose();
+        Assert.Same(second, Lightbox.Stage.Current);
+        second.Dispose();
+
+        Assert.Same(Stage, Lightbox.Stage.Current);
+        Assert.Same(Stage.Context, SynchronizationContext.Current);
+    }
+
+    [Fact]
     public void A_stage_ends_although_what_ends_on_it_makes_something_new()
     {
         var stage = new Stage(new ManualClock(), new Lightbox.Host(Device.Phone375));
