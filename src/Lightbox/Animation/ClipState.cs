@@ -8,7 +8,8 @@ public sealed class ClipState
 
     private readonly SceneObject _root;
     private ClipTargets? _targets;
-    private float _before;
+    private double _time;
+    private double _before;
 
     internal ClipState(Clip clip, SceneObject root) => (Clip, _root) = (clip, root);
 
@@ -18,7 +19,11 @@ public sealed class ClipState
     public ClipWrap Wrap => Clip.Wrap;
 
     /// <summary>Seconds since the clip's beginning; those of a clip that repeats itself add up.</summary>
-    public float Time { get; set; }
+    public float Time
+    {
+        get => (float)_time;
+        set => _time = value;
+    }
 
     /// <summary>1 is the usual speed; less than 0 runs backwards.</summary>
     public float Speed { get; set; } = 1;
@@ -27,7 +32,7 @@ public sealed class ClipState
     internal bool IsOver => Wrap == ClipWrap.Once && HasRunThrough;
 
     /// <summary>Came to its end at least once.</summary>
-    internal bool HasRunThrough => Speed < 0 ? Time <= 0 : Time >= Length;
+    internal bool HasRunThrough => Speed < 0 ? _time <= 0 : _time >= Length;
 
     /// <summary>The moment of the clip that it shows now.</summary>
     internal float Moment
@@ -36,8 +41,8 @@ public sealed class ClipState
         {
             if (Wrap == ClipWrap.Once)
                 return Math.Clamp(Time, 0, Length);
-            var pass = MathF.Floor(Time / Length);
-            var moment = Time - pass * Length;
+            var pass = Math.Floor(_time / Length);
+            var moment = (float)(_time - pass * Length);
             return Wrap == ClipWrap.BackAndForth && pass % 2 != 0 ? Length - moment : moment;
         }
     }
@@ -49,10 +54,10 @@ public sealed class ClipState
 
     internal void Advance(float seconds)
     {
-        _before = Time;
-        Time += seconds * Speed;
+        _before = _time;
+        _time += seconds * Speed;
         if (Wrap == ClipWrap.Once)
-            Time = Math.Clamp(Time, 0, Length);
+            _time = Math.Clamp(_time, 0, Length);
     }
 
     /// <summary>Calls what lay on the way of the last advance.</summary>
@@ -60,13 +65,13 @@ public sealed class ClipState
     {
         foreach (var cue in Clip.Cues)
         {
-            if (Passes(_before, Time, cue.At))
+            if (Passes(_before, _time, cue.At))
                 cue.CallOn(_root).Run(null, null);
         }
     }
 
     // The moments from one time up to the other, which is no part of them.
-    private bool Passes(float from, float to, float cue)
+    private bool Passes(double from, double to, float cue)
     {
         var (low, high) = from < to ? (from, to) : (to, from);
         if (Wrap == ClipWrap.Once)
@@ -74,6 +79,6 @@ public sealed class ClipState
         var cycle = Wrap == ClipWrap.BackAndForth ? 2 * Length : Length;
         return IsNext(cue) || Wrap == ClipWrap.BackAndForth && IsNext(cycle - cue);
 
-        bool IsNext(float first) => first + MathF.Ceiling((low - first) / cycle) * cycle < high;
+        bool IsNext(float first) => first + Math.Ceiling((low - first) / cycle) * cycle < high;
     }
 }

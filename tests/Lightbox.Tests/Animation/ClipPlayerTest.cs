@@ -131,6 +131,15 @@ public class ClipPlayerTest : StageTest
         };
     }
 
+    [Fact]
+    public void A_clip_that_has_run_for_days_runs_on_as_before()
+    {
+        _player["loop"]!.Time = 600_000;
+        _player.Play("loop");
+        Frame(30);
+        Assert.Equal(50, Turn, 0.1f);
+    }
+
     private sealed class Prompter : Component
     {
         public List<string> Told { get; } = [];

@@ -105,6 +105,20 @@ public class MaterialTest : DrawingTest
     }
 
     /// <summary>Two middle grey squares of 10 units with a gap of 10 between them.</summary>
+    [Fact]
+    public void Another_shader_shows_at_once()
+    {
+        var item = Show(0, 0, 100, 100, Color.White);
+        var material = new Material();
+        material.Set("_MidColor", new Color(255, 0, 0));
+        item.Get<Picture>()!.Sprite = new(Texture.FromPixels("grey", 1, 1, [new(128, 128, 128)]));
+        item.Get<Picture>()!.Material = material;
+        Draw();
+        material.Shader = Shader.Recolour;
+        Draw();
+        Assert.True(At(50, 50) is { R: > 240, G: < 10 });
+    }
+
     private sealed class Squares : Graphic
     {
         private static readonly Texture Grey = Texture.FromPixels("grey", 1, 1, [new(128, 128, 128)]);

@@ -83,6 +83,16 @@ public class PictureTest : DrawingTest
         Assert.Equal(Red, At(20, 20));
     }
 
+    [Fact]
+    public void One_that_is_far_larger_than_the_screen_still_shows()
+    {
+        var item = Show(0, 0, 100, 100, Color.White);
+        item.Get<Picture>()!.Sprite = new(Texture.FromPixels("red", 1, 1, [new(255, 0, 0)]));
+        item.Place.LocalScale = new(1000);
+        Draw();
+        Assert.Equal(new Color(255, 0, 0), At(50, 50));
+    }
+
     private sealed class Reddening : Component, IMeshModifier
     {
         public void ModifyMesh(MeshBuilder mesh)

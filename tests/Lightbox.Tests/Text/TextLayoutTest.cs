@@ -131,6 +131,87 @@ public class TextLayoutTest
         Assert.NotSame(layout, _setter.Set("Text", Fonts.Text, true, frame with { Size = 17 }));
     }
 
+    [Fact]
+    public void No_text_is_too_odd_to_be_set()
+    {
+        string[] parts =
+        [
+            "a",
+            "word",
+            " ",
+            "\n",
+            "\r\n",
+            "\t",
+            "\0",
+            "\uD83D",
+            "\uDC4D",
+            "👍🏽",
+            "👨‍👩‍👧",
+            "\u200D",
+            "\uFE0F",
+            "\u0301",
+            "é",
+            "مرحبا",
+            "לא",
+            "ชื่อ",
+            "名",
+            "\u202E",
+            "\u2067",
+            "\u2069",
+            "12",
+            "ffi",
+            "\u00A0",
+            "\u2028",
+            "\uFFFF",
+            "🇫🇮",
+            "<b>",
+            "</b>",
+            "<",
+            ">",
+            "<size=200%>",
+            "<size=0>",
+            "<size=-3>",
+            "<size=1e30>",
+            "<indent=50%>",
+            "<indent=-9>",
+            "<link=\"x\">",
+            "</link>",
+            "<br>",
+        ];
+        var chance = new Random(1);
+        for (var i = 0; i < 2000; i++)
+        {
+            var text = string.Concat(
+                Enumerable.Range(0, chance.Next(12)).Select(_ => parts[chance.Next(parts.Length)])
+            );
+            var frame = new TextFrame(
+                chance.Next(1, 40),
+                chance.Next(4) == 0 ? float.PositiveInfinity : chance.Next(-5, 200),
+                chance.Next(4) == 0 ? float.PositiveInfinity : chance.Next(-5, 60),
+                chance.Next(3) * 5,
+                chance.Next(2) == 0,
+                (Overflow)chance.Next(2),
+                (Align)chance.Next(9)
+            );
+            try
+            {
+                var layout = _setter.Set(text, Fonts.Text, chance.Next(2) == 0, frame);
+                _ = layout.Picture.Bounds;
+                for (var c = 0; c <= layout.Text.Length; c++)
+                {
+                    var (x, line) = layout.CaretBefore(c);
+                    layout.CaretAt(new Vector2(x, line.Top));
+                    layout.CharacterAt(new Vector2(x, line.Top));
+                }
+                _ = layout.Cover(0, layout.Text.Length).Count();
+            }
+            catch (Exception error)
+            {
+                Assert.Fail($"{System.Text.Json.JsonSerializer.Serialize(text)} in {frame}: {error}");
+            }
+        }
+    }
+
     private static string Shown(TextLayout layout) =>
         string.Join(
             '|',

@@ -11,7 +11,15 @@ public sealed class Material : StageItem
     public override string Name { get; set; } = "";
 
     [Set]
-    public Shader Shader { get; set; }
+    public Shader Shader
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkChanged();
+        }
+    }
 
     [Set]
     public List<MaterialValue> Values { get; set; } = [];
@@ -55,6 +63,11 @@ public sealed class Material : StageItem
             Values[index] = value;
         else
             Values.Add(value);
+        MarkChanged();
+    }
+
+    private void MarkChanged()
+    {
         Version++;
         Stage.MarkCurrentChanged();
     }

@@ -223,7 +223,10 @@ internal sealed class Painter(Rasters rasters) : IDisposable
         };
         var raster = rasters.Get(source, (int)pixels.Width, (int)pixels.Height, rough: false);
         Paint.Color = Shade(Color.White with { A = color.A });
-        Canvas.DrawImage(raster.Image, pixels.Left, pixels.Top, Exact, Paint);
+        if (raster.Width == pixels.Width && raster.Height == pixels.Height)
+            Canvas.DrawImage(raster.Image, pixels.Left, pixels.Top, Exact, Paint);
+        else
+            Canvas.DrawImage(raster.Image, pixels, Smooth, Paint);
     }
 
     private static Area PartOf(Texture texture, Area shares)

@@ -9,6 +9,9 @@ namespace Lightbox;
 /// </summary>
 internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
 {
+    // Four times a large screen: what should be larger is stretched.
+    private const long MostPixels = 16 << 20;
+
     private readonly Dictionary<RasterSource, List<Raster>> _all = [];
     private long _bytes;
     private int _frame;
@@ -16,6 +19,11 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
     /// <param name="rough">While a size changes from frame to frame, one at hand will do.</param>
     public Raster Get(RasterSource source, int width, int height, bool rough)
     {
+        if ((long)width * height > MostPixels)
+        {
+            var share = Math.Sqrt(MostPixels / ((double)width * height));
+            (width, height) = (Math.Max((int)(width * share), 1), Math.Max((int)(height * share), 1));
+        }
         ref var sizes = ref CollectionsMarshal.GetValueRefOrAddDefault(_all, source, out _);
         sizes ??= [];
         Raster? nearest = null;
