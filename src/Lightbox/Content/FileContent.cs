@@ -55,10 +55,10 @@ internal static class FileContent
 
     private static Texture ReadTexture(string name, Stream file)
     {
-        // A drawing is text and begins with a tag.
+        // A drawing is text and begins with a tag, or with the mark that some editors put before it.
         var first = file.ReadByte();
         file.Position = 0;
-        if (first == '<')
+        if (first is '<' or 0xEF)
             return new Texture(name, SvgReader.Read(file));
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);

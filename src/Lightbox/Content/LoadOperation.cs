@@ -71,8 +71,6 @@ internal sealed class LoadOperation
             action();
     }
 
-    public void Forget(Action action) => _completed -= action;
-
     public void AddUser() => Users++;
 
     public void RemoveUser()

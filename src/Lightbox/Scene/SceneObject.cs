@@ -72,8 +72,12 @@ public sealed class SceneObject : StageItem
         {
             if (Ends || Siblings is not { } siblings)
                 return;
+            var place = Math.Clamp(value, 0, siblings.Count - 1);
+            // Nothing has to be drawn anew for what is in its place already.
+            if (siblings[place] == this)
+                return;
             siblings.Remove(this);
-            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            siblings.Insert(place, this);
             TellRestructured();
         }
     }

@@ -48,6 +48,13 @@ public class ContentTest : StageTest
     }
 
     [Fact]
+    public void A_drawing_may_begin_with_a_byte_order_mark()
+    {
+        Write("over/pictures/marked.svg", "\uFEFF<svg viewBox='0 0 2 2'/>");
+        Assert.Equal(2, Content.Load<Texture>("pictures/marked").WaitInPlace()?.Width);
+    }
+
+    [Fact]
     public void An_answer_from_elsewhere_arrives_in_a_frame()
     {
         var text = Content.Load<string>("notes/one");

@@ -202,6 +202,19 @@ public class LifecycleTest : StageTest
     }
 
     [Fact]
+    public void Bringing_to_the_top_what_lies_there_already_changes_nothing()
+    {
+        var parent = new SceneObject("parent");
+        SceneObject[] children = [new("a", parent), new("b", parent), new("c", parent)];
+        children[0].Order = int.MaxValue;
+        Assert.Equal([children[1], children[2], children[0]], parent.Children);
+
+        var changes = Stage.Changes;
+        children[0].Order = int.MaxValue;
+        Assert.Equal(changes, Stage.Changes);
+    }
+
+    [Fact]
     public void What_is_put_below_the_destroyed_shares_its_end()
     {
         var dead = new SceneObject("dead");
