@@ -3,11 +3,9 @@ namespace Lightbox;
 /// <summary>Draws the caret of a text field, or the selection.</summary>
 public sealed class TextCaret : Graphic
 {
-    private IReadOnlyList<Area> _areas = [];
-
-    /// <summary>Of the selection; the caret itself is not transparent.</summary>
     private const float SelectionAlpha = 0.3f;
 
+    private IReadOnlyList<Area> _areas = [];
     private bool _isSelection;
 
     internal void Show(IReadOnlyList<Area> areas, bool isSelection)

@@ -208,6 +208,8 @@ public abstract class TextInput : Control, IPointerClick, IDrag
 
     private void Edit(Action edit)
     {
+        if (!IsReactive)
+            return;
         var before = Text;
         edit();
         if (Text == before)

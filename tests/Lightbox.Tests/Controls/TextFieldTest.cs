@@ -176,11 +176,14 @@ public class TextFieldTest : ControlTest
     }
 
     [Fact]
-    public void A_field_that_was_switched_off_while_it_was_written_in_keeps_the_tab_key()
+    public void A_field_that_is_switched_off_while_it_is_written_in_keeps_its_text()
     {
         _field.Select();
+        Type("a");
         _field.Interactable = false;
+        Type("b");
+        Press(Key.Backspace);
         Press(Key.Tab);
-        Assert.True(_field.IsSelected);
+        Assert.Equal(("a", true), (_field.Text, _field.IsSelected));
     }
 }

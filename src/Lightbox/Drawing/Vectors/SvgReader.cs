@@ -101,7 +101,10 @@ internal sealed class SvgReader
         }
         var opacity = element.Number("opacity", 1);
         if (opacity < 1 || element.Text("filter") is { } filter && filter.StartsWith("blur("))
-            _canvas.SaveLayer(LayerPaint(element, opacity));
+        {
+            using var paint = LayerPaint(element, opacity);
+            _canvas.SaveLayer(paint);
+        }
         var style = outer.With(element);
         if (kind == "g")
             DrawChildren(element, style);
