@@ -172,8 +172,9 @@ public abstract class Component : StageItem
         Sleep();
         if (wasCreated)
             Tell(static component => component.OnDestroyed());
-        StopAllRoutines();
+        // What the routines do as they end starts no others.
         IsDestroyed = true;
+        StopAllRoutines();
         Object.Forget(this);
     }
 

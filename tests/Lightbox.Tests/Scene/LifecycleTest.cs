@@ -256,6 +256,29 @@ public class LifecycleTest : StageTest
     }
 
     [Fact]
+    public void A_routine_that_ends_with_its_component_starts_no_other()
+    {
+        var component = new SceneObject("a").Add<Diary>();
+        System.Collections.IEnumerator Renew()
+        {
+            try
+            {
+                yield return Wait.Frame;
+            }
+            finally
+            {
+                component.StartRoutine(Renew());
+            }
+        }
+        component.StartRoutine(Renew());
+
+        component.Destroy();
+
+        Frame();
+        Assert.True(Stage.Routines.IsEmpty);
+    }
+
+    [Fact]
     public void A_callback_that_throws_is_logged_with_its_path_and_the_frame_goes_on()
     {
         var parent = new SceneObject("a");
