@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Client.Board;
 using Lexaloo.Simulation.Board;
 using Lightbox;
 
@@ -109,20 +110,8 @@ internal sealed class BoardView
 
     private void AddSquare(SceneObject squares, Coord square)
     {
-        var item = Assets.Make(TemplateOf(_spec.GetBonusTileTypeAtCoord(square)), squares);
+        var item = Assets.Make(SquareTemplates.AddressOf(_spec.GetBonusTileTypeAtCoord(square)), squares);
         item.Box!.SizeDelta = new Vector2(Cell - Gap);
         item.Box.AnchoredPosition = PlaceOf(square);
     }
-
-    private static string TemplateOf(BoardBonusTileType type) =>
-        type switch
-        {
-            BoardBonusTileType.BoardBonusDL => "common/SquareDoubleLetter",
-            BoardBonusTileType.BoardBonusTL => "common/SquareTripleLetter",
-            BoardBonusTileType.BoardBonusDW => "common/SquareDoubleWord",
-            BoardBonusTileType.BoardBonusTW => "common/SquareTripleWord",
-            BoardBonusTileType.BoardBonusMiddleClassic or BoardBonusTileType.BoardBonusMiddleFast =>
-                "common/SquareStart",
-            _ => "common/Square",
-        };
 }

@@ -1,4 +1,7 @@
 using System.Numerics;
+using Lexaloo.Client.Board;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lightbox;
 
 namespace Lexaloo.Client.Gallery;
@@ -6,32 +9,8 @@ namespace Lexaloo.Client.Gallery;
 /// <summary>Fills its box with squares and tiles, as they look in a game.</summary>
 public sealed class SampleBoard : Component
 {
-    private const int Side = 15;
     private const float Gap = 2;
     private const float TileSize = 46;
-
-    // The upper left quarter; the others mirror it.
-    private static readonly string[] Quarter =
-    [
-        "...W..T.",
-        "..d..w..",
-        ".d..d...",
-        "W......w",
-        "..d...d.",
-        ".w...T..",
-        "T...d...",
-        "...w...*",
-    ];
-
-    private static readonly Dictionary<char, string> Squares = new()
-    {
-        ['.'] = "common/Square",
-        ['d'] = "common/SquareDoubleLetter",
-        ['T'] = "common/SquareTripleLetter",
-        ['w'] = "common/SquareDoubleWord",
-        ['W'] = "common/SquareTripleWord",
-        ['*'] = "common/SquareStart",
-    };
 
     private static readonly (string Word, int Column, int Row, bool Down, bool Staged)[] Words =
     [
@@ -47,52 +26,28 @@ public sealed class SampleBoard : Component
         ("WIN", 4, 0, false, false),
     ];
 
-    // Of an A, a B and so on.
-    private static readonly int[] Points =
-    [
-        1,
-        4,
-        2,
-        2,
-        1,
-        5,
-        3,
-        4,
-        1,
-        10,
-        5,
-        1,
-        3,
-        1,
-        1,
-        3,
-        10,
-        1,
-        1,
-        1,
-        3,
-        5,
-        5,
-        8,
-        4,
-        10,
-    ];
+    private static readonly GameSpec Spec = GameSpecUtils.GetDefaultGameSpec(GameType.Classic)!;
 
     /// <summary>Stands on each occupied square in place of the usual tiles.</summary>
     [Set]
     public SceneObject? Tile { get; set; }
 
-    private Vector2 Cell => new((Box!.Area.Width + Gap) / Side);
+    private Vector2 Cell => new((Box!.Area.Width + Gap) / Spec.Width);
 
     protected override void OnCreated()
     {
         var squares = new SceneObject("Squares", Object) { Order = 0 };
         Fill(squares);
         squares.Add<Baked>();
-        for (var row = 0; row < Side; row++)
+        for (var row = 0; row < Spec.Height; row++)
         {
-            for (var column = 0; column < Side; column++)
-                Put(Load(Squares[SquareAt(column, row)]), squares, column, row);
+            for (var column = 0; column < Spec.Width; column++)
+                Put(
+                    Load(SquareTemplates.AddressOf(Spec.GetBonusTileTypeAtCoord(new(column, row)))),
+                    squares,
+                    column,
+                    row
+                );
         }
         var tiles = new SceneObject("Tiles", Object);
         Fill(tiles);
@@ -102,7 +57,7 @@ public sealed class SampleBoard : Component
             var tile = Put(template, tiles, x, y);
             tile.Name = $"Tile {letter}";
             tile.Find("Letter")!.Get<Label>()!.Text = $"{letter}";
-            tile.Find("Points")!.Get<Label>()!.Text = $"{Points[letter - 'A']}";
+            tile.Find("Points")!.Get<Label>()!.Text = $"{PointsOf(letter)}";
         }
     }
 
@@ -122,8 +77,17 @@ public sealed class SampleBoard : Component
 
     private static SceneObject Load(string address) => Content.Load<SceneObject>(address).WaitInPlace()!;
 
-    private static char SquareAt(int column, int row) =>
-        Quarter[Math.Min(row, Side - 1 - row)][Math.Min(column, Side - 1 - column)];
+    private static int PointsOf(char letter) =>
+        letter switch
+        {
+            'J' or 'Q' or 'Z' => 10,
+            'X' => 8,
+            'F' or 'K' or 'V' or 'W' => 5,
+            'B' or 'H' or 'Y' => 4,
+            'G' or 'M' or 'P' or 'U' => 3,
+            'C' or 'D' => 2,
+            _ => 1,
+        };
 
     private static void Fill(SceneObject item) =>
         (item.Box!.AnchorMin, item.Box.AnchorMax, item.Box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
