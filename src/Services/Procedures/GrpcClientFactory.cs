@@ -18,7 +18,7 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
     private readonly CallCredentials? _callCredentials;
     private readonly ILoggerFactory? _loggerFactory;
     private readonly Func<string, GrpcClientFactory, HttpMessageHandler?>? _httpHandlerFactory;
-    private readonly ConcurrentDictionary<Type, Lazy<GrpcChannel>> _channels = [];
+    private readonly ConcurrentBag<GrpcChannel> _channels = [];
     private readonly ConcurrentDictionary<Type, Lazy<ClientBase>> _clients = [];
 
     /// <param name="httpHandlerFactory">Gets the name that the configuration gives to its handler.</param>
@@ -46,8 +46,8 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
 
     public void Dispose()
     {
-        foreach (var channel in _channels.Values)
-            channel.Value.Dispose();
+        foreach (var channel in _channels)
+            channel.Dispose();
     }
 
     private void Add(int index, GrpcChannelConfiguration configuration)
@@ -95,7 +95,8 @@ public sealed class GrpcClientFactory : IGrpcClientFactory, IDisposable
         )
             throw new ArgumentException($"No channel is configured for {type.Name}.");
 
-        var channel = _channels.GetOrAdd(type, _ => new(() => CreateChannel(configuration))).Value;
+        var channel = CreateChannel(configuration);
+        _channels.Add(channel);
         var invoker = channel.CreateCallInvoker().Intercept([.. configuration.Interceptors]);
         return (ClientBase)Activator.CreateInstance(type, invoker)!;
     }

@@ -100,6 +100,20 @@ public sealed class RemoteProceduresTest : IDisposable
         Assert.StartsWith("No valid configurations were found.", nothing.Message);
     }
 
+    [Fact]
+    public void A_factory_can_be_disposed_after_a_channel_could_not_be_made()
+    {
+        var factory = new GrpcClientFactory(
+            [new GrpcChannelConfiguration { Address = "https://a.example" }],
+            httpHandlerFactory: (_, _) => null
+        );
+        Assert.Throws<ArgumentException>(factory.GetClient<EchoClient>);
+
+        var failure = Record.Exception(factory.Dispose);
+
+        Assert.Null(failure);
+    }
+
     [Theory]
     [InlineData(5000, false, 5000)]
     [InlineData(5000, true, 1000)]
