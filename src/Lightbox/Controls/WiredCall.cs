@@ -17,6 +17,7 @@ public sealed class WiredCall
     [Set]
     public SceneObject? On { get; set; }
 
+    /// <summary>Of the first part that has it, or of the first of a class: Motion.Create.</summary>
     [Set]
     public string Method { get; set; } = "";
 
@@ -30,11 +31,14 @@ public sealed class WiredCall
     {
         if (!On.IsAlive())
             return null;
-        if (MethodOf(On, given) is { } own)
+        var (owner, name) = Method.LastIndexOf('.') is > 0 and var dot
+            ? (Method[..dot], Method[(dot + 1)..])
+            : (null, Method);
+        if (owner is null && MethodOf(On, name, given) is { } own)
             return (On, own);
         foreach (var component in On.Components)
         {
-            if (MethodOf(component, given) is { } method)
+            if ((owner is null || component.GetType().Name == owner) && MethodOf(component, name, given) is { } method)
                 return (component, method);
         }
         return null;
@@ -63,8 +67,8 @@ public sealed class WiredCall
     }
 
     // The same few methods are called again and again, some of them in each frame.
-    private MethodInfo? MethodOf(StageItem owner, Type? given) =>
-        Known.GetOrAdd((owner.GetType(), Method, Value, given), static wanted =>
+    private MethodInfo? MethodOf(StageItem owner, string name, Type? given) =>
+        Known.GetOrAdd((owner.GetType(), name, Value, given), static wanted =>
             wanted
                 .Owner.GetMethods(Callable)
                 .Where(method => method.Name == wanted.Method || method.Name == "set_" + wanted.Method)

@@ -17,6 +17,7 @@ internal sealed class TemplateTree
     private readonly ObjectAttributes _objects;
     private readonly List<(XElement Element, Component Target, TemplateScope Scope)> _settings = [];
     private readonly Dictionary<StageItem, XElement> _origins = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<SceneObject, Component> _models = [];
     private readonly Stack<string> _open = [];
 
     /// <param name="sources">Gives the template itself, and all whose objects become part of it.</param>
@@ -54,19 +55,17 @@ internal sealed class TemplateTree
             _report.Add(root, "this should be a Template");
         if (root.Attribute("base") is { } from && Open(from) is { } below)
         {
-            if (below.Root.Attribute("base") is not null)
-                _report.Add(from, $"{below.Address} is a variant itself: use it as a part instead");
             item = Build(below, parent, out var inner);
             item.Name = source.Name;
             scope = new TemplateScope(inner);
+            AddModel(root, item, scope);
             Edit(root, item, scope);
         }
         else
         {
             scope = new TemplateScope();
             item = Make(root, source.Name, parent);
-            if (root.Attribute("model") is { } model)
-                AddComponent(model.Value, model, root: null, item, scope);
+            AddModel(root, item, scope);
             AddContents(root, item, scope);
         }
         // What lies below may mean the whole, unless it has taken the name.
@@ -143,7 +142,21 @@ internal sealed class TemplateTree
             _report.Add(name, $"the name {name.Value} is used twice in this file");
     }
 
-    private void AddComponent(string name, XObject at, XElement? root, SceneObject item, TemplateScope scope)
+    // Stands before all other components; the model of a variant takes the place of its base's.
+    private void AddModel(XElement root, SceneObject item, TemplateScope scope)
+    {
+        if (root.Attribute("model") is not { } model)
+            return;
+        if (_models.Remove(item, out var inherited))
+            inherited.Destroy();
+        if (AddComponent(model.Value, model, settings: null, item, scope) is not { } component)
+            return;
+        _models[item] = component;
+        item.Components.Remove(component);
+        item.Components.Insert(1, component);
+    }
+
+    private Component? AddComponent(string name, XObject at, XElement? settings, SceneObject item, TemplateScope scope)
     {
         var found = TypeIndex.All(name, typeof(Component));
         if (found is not [{ IsAbstract: false } type] || type.IsAssignableTo(typeof(Placement)))
@@ -154,12 +167,13 @@ internal sealed class TemplateTree
                     ? $"several components are called {name}: {string.Join(", ", found.Select(one => one.FullName))}"
                     : $"there is no component {name}"
             );
-            return;
+            return null;
         }
         var component = item.Add(type);
-        _origins[component] = root ?? (XElement)at.Parent!;
-        if (root is not null)
-            _settings.Add((root, component, scope));
+        _origins[component] = settings ?? (XElement)at.Parent!;
+        if (settings is not null)
+            _settings.Add((settings, component, scope));
+        return component;
     }
 
     // What a variant, or the user of a part, changes in it.

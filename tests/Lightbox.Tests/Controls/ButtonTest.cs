@@ -103,6 +103,23 @@ public class ButtonTest : ControlTest
     }
 
     [Fact]
+    public void A_call_may_name_the_class_of_the_component_that_it_means()
+    {
+        var (first, second) = (Show<Target>(), Show<OtherTarget>());
+        var other = first.Object.Add<OtherTarget>();
+        var signal = new Signal();
+        signal.Calls =
+        [
+            new() { On = first.Object, Method = "OtherTarget.Hear" },
+            new() { On = second.Object, Method = "Target.Hear" },
+        ];
+        signal.Raise();
+        Assert.Equal((1, 0), (other.Heard, second.Heard));
+        Assert.Equal("  Bad", first.ToString());
+        Assert.Contains("no Target.Hear", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
     public void A_signal_with_a_value_gives_it_to_methods_that_take_it()
     {
         var target = Show<Target>();
@@ -161,6 +178,13 @@ public class ButtonTest : ControlTest
         public void Fail() => throw new InvalidOperationException("on purpose");
 
         public override string ToString() => $"{_heard} {_taken} {Mood}";
+    }
+
+    public sealed class OtherTarget : Component
+    {
+        public int Heard { get; private set; }
+
+        public void Hear() => Heard++;
     }
 
     [Fact]

@@ -134,6 +134,30 @@ public class TemplateTest : StageTest
     }
 
     [Fact]
+    public void A_variant_may_have_variants_and_its_model_takes_the_place_of_the_one_below()
+    {
+        _views.Template(
+            "Row",
+            "<Template model='Wiring' size='9 9'><Picture/><Object name='Face'><Wiring/></Object></Template>"
+        );
+        _views.Template(
+            "Game",
+            "<Template base='Row' size='9 20'><Set path='Face' component='Wiring' text='a'/></Template>"
+        );
+        _views.Template(
+            "Mine",
+            "<Template base='Game' model='Motion'><Set path='Face' component='Wiring' number='1'/></Template>"
+        );
+        var mine = Load("Mine");
+        Assert.Equal(
+            [typeof(Motion), typeof(Picture)],
+            mine.GetAll<Component>().Skip(1).Select(part => part.GetType())
+        );
+        Assert.Equal(("Mine", 20), (mine.Name, mine.Box!.Area.Height));
+        Assert.Equal(("a", 1), (mine.Children[0].Get<Wiring>()!.Text, mine.Children[0].Get<Wiring>()!.Number));
+    }
+
+    [Fact]
     public void Templates_may_name_each_other_in_circles_and_stay_the_same_objects()
     {
         _views.Template("First", """<Template><Wiring other="@Second"/></Template>""");
