@@ -8,6 +8,7 @@ namespace Lightbox;
 /// What a track moves: "pos", "turn", "scale", "size" and "active" of an object, as templates write them, or a field of
 /// one of its components, such as "Picture.color".
 /// </summary>
+[Written("pos, turn, scale, size, active, or a component's field such as Picture.color")]
 public sealed class ClipField : IParsable<ClipField>
 {
     private const string Turn = "turn";

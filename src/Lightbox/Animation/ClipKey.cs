@@ -7,6 +7,7 @@ namespace Lightbox;
 /// A value at a time, written time:value or time:value:ease, as in 0.3:-12:OutBack; the numbers of a value stand apart by
 /// commas. The ease is that of the way to it.
 /// </summary>
+[Written("time:value or time:value:ease")]
 public readonly record struct ClipKey(float Time, string Value, Ease Ease) : IParsable<ClipKey>
 {
     public static ClipKey Parse(string text, IFormatProvider? provider = null) =>

@@ -4,6 +4,7 @@ using System.Globalization;
 namespace Lightbox;
 
 /// <summary>A colour of four bytes, written #RRGGBB or #RRGGBBAA.</summary>
+[Written("#RRGGBB or #RRGGBBAA")]
 public readonly record struct Color(byte R, byte G, byte B, byte A = 255) : IParsable<Color>
 {
     public static Color White => new(255, 255, 255);

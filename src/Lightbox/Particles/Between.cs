@@ -4,6 +4,7 @@ using Lightbox.Templates;
 namespace Lightbox;
 
 /// <summary>One number, or any between two.</summary>
+[Written("one number, or the least and the most")]
 public readonly record struct Between(float Min, float Max) : IParsable<Between>
 {
     public static implicit operator Between(float value) => new(value, value);

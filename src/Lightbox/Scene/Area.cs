@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Lightbox;
 
 /// <summary>An upright rectangle; y grows upward, so <see cref="Y"/> is its lower edge.</summary>
+[Written("four numbers: x, y, width, height")]
 public readonly record struct Area(float X, float Y, float Width, float Height)
 {
     public Area(Vector2 corner, Vector2 size)

@@ -57,17 +57,11 @@ internal static class TemplateText
         type == typeof(Vector2) ? "two numbers"
         : type == typeof(Vector3) ? "three numbers"
         : type == typeof(Vector4) ? "four numbers"
-        : type == typeof(Area) ? "four numbers: x, y, width, height"
-        : type == typeof(Edges) ? "one number, or four: left, top, right, bottom"
-        : type == typeof(Between) ? "one number, or the least and the most"
-        : type == typeof(ClipKey) ? "time:value or time:value:ease"
-        : type == typeof(ClipField) ? "pos, turn, scale, size, active, or a component's field such as Picture.color"
-        : type == typeof(Color) ? "#RRGGBB or #RRGGBBAA"
         : type == typeof(bool) ? "true or false"
         : type.IsEnum ? string.Join(", ", Enum.GetNames(type))
         : type == typeof(int) || type == typeof(long) ? "a whole number"
         : type == typeof(float) || type == typeof(double) ? "a number"
-        : type.Name;
+        : type.GetCustomAttribute<WrittenAttribute>()?.How ?? type.Name;
 
     private static Func<string, object?>? ReaderOf(Type type) => Readers.GetOrAdd(type, Find);
 

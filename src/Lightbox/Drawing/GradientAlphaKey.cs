@@ -1,0 +1,3 @@
+namespace Lightbox;
+
+public readonly record struct GradientAlphaKey(float Time, float Alpha);
