@@ -41,7 +41,7 @@ try
             return 0;
     }
 }
-catch (Exception error) when (error is FormatException or IOException)
+catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 2;

@@ -22,8 +22,10 @@ public static class Alphabets
     public static LocLanguage Read(string file)
     {
         var name = Path.GetFileNameWithoutExtension(file)[Beginning.Length..];
+        if (!Enum.TryParse<LocaleCode>(name, ignoreCase: true, out var code))
+            throw new ContentException(file, 1, $"The game knows no language '{name}'.");
         var problems = new Problems();
-        var language = new LocLanguage(Enum.Parse<LocaleCode>(name, ignoreCase: true), problems);
+        var language = new LocLanguage(code, problems);
         try
         {
             language.SetupFromLanguageData(AlphabetReader.Read(File.ReadAllText(file), problems));

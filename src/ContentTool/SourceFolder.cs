@@ -14,12 +14,14 @@ public sealed class SourceFolder(string root)
         var path = PathOf(Path.Combine("node_modules", package, name));
         if (File.Exists(path))
             return path;
+        // An install that was cut short can look complete to npm; without this file the next build installs again.
+        File.Delete(PathOf("node_modules/.package-lock.json"));
         var list = PathOf("package.json");
         var line = Array.FindIndex(File.ReadAllLines(list), text => text.Contains($"\"{package}\"")) + 1;
         throw new ContentException(
             list,
             Math.Max(line, 1),
-            $"The package {package} has no file {name}; run 'npm ci' there."
+            $"The package {package} has no file {name}. The next build installs all packages again."
         );
     }
 }

@@ -16,7 +16,10 @@ public static class WordGraphs
         Parallel.ForEach(lists.ToList(), list =>
         {
             var name = Path.GetFileName(list)[..^Ending.Length];
-            var language = Alphabets.Read(source.PathOf($"alphabets/alphabet_{name.Split('_')[0]}.json"));
+            var alphabet = source.PathOf($"alphabets/alphabet_{name.Split('_')[0]}.json");
+            if (!File.Exists(alphabet))
+                throw new ContentException(list, 1, $"The words need an alphabet, {alphabet}.");
+            var language = Alphabets.Read(alphabet);
             var graph = WordGraphBuilder.Build(ReadWords(list, language));
             made.Write(
                 $"dictionaries/wordgraph_{name}",

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -15,6 +17,7 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly WindowInput _input;
     private readonly FramePace _pace = new();
     private readonly SoundCard _sound = new();
+    private readonly GCHandle<AppWindow> _self;
     private bool _isClosed;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
@@ -30,12 +33,16 @@ public sealed unsafe class AppWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (useGl)
             flags |= SDL_WindowFlags.SDL_WINDOW_OPENGL;
-        _window = SDL_CreateWindow(title, width, height, flags);
+        // On some systems a window is measured in pixels, however small they are.
+        var scale = Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
+        _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}");
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();
+        _self = new(this);
+        SDL_AddEventWatch(&Watch, GCHandle<AppWindow>.ToIntPtr(_self));
     }
 
     /// <summary>A device with the window's screen.</summary>
@@ -86,13 +93,7 @@ public sealed unsafe class AppWindow : IDisposable
         while (true)
         {
             TakeEvents();
-            foreach (var screen in _screens.ToArray())
-            {
-                // One stage may have hidden another.
-                if (_screens.Contains(screen))
-                    screen.Stage.RunFrame();
-            }
-            _surface.Present();
+            PlayFrame();
             Appeared?.Invoke();
             Appeared = null;
             PlaySound();
@@ -109,12 +110,38 @@ public sealed unsafe class AppWindow : IDisposable
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&Watch, GCHandle<AppWindow>.ToIntPtr(_self));
+        _self.Dispose();
         _sound.Dispose();
         foreach (var screen in _screens)
             screen.Dispose();
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    private void PlayFrame()
+    {
+        foreach (var screen in _screens.ToArray())
+        {
+            // One stage may have hidden another.
+            if (_screens.Contains(screen))
+                screen.Stage.RunFrame();
+        }
+        _surface.Present();
+    }
+
+    // While the player moves or resizes the window, some systems don't return from the asking for events.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint self, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0)
+        {
+            var window = GCHandle<AppWindow>.FromIntPtr(self).Target;
+            window.Refit();
+            window.PlayFrame();
+        }
+        return true;
     }
 
     // Not before something is on the screen, which must not wait for it.

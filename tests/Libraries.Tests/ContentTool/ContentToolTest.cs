@@ -19,7 +19,7 @@ public abstract class ContentToolTest : IDisposable
 
     protected string Write(string name, ReadOnlySpan<byte> bytes)
     {
-        var path = Path.Combine(_folder.FullName, name);
+        var path = Path.GetFullPath(Path.Combine(_folder.FullName, name));
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, bytes);
         return path;

@@ -46,6 +46,18 @@ public class WordGraphsTest : ContentToolTest
         Assert.Contains(alphabet, Assert.Single(Errors(() => Alphabets.Make(Source, Made))));
     }
 
+    [Theory]
+    [InlineData("xx", "alphabet_xx.json(1): error CONTENT: The game knows no language 'xx'.")]
+    [InlineData("nl", "nl.txt.gz(1): error CONTENT: The words need an alphabet")]
+    public void A_new_language_is_told_what_it_lacks(string code, string problem)
+    {
+        if (code == "xx")
+            Write("alphabets/alphabet_xx.json", "{}"u8);
+        Write($"words/{code}.txt.gz", Compress("CAT\n"));
+
+        Assert.Contains(problem, Assert.Single(Errors(() => WordGraphs.Make(Source, Made))));
+    }
+
     private byte[] Make(string words)
     {
         var alphabet = Path.Combine(Repository.Root, "content/alphabets/alphabet_en.json");

@@ -71,7 +71,9 @@ public sealed class LoopbackServer : IAsyncDisposable
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
         var validFrom = new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
-        return request.CreateSelfSigned(validFrom, validFrom.AddYears(100));
+        using var certificate = request.CreateSelfSigned(validFrom, validFrom.AddYears(100));
+        // Windows serves nothing with a key that is only in memory.
+        return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pfx), null);
     }
 
     /// <summary>Says nothing more until whoever asked has gone.</summary>

@@ -46,7 +46,8 @@ public class StandardFileSystem : FileSystem
             ]
             : [];
 
-    public override string GetFullPath(string relativePath) => Path.Combine(RootPath, relativePath);
+    public override string GetFullPath(string relativePath) =>
+        Path.GetFullPath(Path.Combine(_absoluteRootPath, relativePath));
 
     public override long GetFreeDiskSpace() => _getFreeDiskSpace.GetFreeDiskSpace(RootPath);
 
@@ -78,7 +79,7 @@ public class StandardFileSystem : FileSystem
 
     private string Locate(string relativePath)
     {
-        var path = Path.GetFullPath(GetFullPath(relativePath));
+        var path = GetFullPath(relativePath);
         var fromRoot = Path.GetRelativePath(_absoluteRootPath, path);
         return Path.IsPathRooted(fromRoot) || fromRoot.Split(Path.DirectorySeparatorChar)[0] == ".."
             ? throw new IOException($"{relativePath} lies outside of {RootPath}.")

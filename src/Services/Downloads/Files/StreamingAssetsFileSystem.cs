@@ -38,9 +38,9 @@ public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
     public override void DeleteFile(string relativePath) =>
         throw new NotSupportedException("Deleting files from StreamingAssets is not supported.");
 
-    public override bool FileExists(string relativePath) => Files.FileExists(Path.Combine(_prefix, relativePath));
+    public override bool FileExists(string relativePath) => Files.FileExists(Inside(relativePath));
 
-    public override long GetFileLength(string relativePath) => Files.GetFileLength(Path.Combine(_prefix, relativePath));
+    public override long GetFileLength(string relativePath) => Files.GetFileLength(Inside(relativePath));
 
     public override string GetFullPath(string relativePath) => Path.Combine(RootPath, relativePath);
 
@@ -48,7 +48,7 @@ public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
     {
         var source = Files;
         return mode == FileMode.Open && access == FileAccess.Read
-            ? source.Open(Path.Combine(_prefix, relativePath), mode, access, share)
+            ? source.Open(Inside(relativePath), mode, access, share)
             : throw new NotSupportedException(
                 "StreamingAssetsFileSystem only supports FileMode.Open, FileAccess.Read."
             );
@@ -67,6 +67,9 @@ public sealed partial class StreamingAssetsFileSystem : ReadOnlyFileSystem
         _files = null;
         base.Dispose(disposing);
     }
+
+    // With slashes on every system, as packages name their files.
+    private string Inside(string relativePath) => _prefix.Length == 0 ? relativePath : $"{_prefix}/{relativePath}";
 
     [GeneratedRegex("jar:file://(?<apkPath>.*?)!/(?<internalPath>.*)")]
     private static partial Regex PackageLocation();

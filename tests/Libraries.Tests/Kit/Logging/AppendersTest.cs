@@ -7,7 +7,7 @@ public class AppendersTest
     [Fact]
     public void The_console_shows_a_line_a_message()
     {
-        using var console = new StringWriter();
+        using var console = new StringWriter { NewLine = "\n" };
         var appender = new ConsoleAppender(console);
         var occurred = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Utc);
 

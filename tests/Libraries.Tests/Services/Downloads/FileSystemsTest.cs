@@ -50,6 +50,7 @@ public sealed class FileSystemsTest : IDisposable
 
         Assert.Equal(["a/b/c.bin", "x.bin"], disk.ListAllFiles().Select(file => file.Path).Order());
         Assert.Contains(new FileRef(_folder.Open("disk"), "x.bin"), disk.ListAllFiles());
+        Assert.Equal(new FileRef(disk, "a/b/c.bin"), new FileRef(_folder.Open("disk/a"), "../a/./b/c.bin"));
         var closed = new StandardFileSystem(disk.RootPath, false, QuondleDLCInitHelper.GetFreeDiskSpace);
         Assert.Throws<DirectoryNotFoundException>(() => new FileRef(closed, "new/file").Create());
     }
