@@ -62,7 +62,7 @@ public abstract class LayoutGroup : LayoutComponent, IMeasured, IArranger
     }
 
     protected static void Put(SceneObject child, int axis, float start, float length) =>
-        child.Box!.Dock(axis == 0 ? Edge.Left : Edge.Top, start, length);
+        child.Box!.Arrange(axis == 0 ? Edge.Left : Edge.Top, start, length);
 
     protected override void OnBoxChanged()
     {

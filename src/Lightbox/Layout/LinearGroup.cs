@@ -103,14 +103,14 @@ public abstract class LinearGroup : LayoutGroup
 
     private Wish WishOf(SceneObject child, int axis)
     {
-        var own = child.Box!.Area.Size[axis];
+        var own = child.Box!.GivenSize(axis);
         var fills = Fill.Includes(axis);
         if (!fills && !Resize.Includes(axis) && !HasElementFor(child, axis))
             return new(own, own, 0);
         var said = Sizes.Of(child, axis);
         var flexible = MathF.Max(said.Flexible ?? 0, fills ? 1 : 0);
         var min = said.Min ?? 0;
-        // What stretches begins small; its own size is only what the last layout gave it.
+        // What stretches takes only what is left over.
         var preferred = MathF.Max(said.Preferred ?? (flexible > 0 ? 0 : own), min);
         return new(min, preferred, flexible);
     }

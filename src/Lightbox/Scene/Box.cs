@@ -10,6 +10,9 @@ public sealed class Box : Placement
 {
     private Area _area;
 
+    // What a layout found before it gave another size; no number where nobody did.
+    private Vector2 _given = new(float.NaN);
+
     [Set]
     public Vector2 AnchorMin
     {
@@ -45,6 +48,11 @@ public sealed class Box : Placement
         get => Screen?.Size ?? field;
         set
         {
+            for (var axis = 0; axis < 2; axis++)
+            {
+                if (field[axis] != value[axis])
+                    _given[axis] = float.NaN;
+            }
             if (Change(ref field, value))
                 LayoutPass.Mark(this);
         }
@@ -93,6 +101,7 @@ public sealed class Box : Placement
     /// <summary>Gives the whole rectangle this width (axis 0) or height (axis 1); anchors and pivot stay.</summary>
     public void SetSize(int axis, float size)
     {
+        _given[axis] = float.NaN;
         var delta = SizeDelta;
         delta[axis] = size - AreaAbove.Size[axis] * (AnchorMax[axis] - AnchorMin[axis]);
         SizeDelta = delta;
@@ -108,6 +117,18 @@ public sealed class Box : Placement
         delta[axis] = size;
         position[axis] = atEnd ? -inset - size * (1 - Pivot[axis]) : inset + size * Pivot[axis];
         (AnchorMin, AnchorMax, SizeDelta, AnchoredPosition) = (min, max, delta, position);
+    }
+
+    /// <summary>The width or height that template or code gave, whatever a layout made of it.</summary>
+    internal float GivenSize(int axis) => float.IsNaN(_given[axis]) ? Area.Size[axis] : _given[axis];
+
+    /// <summary>Docks it as a layout does, which remembers the size that it had been given.</summary>
+    internal void Arrange(Edge edge, float inset, float size)
+    {
+        var axis = edge is Edge.Left or Edge.Right ? 0 : 1;
+        var given = GivenSize(axis);
+        Dock(edge, inset, size);
+        _given[axis] = given;
     }
 
     /// <summary>In the world: lower left, upper left, upper right, lower right.</summary>
@@ -140,6 +161,7 @@ public sealed class Box : Placement
         base.TakeFrom(other);
         var box = (Box)other;
         (AnchorMin, AnchorMax, Pivot, SizeDelta) = (box.AnchorMin, box.AnchorMax, box.Pivot, box.SizeDelta);
+        _given = box._given;
     }
 
     private protected override void Measure()

@@ -55,9 +55,6 @@ public abstract class Component : StageItem
     internal ComponentType Type { get; private set; } = null!;
     internal bool HasStarted { get; private set; }
 
-    /// <summary>The round of starts that came next when this was made; it starts no earlier.</summary>
-    internal int Born { get; private set; }
-
     /// <summary>The size of the box that it was told of last, and its place among those that are told.</summary>
     internal (Vector2 Size, int Place) BoxHeard { get; set; }
 
@@ -124,7 +121,6 @@ public abstract class Component : StageItem
     {
         Object = target;
         Type = type;
-        Born = target.Stage?.Starts.Round ?? 0;
     }
 
     /// <summary>Tells what is due: created once, enabled whenever it comes on.</summary>

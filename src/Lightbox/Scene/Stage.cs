@@ -106,7 +106,7 @@ public sealed class Stage : IDisposable
         Tweens.Step();
         Movers.Step();
         LateSteps.Run();
-        Starts.RunSwitchedOn();
+        StartNewOnes();
         Layout.Settle();
         Texts.TellBeforeRender();
         Drawing?.Invoke();
@@ -173,7 +173,7 @@ public sealed class Stage : IDisposable
         SynchronizationContext.SetSynchronizationContext(Context);
     }
 
-    // What was made since the last frame shows from now on.
+    // What was made since the last time shows from now on.
     private void StartNewOnes()
     {
         Starts.RunRound();

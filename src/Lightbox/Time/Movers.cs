@@ -21,9 +21,11 @@ internal sealed class Movers
         var count = _moving.Count;
         for (var i = 0; i < count; i++)
         {
-            // Leaves at once, so that those after it can set it off again.
-            if (!Moves(_moving[i]!))
-                _moving[i] = null;
+            // Leaves first, so that it can be set off again by what it moves and by those after it.
+            var component = _moving[i]!;
+            _moving[i] = null;
+            if (Moves(component) && !_moving.Contains(component))
+                _moving[i] = component;
         }
         _moving.RemoveAll(static component => component is null);
     }

@@ -108,6 +108,17 @@ public class ScrollViewTest : ControlTest
         Assert.Equal(0, Place, 0.01f);
     }
 
+    [Fact]
+    public void A_page_snaps_when_a_listener_moves_the_content_in_its_last_frame()
+    {
+        _view.Movement = ScrollMovement.Clamped;
+        _view.Scrolled.Raised += _ => _list.AnchoredPosition = new(0, Place < 150 ? 0 : 1000);
+        Stage.Pointers.Add(new(PointerAction.Wheel, new(50, 50), 0, new(0, -170)));
+        Frame(5);
+        Assert.Equal(200, Place, 0.01f);
+        Assert.False(Stage.IsBusy);
+    }
+
     private void Drag(float from, float to)
     {
         Press(50, from);

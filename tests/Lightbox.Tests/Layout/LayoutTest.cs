@@ -48,6 +48,28 @@ public class LayoutTest : StageTest
     }
 
     [Fact]
+    public void What_a_narrow_row_made_smaller_grows_back_to_the_size_that_it_was_given()
+    {
+        _top.Add<Row>().Resize = Axes.Horizontal;
+        var child = Child(57, 20);
+        Frame();
+        _top.Box!.SetSize(0, 16);
+        Frame();
+        Assert.Equal("0 0 16 20", Places(1));
+        _top.Box.SetSize(0, 300);
+        Frame();
+        Assert.Equal("0 0 57 20", Places(1));
+
+        _top.Box.SetSize(0, 16);
+        Frame();
+        child.Box!.SetSize(0, 16);
+        var copy = child.Clone(_top);
+        _top.Box.SetSize(0, 300);
+        Frame();
+        Assert.Equal("0 0 16 20, 16 0 16 20", Places(2));
+    }
+
+    [Fact]
     public void A_column_fills_its_width_and_fits_its_height_to_texts_that_depend_on_it()
     {
         var column = _top.Add<Column>();

@@ -57,6 +57,28 @@ public class LifecycleTest : StageTest
     }
 
     [Fact]
+    public void A_list_that_is_refilled_during_a_frame_shows_in_it()
+    {
+        var cell = Template("cell");
+        cell.Add<Diary>();
+        var list = new SceneObject("list");
+        list.Add<Diary>().During = callback =>
+        {
+            if (callback != "step")
+                return;
+            foreach (var old in list.Children.ToArray())
+                old.Destroy();
+            cell.Clone(list);
+        };
+        for (var i = 0; i < 3; i++)
+        {
+            Frame();
+            Assert.True(Assert.Single(list.Children).IsShown);
+            Assert.EndsWith("cell.created cell.enabled cell.started", Diary.TakePages());
+        }
+    }
+
+    [Fact]
     public void A_part_that_slept_starts_in_the_frame_in_which_it_is_switched_on()
     {
         var part = new SceneObject("part") { Active = false };
