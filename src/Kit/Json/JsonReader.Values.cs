@@ -78,7 +78,7 @@ public sealed partial class JsonReader
     }
 
     /// <summary>Goes past a value and returns its JSON.</summary>
-    internal string ReadSource()
+    public string ReadSource()
     {
         Peek();
         var start = _position;

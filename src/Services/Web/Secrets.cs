@@ -43,10 +43,11 @@ internal static partial class Secrets
         return value;
     }
 
-    /// <summary>Hides a value that the key calls a secret, and the secrets in any other.</summary>
+    /// <summary>Hides a value that the key calls a secret, any e-mail address, and the secrets in any other value.</summary>
     public static object? Hide(string key, object? value) =>
         key is "secret" or "pin" or "password" or "auth_code"
         || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
+        || value is string text && text.Contains('@')
             ? Redacted
             : HideInJson(value);
 
