@@ -113,7 +113,8 @@ public sealed class Camera : Component
         return new((screen.X - area.X) / area.Width, (screen.Y - area.Y) / area.Height, screen.Z);
     }
 
-    public bool Shows(SceneObject item) => (ShownLayers & (1 << item.Layer)) != 0;
+    public bool Shows(SceneObject item) =>
+        (ShownLayers & (1 << item.Layer)) != 0 && (item.OnlyCamera is null || item.OnlyCamera == this);
 
     protected override void OnEnabled()
     {

@@ -43,7 +43,7 @@ internal sealed class Composition(Stage stage)
             _numbering++;
             _numbered = 0;
             foreach (ref readonly var view in Views)
-                Number(view.Top);
+                Number(view.Top, view.Camera);
         }
         return graphic.Numbered.Numbering == _numbering ? graphic.Numbered.Depth : -1;
     }
@@ -145,17 +145,17 @@ internal sealed class Composition(Stage stage)
     private static View ViewOf(Part part) =>
         new(part.Top, part.Canvas, part.Camera, ToScreen(part.Top, part.Camera), part.Camera?.PixelArea);
 
-    private void Number(SceneObject item)
+    private void Number(SceneObject item, Camera? camera)
     {
         foreach (var component in item.Components)
         {
-            if (component is Graphic { Enabled: true } graphic && item.IsShown)
+            if (component is Graphic { Enabled: true } graphic && item.IsShownBy(camera))
                 graphic.Numbered = (_numbered++, _numbering);
         }
         foreach (var child in item.Children)
         {
             if (child.GoesWithParent)
-                Number(child);
+                Number(child, camera);
         }
     }
 }

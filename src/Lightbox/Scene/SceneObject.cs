@@ -14,6 +14,7 @@ public sealed class SceneObject : StageItem
     public SceneObject(string name, SceneObject? parent = null, bool box = true)
         : this(name, parent is null ? Stage.Current : parent.Stage, box)
     {
+        Layer = parent?.Layer ?? 0;
         Join(parent);
         FollowActivity();
     }
@@ -42,8 +43,21 @@ public sealed class SceneObject : StageItem
     public Placement Place { get; }
     public Box? Box => Place as Box;
 
-    /// <summary>Decides which cameras show it.</summary>
+    /// <summary>Decides which cameras show it. At first that of its parent.</summary>
     public int Layer
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Stage?.MarkRestructured();
+        }
+    }
+
+    /// <summary>No other camera shows it, whatever its layer. What lies below it doesn't care.</summary>
+    public Camera? OnlyCamera
     {
         get;
         set
@@ -115,6 +129,9 @@ public sealed class SceneObject : StageItem
 
     /// <summary>Not before the frame in which it starts.</summary>
     internal bool IsShown => IsActive && Born != Stage!.Starts.Round;
+
+    /// <summary>The camera, or the screen where there is none, shows what it has itself.</summary>
+    internal bool IsShownBy(Camera? camera) => IsShown && camera?.Shows(this) != false;
 
     /// <summary>Drawn and touched along with its parent: it is on, and no canvas with a view of its own.</summary>
     internal bool GoesWithParent => IsActive && Canvas is null or { Enabled: true, IsSeparate: false };

@@ -23,6 +23,8 @@ internal sealed class ObjectAttributes(TemplateReport report)
         "box",
     ];
 
+    private readonly HashSet<SceneObject> _layered = [];
+
     /// <param name="others">Attributes that mean something else on this element.</param>
     public void Apply(XElement element, SceneObject item, params ReadOnlySpan<string> others)
     {
@@ -35,7 +37,10 @@ internal sealed class ObjectAttributes(TemplateReport report)
         if (Value(element, "tag") is { } tag)
             item.Tag = tag.Value;
         if (Value(element, "layer") is { } layer)
+        {
             item.Layer = ReadLayer(layer);
+            _layered.Add(item);
+        }
         if (Value(element, "active") is { } active)
             item.Active = Read<bool>(active) ?? item.Active;
         if (Value(element, "scale") is { } scale)
@@ -46,6 +51,17 @@ internal sealed class ObjectAttributes(TemplateReport report)
             ApplyToBox(element, box);
         else if (Value(element, "pos") is { } position)
             item.Place.LocalPosition = ReadPosition(position);
+    }
+
+    /// <summary>A layer holds for all below it that name none.</summary>
+    public void SpreadLayers(SceneObject item)
+    {
+        foreach (var child in item.Children)
+        {
+            if (!_layered.Contains(child))
+                child.Layer = item.Layer;
+            SpreadLayers(child);
+        }
     }
 
     public static XAttribute? Value(XElement element, string name) =>

@@ -27,6 +27,7 @@ internal sealed class TemplateTree
         _report = report;
         _objects = new ObjectAttributes(report);
         Root = Build(sources(address)!, parent: null, out _);
+        _objects.SpreadLayers(Root);
         foreach (var component in Root.Below<Component>(inactive: true))
             component.TellReset();
     }

@@ -9,6 +9,7 @@ internal sealed class StageDescription
     private readonly Stage _stage;
     private readonly StringBuilder _text = new();
     private readonly Area _screen;
+    private Camera? _camera;
 
     private StageDescription(Stage stage)
     {
@@ -20,7 +21,10 @@ internal sealed class StageDescription
     {
         var description = new StageDescription(stage);
         foreach (ref readonly var view in stage.Composition.Views)
+        {
+            description._camera = view.Camera;
             description.Add(view.Top, view.ToScreen, description._screen);
+        }
         return description._text.ToString();
     }
 
@@ -31,7 +35,7 @@ internal sealed class StageDescription
             return;
         if (item.Get<Clip2D>() is { Enabled: true })
             visible = visible.Within(area);
-        if (item.IsShown && area.Overlaps(visible) && ContentOf(item) is { Length: > 0 } content)
+        if (item.IsShownBy(_camera) && area.Overlaps(visible) && ContentOf(item) is { Length: > 0 } content)
             _text.Append($"{item.Path}  {area.X:0},{area.Y:0} {area.Width:0}x{area.Height:0}  {content}\n");
         foreach (var child in item.Children)
         {

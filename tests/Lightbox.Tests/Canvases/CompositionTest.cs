@@ -56,6 +56,31 @@ public class CompositionTest : StageTest
     }
 
     [Fact]
+    public void Inside_a_canvas_a_camera_shows_and_touches_only_what_is_for_it()
+    {
+        var camera = Camera("camera", depth: 1);
+        camera.ShownLayers = 1 << 8;
+        var board = Canvas("board", camera).Object;
+        board.Layer = 8;
+        board.Add<CanvasRaycaster>();
+        var (tile, other) = (new SceneObject("tile", board), new SceneObject("other", board));
+        tile.Add<Picture>();
+        other.Add<Picture>();
+        var below = new SceneObject("below", other);
+        below.Add<Picture>();
+        Frame();
+        Assert.Equal("below", Touched());
+
+        below.OnlyCamera = Camera("second", depth: 0);
+        other.Layer = 5;
+        Assert.Equal("tile", Touched());
+        Assert.StartsWith("board/tile ", StageDescription.Of(Stage));
+        Assert.DoesNotContain("other", StageDescription.Of(Stage));
+
+        string? Touched() => Stage.Pointers.FindHit(new PointerEvent { Position = new(187, 406) })?.Object.Name;
+    }
+
+    [Fact]
     public void A_canvas_fills_its_cameras_view_wherever_the_camera_stands()
     {
         var camera = Camera("camera", depth: 0);

@@ -60,6 +60,7 @@ public class TemplateTest : StageTest
         Assert.Equal(["Active", "X"], wiring.OnTap!.Calls.Select(call => call.Method));
         Assert.Same(avatar, wiring.Neighbour);
         Assert.Equal(("t", 8, false), (avatar.Tag, avatar.Layer, avatar.Children[0].Active));
+        Assert.Equal(8, avatar.Children[0].Layer);
         Assert.Equal(new(12 - 375 / 2f, 3, 0), avatar.Place.LocalPosition);
         // Left, top, right and bottom margin within 48 by 40.
         Assert.Equal(new(44, 34), avatar.Children[0].Box!.Area.Size);

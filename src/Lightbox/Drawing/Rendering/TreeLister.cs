@@ -9,6 +9,7 @@ internal sealed class TreeLister(Painter painter)
 
     // How many pixels a unit of the canvas takes.
     private Vector2 _resting;
+    private Camera? _camera;
 
     /// <summary>Something changed its size: when that is over, a further frame makes it sharp.</summary>
     public bool IsRough { get; private set; }
@@ -20,6 +21,7 @@ internal sealed class TreeLister(Painter painter)
     {
         var toPixels = view.ToScreen * toSurface;
         _resting = DensityOf(toPixels.Flatten());
+        _camera = view.Camera;
         var clip = view.Pixels is { } area ? layer.AddClip(area, toSurface.Flatten(), Layer.NoClip) : Layer.NoClip;
         List(view.Top, toPixels, layer, AlphaAbove(view.Top), clip);
     }
@@ -60,7 +62,7 @@ internal sealed class TreeLister(Painter painter)
         {
             if (component is Clip2D { Enabled: true } && item.Box is { } box)
                 clip = layer.AddClip(box.Area, flat, clip);
-            else if (component is Graphic { Enabled: true } graphic && alpha > 0 && item.IsShown)
+            else if (component is Graphic { Enabled: true } graphic && alpha > 0 && item.IsShownBy(_camera))
                 Add(graphic, flat, layer, alpha, clip);
         }
         // By index: an enumerator of the interface would be allocated for each object.
