@@ -50,6 +50,27 @@ internal sealed class Script(TestStage stage, TextWriter output)
             case ["tap", var name]:
                 stage.Tap(name);
                 break;
+            case ["tap", var name, "twice"]:
+                stage.DoubleTap(name);
+                break;
+            case ["hold", var name, var seconds]:
+                stage.Hold(name, Number(seconds));
+                break;
+            case ["turn", var name, var notches]:
+                stage.Turn(name, Number(notches));
+                break;
+            case ["pinch", var name, var factor]:
+                stage.Pinch(name, Number(factor));
+                break;
+            case ["put", var finger, "on", var name]:
+                stage.Put(name, (int)Number(finger));
+                break;
+            case ["move", var finger, "by", var x, var y]:
+                stage.Move(new Vector2(Number(x), Number(y)), (int)Number(finger));
+                break;
+            case ["lift", var finger]:
+                stage.Lift((int)Number(finger));
+                break;
             case ["drag", var name, "to", var target]:
                 stage.Drag(name, target);
                 break;

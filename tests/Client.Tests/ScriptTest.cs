@@ -23,6 +23,10 @@ public sealed class ScriptTest : IDisposable
             "",
             "tap text Play",
             "run 0.5",
+            "tap Field twice",
+            "hold Field 0.2",
+            "put 1 on Field",
+            "lift 1",
             "until Field",
             "describe"
         );

@@ -16,6 +16,15 @@ public sealed class Host(Device device, string? dataFolder = null)
     public string DataFolder { get; } =
         dataFolder ?? Path.Combine(Path.GetTempPath(), $"lightbox-{Environment.ProcessId}");
 
+    /// <summary>Shows a page outside of the app; says whether something does.</summary>
+    internal Func<string, bool>? Browser { get; set; }
+
+    /// <summary>Opens a page of the web in the system's browser. No other kind of address is let out.</summary>
+    public static bool OpenAddress(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var page)
+        && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps)
+        && Current.Browser?.Invoke(page.AbsoluteUri) == true;
+
     /// <summary>Where the data of an app lies on this machine.</summary>
     public static string DataFolderOf(string app) =>
         Path.Combine(

@@ -14,6 +14,8 @@ public sealed class TestStage : IDisposable
     private readonly ManualClock _clock = new();
     private readonly List<LogEntry> _errors = [];
     private readonly List<string> _sounds = [];
+    private readonly List<string> _pages = [];
+    private readonly Dictionary<int, Vector2> _fingers = [];
     private SceneObject? _screen;
 
     public TestStage(Device device, string? dataFolder = null)
@@ -21,6 +23,11 @@ public sealed class TestStage : IDisposable
         HostLog.Written += Keep;
         Stage = new Stage(_clock, new Host(device, dataFolder));
         Stage.Mixer.Started += clip => _sounds.Add(clip.Name);
+        Stage.Host.Browser = page =>
+        {
+            _pages.Add(page);
+            return true;
+        };
     }
 
     public Stage Stage { get; }
@@ -42,7 +49,10 @@ public sealed class TestStage : IDisposable
         return instance;
     }
 
-    /// <summary>By name or by path, what lies on top first; throws when nothing on the screen is called so.</summary>
+    /// <summary>
+    /// By name, or by a path such as Row_03/Action with whatever lies between; what lies on top first. Throws when nothing
+    /// on the screen is called so.
+    /// </summary>
     public SceneObject Find(string name) => Look(item => Matches(item, name)) ?? throw Problem($"No {name} is shown.");
 
     public bool Has(string name) => Look(item => Matches(item, name)) is not null;
@@ -56,10 +66,66 @@ public sealed class TestStage : IDisposable
         var target = text is null
             ? Find(name!)
             : Look(item => item.Get<TextGraphic>()?.Text == text) ?? throw Problem($"No text \"{text}\" is shown.");
-        var point = PointOn(target);
-        Point(PointerAction.Press, point);
+        Tap(PointOn(target));
+    }
+
+    public void DoubleTap(string name)
+    {
+        var point = PointOn(Find(name));
+        Tap(point);
+        Tap(point);
+    }
+
+    public void Hold(string name, float seconds = 1)
+    {
+        Put(name, finger: 0);
+        Run(seconds);
+        Lift(finger: 0);
+    }
+
+    /// <summary>Turns the wheel above an object; up is positive.</summary>
+    public void Turn(string name, float notches)
+    {
+        var wheel = new Vector2(0, notches * WindowInput.WheelNotch * Display.Dpi / 160);
+        Stage.Pointers.Add(new(PointerAction.Wheel, PointOn(Find(name)), Wheel: wheel));
         Frame();
-        Point(PointerAction.Release, point);
+    }
+
+    /// <summary>Two fingers go down on an object and move apart, or together, until their distance has changed so much.</summary>
+    public void Pinch(string name, float factor)
+    {
+        var center = PointOn(Find(name));
+        var reach = new Vector2(Display.Dpi / 8, 0);
+        Put(center - reach, finger: 0);
+        Put(center + reach, finger: 1);
+        for (var i = 1; i <= DragFrames; i++)
+        {
+            var now = reach * float.Lerp(1, factor, i / (float)DragFrames);
+            Point(PointerAction.Move, center - now, finger: 0);
+            Point(PointerAction.Move, center + now, finger: 1);
+            Frame();
+        }
+        Point(PointerAction.Release, center - reach * factor, finger: 0);
+        Point(PointerAction.Release, center + reach * factor, finger: 1);
+        Frame();
+    }
+
+    /// <summary>A finger goes down on an object and stays there; the one that taps has the number 0.</summary>
+    public void Put(string name, int finger) => Put(PointOn(Find(name)), finger);
+
+    public void Move(Vector2 by, int finger)
+    {
+        var start = _fingers[finger];
+        for (var i = 1; i <= DragFrames; i++)
+        {
+            Point(PointerAction.Move, start + by * i / DragFrames, finger);
+            Frame();
+        }
+    }
+
+    public void Lift(int finger)
+    {
+        Point(PointerAction.Release, _fingers[finger], finger);
         Frame();
     }
 
@@ -134,6 +200,14 @@ public sealed class TestStage : IDisposable
         return taken;
     }
 
+    /// <summary>The pages of the web that were opened since the last call.</summary>
+    public string[] TakePages()
+    {
+        string[] taken = [.. _pages];
+        _pages.Clear();
+        return taken;
+    }
+
     /// <summary>The errors logged since the last call, which were expected.</summary>
     public string[] TakeErrors()
     {
@@ -150,8 +224,21 @@ public sealed class TestStage : IDisposable
             throw new InvalidOperationException($"Errors were logged:\n{string.Join('\n', TakeErrors())}");
     }
 
-    private static bool Matches(SceneObject item, string name) =>
-        item.Name == name || name.Contains('/') && $"/{item.Path}".EndsWith($"/{name}", StringComparison.Ordinal);
+    private static bool Matches(SceneObject item, string name)
+    {
+        if (item.Name == name)
+            return true;
+        var names = name.Split('/');
+        var left = names.Length - 1;
+        if (item.Name != names[left])
+            return false;
+        for (var above = item.Parent; above is not null && left > 0; above = above.Parent)
+        {
+            if (above.Name == names[left - 1])
+                left--;
+        }
+        return left == 0;
+    }
 
     // In each view the first in the tree, in the topmost view that has one.
     private SceneObject? Look(Predicate<SceneObject> isWanted)
@@ -182,20 +269,30 @@ public sealed class TestStage : IDisposable
             ? throw Problem($"{target.Path} can't be touched: {why}.")
             : StageTouch.CenterOf(target);
 
+    private void Tap(Vector2 point)
+    {
+        Put(point, finger: 0);
+        Lift(finger: 0);
+    }
+
     private void Drag(Vector2 from, Vector2 to)
     {
-        Point(PointerAction.Press, from);
-        Frame();
-        for (var i = 1; i <= DragFrames; i++)
-        {
-            Point(PointerAction.Move, Vector2.Lerp(from, to, i / (float)DragFrames));
-            Frame();
-        }
-        Point(PointerAction.Release, to);
+        Put(from, finger: 0);
+        Move(to - from, finger: 0);
+        Lift(finger: 0);
+    }
+
+    private void Put(Vector2 point, int finger)
+    {
+        Point(PointerAction.Press, point, finger);
         Frame();
     }
 
-    private void Point(PointerAction action, Vector2 position) => Stage.Pointers.Add(new(action, position));
+    private void Point(PointerAction action, Vector2 position, int finger)
+    {
+        _fingers[finger] = position;
+        Stage.Pointers.Add(new(action, position, finger));
+    }
 
     // What was logged is often the reason, and must not take the place of the problem when the stage ends.
     private InvalidOperationException Problem(string text)

@@ -7,7 +7,7 @@ namespace Lightbox;
 internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
 {
     // A notch of the wheel moves a list by about a row.
-    private const float WheelNotch = 40;
+    public const float WheelNotch = 40;
 
     private readonly List<SDL_FingerID> _fingers = [];
     private readonly Dictionary<int, WindowScreen> _pressed = [];

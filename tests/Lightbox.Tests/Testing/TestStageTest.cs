@@ -51,6 +51,42 @@ public sealed class TestStageTest : IDisposable
     }
 
     [Fact]
+    public void Fingers_hold_tap_twice_pinch_and_rest_beside_each_other()
+    {
+        _stage.Show("Page");
+        _stage.DoubleTap("Page/Word");
+        Assert.Equal(["Play.click1", "Play.click2"], Handler.Told);
+
+        _stage.Hold("Tile", seconds: 0.5f);
+        _stage.Turn("Tile", notches: -2);
+        _stage.Put("Play", finger: 0);
+        _stage.Put("Tile", finger: 1);
+        Assert.Equal([0, 1], _stage.Stage.Pointers.Touches.Select(touch => touch.Finger));
+        _stage.Lift(finger: 0);
+        _stage.Move(new(0, -100), finger: 1);
+        Assert.Equal([1], _stage.Stage.Pointers.Touches.Select(touch => touch.Finger));
+        _stage.Lift(finger: 1);
+
+        var widths = new List<float>();
+        _stage.Stage.Drawing += () =>
+        {
+            if (_stage.Stage.Pointers.Touches is [var left, var right])
+                widths.Add(right.Position.X - left.Position.X);
+        };
+        _stage.Pinch("Play", factor: 2);
+        Assert.Equal((40, 80), (widths[0], widths[^1]));
+    }
+
+    [Fact]
+    public void Only_pages_of_the_web_are_opened()
+    {
+        Assert.True(Host.OpenAddress("https://example.org/a b"));
+        Assert.False(Host.OpenAddress("file:///etc/passwd"));
+        Assert.False(Host.OpenAddress("example.org"));
+        Assert.Equal(["https://example.org/a%20b"], _stage.TakePages());
+    }
+
+    [Fact]
     public void What_a_player_could_not_touch_fails_with_the_name_of_what_lies_over_it()
     {
         _stage.Show("Page");
