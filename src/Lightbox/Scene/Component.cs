@@ -77,6 +77,9 @@ public abstract class Component : StageItem
     /// <summary>A template put this on an object, and has not set its fields yet: take from the neighbours what they offer.</summary>
     protected virtual void OnReset() { }
 
+    /// <summary>The template that its object was made of was saved, and its changes are taken over.</summary>
+    protected virtual void OnEdited() { }
+
     /// <summary>
     /// Runs the first step at once and each further one when its wait is over, until the object is deactivated.
     /// </summary>
@@ -178,6 +181,12 @@ public abstract class Component : StageItem
     {
         if (_life == Life.Awake)
             Tell(static component => component.OnParentChanged());
+    }
+
+    internal void TellEdited()
+    {
+        if (HasStarted && !IsDestroyed)
+            Tell(static component => component.OnEdited());
     }
 
     internal void TellBoxChanged() => Tell(static component => component.OnBoxChanged());

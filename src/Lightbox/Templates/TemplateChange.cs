@@ -10,6 +10,8 @@ internal sealed class TemplateChange
 {
     private delegate void Edit(SceneObject target, Cloner cloner);
 
+    private readonly SceneObject _template;
+
     // For each item of the new text, what it is in the template.
     private readonly Dictionary<StageItem, StageItem> _known = new(ReferenceEqualityComparer.Instance);
     private readonly List<(SceneObject Target, Edit Edit)> _edits = [];
@@ -19,6 +21,7 @@ internal sealed class TemplateChange
 
     public TemplateChange(SceneObject old, SceneObject next)
     {
+        _template = old;
         Compare(old, next);
         foreach (var (to, from) in _known.ToArray())
         {
@@ -38,6 +41,15 @@ internal sealed class TemplateChange
             foreach (var copy in copies[target])
                 edit(copy, new Cloner(item => Beside(copy, Known(item))));
         }
+        if (_edits.Count > 0)
+            TellEdited(copies);
+    }
+
+    private void TellEdited(ILookup<SceneObject, SceneObject> copies)
+    {
+        var changed = ObjectsOf([_template]).SelectMany(item => copies[item]).SelectMany(copy => copy.Components);
+        foreach (var component in changed.ToArray())
+            component.TellEdited();
     }
 
     private static IEnumerable<SceneObject> ObjectsOf(IEnumerable<SceneObject> roots) =>

@@ -48,6 +48,7 @@ public sealed class TemplateReloadTest : IDisposable
         Assert.Equal((Color.Black, new(5, 5)), (first.Get<Picture>()!.Color, first.Box.AnchoredPosition));
         Assert.Equal(("b", "own"), (first.Get<Wiring>()!.Text, Page.Find("Second")!.Get<Wiring>()!.Text));
         Assert.Equal("b", _stage.Show("Row").Get<Wiring>()!.Text);
+        Assert.Equal(1, first.Get<Wiring>()!.Edits);
     }
 
     [Fact]

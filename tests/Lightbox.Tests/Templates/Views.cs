@@ -55,6 +55,10 @@ public sealed class Wiring : Component
 
     public SceneObject? Neighbour { get; private set; }
 
+    public int Edits { get; private set; }
+
+    protected override void OnEdited() => Edits++;
+
     protected override void OnReset() => (Neighbour, Text) = (Object.Children.FirstOrDefault(), "reset");
 }
 
