@@ -14,7 +14,9 @@ internal static class TableWindow
         using var stage = new Stage(new StopwatchSource(), new Host(window.Device));
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         var random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));
+#pragma warning disable RS0030 // The opponent thinks for seconds, and the game moves on meanwhile.
         new TableApp(random, choice => Match.Deal(choice, random.Next()), Task.Run).ChooseGame();
+#pragma warning restore RS0030
         if (endWhenShown)
         {
             window.Appeared += () =>

@@ -12,9 +12,11 @@ internal static class WordLists
     public static Task<bool> Load(GameChoice choice)
     {
         var lists = ListsFor(choice).ToList();
+#pragma warning disable RS0030 // Lists of megabytes are unpacked.
         return lists.TrueForAll(list => LocDictionaryCache.GetSubsetInstance(list.Language, list.Subset) is not null)
             ? Task.FromResult(true)
             : Task.Run(() => Load(lists));
+#pragma warning restore RS0030
     }
 
     private static IEnumerable<(LocaleCode Language, int Subset)> ListsFor(GameChoice choice)

@@ -4,35 +4,28 @@ using Brisko.Core.Util;
 namespace Brisko.Core.Tasks;
 
 /// <summary>
-/// Callbacks that run on the thread that completes the task, or at once when it is complete already. What a callback
-/// throws fails the task that is handed back.
+/// Callbacks that go on where an <c>await</c> would: on the main thread when they were asked for there, otherwise on the
+/// thread that completes the task; at once when the task is complete already. What a callback throws fails the task that
+/// is handed back.
 /// </summary>
 public static class QTaskExtensions
 {
+    // Tasks that a callback starts shall not find themselves on its scheduler.
+    private const TaskContinuationOptions AtOnce =
+        TaskContinuationOptions.ExecuteSynchronously | TaskContinuationOptions.HideScheduler;
+
     /// <summary>Runs the callback however the task ends.</summary>
     public static Task Callback<TTask>(this TTask task, Action<TTask> action)
-        where TTask : Task =>
-        task.ContinueWith(
-            _ => action(task),
-            CancellationToken.None,
-            TaskContinuationOptions.ExecuteSynchronously,
-            TaskScheduler.Default
-        );
+        where TTask : Task => task.ContinueWith(_ => action(task), CancellationToken.None, AtOnce, CurrentContext());
 
     public static Task<TResult> Callback<TTask, TResult>(this TTask task, Func<TTask, TResult> function)
-        where TTask : Task =>
-        task.ContinueWith(
-            _ => function(task),
-            CancellationToken.None,
-            TaskContinuationOptions.ExecuteSynchronously,
-            TaskScheduler.Default
-        );
+        where TTask : Task => task.ContinueWith(_ => function(task), CancellationToken.None, AtOnce, CurrentContext());
 
     public static Task Callback<TTask>(this TTask task, Func<TTask, Task> function)
-        where TTask : Task => task.Callback<TTask, Task>(function).Unwrap();
+        where TTask : Task => task.Callback<TTask, Task>(function).SynchronousUnwrap();
 
     public static Task<TResult> Callback<TTask, TResult>(this TTask task, Func<TTask, Task<TResult>> function)
-        where TTask : Task => task.Callback<TTask, Task<TResult>>(function).Unwrap();
+        where TTask : Task => task.Callback<TTask, Task<TResult>>(function).SynchronousUnwrap();
 
     /// <summary>Runs the callback after a success; a failure or cancellation is passed on instead.</summary>
     public static Task CallbackOrForwardErrors<TTask>(this TTask task, Action<TTask> ranToCompletionAction)
@@ -110,6 +103,11 @@ public static class QTaskExtensions
         Observed(
             LogErrors(task, logger, loggedIfErrors).CallbackOrForwardErrors(LogErrors(function, logger, loggedIfErrors))
         );
+
+    /// <summary>Ends as the inner task does, and on the thread that completes it.</summary>
+    public static Task SynchronousUnwrap(this Task<Task> task) => task.Unwrap();
+
+    public static Task<TResult> SynchronousUnwrap<TResult>(this Task<Task<TResult>> task) => task.Unwrap();
 
     /// <summary>Logs how the task went wrong, if it did; its value counts as checked when it is a result.</summary>
     public static Task<TResult> LogIfAnyErrors<TResult>(
@@ -196,6 +194,11 @@ public static class QTaskExtensions
         taskCancellationTokenSource?.Cancel();
         return null;
     }
+
+    private static TaskScheduler CurrentContext() =>
+        SynchronizationContext.Current is null
+            ? TaskScheduler.Default
+            : TaskScheduler.FromCurrentSynchronizationContext();
 
     private static TTask LogErrors<TTask>(TTask task, LoggerBase logger, string name)
         where TTask : Task

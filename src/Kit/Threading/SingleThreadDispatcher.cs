@@ -1,6 +1,5 @@
 using Brisko.Core.ErrorHandling;
 using Brisko.Core.QLogger;
-using Brisko.Core.Tasks;
 
 namespace Brisko.Core.Util;
 
@@ -51,10 +50,15 @@ public sealed class SingleThreadDispatcher(int maxQueueSize = 1000, IHeartBeatFa
         if (_runningThread == Thread.CurrentThread)
             return;
 
-        // Waiting for the task itself could run what is queued on this thread.
+        // Waiting for the task itself could run what is queued on this thread, and a callback would come back to it.
         var finished = new ManualResetEventSlim();
         lock (_queueLock)
-            _lastTask.Callback(_ => finished.Set());
+            _lastTask.ContinueWith(
+                _ => finished.Set(),
+                CancellationToken.None,
+                TaskContinuationOptions.ExecuteSynchronously,
+                TaskScheduler.Default
+            );
         finished.Wait();
     }
 

@@ -49,18 +49,6 @@ public class FileRef : IEquatable<FileRef>
     public virtual void CopyTo(FileRef dest, StreamCopyArgs streamCopyArgs)
     {
         using var source = OpenRead();
-        var partial = new FileRef(dest.FileSystem, dest.Path + ".partial");
-        var destination = partial.Create();
-        try
-        {
-            using (destination)
-                StreamUtil.Copy(source, destination, streamCopyArgs);
-            dest.FileSystem.ReplaceFile(dest.Path, partial.Path);
-        }
-        catch
-        {
-            partial.Delete();
-            throw;
-        }
+        dest.FileSystem.WriteWhole(dest.Path, destination => StreamUtil.Copy(source, destination, streamCopyArgs));
     }
 }

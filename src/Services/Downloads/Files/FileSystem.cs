@@ -38,8 +38,8 @@ public abstract class FileSystem : IDisposable
     /// <summary>Creates the file if it's missing and leaves what it holds.</summary>
     public abstract Stream OpenWrite(string relativePath);
 
-    /// <summary>Puts a file in the place of another at once, so that nobody ever finds half of it there.</summary>
-    public virtual void ReplaceFile(string relativePath, string replacementPath) => throw new NotSupportedException();
+    /// <summary>Writes a file whole or not at all; a failure leaves what was there.</summary>
+    public virtual void WriteWhole(string relativePath, Action<Stream> write) => throw new NotSupportedException();
 
     protected virtual void Dispose(bool disposing) { }
 }

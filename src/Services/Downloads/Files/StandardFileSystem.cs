@@ -1,3 +1,5 @@
+using Brisko.Core.Util;
+
 namespace Brisko.DLC;
 
 /// <summary>A folder of the device. Nothing outside of it is ever opened or deleted.</summary>
@@ -68,8 +70,13 @@ public class StandardFileSystem : FileSystem
     public override Stream OpenWrite(string relativePath) =>
         Open(relativePath, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
 
-    public override void ReplaceFile(string relativePath, string replacementPath) =>
-        File.Move(Locate(replacementPath), Locate(relativePath), overwrite: true);
+    public override void WriteWhole(string relativePath, Action<Stream> write)
+    {
+        var path = Locate(relativePath);
+        if (!AllowCreatingFolders && !Directory.Exists(Path.GetDirectoryName(path)))
+            throw new DirectoryNotFoundException($"There is no folder for {path}.");
+        WholeFile.Write(path, write);
+    }
 
     private void CreateFolderOf(string path)
     {

@@ -33,6 +33,31 @@ public class CallbacksTest
     }
 
     [Fact]
+    public async Task A_callback_that_the_main_thread_asked_for_comes_back_to_it()
+    {
+        var main = new PostedWork();
+        var source = new TaskCompletionSource<int>();
+        Task<int> doubled;
+        var before = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(main);
+        try
+        {
+            doubled = source.Task.Callback(task => task.Result * 2);
+            Assert.True(Good.Callback(_ => { }).IsCompleted);
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(before);
+        }
+
+        source.SetResult(21);
+        Assert.False(doubled.IsCompleted);
+
+        main.Run();
+        Assert.Equal(42, await doubled);
+    }
+
+    [Fact]
     public async Task A_plain_callback_runs_however_the_task_ends()
     {
         Assert.Equal(Disk, await Failed.Callback(task => task.Exception!.InnerException));
@@ -79,5 +104,18 @@ public class CallbacksTest
         Assert.True(result.ErrorChecked);
         Assert.Same(Disk, await Assert.ThrowsAsync<IOException>(() => Failed.LogIfAnyErrors(Log, "Save")));
         Assert.True(Canceled.LogIfAnyErrors(Log, "Save").IsCanceled);
+    }
+
+    private sealed class PostedWork : SynchronizationContext
+    {
+        private readonly Queue<Action> _work = [];
+
+        public override void Post(SendOrPostCallback callback, object? state) => _work.Enqueue(() => callback(state));
+
+        public void Run()
+        {
+            while (_work.TryDequeue(out var work))
+                work();
+        }
     }
 }

@@ -30,7 +30,7 @@ public sealed class FileSystemsTest : IDisposable
             () => file.OpenWrite(),
             () => file.OpenRead(),
             () => file.Delete(),
-            () => disk.ReplaceFile(path, path),
+            () => disk.WriteWhole(path, _ => { }),
         ];
 
         Assert.All(attempts, attempt =>

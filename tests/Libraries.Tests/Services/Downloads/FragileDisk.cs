@@ -33,10 +33,14 @@ internal sealed class FragileDisk(string folder, Action<int> beforeChange, IGetF
         base.DeleteFile(relativePath);
     }
 
-    public override void ReplaceFile(string relativePath, string replacementPath)
+    public override void WriteWhole(string relativePath, Action<Stream> write)
     {
         beforeChange(0);
-        base.ReplaceFile(relativePath, replacementPath);
+        base.WriteWhole(relativePath, stream =>
+        {
+            write(new FragileFile(stream, beforeChange));
+            beforeChange(0);
+        });
     }
 
     private sealed class FragileFile(Stream file, Action<int> beforeChange) : Stream
