@@ -66,5 +66,11 @@ public static class HubletBench
     private sealed class NoTracking : TrackServiceBase
     {
         public override Task<Result> LogEvent(TrackEvent trackEvent) => Task.FromResult(Result.Success());
+
+        public override Task<Result> LogCount(string counter, long? value, Taxonomy? taxonomy) =>
+            Task.FromResult(Result.Success());
+
+        public override Task<Result> LogAssociate(string attribute, string? value1, Taxonomy? taxonomy) =>
+            Task.FromResult(Result.Success());
     }
 }

@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Protection;
 
 namespace Brisko.Plenk.Services.Compliance;
 

@@ -1,6 +1,6 @@
-using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Protection;
 
 namespace Brisko.Plenk.Services.Compliance;
 
@@ -11,7 +11,7 @@ public sealed class PlenkDependencyServicesCompliance : Core.Plenk.Dependency<Pl
         plenkBuilder.SetFactory<ComplianceServiceBase>(kit => new ComplianceService(kit.Get<ServiceClientBase>()));
         plenkBuilder.SetFactory<CompliancePinCacheBase>(kit => new CompliancePinCache(
             kit.Get<PreferencesBase>(),
-            new ProtectedText(kit.Get<DeviceInfoBase>().DeviceUniqueIdentifier),
+            kit.Get<ProtectedText>(),
             kit.Get<ComplianceServiceBase>(),
             kit.Get<ServiceClientBase>()
         ));

@@ -2,6 +2,7 @@ using Brisko.Core;
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Protection;
 
 namespace Brisko.Plenk.Services.Common;
 
@@ -25,6 +26,11 @@ public sealed class PlenkDependencyServicesCommon
             kit.Get<ServicesSettings>(),
             kit.Get<DeviceInfoBase>()
         ));
+        plenkBuilder.SetFactory(kit =>
+        {
+            var keyFile = new SecretKeyFile(kit.Get<DeviceInfoBase>().PersistentDataPath);
+            return new ProtectedText(keyFile.ReadOrCreate);
+        });
         plenkBuilder.SetFactory<JwtLoginProviderBase>(kit => new JwtLoginProvider(kit.Get<ServiceClientBase>()));
     }
 }

@@ -7,4 +7,9 @@ public abstract class TrackServiceBase
 {
     /// <summary>Queues an event for sending.</summary>
     public abstract Task<Result> LogEvent(TrackEvent trackEvent);
+
+    public abstract Task<Result> LogCount(string counter, long? value, Taxonomy? taxonomy);
+
+    /// <summary>Says that two things belong together.</summary>
+    public abstract Task<Result> LogAssociate(string attribute, string? value1, Taxonomy? taxonomy);
 }

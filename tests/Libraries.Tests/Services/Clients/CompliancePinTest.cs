@@ -1,5 +1,8 @@
+using System.Security.Cryptography;
+using System.Text;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Compliance;
+using Brisko.Plenk.Services.Protection;
 
 namespace Lexaloo.Tests.Services.Clients;
 
@@ -77,6 +80,11 @@ public sealed class CompliancePinTest : IDisposable
     private CompliancePinCache Cache(BackEnd backEnd, string device = "this phone")
     {
         var client = backEnd.LogIn().Client;
-        return new(_preferences, new ProtectedText(device), new ComplianceService(client), client);
+        return new(
+            _preferences,
+            new ProtectedText(() => SHA256.HashData(Encoding.UTF8.GetBytes(device))),
+            new ComplianceService(client),
+            client
+        );
     }
 }

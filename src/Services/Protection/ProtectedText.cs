@@ -1,14 +1,15 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Brisko.Plenk.Services.Compliance;
+namespace Brisko.Plenk.Services.Protection;
 
 /// <summary>Makes texts unreadable outside this installation, so that no backup or copied file gives them away.</summary>
-public sealed class ProtectedText(string deviceUniqueIdentifier)
+/// <param name="readKey">Gives the key of 32 bytes, and is called when the first text needs it.</param>
+public sealed class ProtectedText(Func<byte[]> readKey)
 {
     private const string Mark = "protected:";
 
-    private readonly byte[] _key = SHA256.HashData(Encoding.UTF8.GetBytes("protected text " + deviceUniqueIdentifier));
+    private readonly Lazy<byte[]> _key = new(readKey);
 
     public string Protect(string text)
     {
@@ -16,7 +17,7 @@ public sealed class ProtectedText(string deviceUniqueIdentifier)
         var output = new byte[AesGcm.NonceByteSizes.MaxSize + AesGcm.TagByteSizes.MaxSize + plain.Length];
         var (nonce, tag, cipher) = Parts(output);
         RandomNumberGenerator.Fill(nonce.Span);
-        using var aes = new AesGcm(_key, tag.Length);
+        using var aes = new AesGcm(_key.Value, tag.Length);
         aes.Encrypt(nonce.Span, plain, cipher.Span, tag.Span);
         return Mark + Convert.ToBase64String(output);
     }
@@ -30,7 +31,7 @@ public sealed class ProtectedText(string deviceUniqueIdentifier)
         {
             var (nonce, tag, cipher) = Parts(Convert.FromBase64String(text[Mark.Length..]));
             var plain = new byte[cipher.Length];
-            using var aes = new AesGcm(_key, tag.Length);
+            using var aes = new AesGcm(_key.Value, tag.Length);
             aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
             return Encoding.UTF8.GetString(plain);
         }

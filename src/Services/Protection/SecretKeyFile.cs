@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using Brisko.Core.QLogger;
+
+namespace Brisko.Plenk.Services.Protection;
+
+/// <summary>
+/// The random key to this installation's secrets, in a file that only the user may read and that on Windows the system
+/// protects as well. It keeps secrets from other users and out of copied settings, not from the user's own programs.
+/// </summary>
+public sealed class SecretKeyFile(string folder)
+{
+    private const int Length = 32;
+
+    private readonly string _path = Path.Combine(folder, "secret.key");
+
+    public byte[] ReadOrCreate()
+    {
+        // A device without a place for files keeps no secrets either.
+        if (folder.Length == 0)
+            return RandomNumberGenerator.GetBytes(Length);
+        try
+        {
+            return Read() ?? Create();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<SecretKeyFile>.Error(e, "The key to the secrets can't be kept. They are lost when the app ends.");
+            return RandomNumberGenerator.GetBytes(Length);
+        }
+    }
+
+    /// <returns>Null when there is no key yet, or none that is of use here.</returns>
+    private byte[]? Read()
+    {
+        if (!File.Exists(_path))
+            return null;
+        var key = File.ReadAllBytes(_path);
+        try
+        {
+            if (OperatingSystem.IsWindows())
+                key = ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser);
+        }
+        catch (CryptographicException e)
+        {
+            Log<SecretKeyFile>.Error(e, "The key to the secrets is another user's. A new one takes its place.");
+            return null;
+        }
+        return key.Length == Length ? key : null;
+    }
+
+    private byte[] Create()
+    {
+        var key = RandomNumberGenerator.GetBytes(Length);
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+        Directory.CreateDirectory(folder);
+        var newFile = _path + ".new";
+        File.Delete(newFile);
+        using (var file = new FileStream(newFile, options))
+        {
+            file.Write(
+                OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key
+            );
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(newFile, _path, overwrite: true);
+        return key;
+    }
+}

@@ -1,0 +1,50 @@
+using Brisko.Plenk.Services.Protection;
+using Lexaloo.Tests.Services.Downloads;
+
+namespace Lexaloo.Tests.Services.Protection;
+
+public sealed class SecretKeyFileTest : IDisposable
+{
+    private readonly TempFolder _folder = new();
+
+    [Fact]
+    public void A_secret_is_read_by_the_next_start_but_not_with_another_key()
+    {
+        var secret = Start("data").Protect("Ann's token");
+
+        Assert.DoesNotContain("Ann", secret);
+        Assert.Equal("Ann's token", Start("data").Unprotect(secret));
+        Assert.Null(Start("other").Unprotect(secret));
+        Assert.Equal("from before", Start("data").Unprotect("from before"));
+    }
+
+    [Fact]
+    public void Only_the_user_may_read_the_key()
+    {
+        Start("data").Protect("");
+
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(KeyFile));
+    }
+
+    [Fact]
+    public void A_damaged_key_and_a_disk_that_takes_none_stop_nobody()
+    {
+        Start("data").Protect("");
+        File.WriteAllText(KeyFile, "cut");
+        File.WriteAllText(Path.Combine(_folder.Path, "file"), "");
+
+        foreach (var folder in new[] { "data", "file" })
+        {
+            var secrets = Start(folder);
+            Assert.Equal("token", secrets.Unprotect(secrets.Protect("token")));
+        }
+    }
+
+    public void Dispose() => _folder.Dispose();
+
+    private string KeyFile => Path.Combine(_folder.Path, "data", "secret.key");
+
+    private ProtectedText Start(string folder) =>
+        new(new SecretKeyFile(Path.Combine(_folder.Path, folder)).ReadOrCreate);
+}
