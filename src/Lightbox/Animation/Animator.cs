@@ -85,6 +85,17 @@ public sealed class Animator : Component, IMoving
         GoOn();
     }
 
+    internal override void GoOnLike(Component other, Cloner cloner)
+    {
+        var from = (Animator)other;
+        if (from.State is null)
+            return;
+        _parameters = [.. from.OwnParameters.Select(static parameter => parameter.Copy())];
+        _pose = from._pose?.In(cloner);
+        _clip = from._clip?.For(Object);
+        (State, _fade, _fadeSeconds) = (from.State, from._fade, from._fadeSeconds);
+    }
+
     private AnimatorParameter? Find(ParameterId id) => Array.Find(OwnParameters, parameter => parameter.Id == id);
 
     private void Write(ParameterId id, double value)

@@ -24,6 +24,12 @@ internal sealed class AnimatorPose
         }
     }
 
+    private AnimatorPose(IEnumerable<Part> parts) => _parts = [.. parts];
+
+    /// <summary>The same for a copy of the tree.</summary>
+    public AnimatorPose In(Cloner cloner) =>
+        new(_parts.Select(part => part with { Owner = cloner.Counterpart(part.Owner) }));
+
     /// <summary>From where things are now, they fade to the next state.</summary>
     public void Keep()
     {

@@ -5,6 +5,7 @@ public sealed class ClipPlayer : Component, IMoving
 {
     private readonly Dictionary<string, ClipState> _states = [];
     private ClipState? _shown;
+    private bool _goesOn;
 
     [Set]
     public Clip? Default { get; set; }
@@ -75,10 +76,20 @@ public sealed class ClipPlayer : Component, IMoving
 
     protected override void OnEnabled()
     {
-        if (AutoPlay && Default is not null)
+        if (AutoPlay && Default is not null && !_goesOn)
             Play();
         else if (IsPlaying)
             GoOn();
+        _goesOn = false;
+    }
+
+    internal override void GoOnLike(Component other, Cloner cloner)
+    {
+        var from = (ClipPlayer)other;
+        foreach (var (name, state) in from._states)
+            _states[name] = state.For(Object);
+        _shown = from._shown is { } shown ? _states[shown.Name] : null;
+        IsPlaying = _goesOn = from.IsPlaying;
     }
 
     private void GoOn()

@@ -50,6 +50,15 @@ public sealed class ClipState
     /// <summary>At the end from which its speed leads away.</summary>
     internal void Begin() => Time = Speed < 0 ? Length : 0;
 
+    /// <summary>The same moment of the clip on another object.</summary>
+    internal ClipState For(SceneObject root) =>
+        new(Clip, root)
+        {
+            _time = _time,
+            _before = _before,
+            Speed = Speed,
+        };
+
     internal void Show() => (_targets ??= new(Clip, _root)).Show(Moment);
 
     internal void Advance(float seconds)

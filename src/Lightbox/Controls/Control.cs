@@ -66,6 +66,14 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IDescribed
         _sinking?.Complete();
     }
 
+    // Nobody presses the copy.
+    internal override void GoOnLike(Component other, Cloner cloner)
+    {
+        var from = (Control)other;
+        if ((from.IsPressed || from._sinking is { IsActive: true }) && Face.IsAlive() && Face != from.Face)
+            Face.AnchoredPosition = Face.AnchoredPosition with { Y = from._top!.Value };
+    }
+
     protected void Press(bool pressed)
     {
         if (IsPressed == pressed)

@@ -134,6 +134,7 @@ public class Dropdown : Control, IPointerClick
     {
         var entry = template.Clone(template.Parent);
         entry.Name = $"{template.Name}{index + 1}";
+        entry.IsRemade = true;
         entry.Active = true;
         Fill(entry, Options[index]);
         if (entry.Get<Toggle>() is { } toggle)

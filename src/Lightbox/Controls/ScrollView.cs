@@ -16,7 +16,9 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private Vector2 _last;
     private Vector2 _velocity;
     private Vector2 _told = new(float.NaN);
-    private bool _isDragged;
+
+    // The one that the content follows; others wait until it lets go.
+    private int? _finger;
 
     [Set]
     public Box? Content
@@ -116,13 +118,17 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 
     public void StopMovement() => _velocity = Vector2.Zero;
 
-    public void OnInitializePotentialDrag(PointerEvent e) => StopMovement();
+    public void OnInitializePotentialDrag(PointerEvent e)
+    {
+        if (_finger is null)
+            StopMovement();
+    }
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (!Content.IsAlive() || !TryPoint(e, out var point))
+        if (_finger is not null || !Content.IsAlive() || !TryPoint(e, out var point))
             return;
-        _isDragged = true;
+        _finger = e.Finger;
         _grip = _last = Content.AnchoredPosition;
         _grip -= point;
         GoOn();
@@ -130,7 +136,8 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_isDragged || !Content.IsAlive() || !TryPoint(e, out var point))
+        OnBeginDrag(e);
+        if (_finger != e.Finger || !Content.IsAlive() || !TryPoint(e, out var point))
             return;
         var way = Allowed(_grip + point - Content.AnchoredPosition);
         var overhang = OverhangAfter(way);
@@ -141,7 +148,11 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         Move(way);
     }
 
-    public void OnEndDrag(PointerEvent e) => _isDragged = false;
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (_finger == e.Finger)
+            _finger = null;
+    }
 
     public void OnScroll(PointerEvent e)
     {
@@ -158,9 +169,10 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         if (!Content.IsAlive())
             return false;
-        if (_isDragged)
-            MeasureSpeed(Clock.Delta);
-        var goesOn = _isDragged || Coast(Clock.Delta);
+        // Players scroll in a game that stands still too.
+        if (_finger is not null)
+            MeasureSpeed(Clock.RealDelta);
+        var goesOn = _finger is not null || Coast(Clock.RealDelta);
         _last = Content.AnchoredPosition;
         ShowPosition();
         return goesOn;
@@ -171,7 +183,7 @@ public class ScrollView : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     protected override void OnDisabled()
     {
         StopListening();
-        _isDragged = false;
+        _finger = null;
         StopMovement();
     }
 

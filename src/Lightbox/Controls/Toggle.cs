@@ -6,7 +6,7 @@ public class Toggle : Control, IPointerClick
     private const float SwitchSeconds = 0.12f;
 
     private bool _checked;
-    private float _offPlace;
+    private float? _offPlace;
 
     /// <summary>A change is told to those who listen.</summary>
     [Set]
@@ -42,9 +42,15 @@ public class Toggle : Control, IPointerClick
 
     protected override void OnCreated()
     {
-        // The copy of a checked one has its knob at the other end.
-        _offPlace = (Knob?.Object.Origin?.Box ?? Knob)?.AnchoredPosition.X ?? 0;
+        _offPlace ??= Knob?.AnchoredPosition.X ?? 0;
         Show(seconds: 0);
+    }
+
+    // Its knob may lie at the other end, or be on the way.
+    internal override void GoOnLike(Component other, Cloner cloner)
+    {
+        base.GoOnLike(other, cloner);
+        _offPlace = ((Toggle)other)._offPlace;
     }
 
     // Settings are made before it lives, and are no news.
@@ -64,7 +70,7 @@ public class Toggle : Control, IPointerClick
     {
         if (Mark.IsAlive())
             Mark.Active = _checked;
-        var place = _offPlace + (_checked ? Travel : 0);
+        var place = _offPlace!.Value + (_checked ? Travel : 0);
         if (!Knob.IsAlive())
             return;
         if (seconds > 0)

@@ -72,12 +72,24 @@ internal sealed class LayoutSystem(Stage stage)
         for (var axis = 0; axis < 2; axis++)
         {
             Run = ++_runs;
+            Fit(top.Object, axis);
             Arrange(top.Object, axis);
         }
         Run = 0;
     }
 
     private static bool IsArranged(SceneObject item) => item.Get<IArranger>() is not null;
+
+    // From the innermost on, so that what lies in one another fits at once, however deep.
+    private static void Fit(SceneObject item, int axis)
+    {
+        if (!item.IsActive || !IsArranged(item))
+            return;
+        foreach (var child in item.Children)
+            Fit(child, axis);
+        if (item.Get<SizeFitter>() is { Enabled: true } fitter)
+            Call(fitter, axis);
+    }
 
     private static void Arrange(SceneObject item, int axis)
     {

@@ -15,6 +15,7 @@ internal sealed class Cloner(Func<StageItem, StageItem>? outside = null)
         {
             foreach (var member in to.Type.Settables)
                 member.Copy(from, to, this);
+            to.GoOnLike(from, this);
         }
         return copy;
     }
@@ -50,7 +51,10 @@ internal sealed class Cloner(Func<StageItem, StageItem>? outside = null)
             _components.Add((component, copy));
         }
         foreach (var child in from.Children)
-            CopyTree(child, stage).Join(to);
+        {
+            if (!child.IsRemade)
+                CopyTree(child, stage).Join(to);
+        }
         return to;
     }
 }

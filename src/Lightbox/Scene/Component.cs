@@ -19,7 +19,7 @@ public abstract class Component : StageItem
 
     private Life _life;
     private bool _enabledTold;
-    private List<Routine>? _routines;
+    private LinkedList<Routine>? _routines;
 
     public SceneObject Object { get; private set; } = null!;
     public Placement Place => Object.Place;
@@ -93,9 +93,7 @@ public abstract class Component : StageItem
             return Routine.Finished;
         }
         var routine = new Routine(this, steps);
-        _routines ??= [];
-        _routines.RemoveAll(static old => old.IsOver);
-        _routines.Add(routine);
+        routine.Entry = (_routines ??= []).AddLast(routine);
         Object.Stage!.Routines.Start(routine);
         return routine;
     }
@@ -107,8 +105,8 @@ public abstract class Component : StageItem
         if (_routines is not { } routines)
             return;
         _routines = null;
-        foreach (var routine in routines)
-            routine.Stop();
+        while (routines.First is { } first)
+            first.Value.Stop();
     }
 
     public sealed override void Destroy()
@@ -190,6 +188,9 @@ public abstract class Component : StageItem
     }
 
     internal void TellBoxChanged() => Tell(static component => component.OnBoxChanged());
+
+    /// <summary>Takes over what a live component is in the middle of, beyond its settings.</summary>
+    internal virtual void GoOnLike(Component other, Cloner cloner) { }
 
     internal void TellReset() => Tell(static component => component.OnReset());
 

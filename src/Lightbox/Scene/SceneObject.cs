@@ -113,6 +113,9 @@ public sealed class SceneObject : StageItem
 
     internal Stage? Stage { get; }
 
+    /// <summary>A component above made it, and makes another one in each copy of the tree.</summary>
+    internal bool IsRemade { get; set; }
+
     /// <summary>What it was in the template that it was made of.</summary>
     internal SceneObject? Origin { get; set; }
 
@@ -201,16 +204,22 @@ public sealed class SceneObject : StageItem
     }
 
     /// <summary>
-    /// The first object of that name below this one, at any depth; a path such as Body/Arm goes on from each to the next.
+    /// The nearest object of that name below this one, at any depth; a path such as Body/Arm goes on from each to the next.
     /// </summary>
-    public SceneObject? Find(string name)
+    public SceneObject? Find(string name) =>
+        name.IndexOf('/') is >= 0 and var end ? Find(name[..end])?.Find(name[(end + 1)..]) : Nearest(_children, name);
+
+    /// <summary>Among these and all below them; the first of several that lie equally deep.</summary>
+    internal static SceneObject? Nearest(List<SceneObject> items, string name)
     {
-        if (name.IndexOf('/') is >= 0 and var end)
-            return Find(name[..end])?.Find(name[(end + 1)..]);
-        foreach (var child in _children)
+        using var level = new Borrowed<SceneObject>();
+        level.List.AddRange(items);
+        for (var i = 0; i < level.List.Count; i++)
         {
-            if ((child.Name == name ? child : child.Find(name)) is { } found)
-                return found;
+            var item = level.List[i];
+            if (item.Name == name)
+                return item;
+            level.List.AddRange(item._children);
         }
         return null;
     }
@@ -230,7 +239,7 @@ public sealed class SceneObject : StageItem
 
     /// <summary>
     /// Copies a template or a live object with all below it. When this returns, the components of the copy have been
-    /// created and, where they are on, enabled; it starts and shows with the next frame.
+    /// created and, where they are on, enabled; it starts before the next layout, and shows.
     /// </summary>
     public SceneObject Clone(SceneObject? parent, bool keepWorld = false) => Clone(parent, new Cloner(), keepWorld);
 
@@ -299,7 +308,8 @@ public sealed class SceneObject : StageItem
     // Wakes or puts to sleep what came on or went off with this object, after all flags tell the new state.
     private void FollowActivity()
     {
-        if (Parent?.Ends ?? Stage is { IsClosing: true })
+        // What is just being copied stands nowhere yet.
+        if (Parent?.Ends ?? Stage is { IsClosing: true, RootList: var roots } && roots.Contains(this))
             Destroy();
         using var changed = new Borrowed<Component>();
         Spread(Stage is not null && (Parent?.IsActive ?? true), changed.List);

@@ -127,16 +127,8 @@ public sealed class Stage : IDisposable
         return template.Clone(null);
     }
 
-    /// <summary>The first object of that name, at any depth, active or not.</summary>
-    public SceneObject? Find(string name)
-    {
-        foreach (var root in RootList)
-        {
-            if ((root.Name == name ? root : root.Find(name)) is { } found)
-                return found;
-        }
-        return null;
-    }
+    /// <summary>The object of that name nearest to the roots, active or not.</summary>
+    public SceneObject? Find(string name) => SceneObject.Nearest(RootList, name);
 
     /// <summary>Calls a method that takes one text on the object of that name; says whether there was one.</summary>
     public bool Send(string name, string method, string text)

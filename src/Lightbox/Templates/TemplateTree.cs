@@ -60,7 +60,7 @@ internal sealed class TemplateTree
             item.Name = source.Name;
             scope = new TemplateScope(inner);
             AddModel(root, item, scope);
-            Edit(root, item, scope);
+            Edit(root, item, inner, scope);
         }
         else
         {
@@ -125,16 +125,17 @@ internal sealed class TemplateTree
             _report.Add(element, "Use needs the address of a template");
             return;
         }
+        var names = new TemplateScope();
         // A missing part leaves its place visible.
         var item = Open(address) is { } source
-            ? Build(source, parent, out _)
+            ? Build(source, parent, out names)
             : MissingTemplate.AddTo(parent, address.Value);
         _origins[item] = element;
         if (element.Attribute("name") is { } name)
             item.Name = name.Value;
         Name(element, item, scope);
         _objects.Apply(element, item, "template");
-        Edit(element, item, new TemplateScope(scope));
+        Edit(element, item, names, scope.ForAdditions());
     }
 
     private void Name(XElement element, SceneObject item, TemplateScope scope)
@@ -177,8 +178,8 @@ internal sealed class TemplateTree
         return component;
     }
 
-    // What a variant, or the user of a part, changes in it.
-    private void Edit(XElement element, SceneObject item, TemplateScope scope)
+    // What a variant, or the user of a part, changes in it; names are those of the changed file.
+    private void Edit(XElement element, SceneObject item, TemplateScope names, TemplateScope scope)
     {
         foreach (var edit in element.Elements())
         {
@@ -188,7 +189,7 @@ internal sealed class TemplateTree
                 _report.Add(edit, $"only Set, Add and Remove can change another template, not {kind}");
                 continue;
             }
-            if (Target(edit, item) is not { } target)
+            if (Target(edit, item, names) is not { } target)
                 continue;
             var component = edit.Attribute("component") is { } name ? ComponentOn(target, name) : null;
             if (kind == "Add")
@@ -210,15 +211,30 @@ internal sealed class TemplateTree
             _objects.Apply(edit, target, "path");
     }
 
-    private SceneObject? Target(XElement edit, SceneObject item)
+    private SceneObject? Target(XElement edit, SceneObject item, TemplateScope names)
     {
         if (edit.Attribute("path") is not { } path)
             return item;
-        var found = item.Find(path.Value);
-        if (found is null)
-            _report.Add(path, $"there is no {path.Value} in {item.Name}");
-        return found;
+        var target = item;
+        foreach (var name in path.Value.Split('/'))
+        {
+            // The names that a file gives come before what its parts happen to hold.
+            var named = target == item ? names.Find(name) : null;
+            var found = named.IsAlive() && named != item ? named : target.Find(name);
+            if (found is null)
+            {
+                _report.Add(path, $"there is no {path.Value} in {item.Name}");
+                return null;
+            }
+            if (found != named && target.Below<Placement>(inactive: true).Any(other => IsAsNear(found, other.Object)))
+                _report.Add(path, $"{path.Value} could mean several objects in {item.Name}: begin with one above it");
+            target = found;
+        }
+        return target;
     }
+
+    private static bool IsAsNear(SceneObject found, SceneObject other) =>
+        other != found && other.Name == found.Name && other.Generation == found.Generation;
 
     private Component? ComponentOn(SceneObject target, XAttribute name)
     {

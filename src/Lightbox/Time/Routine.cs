@@ -27,8 +27,21 @@ public sealed class Routine : IWait
         _steps.Push(steps);
     }
 
-    public bool IsOver { get; private set; }
+    public bool IsOver
+    {
+        get;
+        private set
+        {
+            field = value;
+            // Whoever started it holds it no longer.
+            if (value && Entry is { List: { } all } entry)
+                all.Remove(entry);
+        }
+    }
     public Exception? Error { get; private set; }
+
+    /// <summary>Its place among those of its component.</summary>
+    internal LinkedListNode<Routine>? Entry { get; set; }
 
     internal bool WaitsForEndOfFrame => _awaited == Wait.EndOfFrame;
 
@@ -38,6 +51,8 @@ public sealed class Routine : IWait
         if (IsOver)
             return;
         IsOver = true;
+        if (_awaited is Routine { IsOver: false } other)
+            other._waiting.Remove(this);
         // Steps that are just running are closed when they return.
         if (!_isStepping)
             Close();

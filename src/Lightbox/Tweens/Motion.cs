@@ -8,6 +8,10 @@ public sealed class Motion : Component
     private Tween? _tween;
     private bool _rests;
 
+    // What the tween of the original was in the middle of, and whether it played.
+    private Tween? _copied;
+    private bool? _playsOn;
+
     [Set]
     public MotionKind Kind { get; set; }
 
@@ -79,42 +83,24 @@ public sealed class Motion : Component
         get
         {
             if (_tween is null && !IsDestroyed && !Object.IsTemplate)
-                Create();
+                Create(_copied);
             return _tween;
         }
     }
 
     /// <summary>Makes the tween anew, in the place of the one before, and leaves it paused.</summary>
-    public void Create()
-    {
-        _tween?.Kill();
-        if (Make() is not { } tween)
-        {
-            HostLog.Error($"{Object.Path} has nothing for a motion of the kind {Kind}", this);
-            return;
-        }
-        tween.Ease(Ease, Overshoot, Period).Delay(Delay).Loops(Loops, LoopKind).Keep(!AutoKill).Paused();
-        tween.WhenComplete(Completed.Raise);
-        if (RealTime)
-            tween.RealTime();
-        if (Relative)
-            tween.Relative();
-        if (From)
-            tween.From();
-        _tween = tween;
-        Created.Raise();
-    }
+    public void Create() => Create(null);
 
     protected override void OnCreated()
     {
         // What comes from somewhere else must not be seen where it belongs before.
-        if (From)
-            Create();
+        if (From || _copied is not null)
+            Create(_copied);
     }
 
     protected override void OnStarted()
     {
-        if (AutoPlay)
+        if (_playsOn ?? AutoPlay)
             Tween?.Play();
     }
 
@@ -132,6 +118,39 @@ public sealed class Motion : Component
     }
 
     protected override void OnDestroyed() => _tween?.Kill();
+
+    internal override void GoOnLike(Component other, Cloner cloner)
+    {
+        var from = (Motion)other;
+        if (from._tween is not { IsActive: true, IsComplete: false } tween)
+            return;
+        _copied = tween.Snapshot();
+        if (from.HasStarted)
+            _playsOn = tween.IsPlaying || from._rests;
+    }
+
+    private void Create(Tween? copied)
+    {
+        _copied = null;
+        _tween?.Kill();
+        if (Make() is not { } tween)
+        {
+            HostLog.Error($"{Object.Path} has nothing for a motion of the kind {Kind}", this);
+            return;
+        }
+        tween.Ease(Ease, Overshoot, Period).Delay(Delay).Loops(Loops, LoopKind).Keep(!AutoKill).Paused();
+        tween.WhenComplete(Completed.Raise);
+        if (RealTime)
+            tween.RealTime();
+        if (Relative)
+            tween.Relative();
+        if (copied is not null)
+            tween.GoOnLike(copied);
+        else if (From)
+            tween.From();
+        _tween = tween;
+        Created.Raise();
+    }
 
     private ValueTween? Make()
     {

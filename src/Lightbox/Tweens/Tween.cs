@@ -123,18 +123,22 @@ public abstract class Tween : IWait
         Listeners.Call(Callbacks.Killed);
     }
 
-    internal void Advance(double seconds)
+    internal bool EndsWithTarget()
     {
         if (Target is { IsDestroyed: true })
-        {
             Kill();
+        return !IsActive;
+    }
+
+    internal void Advance(double seconds)
+    {
+        if (EndsWithTarget())
             return;
-        }
         seconds *= TimeScale;
         if (_backwards)
         {
             Seek(_position - seconds, jumps: false);
-            if (_position > 0)
+            if (!IsActive || _position > 0)
                 return;
             IsPlaying = false;
             Reset();
@@ -164,13 +168,8 @@ public abstract class Tween : IWait
     /// <summary>Goes where a sequence stands, in seconds from where this was put into it.</summary>
     internal void Follow(double seconds, bool jumps)
     {
-        if (!IsActive)
+        if (EndsWithTarget())
             return;
-        if (Target is { IsDestroyed: true })
-        {
-            Kill();
-            return;
-        }
         var to = seconds * TimeScale - DelaySeconds;
         if (to < 0)
         {
@@ -188,6 +187,16 @@ public abstract class Tween : IWait
         if (IsComplete && !wasComplete)
             Listeners.Call(Callbacks.Completed);
     }
+
+    /// <summary>Takes the place of one that changes the same on another object.</summary>
+    internal virtual void GoOnLike(Tween other)
+    {
+        (_position, _waited, _backwards) = (other._position, other._waited, other._backwards);
+        (_hasStarted, _hasMoved) = (other._hasStarted, other._hasMoved);
+    }
+
+    /// <summary>As it stands now, however the tween goes on.</summary>
+    internal Tween Snapshot() => (Tween)MemberwiseClone();
 
     /// <summary>Back to the state in which it started, without a word to anybody.</summary>
     internal void Reset()

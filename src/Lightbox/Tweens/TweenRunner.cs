@@ -5,6 +5,9 @@ internal sealed class TweenRunner(FrameTime time)
 {
     private readonly List<Tween> _playing = [];
 
+    // Paused ones end with their target too.
+    private readonly List<Tween> _paused = [];
+
     public bool IsEmpty => _playing.Count == 0;
 
     public void Add(Tween tween)
@@ -18,6 +21,7 @@ internal sealed class TweenRunner(FrameTime time)
     /// <summary>Those that begin meanwhile wait for the next frame.</summary>
     public void Step()
     {
+        _paused.RemoveAll(static tween => !IsPaused(tween) || tween.EndsWithTarget());
         var count = _playing.Count;
         for (var i = 0; i < count; i++)
         {
@@ -34,6 +38,15 @@ internal sealed class TweenRunner(FrameTime time)
                 tween.Kill();
             }
         }
-        _playing.RemoveAll(static tween => !(tween.IsListed = tween.IsPlaying));
+        foreach (var tween in _playing)
+        {
+            tween.IsListed = tween.IsPlaying;
+            if (IsPaused(tween))
+                _paused.Add(tween);
+        }
+        _playing.RemoveAll(static tween => !tween.IsListed);
     }
+
+    private static bool IsPaused(Tween tween) =>
+        tween is { IsActive: true, IsListed: false, IsOwned: false, IsComplete: false, Target: not null };
 }

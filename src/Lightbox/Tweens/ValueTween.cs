@@ -43,6 +43,14 @@ internal sealed class ValueTween<TOwner, T> : ValueTween
 
     internal override void BeRelative() => _isRelative = true;
 
+    internal override void GoOnLike(Tween other)
+    {
+        if (other is not ValueTween<TOwner, T> same)
+            return;
+        base.GoOnLike(other);
+        (_start, _end, _knowsStart, _isRelative) = (same._start, same._end, same._knowsStart, same._isRelative);
+    }
+
     private protected override void OnStarted()
     {
         if (!_knowsStart)

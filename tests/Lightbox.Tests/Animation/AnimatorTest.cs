@@ -64,6 +64,17 @@ public sealed class AnimatorTest : IDisposable
     }
 
     [Fact]
+    public void A_copy_made_in_a_jump_lands_too()
+    {
+        Animator.Fire("up");
+        _stage.Run(0.5f);
+        var copy = Animator.Object.Clone(_stage.Screen);
+        Assert.Equal(Turn, copy.Find("Arm")!.Place.LocalEuler.Z);
+        _stage.Run(0.6f);
+        Assert.Equal(("rest", Turn), (copy.Get<Animator>()!.State!.Name, copy.Find("Arm")!.Place.LocalEuler.Z));
+    }
+
+    [Fact]
     public void All_conditions_have_to_hold_and_the_pose_fades_over()
     {
         Animator.Set("share", 0.7f);

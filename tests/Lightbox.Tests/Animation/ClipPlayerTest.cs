@@ -65,6 +65,20 @@ public class ClipPlayerTest : StageTest
     }
 
     [Fact]
+    public void A_copy_made_in_a_jump_lands_too()
+    {
+        _player.Default = _player.Clips[1];
+        _player.AutoPlay = true;
+        _player.Play("once");
+        Frame(30);
+        var copy = _item.Clone(null);
+        Frame(40);
+        Assert.Equal(100, copy.Find("Arm")!.Place.LocalEuler.Z, 0.1f);
+        Assert.False(copy.Get<ClipPlayer>()!.IsPlaying);
+        Assert.Equal(["end"], copy.Get<Prompter>()!.Told);
+    }
+
+    [Fact]
     public void Each_cue_is_called_once_a_pass()
     {
         foreach (var (name, moments) in new[] { ("once", "start middle end"), ("loop", "start middle start middle") })

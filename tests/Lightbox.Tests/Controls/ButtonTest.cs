@@ -61,6 +61,21 @@ public class ButtonTest : ControlTest
     }
 
     [Fact]
+    public void A_button_that_is_copied_in_its_own_click_is_not_pressed_in_the_copy()
+    {
+        var button = Show<Button>();
+        button.Face = new SceneObject("face", button.Object).Box;
+        Button? copy = null;
+        button.Clicked.Raised += () => copy = button.Object.Clone(button.Object.Parent).Get<Button>();
+        Frame();
+        Press(50);
+        Frame(10);
+        Release(50);
+        Frame(10);
+        Assert.Equal((0, 0), (copy!.Face!.AnchoredPosition.Y, button.Face!.AnchoredPosition.Y));
+    }
+
+    [Fact]
     public void A_signal_calls_what_a_template_wired_in_the_copy_too()
     {
         var button = Show<Button>();
@@ -201,5 +216,13 @@ public class ButtonTest : ControlTest
         copy.Checked = false;
         Frame(10);
         Assert.Equal(0, copy.Knob.AnchoredPosition.X);
+
+        var made = Show<Toggle>();
+        (made.Knob, made.Travel) = (new SceneObject("knob", made.Object).Box, 20);
+        Frame();
+        made.Checked = true;
+        Frame(5);
+        copy = made.Object.Clone(made.Object.Parent).Get<Toggle>()!;
+        Assert.Equal(20, copy.Knob!.AnchoredPosition.X);
     }
 }

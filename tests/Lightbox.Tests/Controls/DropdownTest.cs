@@ -42,6 +42,15 @@ public sealed class DropdownTest : IDisposable
     }
 
     [Fact]
+    public void A_copy_has_the_same_options()
+    {
+        var copy = _dropdown.Object.Clone(_dropdown.Object.Parent).Get<Dropdown>()!;
+        copy.Open();
+        var entries = _dropdown.Entry!.Parent!.Children.Select(entry => entry.Name);
+        Assert.Equal(entries, copy.Entry!.Parent!.Children.Select(entry => entry.Name));
+    }
+
+    [Fact]
     public void Options_can_be_exchanged()
     {
         _dropdown.Value = 1;

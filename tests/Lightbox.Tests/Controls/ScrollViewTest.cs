@@ -119,6 +119,37 @@ public class ScrollViewTest : ControlTest
         Assert.False(Stage.IsBusy);
     }
 
+    [Fact]
+    public void One_finger_leads_and_the_next_takes_over_without_a_jump()
+    {
+        Drag(20, 40);
+        Touch(PointerAction.Press, 80);
+        Touch(PointerAction.Move, 95);
+        Touch(PointerAction.Move, 90);
+        Assert.Equal(20, Place, 0.01f);
+        Release(50, 50);
+        Touch(PointerAction.Move, 88);
+        _view.StopMovement();
+        Touch(PointerAction.Move, 98);
+        Assert.Equal(30, Place, 0.01f);
+
+        void Touch(PointerAction action, float y)
+        {
+            Stage.Pointers.Add(new(action, new(50, y), 1));
+            Frame();
+        }
+    }
+
+    [Fact]
+    public void A_list_moves_and_comes_to_rest_while_time_stands_still()
+    {
+        Clock.Scale = 0;
+        _view.Velocity = new(0, 500);
+        Frame(300);
+        Assert.InRange(Place, 50, 200.1f);
+        Assert.False(Stage.IsBusy);
+    }
+
     private void Drag(float from, float to)
     {
         Press(50, from);

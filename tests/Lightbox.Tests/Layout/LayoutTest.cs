@@ -111,6 +111,24 @@ public class LayoutTest : StageTest
     }
 
     [Fact]
+    public void Sizes_that_depend_on_each_other_are_there_in_one_frame_however_deep()
+    {
+        var inner = _top;
+        for (var depth = 0; depth < 20; depth++)
+        {
+            inner.Add<Column>();
+            inner.Add<SizeFitter>().Vertical = Fit.Preferred;
+            inner = new SceneObject("inner", inner);
+        }
+        foreach (var height in new[] { 33f, 44f })
+        {
+            inner.Box!.SizeDelta = new(10, height);
+            Frame();
+            Assert.Equal(height, _top.Box!.Area.Height);
+        }
+    }
+
+    [Fact]
     public void A_grid_breaks_its_lines_where_the_width_ends()
     {
         var grid = _top.Add<Grid>();

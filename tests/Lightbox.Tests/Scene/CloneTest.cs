@@ -46,6 +46,19 @@ public class CloneTest : StageTest
         Assert.Equal(new(10, 20, 0), original.Clone(parent, keepWorld: true).Place.Position);
     }
 
+    [Fact]
+    public void A_copy_that_is_made_while_the_stage_closes_ends_at_once()
+    {
+        var original = new SceneObject("original");
+        _ = new SceneObject("part", original) { Active = false };
+        var last = new SceneObject("last");
+        SceneObject? copy = null;
+        last.Add<Diary>().During = callback => copy ??= callback == "destroyed" ? original.Clone(null) : null;
+        Stage.Dispose();
+        Assert.False(copy!.IsAlive());
+        Assert.Empty(Stage.Roots);
+    }
+
     private sealed class Settings : Component
     {
         [Set]

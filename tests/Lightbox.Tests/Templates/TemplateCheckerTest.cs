@@ -41,12 +41,15 @@ public sealed class TemplateCheckerTest : IDisposable
     [InlineData("<Use template='Gone'/>", "there is no template Gone")]
     [InlineData("<Use template='Page'/>", "Page would contain itself")]
     [InlineData("<Use template='Part'><Set path='Gone' active='false'/></Use>", "there is no Gone in Part")]
+    [InlineData("<Use template='Pair'><Set path='Face' tag='x'/></Use>", "Face could mean several objects in Pair")]
     [InlineData("<Use template='Part'><Set component='Wiring' text='x'/></Use>", "Part has no Wiring")]
     [InlineData("<Use template='Part'><Picture/></Use>", "only Set, Add and Remove can change another template")]
     [InlineData("<Object><Picture></Object>", "The 'Picture' start tag")]
     public void A_mistake_is_found_with_its_file_and_line(string mistake, string text)
     {
         _views.Template("Part", "<Template/>");
+        _views.Template("Head", "<Template><Object name='Face'/></Template>");
+        _views.Template("Pair", "<Template><Use template='Head'/><Use template='Head'/></Template>");
         _views.Template("Page", $"<Template>\n  <Object name='Side'/>\n  {mistake}\n</Template>");
 
         var problem = Assert.Single(new TemplateChecker([_views.Folder]).Run());

@@ -135,6 +135,43 @@ public class TemplateTest : StageTest
     }
 
     [Fact]
+    public void A_path_means_the_name_of_the_used_file_and_then_the_nearest()
+    {
+        _views.Template("Avatar", "<Template><Object name='Face'><Object name='Eye'/></Object></Template>");
+        _views.Template(
+            "Row",
+            """
+            <Template>
+              <Use template="Avatar"/>
+              <Object name="Body"><Object name="Face"><Object name="Mouth"/></Object><Object name="Eye"/></Object>
+              <Object name="Foot"/>
+            </Template>
+            """
+        );
+        _views.Template(
+            "Page",
+            """
+            <Template>
+              <Use template="Row">
+                <Set path="Face" tag="own"/>
+                <Set path="Eye" tag="own"/>
+                <Set path="Avatar/Eye" tag="avatar"/>
+                <Add path="Foot"><Object name="Ok"/></Add>
+              </Use>
+              <Wiring item="#Ok"/>
+            </Template>
+            """
+        );
+        var page = Load("Page");
+        Assert.Equal("own", page.Find("Body/Face")!.Tag);
+        Assert.Equal("own", page.Find("Body/Eye")!.Tag);
+        Assert.Equal("avatar", page.Find("Avatar/Eye")!.Tag);
+        Assert.Equal("", page.Find("Avatar/Face")!.Tag);
+        Assert.Same(page.Find("Ok"), page.Get<Wiring>()!.Item);
+        Assert.Equal("Page/Row/Body/Eye", page.Find("Eye")!.Path);
+    }
+
+    [Fact]
     public void A_variant_may_have_variants_and_its_model_takes_the_place_of_the_one_below()
     {
         _views.Template(

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 using Lightbox;
 
 namespace Lexaloo.Tests.Scenes;
@@ -134,6 +135,35 @@ public class RoutineTest : StageTest
         }
         _host.StopRoutine(_host.StartRoutine(Steps()));
         Assert.Equal(["closed"], _seen);
+    }
+
+    [Fact]
+    public void Nothing_holds_a_routine_that_was_stopped()
+    {
+        var other = _host.StartRoutine(Forever());
+        var stopped = new List<WeakReference>();
+        StartAndStop();
+        Frame();
+        GC.Collect();
+        Assert.DoesNotContain(stopped, routine => routine.IsAlive);
+        Assert.False(other.IsOver);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void StartAndStop()
+        {
+            foreach (var wait in new object?[] { Wait.Frame, other })
+            {
+                var routine = _host.StartRoutine(new[] { wait }.GetEnumerator());
+                _host.StopRoutine(routine);
+                stopped.Add(new(routine));
+            }
+        }
+
+        static IEnumerator Forever()
+        {
+            while (true)
+                yield return Wait.Frame;
+        }
     }
 
     [Fact]

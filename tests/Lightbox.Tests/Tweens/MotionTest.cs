@@ -58,6 +58,25 @@ public class MotionTest : StageTest
         Assert.Equal(["complete"], heard);
     }
 
+    [Theory]
+    [InlineData(true, 1, 0.5f, 1)]
+    [InlineData(false, 1, 0.5f, 0)]
+    [InlineData(false, -1, 0.5f, 0.5f)]
+    public void A_copy_goes_on_with_the_motion_of_its_original(bool from, int loops, float half, float later)
+    {
+        var motion = _item.Add<Motion>();
+        (motion.Kind, motion.Amount, motion.Ease, motion.From) = (MotionKind.Scale, 0, Ease.Linear, from);
+        (motion.Loops, motion.LoopKind) = (loops, LoopKind.BackAndForth);
+        if (from)
+            motion.Create();
+        Frame(30);
+        var copy = _item.Clone(null);
+        Assert.Equal(half, copy.Place.LocalScale.X, 0.001f);
+        Frame(60);
+        Assert.Equal(later, copy.Place.LocalScale.X, 0.001f);
+        Assert.Equal(_item.Place.LocalScale, copy.Place.LocalScale);
+    }
+
     [Fact]
     public void A_motion_can_be_changed_when_its_tween_was_made_and_be_taken_into_a_sequence()
     {

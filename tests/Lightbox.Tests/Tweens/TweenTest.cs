@@ -137,6 +137,7 @@ public class TweenTest : StageTest
         var item = new SceneObject("item");
         item.Place.ScaleTo(2, 1).WhenStepped(() => throw new InvalidOperationException("oops"));
         var moved = item.Place.LocalMoveTo(new Vector3(10, 0, 0), 1).WhenComplete(() => _log.Add("complete"));
+        var paused = item.Place.ScaleTo(2, 1).Paused().WhenKilled(() => _log.Add("killed"));
         Frame(30);
         Assert.Equal(1.75f, item.Place.LocalScale.X, 0.001f);
         Assert.All(TakeErrors(), error => Assert.Contains("oops", error));
@@ -148,8 +149,8 @@ public class TweenTest : StageTest
 
         item.Destroy();
         Frame(60);
-        Assert.False(moved.IsActive);
-        Assert.Empty(_log);
+        Assert.False(moved.IsActive || paused.IsActive || Stage.IsBusy);
+        Assert.Equal(["killed"], _log);
     }
 
     [Fact]
@@ -261,6 +262,22 @@ public class TweenTest : StageTest
         Frame();
         Assert.Equal(0, _value);
         Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_tween_that_is_killed_as_it_gets_back_to_its_start_writes_no_more()
+    {
+        var tween = Tweens.Value(() => _value, value => _value = value, 10, 0.1f);
+        Frame(3);
+        tween.WhenStepped(() =>
+        {
+            tween.Kill();
+            _value = 7;
+        });
+        tween.TimeScale = 100;
+        tween.PlayBackwards();
+        Frame();
+        Assert.Equal(7, _value);
     }
 
     [Fact]
