@@ -17,4 +17,7 @@ public sealed record NetSettings
 
     /// <summary>How often a request is repeated by itself after errors of the network.</summary>
     public int MaxInternalErrorRetries { get; init; } = 3;
+
+    /// <summary>How many bytes an answer may have once it is unpacked; a longer one is an error.</summary>
+    public int MaxAnswerLength { get; init; } = 64 * 1024 * 1024;
 }

@@ -8,12 +8,17 @@ internal static partial class Secrets
 {
     public const string Redacted = "[Redacted]";
 
+    // What the names of headers with credentials end with.
+    private static readonly string[] SecretHeaders = ["Authorization", "Token", "Cookie"];
+
     /// <summary>A copy of the headers with the credentials hidden.</summary>
     public static Dictionary<string, object?> HideInHeaders(IEnumerable<KeyValuePair<string, string>>? headers) =>
         (headers ?? []).ToDictionary(
             header => header.Key,
             object? (header) =>
-                header.Key.Equals("Authorization", StringComparison.OrdinalIgnoreCase) ? Redacted : header.Value
+                SecretHeaders.Any(end => header.Key.EndsWith(end, StringComparison.OrdinalIgnoreCase))
+                    ? Redacted
+                    : header.Value
         );
 
     public static string HideInUrl(string url) => TokenInQuery().Replace(url, "${name}" + Redacted);
@@ -45,7 +50,14 @@ internal static partial class Secrets
 
     /// <summary>Hides a value that the key calls a secret, any e-mail address, and the secrets in any other value.</summary>
     public static object? Hide(string key, object? value) =>
-        key is "secret" or "pin" or "password" or "auth_code"
+        key
+            is "secret"
+                or "pin"
+                or "password"
+                or "auth_code"
+                or "receipt_data"
+                or "receipt_signature"
+                or "receipt_pairs"
         || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
         || value is string text && text.Contains('@')
             ? Redacted

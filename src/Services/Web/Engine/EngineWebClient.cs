@@ -6,7 +6,7 @@ namespace Brisko.Core.Net.Engine;
 public sealed class EngineWebClient(NetSettings settings, ThreadDispatcherBase threadDispatcher) : WebClientBase
 {
     protected override WebRequestBase NewRequest(WebMethod method, string url, byte[]? bytes) =>
-        new EngineWebRequest(method, url, bytes, settings.MaxInternalErrorRetries, threadDispatcher)
+        new EngineWebRequest(method, url, bytes, settings, threadDispatcher)
         {
             TimeoutTimeSpan = settings.DefaultTimeoutTimeSpan,
             ProgressTimeoutTimeSpan = settings.DefaultProgressTimeoutTimeSpan,

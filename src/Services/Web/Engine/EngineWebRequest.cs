@@ -12,12 +12,12 @@ public sealed partial class EngineWebRequest(
     WebMethod method,
     string url,
     byte[]? bytes,
-    int retries,
+    NetSettings settings,
     ThreadDispatcherBase threadDispatcher
 ) : WebRequestBase(method, url, bytes)
 {
     private readonly TaskCompletionSource<WebResult> _completion = new();
-    private int _retriesLeft = retries;
+    private int _retriesLeft = settings.MaxInternalErrorRetries;
     private bool _isSent;
     private bool _disposed;
     private IHeartBeat? _heartBeat;
@@ -74,7 +74,7 @@ public sealed partial class EngineWebRequest(
 
     private void StartAttempt()
     {
-        _attempt = new EngineWebRequestProxy(_address!, this);
+        _attempt = new EngineWebRequestProxy(_address!, this, settings.MaxAnswerLength);
         _lastProgress = 0;
         _lastProgressTime = TimeUtil.Clock.GetTimestamp();
     }

@@ -24,11 +24,17 @@ internal sealed class EngineWebRequestProxy : IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    private readonly int _maxAnswerLength;
     private readonly CancellationTokenSource _cancellation = new();
     private volatile TransferOutcome? _outcome;
     private long _bytesMoved;
 
-    public EngineWebRequestProxy(Uri url, WebRequestBase request) => _ = Run(url, request);
+    /// <param name="maxAnswerLength">In bytes, once it is unpacked.</param>
+    public EngineWebRequestProxy(Uri url, WebRequestBase request, int maxAnswerLength)
+    {
+        _maxAnswerLength = maxAnswerLength;
+        _ = Run(url, request);
+    }
 
     /// <summary>Null while the transfer goes on.</summary>
     public TransferOutcome? Outcome => _outcome;
@@ -76,10 +82,14 @@ internal sealed class EngineWebRequestProxy : IDisposable
     private HttpRequestMessage CreateMessage(Uri url, WebRequestBase request)
     {
         var message = new HttpRequestMessage(HttpMethod.Parse(request.Method.ToString().ToUpperInvariant()), url);
-        if (request.Bytes is { Length: > 0 } body)
-            message.Content = new Upload(this, body);
+        // Without a content the platform's handler would repeat what may have been carried out already.
+        if (request.Bytes is { Length: > 0 } || request.Method != WebMethod.Get)
+            message.Content = new Upload(this, request.Bytes ?? []);
         foreach (var (name, value) in request.Headers)
         {
+            // What follows a line break would be a header of its own.
+            if (value.AsSpan().ContainsAny('\r', '\n'))
+                throw new FormatException($"Invalid value of header: {name}");
             if (message.Headers.TryAddWithoutValidation(name, value))
                 continue;
             // Some headers belong to a body, if only to an empty one.
@@ -107,6 +117,8 @@ internal sealed class EngineWebRequestProxy : IDisposable
         {
             while (await stream.ReadAsync(buffer, token).ConfigureAwait(false) is var count and > 0)
             {
+                if (body.Length + count > _maxAnswerLength)
+                    throw new InvalidDataException($"The answer is longer than {_maxAnswerLength} bytes.");
                 body.Write(buffer, 0, count);
                 Interlocked.Add(ref _bytesMoved, count);
             }

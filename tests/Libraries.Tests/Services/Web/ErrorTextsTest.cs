@@ -68,7 +68,7 @@ public class ErrorTextsTest
         var headers = new Dictionary<string, string>();
         if (statusLine != null)
             headers["STATUS"] = statusLine;
-        using var request = new EngineWebRequest(WebMethod.Get, "https://x", null, 0, null!);
+        using var request = new EngineWebRequest(WebMethod.Get, "https://x", null, new NetSettings(), null!);
 
         var result = request.GetResult(new TransferOutcome(code, headers, [65], text));
 

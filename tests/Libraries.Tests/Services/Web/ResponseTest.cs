@@ -21,11 +21,12 @@ public class ResponseTest
     [Fact]
     public void The_log_sees_no_secrets_of_an_answer()
     {
-        const string body = """{"players":[{"id":1,"access_token":"abc"},[{"pin":"1234"}]],"token":{"value":"abc"}}""";
+        const string body =
+            """{"players":[{"receipt_data":1,"access_token":"abc"},[{"pin":"1234"}]],"token":{"value":"abc"}}""";
 
         Assert.Equal(
             "response.header: A = b\nresponse.Status = 200\nresponse.Text = "
-                + """{"players":[{"id":1,"access_token":"[Redacted]"},[{"pin":"[Redacted]"}]],"token":"[Redacted]"}"""
+                + """{"players":[{"receipt_data":"[Redacted]","access_token":"[Redacted]"},[{"pin":"[Redacted]"}]],"token":"[Redacted]"}"""
                 + "\n",
             new BasicWebResponse(200, body, headers: new Dictionary<string, string> { ["A"] = "b" }).ToString()
         );
@@ -49,10 +50,13 @@ public class ResponseTest
     public void The_log_sees_neither_credentials_nor_body_of_a_request()
     {
         using var request = new WebRequestManual(WebMethod.Post, "https://x/?a=1&access_token=abc&b=2", [1]);
-        request.Headers["authorization"] = "token abc";
+        foreach (var name in new[] { "authorization", "X-Access-Token", "x-access-network-token", "Cookie" })
+            request.Headers[name] = "abc";
 
         Assert.Equal(
-            "Post https://x/?a=1&access_token=[Redacted]&b=2  Payload: [Redacted]\nrequest.header: authorization = [Redacted]\n",
+            "Post https://x/?a=1&access_token=[Redacted]&b=2  Payload: [Redacted]\n"
+                + "request.header: authorization = [Redacted]\nrequest.header: X-Access-Token = [Redacted]\n"
+                + "request.header: x-access-network-token = [Redacted]\nrequest.header: Cookie = [Redacted]\n",
             request.ToString()
         );
     }

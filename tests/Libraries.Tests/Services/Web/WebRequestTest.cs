@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Lexaloo.Tests.Kit;
@@ -111,6 +112,59 @@ public class WebRequestTest
         );
         Assert.True(result.IsRetryable);
         Assert.Equal(["started", "broken, again: True", "broken, again: False", "NetworkingError"], events);
+    }
+
+    [Theory]
+    [InlineData(WebMethod.Post)]
+    [InlineData(WebMethod.Delete)]
+    public async Task What_may_have_been_carried_out_is_sent_four_times_at_most(WebMethod method)
+    {
+        await using var server = await LoopbackServer.Start(http =>
+        {
+            http.Abort();
+            return Task.CompletedTask;
+        });
+
+        await _mainThread.RunUntil(Create(method, server.Address).Send());
+
+        Assert.Equal(4, server.Requests.Length);
+    }
+
+    [Theory]
+    [InlineData("one that never ends", "The answer is longer than 1000000 bytes.")]
+    [InlineData("one cut off before it was packed", "truncated")]
+    public async Task An_answer_that_cannot_be_whole_is_an_error(string answer, string problem)
+    {
+        await using var server = await LoopbackServer.Start(async http =>
+        {
+            http.Response.Headers.ContentEncoding = "gzip";
+            var packed = new MemoryStream();
+            await using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+                await gzip.WriteAsync(new byte[2_000_000]);
+            var bytes = packed.ToArray();
+            await http.Response.Body.WriteAsync(answer.StartsWith("one cut") ? bytes[..200] : bytes);
+        });
+        using var client = new EngineWebClient(BackEnd.Patient with { MaxAnswerLength = 1_000_000 }, _mainThread);
+
+        var result = await _mainThread.RunUntil(client.CreateRequest(WebMethod.Get, server.Address)!.Send());
+
+        Assert.Contains(problem, result.ErrorInfo!.Message);
+        Assert.Single(server.Requests);
+    }
+
+    [Theory]
+    [InlineData("Ann\r\nX-Admin: 1")]
+    [InlineData("Ann\nX-Admin: 1")]
+    public async Task A_value_never_becomes_a_header_of_its_own(string value)
+    {
+        await using var server = await LoopbackServer.Start(_ => Task.CompletedTask);
+        var request = Create(WebMethod.Get, server.Address);
+        request.Headers["X-Name"] = value;
+
+        var result = await _mainThread.RunUntil(request.Send());
+
+        Assert.Equal("Invalid value of header: X-Name", result.ErrorInfo!.Message);
+        Assert.Empty(server.Requests);
     }
 
     [Fact]
