@@ -5,16 +5,44 @@ namespace Lexaloo.Tests;
 /// <summary>A project may use only what stands before it.</summary>
 public class LayersTest
 {
-    private static readonly Dictionary<string, string[]> MayUse = new()
+    // In the order in which they stand on each other.
+    private static readonly string[] Order =
+    [
+        "Lightbox",
+        "Kit",
+        "Common",
+        "Kit.Engine",
+        "Simulation",
+        "Services",
+        "ContentTool",
+        "Wire",
+        "Backend",
+        "Ads",
+        "App",
+        "Game",
+        "Ui",
+        "Board",
+        "Store",
+        "People",
+        "Goals",
+        "Clubs",
+        "Solo",
+        "Events",
+        "Home",
+        "Client",
+    ];
+
+    // Where less is allowed than what stands before: what a server or a tool uses too knows no engine.
+    private static readonly Dictionary<string, string[]> MayUseOnly = new()
     {
-        ["Lightbox"] = [],
         ["Kit"] = [],
         ["Common"] = ["Kit"],
-        ["Kit.Engine"] = ["Kit", "Common", "Lightbox"],
         ["Simulation"] = ["Kit", "Common"],
         ["Services"] = ["Kit"],
-        ["ContentTool"] = ["Lightbox", "Kit", "Common", "Kit.Engine", "Simulation", "Services"],
-        ["Client"] = ["Lightbox", "Kit", "Common", "Kit.Engine", "Simulation", "Services", "ContentTool"],
+        ["Wire"] = ["Kit", "Common", "Simulation", "Services"],
+        ["Backend"] = ["Kit", "Common", "Simulation", "Services", "Wire"],
+        ["App"] = ["Kit", "Common", "Simulation", "Services", "Wire"],
+        ["Game"] = ["Kit", "Common", "Simulation", "Services", "Wire", "App"],
     };
 
     [Fact]
@@ -30,10 +58,13 @@ public class LayersTest
             let name = Path.GetFileNameWithoutExtension(project)
             from reference in XDocument.Load(project).Descendants("ProjectReference")
             let used = Path.GetFileNameWithoutExtension(reference.Attribute("Include")!.Value.Replace('\\', '/'))
-            where !MayUse.TryGetValue(name, out var allowed) || !allowed.Contains(used)
+            where !MayUse(name).Contains(used)
             select $"{name} uses {used}";
 
-        Assert.Equal(MayUse.Keys.Order(), projects.Select(Path.GetFileNameWithoutExtension).Order());
+        Assert.Equal(Order.Order(), projects.Select(Path.GetFileNameWithoutExtension).Order());
         Assert.Empty(upward);
     }
+
+    private static IEnumerable<string> MayUse(string project) =>
+        MayUseOnly.GetValueOrDefault(project) ?? Order.TakeWhile(earlier => earlier != project);
 }

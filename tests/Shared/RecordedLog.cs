@@ -6,7 +6,7 @@ namespace Lexaloo.Tests;
 public sealed record LogMessage(LogLevel Level, string Name, string Message, Exception? Exception, string? StackTrace);
 
 /// <summary>
-/// Catches everything that is logged until it is disposed. Tests that use it belong to <see cref="ProcessWideState"/>.
+/// Catches everything that is logged until it is disposed. Tests that use it belong to <c>ProcessWideState</c>.
 /// </summary>
 public sealed class RecordedLog : AppenderBase, IDisposable
 {

@@ -45,25 +45,35 @@ public static class TypeIndex
         }
     }
 
-    // From the program downward; an assembly that doesn't use the engine has nothing to be found in it or below it.
+    // From the program downward; one that doesn't use the engine, not even by way of another, has nothing to be found.
     private static Assembly[] FindAssemblies()
     {
         var engine = typeof(TypeIndex).Assembly;
+        var usesEngine = new Dictionary<string, bool>();
         var found = new List<Assembly> { engine };
         if (Assembly.GetEntryAssembly() is { } program && program != engine)
-            found.Add(program);
-        for (var i = 1; i < found.Count; i++)
         {
-            foreach (var reference in found[i].GetReferencedAssemblies())
-            {
-                if (IsOfThePlatform(reference) || found.Exists(assembly => assembly.FullName == reference.FullName))
-                    continue;
-                var assembly = Assembly.Load(reference);
-                if (Array.Exists(assembly.GetReferencedAssemblies(), used => used.Name == engine.GetName().Name))
-                    found.Add(assembly);
-            }
+            found.Add(program);
+            UsesEngine(program);
         }
         return [.. found];
+
+        bool UsesEngine(Assembly assembly)
+        {
+            var uses = false;
+            foreach (var reference in assembly.GetReferencedAssemblies().Where(static name => !IsOfThePlatform(name)))
+            {
+                if (!usesEngine.TryGetValue(reference.FullName, out var below))
+                {
+                    var used = Assembly.Load(reference);
+                    usesEngine[reference.FullName] = below = used == engine || UsesEngine(used);
+                    if (below && used != engine)
+                        found.Add(used);
+                }
+                uses |= below;
+            }
+            return uses;
+        }
     }
 
     private static bool IsOfThePlatform(AssemblyName name) =>

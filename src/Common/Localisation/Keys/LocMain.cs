@@ -17,5 +17,8 @@ public sealed class LocMain : LocKeyContainer
     public static readonly LocKey ShortUserPresenceLastPlayedMinute = MakeKey("short_user_presence_last_played_minute");
     public static readonly LocKey UserPresenceLastPlayedMinute = MakeKey("user_presence_last_played_minute");
 
-    private static LocKey MakeKey(string locKey) => MakeKey(Package, locKey);
+    /// <summary>For the texts that a feature adds, beside its own code.</summary>
+    public static LocKey Key(string locKey) => MakeKey(Package, locKey);
+
+    private static LocKey MakeKey(string locKey) => Key(locKey);
 }

@@ -1,0 +1,23 @@
+using System.Text.RegularExpressions;
+
+namespace Lexaloo.Tests;
+
+public partial class RootAccessTest
+{
+    [Fact]
+    public void Managers_are_reached_by_name_only_from_what_shows_or_reports()
+    {
+        var callers =
+            from file in Directory.EnumerateFiles(
+                Path.Combine(Repository.Root, "src"),
+                "*.cs",
+                SearchOption.AllDirectories
+            )
+            where File.ReadAllText(file).Contains("ModelRoot.") && !MayCall().IsMatch(Path.GetFileName(file))
+            select Path.GetRelativePath(Repository.Root, file);
+        Assert.Empty(callers);
+    }
+
+    [GeneratedRegex("(ViewModel|ViewModelBase|BinderBase|Taxonomy|ModelRoot)\\.cs$")]
+    private static partial Regex MayCall();
+}
