@@ -22,6 +22,17 @@ public class MarkupTest
         Assert.Equal(expected, Write(Markup.Read(source, styles)));
     }
 
+    [Theory]
+    [InlineData("<b>Bob</b>")]
+    [InlineData("<size=900%>")]
+    [InlineData("</b><lt> <")]
+    public void What_players_wrote_shows_as_they_wrote_it(string name)
+    {
+        var marked = Markup.Read($"<b>{RichText.Escape(name)}</b> won", new());
+        Assert.Equal($"{name} won", marked.Text);
+        Assert.Equal((2, name.Length), (marked.Styles.Length, marked.Styles[1].Start));
+    }
+
     [Fact]
     public void Links_tell_their_ids_and_places()
     {

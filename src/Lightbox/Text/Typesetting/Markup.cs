@@ -36,9 +36,9 @@ internal sealed class Markup(StyleSheet styles)
     {
         if (tag.StartsWith('/'))
             return Close(tag[1..].ToLowerInvariant());
-        if (tag.Equals("br", StringComparison.OrdinalIgnoreCase))
+        if (tag == RichText.LessThan || tag.Equals("br", StringComparison.OrdinalIgnoreCase))
         {
-            _text.Append('\n');
+            _text.Append(tag == RichText.LessThan ? '<' : '\n');
             return true;
         }
 
