@@ -1,0 +1,21 @@
+namespace Lexaloo.Backend;
+
+public sealed record BackendOptions
+{
+    /// <summary>Where the data file lies. None keeps everything in memory.</summary>
+    public string? Folder { get; init; }
+
+    /// <summary>0 for a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Of the real-time connection; 0 for a free one.</summary>
+    public int LinePort { get; init; }
+
+    /// <summary>By which clients know that it is theirs.</summary>
+    public string Secret { get; init; } = "";
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>What happens by chance happens again with the same one.</summary>
+    public int Seed { get; init; }
+}

@@ -1,0 +1,71 @@
+using Brisko.Core.QLogger;
+using Microsoft.Data.Sqlite;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Opens what was kept, and brings its tables up to what the features need.</summary>
+internal static class DataFile
+{
+    private const int NoDatabase = 26;
+    private const int Corrupt = 11;
+
+    /// <exception cref="InvalidDataException">The file is of a newer build.</exception>
+    public static Database Open(string? file, IReadOnlyList<IBackendFeature> features)
+    {
+        try
+        {
+            return OpenSound(file, features);
+        }
+        catch (SqliteException e) when (file != null && e.SqliteErrorCode is NoDatabase or Corrupt)
+        {
+            PutAside(file!, e);
+            return OpenSound(file, features);
+        }
+    }
+
+    private static Database OpenSound(string? file, IReadOnlyList<IBackendFeature> features)
+    {
+        var data = new Database(file);
+        try
+        {
+            if (file != null && data.Text($"pragma quick_check(1)") is { } problem and not "ok")
+                throw new SqliteException(problem, Corrupt);
+            data.InTransaction(() => Grow(data, features), _ => true);
+            return data;
+        }
+        catch
+        {
+            data.Dispose();
+            throw;
+        }
+    }
+
+    private static bool Grow(Database data, IReadOnlyList<IBackendFeature> features)
+    {
+        data.Script("create table if not exists steps (feature text primary key, done integer not null) without rowid");
+        foreach (var feature in features)
+        {
+            var name = feature.GetType().Name;
+            var done = (int)(data.Number($"select done from steps where feature = {name}") ?? 0);
+            if (done > feature.Schema.Count)
+                throw new InvalidDataException("The data of the local back end was written by a newer build.");
+            if (done == feature.Schema.Count)
+                continue;
+            foreach (var step in feature.Schema.Skip(done))
+                data.Script(step);
+            data.Run($"insert or replace into steps values ({name}, {feature.Schema.Count})");
+        }
+        return true;
+    }
+
+    private static void PutAside(string file, Exception why)
+    {
+        var free = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.spoiled-{number}").First(Free);
+        foreach (var ending in new[] { "", "-wal", "-shm" })
+            if (File.Exists(file + ending))
+                File.Move(file + ending, free + ending);
+        Log<Database>.Error(why, "The data file is spoiled. It was put aside as {0}, and a new one begins.", free);
+
+        static bool Free(string name) => !File.Exists(name);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lexaloo.Backend;
+
+/// <summary>Everything the back end does, a line each.</summary>
+internal static class Features
+{
+    public static IEnumerable<IBackendFeature> Make() => [new Health()];
+}

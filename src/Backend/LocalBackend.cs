@@ -1,0 +1,109 @@
+using Brisko.Core.QLogger;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The game's back end on this machine, in a process of its own or in a test's.</summary>
+public sealed class LocalBackend : IDisposable
+{
+    private readonly Lock _turn = new();
+    private readonly Dictionary<Type, IBackendFeature> _features;
+    private readonly WebServer _server;
+
+    private LocalBackend(BackendOptions options)
+    {
+        Options = options;
+        Chance = new Random(options.Seed);
+        _features = Features.Make().ToDictionary(feature => feature.GetType());
+        foreach (var feature in _features.Values)
+            feature.Map(Routes);
+        Data = DataFile.Open(
+            options.Folder == null ? null : Path.Combine(options.Folder, "data.sqlite"),
+            [.. _features.Values]
+        );
+        _server = new WebServer(options.Port, options.LinePort, Answer, Speak);
+    }
+
+    /// <summary>With a slash at its end.</summary>
+    public string Address => $"http://127.0.0.1:{_server.Port}/";
+
+    /// <summary>Where the real-time connection is.</summary>
+    public int LinePort => _server.LinePort;
+
+    internal BackendOptions Options { get; }
+
+    internal TimeProvider Clock => Options.Clock;
+
+    internal Random Chance { get; }
+
+    internal Database Data { get; }
+
+    internal Routes Routes { get; } = new();
+
+    public static LocalBackend Start(BackendOptions options) => new(options);
+
+    internal T Feature<T>()
+        where T : IBackendFeature => (T)_features[typeof(T)];
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        lock (_turn)
+            Data.Dispose();
+    }
+
+    private async Task Answer(HttpContext http)
+    {
+        Call? call = null;
+        Reply reply;
+        try
+        {
+            (call, reply) = Doorkeeper.LetsIn(http.Request)
+                ? Answer(http.Request, await Doorkeeper.ReadBody(http.Request))
+                : (null, Reply.Refuse(StatusCodes.Status403Forbidden));
+        }
+        catch (BadHttpRequestException e)
+        {
+            Log<LocalBackend>.Warn("{0} {1} was refused: {2}", http.Request.Method, http.Request.Path, e.Message);
+            reply = Reply.Refuse(e.StatusCode);
+        }
+        catch (Exception e) when (e is not IOException)
+        {
+            Log<LocalBackend>.Error(e, "{0} {1} failed.", http.Request.Method, http.Request.Path);
+            reply = Reply.Refuse(StatusCodes.Status500InternalServerError);
+        }
+        await Send(http.Response, reply);
+        call?.Finish();
+    }
+
+    /// <summary>One request at a time.</summary>
+    private (Call?, Reply) Answer(HttpRequest request, byte[] body)
+    {
+        var path = request.Path.Value!.TrimStart('/').Split('/');
+        if (Routes.Find(request.Method, path) is not { } route)
+            return (null, Reply.Refuse(StatusCodes.Status404NotFound));
+        var question = new Question(route.Values(path), request.Query, request.Headers, body);
+        lock (_turn)
+        {
+            var call = new Call(this, question);
+            var reply = Data.InTransaction(() => route.Answer(call), outcome => !outcome.IsRefusal);
+            return (call, reply);
+        }
+    }
+
+    private async Task Send(HttpResponse response, Reply reply)
+    {
+        response.StatusCode = reply.Status;
+        response.ContentType = reply.ContentType;
+        response.Headers.Date = Clock.GetUtcNow().ToString("R");
+        foreach (var (name, value) in reply.Headers)
+            response.Headers[name] = value;
+        var body = reply.Encode();
+        response.ContentLength = body.Length;
+        await response.Body.WriteAsync(body);
+        await response.CompleteAsync();
+    }
+
+    private Task Speak(ConnectionContext connection) => Task.CompletedTask;
+}

@@ -1,0 +1,32 @@
+using System.Text;
+using Lexaloo.Common.Json;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The clients' JSON, except that here a mistake is thrown: a client's becomes a refusal.</summary>
+internal static class BackendJson
+{
+    private static readonly JsonSerializer Serializer = JsonSerializer.Create(
+        new JsonSerializerSettings(LexaJsonSerializer.ServerResponseSettings)
+        {
+            Error = null,
+            NullValueHandling = NullValueHandling.Ignore,
+            MaxDepth = 32,
+        }
+    );
+
+    public static byte[] Write(object record)
+    {
+        var text = new StringWriter();
+        Serializer.Serialize(text, record);
+        return Encoding.UTF8.GetBytes(text.ToString());
+    }
+
+    /// <exception cref="JsonException">It isn't one.</exception>
+    public static T? Read<T>(byte[] json)
+    {
+        using var reader = new JsonTextReader(new StreamReader(new MemoryStream(json), Encoding.UTF8));
+        return Serializer.Deserialize<T>(reader);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// One thing that the back end was asked to do, and everything it may use for that. All of it happens in one
+/// transaction.
+/// </summary>
+public sealed class Call
+{
+    private readonly LocalBackend _backend;
+    private readonly List<Action> _afterwards = [];
+
+    internal Call(LocalBackend backend, Question question)
+    {
+        _backend = backend;
+        Question = question;
+        Now = backend.Clock.GetUtcNow();
+    }
+
+    /// <summary>Who asks, as the token says. Empty where anybody may ask, and when nobody does.</summary>
+    public HqxId Player { get; internal set; }
+
+    /// <summary>Stands still while the call lasts.</summary>
+    public DateTimeOffset Now { get; }
+
+    public long Unix => Now.ToUnixTimeSeconds();
+
+    public Database Data => _backend.Data;
+
+    /// <summary>Seeded in tests.</summary>
+    public Random Chance => _backend.Chance;
+
+    public Question Question { get; }
+
+    internal BackendOptions Options => _backend.Options;
+
+    /// <summary>Another feature, to be asked within this transaction.</summary>
+    public T Feature<T>()
+        where T : IBackendFeature => _backend.Feature<T>();
+
+    /// <summary>Tells the features that listen. The first that refuses ends it.</summary>
+    /// <returns>Null when nobody refuses.</returns>
+    public Reply? Tell<T>(T news)
+        where T : notnull => _backend.Routes.Tell(this, news);
+
+    /// <summary>Runs once the answer is on its way; not at all after a refusal.</summary>
+    internal void Afterwards(Action action) => _afterwards.Add(action);
+
+    internal void Finish()
+    {
+        foreach (var action in _afterwards)
+            action();
+    }
+}

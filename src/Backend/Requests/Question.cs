@@ -1,0 +1,55 @@
+using System.Globalization;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What was asked. Whatever is missing or unreadable where it is needed is refused with 400.</summary>
+public sealed class Question(
+    IReadOnlyDictionary<string, string> path,
+    IQueryCollection query,
+    IHeaderDictionary headers,
+    byte[] body
+)
+{
+    public static Question None { get; } =
+        new(new Dictionary<string, string>(), QueryCollection.Empty, new HeaderDictionary(), []);
+
+    public IHeaderDictionary Headers { get; } = headers;
+
+    /// <summary>What stands in the path for a name in braces.</summary>
+    public string Path(string name) => path[name];
+
+    public long PathNumber(string name) => ToNumber(Path(name), name);
+
+    /// <summary>None when it wasn't asked with this name.</summary>
+    public string? Query(string name) => query.TryGetValue(name, out var value) ? value.ToString() : null;
+
+    public long? QueryNumber(string name) => Query(name) is { } text ? ToNumber(text, name) : null;
+
+    /// <summary>Values that stand under one name, either repeated or with commas between them.</summary>
+    public string[] QueryList(string name) =>
+        Query(name)?.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
+
+    public T Read<T>()
+        where T : class
+    {
+        try
+        {
+            return BackendJson.Read<T>(body) ?? throw new BadHttpRequestException("The body is missing.");
+        }
+        catch (Exception e) when (e is JsonException or FormatException or OverflowException or InvalidCastException)
+        {
+            throw new BadHttpRequestException($"The body can't be read: {e.Message}", e);
+        }
+    }
+
+    /// <summary>For bodies of which only a few values matter.</summary>
+    public JObject ReadObject() => Read<JObject>();
+
+    private static long ToNumber(string text, string name) =>
+        long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new BadHttpRequestException($"\"{name}\" isn't a number.");
+}

@@ -1,0 +1,37 @@
+using Google.Protobuf;
+
+namespace Lexaloo.Backend;
+
+/// <summary>An answer: a record, a message, or a refusal. Nothing that was changed on the way to a refusal stays.</summary>
+/// <param name="Value">A record; a message, or bytes as they are.</param>
+public sealed record Reply(int Status, object? Value)
+{
+    /// <summary>For answers of which only the success counts.</summary>
+    public static Reply Done { get; } = new(200, null);
+
+    /// <summary>Beside those that every answer has.</summary>
+    public Dictionary<string, string> Headers { get; init; } = [];
+
+    public bool IsRefusal => Status >= 400;
+
+    /// <summary>Clients read a message only under exactly its type.</summary>
+    public string ContentType
+    {
+        get => field ?? (Value is IMessage ? "application/x-protobuf" : "application/json");
+        init;
+    }
+
+    public static Reply With(object record) => new(200, record);
+
+    /// <summary>Says no, with a record that the client reads.</summary>
+    public static Reply Refuse(int status, object? record = null) => new(status, record);
+
+    internal byte[] Encode() =>
+        Value switch
+        {
+            null => "{}"u8.ToArray(),
+            byte[] bytes => bytes,
+            IMessage message => message.ToByteArray(),
+            var record => BackendJson.Write(record),
+        };
+}

@@ -1,0 +1,35 @@
+namespace Lexaloo.Backend;
+
+/// <summary>Requests whose paths begin alike and whose answers have the same form.</summary>
+public sealed class RouteGroup
+{
+    private readonly string _start;
+    private readonly List<Route> _routes;
+    private readonly Func<Reply, Reply> _form;
+
+    internal RouteGroup(string start, List<Route> routes, Func<Reply, Reply> form)
+    {
+        _start = start;
+        _routes = routes;
+        _form = form;
+    }
+
+    /// <param name="path">Words, and names in braces for whatever stands there.</param>
+    /// <param name="open">Whether somebody may ask who isn't logged in.</param>
+    public void Get(string path, Func<Call, Reply> answer, bool open = false) => Add("GET", path, answer, open);
+
+    /// <inheritdoc cref="Get"/>
+    public void Post(string path, Func<Call, Reply> answer, bool open = false) => Add("POST", path, answer, open);
+
+    /// <inheritdoc cref="Get"/>
+    public void Put(string path, Func<Call, Reply> answer, bool open = false) => Add("PUT", path, answer, open);
+
+    /// <inheritdoc cref="Get"/>
+    public void Patch(string path, Func<Call, Reply> answer, bool open = false) => Add("PATCH", path, answer, open);
+
+    /// <inheritdoc cref="Get"/>
+    public void Delete(string path, Func<Call, Reply> answer, bool open = false) => Add("DELETE", path, answer, open);
+
+    private void Add(string verb, string path, Func<Call, Reply> answer, bool open) =>
+        _routes.Add(new Route(verb, (_start + path).Split('/'), call => _form(answer(call)), open));
+}

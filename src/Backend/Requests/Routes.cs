@@ -1,0 +1,53 @@
+namespace Lexaloo.Backend;
+
+/// <summary>What the features answer, and what they listen to.</summary>
+public sealed class Routes
+{
+    private readonly List<Route> _routes = [];
+    private readonly Dictionary<Type, List<Func<Call, object, Reply?>>> _listeners = [];
+
+    internal Routes()
+    {
+        Hqx = new RouteGroup("hqx/", _routes, reply => reply);
+        Kit = new RouteGroup("", _routes, Envelope.Around);
+        Plain = new RouteGroup("", _routes, reply => reply);
+    }
+
+    /// <summary>The game's own requests, answered plainly.</summary>
+    public RouteGroup Hqx { get; }
+
+    /// <summary>Requests of the kit's services, answered in their envelope.</summary>
+    public RouteGroup Kit { get; }
+
+    /// <summary>Those of the kit's services whose answers the clients read without an envelope.</summary>
+    public RouteGroup Plain { get; }
+
+    /// <summary>Listens to what other features tell, within their transaction.</summary>
+    /// <param name="listener">Gives a refusal to undo all of it.</param>
+    public void On<T>(Func<Call, T, Reply?> listener)
+        where T : notnull
+    {
+        if (!_listeners.TryGetValue(typeof(T), out var listeners))
+            _listeners.Add(typeof(T), listeners = []);
+        listeners.Add((call, news) => listener(call, (T)news));
+    }
+
+    public void On<T>(Action<Call, T> listener)
+        where T : notnull =>
+        On<T>(
+            (call, news) =>
+            {
+                listener(call, news);
+                return null;
+            }
+        );
+
+    internal Reply? Tell(Call call, object news) =>
+        _listeners.TryGetValue(news.GetType(), out var listeners)
+            ? listeners.Select(listener => listener(call, news)).FirstOrDefault(refusal => refusal != null)
+            : null;
+
+    /// <summary>Names in a path give way to words: "games/show_multiple" goes before "games/{id}".</summary>
+    internal Route? Find(string verb, string[] path) =>
+        _routes.Where(route => route.Verb == verb && route.Matches(path)).MinBy(route => route.Names);
+}

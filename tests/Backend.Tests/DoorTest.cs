@@ -1,0 +1,56 @@
+using System.IO.Compression;
+using System.Net;
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests.Backend;
+
+public sealed class DoorTest : IDisposable
+{
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Secret = "sesame" });
+    private readonly HttpClient _client = new();
+
+    public static TheoryData<string, string, HttpStatusCode> Visitors =>
+        new()
+        {
+            { "Accept", "*/*", HttpStatusCode.OK },
+            { "Sec-Fetch-Site", "none", HttpStatusCode.OK },
+            { "Sec-Fetch-Site", "cross-site", HttpStatusCode.Forbidden },
+            { "Origin", "null", HttpStatusCode.Forbidden },
+            { "Host", "evil.example", HttpStatusCode.Forbidden },
+            { "Host", "127.0.0.1", HttpStatusCode.Forbidden },
+        };
+
+    [Theory]
+    [MemberData(nameof(Visitors))]
+    public async Task Web_pages_stay_outside(string header, string value, HttpStatusCode expected)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Get, _backend.Address + "_local/health");
+        request.Headers.TryAddWithoutValidation(header, value);
+        Assert.Equal(expected, (await _client.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
+    public async Task An_unknown_path_is_said_to_be_unknown()
+    {
+        var answer = await _client.GetAsync(_backend.Address + "hqx/nowhere");
+        Assert.Equal((HttpStatusCode.NotFound, "{}"), (answer.StatusCode, await answer.Content.ReadAsStringAsync()));
+    }
+
+    [Fact]
+    public async Task A_small_body_that_unpacks_without_end_is_refused()
+    {
+        var packed = new MemoryStream();
+        await using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            await new MemoryStream(new byte[8 * 1024 * 1024]).CopyToAsync(gzip);
+        var content = new ByteArrayContent(packed.ToArray());
+        content.Headers.ContentEncoding.Add("gzip");
+        var answer = await _client.PostAsync(_backend.Address + "_local/health", content);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _backend.Dispose();
+    }
+}
