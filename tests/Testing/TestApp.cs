@@ -1,15 +1,18 @@
 using System.Diagnostics;
 using Brisko.Core;
+using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Platform;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Brisko.Schedulers;
 using Brisko.Singleton;
 using Lexaloo.App;
-using Lexaloo.Tests.Kit;
+using Lexaloo.Common.Loading;
 using Lexaloo.Tests.Services;
 using Lightbox;
 using Microsoft.AspNetCore.Http;
@@ -22,55 +25,74 @@ namespace Lexaloo.Tests;
 /// </summary>
 public sealed class TestApp : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private const double FrameSeconds = 1 / 60.0;
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
-    private readonly ManualDispatcher _mainThread = new();
+    private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ModelRoot _root;
-    private TimeSpan _time;
 
-    public TestApp(Action<ManagerTable> features, RequestDelegate? answer = null)
+    /// <param name="storage">What an earlier run of the app left on the device.</param>
+    public TestApp(Action<ManagerTable> features, RequestDelegate? answer = null, MemoryStore? storage = null)
     {
         BackEnd = Task.Run(() => LoopbackServer.Start(answer ?? Nothing)).GetAwaiter().GetResult();
-        NewBus();
-        LocalStorageService.Instance = new LocalStorageService();
+        TimeUtil.Clock = Clock;
+        NewProcess();
         Stage = new TestStage(Device.Phone375);
+        var mainThread = new EngineThreadDispatcher();
+        TaskUtil.SetThreadDispatcherFactory(() => mainThread);
+        Storage = storage ?? new MemoryStore();
+        LocalStorageService.Instance = new LocalStorageService(Storage);
+
         var settings = new ServicesSettings.Builder
         {
             BriskoAppId = "7",
             BriskoServiceUrl = BackEnd.Address,
             AllowCustomServiceUrl = true,
             ServiceTimeoutTimeSpan = TimeSpan.Zero,
-            ThreadDispatcher = _mainThread,
+            ThreadDispatcher = mainThread,
         }.Build();
-        var web = new EngineWebClient(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero }, _mainThread);
+        var web = new EngineWebClient(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero }, mainThread);
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
-        var scheduler = new SchedulerUnsortedList(() => _time);
+        var start = Clock.GetTimestamp();
+        var scheduler = new SchedulerUnsortedList(() => Clock.GetElapsedTime(start));
         kit.Set<Scheduler>(scheduler);
+        kit.Set<ThreadDispatcherBase>(mainThread);
         kit.Set<ServiceClientBase>(new ServiceClient(web, settings, new DeviceInfoDefault()));
         var table = new ManagerTable();
         features(table);
         _root = new ModelRoot(kit.Build(false), table, scheduler);
-        _root.MakeAll([]);
+        _root.MakeAll(ManagerOrder.None);
     }
+
+    public ManualTime Clock { get; } = new();
 
     public TestStage Stage { get; }
 
+    public MemoryStore Storage { get; }
+
     public LoopbackServer BackEnd { get; }
 
-    public static void NewBus() => Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+    /// <summary>What the process shares is as at its start.</summary>
+    public static void NewProcess()
+    {
+        Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+        Singleton<LoadingProfiler>.Replace(null);
+    }
 
     public T Get<T>()
         where T : class => _root.Get<T>();
 
-    /// <summary>Lets time pass for timers and whatever moves.</summary>
+    /// <summary>Lets time pass, frame by frame.</summary>
     public void Run(double seconds)
     {
-        _time += TimeSpan.FromSeconds(seconds);
-        _root.Plenk.Get<Scheduler>().Update();
-        Stage.Run((float)seconds);
+        for (var frames = Math.Round(seconds / FrameSeconds); frames > 0; frames--)
+            Frame(TimeSpan.FromSeconds(FrameSeconds));
     }
 
-    /// <summary>Waits for answers of the back end, which take as long as they take.</summary>
+    /// <summary>Lets time pass at once, as for an app that lay in a pocket.</summary>
+    public void Skip(TimeSpan time) => Frame(time);
+
+    /// <summary>Waits for answers of the back end, which take as long as they take. The clock stands still.</summary>
     public void Until(Func<bool> condition)
     {
         var start = Stopwatch.GetTimestamp();
@@ -78,18 +100,36 @@ public sealed class TestApp : IDisposable
         {
             if (Stopwatch.GetElapsedTime(start) > Patience)
                 throw new TimeoutException("What the test waits for doesn't happen.");
-            _mainThread.RunAll();
-            Stage.Frame();
+            Frame(TimeSpan.Zero);
+            Thread.Yield();
         }
     }
 
-    private static Task Nothing(HttpContext http) => http.Response.WriteAsync("{}");
+    /// <summary>Runs frames until the task has ended, however it ends.</summary>
+    public T Wait<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
 
     public void Dispose()
     {
         _root.Dispose();
+        LocalStorageService.Instance.Dispose();
         _root.Plenk.Dispose();
+        TaskUtil.SetThreadDispatcherFactory(null);
+        TimeUtil.Clock = _clockBefore;
         Stage.Dispose();
         Task.Run(async () => await BackEnd.DisposeAsync()).GetAwaiter().GetResult();
+    }
+
+    private static Task Nothing(HttpContext http) => http.Response.WriteAsync("{}");
+
+    private void Frame(TimeSpan time)
+    {
+        Clock.Advance(time);
+        _root.RealtimeScheduler.Update();
+        _root.Update();
+        Stage.Frame();
     }
 }

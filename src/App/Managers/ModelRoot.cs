@@ -1,6 +1,9 @@
 using Brisko.Core;
+using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Brisko.Schedulers;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Loading;
 
 namespace Lexaloo.App;
 
@@ -14,6 +17,8 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
 
     private readonly OrderedDictionary<Type, object> _managers = [];
     private readonly Stack<Type> _underConstruction = [];
+    private ManagerOrder _order = ManagerOrder.None;
+    private ITickedManager[]? _ticked;
     private Type? _turn;
 
     /// <summary>None before all managers are made, and after the end.</summary>
@@ -34,14 +39,18 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
     /// <summary>In the order in which they were made.</summary>
     public IEnumerable<object> Managers => _managers.Values;
 
-    /// <summary>Makes all managers that the table has, in the order of the names; none may need a later one.</summary>
-    public void MakeAll(IEnumerable<string> order)
+    /// <summary>Makes all managers that the table has; none may need a later one.</summary>
+    public void MakeAll(ManagerOrder order)
     {
-        foreach (var name in order)
+        _order = order;
+        LoadingProfiler.Instance.BeginProfilingInjectables();
+        foreach (var name in order.Made)
             if (table.Find(name) is { } type)
                 Get(_turn = type);
         _turn = null;
         Current.Value = this;
+        LoadingProfiler.Instance.EndProfilingInjectables();
+        GameEventBus.Instance.Dispatch(new ManagersAllCreatedEvent());
     }
 
     /// <summary>Makes it first, with all that it needs, if that hasn't happened.</summary>
@@ -52,11 +61,47 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
     public T? Find<T>()
         where T : class => table.FindServing(typeof(T)) is { } type ? (T)Get(type) : null;
 
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        foreach (var manager in _ticked ??= [.. InOrder<ITickedManager>(_order.Ticked)])
+            manager.Update();
+    }
+
+    /// <summary>The app goes to the background, or comes back.</summary>
+    public void HandleApplicationPause(bool isPaused)
+    {
+        try
+        {
+            foreach (var manager in InOrder<IPausedManager>(_order.Paused))
+                manager.HandleApplicationPause(isPaused);
+            if (isPaused)
+                LocalStorageService.Instance.SaveNow();
+            else if (Find<IAdOnScreen>() is not { WasShownJustNow: true })
+                GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        }
+        catch (Exception e)
+        {
+            Log<ModelRoot>.Error(e, "{0} failed", nameof(HandleApplicationPause));
+        }
+    }
+
     public void Dispose()
     {
-        foreach (var manager in _managers.Values.Reverse().OfType<IDisposable>())
+        // Managers empty their models when they end.
+        LocalStorageService.Instance.Finish();
+        foreach (var manager in InOrder<IDisposable>(_order.Disposed, others: _managers.Values.Reverse()))
             manager.Dispose();
         Current.Value = null;
+    }
+
+    /// <summary>Those that the order names, then the others.</summary>
+    private IEnumerable<T> InOrder<T>(string[] names, IEnumerable<object>? others = null)
+    {
+        var places = names.Index().ToDictionary(place => place.Item, place => place.Index);
+        return (others ?? _managers.Values)
+            .OfType<T>()
+            .OrderBy(manager => places.GetValueOrDefault(manager!.GetType().Name, int.MaxValue));
     }
 
     private object Get(Type type)
@@ -73,6 +118,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
         var manager = table.Make(type, this);
         _underConstruction.Pop();
         _managers.Add(type, manager);
+        _ticked = null;
         return manager;
     }
 }

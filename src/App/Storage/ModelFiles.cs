@@ -1,0 +1,147 @@
+using System.Text;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Newtonsoft.Json;
+
+namespace Lexaloo.App;
+
+/// <summary>A folder with a file for each model. The work is done on other threads, one thing after the other.</summary>
+public sealed class ModelFiles(string folder) : IModelStore
+{
+    private static readonly UTF8Encoding WithMark = new(encoderShouldEmitUTF8Identifier: true);
+
+    /// <summary>Texts that belong together lie here until each is in its file.</summary>
+    private readonly string _together = Path.Combine(folder, "together.json");
+    private readonly string _cleared = folder + ".cleared";
+
+    private Task _last = Task.CompletedTask;
+
+    public Task<Dictionary<string, string>> ReadAll() =>
+        Then(() =>
+        {
+            DeleteCleared();
+            Directory.CreateDirectory(folder);
+            FinishKilledWrite();
+            var texts = new Dictionary<string, string>();
+            foreach (var key in StorageKeys.Names)
+            {
+                if (TryRead(key) is { Length: > 0 } text)
+                    texts.Add(key, text);
+            }
+            return texts;
+        });
+
+    public Task Write(IReadOnlyDictionary<string, string> texts) =>
+        Then(() =>
+        {
+            if (texts.Count == 1)
+                return WriteEach(texts);
+            WholeFile.Write(_together, WithMark.GetBytes(JsonConvert.SerializeObject(texts)));
+            try
+            {
+                return WriteEach(texts);
+            }
+            finally
+            {
+                // Left there, it would undo later changes.
+                File.Delete(_together);
+            }
+        });
+
+    public Task PutAside(string key) => Then(() => PutFileAside(key));
+
+    public Task Clear() =>
+        Then(() =>
+        {
+            DeleteCleared();
+            // At once, so that nobody finds the half of it.
+            if (Directory.Exists(folder))
+                Directory.Move(folder, _cleared);
+            Directory.CreateDirectory(folder);
+            DeleteCleared();
+            return true;
+        });
+
+    public void Finish()
+    {
+        try
+        {
+            _last.GetAwaiter().GetResult();
+        }
+        catch (Exception e)
+        {
+            Log<LocalStorageService>.Error(e, "The last changes could not be stored");
+        }
+    }
+
+    private Task<T> Then<T>(Func<T> work)
+    {
+        var next = _last.ContinueWith(
+            _ => work(),
+            CancellationToken.None,
+            TaskContinuationOptions.DenyChildAttach,
+            TaskScheduler.Default
+        );
+        _last = next;
+        return next;
+    }
+
+    private string PathOf(string key) => Path.Combine(folder, key + ".db");
+
+    private bool WriteEach(IReadOnlyDictionary<string, string> texts)
+    {
+        foreach (var (key, text) in texts)
+            WholeFile.Write(PathOf(key), [.. WithMark.Preamble, .. WithMark.GetBytes(text)]);
+        return true;
+    }
+
+    private void FinishKilledWrite()
+    {
+        if (!File.Exists(_together))
+            return;
+        try
+        {
+            WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(_together)) ?? []);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log<LocalStorageService>.Error(e, "The last changes can't be read");
+        }
+        File.Delete(_together);
+    }
+
+    private string? TryRead(string key)
+    {
+        try
+        {
+            return File.Exists(PathOf(key)) ? File.ReadAllText(PathOf(key)) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<LocalStorageService>.Error(e, "The stored model of {0} can't be read", key);
+            PutFileAside(key);
+            return null;
+        }
+    }
+
+    private bool PutFileAside(string key)
+    {
+        try
+        {
+            if (File.Exists(PathOf(key)))
+                File.Move(PathOf(key), PathOf(key) + ".damaged", overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<LocalStorageService>.Error(e, "The stored model of {0} can't be put aside", key);
+            return false;
+        }
+    }
+
+    private void DeleteCleared()
+    {
+        if (Directory.Exists(_cleared))
+            Directory.Delete(_cleared, recursive: true);
+    }
+}

@@ -1,0 +1,125 @@
+using Brisko.Core;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Tests;
+
+public sealed class ModelRootTest : IDisposable
+{
+    private readonly List<string> _calls = [];
+    private readonly Plenk _kit = new Plenk.Builder(new PlenkSettings("7", "7", "1")).Build(false);
+
+    public ModelRootTest()
+    {
+        TestApp.NewProcess();
+        LocalStorageService.Instance = new LocalStorageService(new MemoryStore());
+    }
+
+    public void Dispose()
+    {
+        LocalStorageService.Instance.Dispose();
+        _kit.Dispose();
+    }
+
+    [Fact]
+    public void Managers_are_made_ticked_and_ended_in_their_order()
+    {
+        var root = Root(table => table.Add(_ => new Late(_calls)).Add(_ => new Early(_calls)));
+        root.MakeAll(new(Made: ["Early", "NotBuiltYet", "Late"], Ticked: ["Late", "Early"], [], Disposed: ["Early"]));
+        root.Update();
+        root.Dispose();
+
+        Assert.Equal(["make Early", "make Late", "tick Late", "tick Early", "end Early", "end Late"], _calls);
+        Assert.Null(ModelRoot.Instance);
+    }
+
+    [Fact]
+    public void A_manager_that_needs_a_later_one_stops_the_start()
+    {
+        using var root = Root(table =>
+            table.Add(_ => new Late(_calls)).Add(root => new Early(_calls, root.Get<Late>()))
+        );
+        var fault = Assert.Throws<InvalidOperationException>(() => root.MakeAll(new(["Early", "Late"], [], [], [])));
+        Assert.Equal("Early needs Late, which is made later.", fault.Message);
+        Assert.Null(ModelRoot.Instance);
+    }
+
+    [Fact]
+    public void A_circle_of_managers_is_named()
+    {
+        using var root = Root(table =>
+            table
+                .Add(root => new Early(_calls, root.Get<Late>()))
+                .Add(root =>
+                {
+                    root.Get<Early>();
+                    return new Late(_calls);
+                })
+        );
+        var fault = Assert.Throws<InvalidOperationException>(root.Get<Early>);
+        Assert.Equal("Early needs Late needs Early", fault.Message);
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_return_from_an_advertisement_is_no_launch(bool fromAd, int launches)
+    {
+        using var root = Root(table => table.Add(_ => new Ads(fromAd)));
+        var listener = new Listener();
+        root.HandleApplicationPause(true);
+        Assert.Equal(0, listener.Launches);
+        root.HandleApplicationPause(false);
+        Assert.Equal(launches, listener.Launches);
+    }
+
+    private ModelRoot Root(Action<ManagerTable> features)
+    {
+        var table = new ManagerTable();
+        features(table);
+        return new ModelRoot(_kit, table, new SchedulerUnsortedList(() => TimeSpan.Zero));
+    }
+
+    private abstract class Named : ITickedManager, IDisposable
+    {
+        private readonly List<string> _calls;
+
+        protected Named(List<string> calls)
+        {
+            _calls = calls;
+            Say("make");
+        }
+
+        public void Update() => Say("tick");
+
+        public void Dispose() => Say("end");
+
+        private void Say(string what) => _calls.Add($"{what} {GetType().Name}");
+    }
+
+    private sealed class Early(List<string> calls, Late? late = null) : Named(calls)
+    {
+        public Late? Late { get; } = late;
+    }
+
+    private sealed class Late(List<string> calls) : Named(calls);
+
+    private sealed class Ads(bool shown) : IAdOnScreen
+    {
+        public bool WasShownJustNow => shown;
+    }
+
+    private sealed class Listener : IEventSubscriber<WarmLaunchedEvent>
+    {
+        private readonly EventHandle<WarmLaunchedEvent>? _launched;
+
+        public Listener() => GameEventBus.Instance.Subscribe(this, ref _launched);
+
+        public int Launches { get; private set; }
+
+        public void OnEvent(WarmLaunchedEvent eventData) => Launches++;
+    }
+}
