@@ -1,3 +1,4 @@
+using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -5,11 +6,48 @@ namespace Lexaloo.Common.Json;
 
 /// <summary>Finds the converters of types that name none themselves.</summary>
 /// <param name="converters">Converters by their types; both may be open generic ones.</param>
-public class LexaJsonContractResolver(IReadOnlyDictionary<Type, Type> converters) : DefaultContractResolver
+/// <param name="emptiesCollections">
+/// Before they are read: what a new model begins with would come back at every start.
+/// </param>
+public class LexaJsonContractResolver(IReadOnlyDictionary<Type, Type> converters, bool emptiesCollections = true)
+    : DefaultContractResolver
 {
+    internal bool EmptiesCollections => emptiesCollections;
+
     protected override JsonConverter? ResolveContractConverter(Type objectType) =>
         base.ResolveContractConverter(objectType)
         ?? (FindConverter(objectType) is { } converter ? (JsonConverter?)Activator.CreateInstance(converter) : null);
+
+    protected override JsonArrayContract CreateArrayContract(Type objectType)
+    {
+        var contract = base.CreateArrayContract(objectType);
+        if (emptiesCollections && contract.CollectionItemType is { } item)
+            contract.OnDeserializingCallbacks.Add(Emptying(item));
+        return contract;
+    }
+
+    protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
+    {
+        var contract = base.CreateDictionaryContract(objectType);
+        if (emptiesCollections && contract is { DictionaryKeyType: { } key, DictionaryValueType: { } value })
+            contract.OnDeserializingCallbacks.Add(Emptying(typeof(KeyValuePair<,>).MakeGenericType(key, value)));
+        return contract;
+    }
+
+    private static SerializationCallback Emptying(Type item)
+    {
+        var empty = typeof(LexaJsonContractResolver)
+            .GetMethod(nameof(Empty), BindingFlags.NonPublic | BindingFlags.Static)!
+            .MakeGenericMethod(item)
+            .CreateDelegate<Action<object>>();
+        return (collection, _) => empty(collection);
+    }
+
+    private static void Empty<T>(object collection)
+    {
+        if (collection is ICollection<T> { IsReadOnly: false, Count: > 0 } items)
+            items.Clear();
+    }
 
     private Type? FindConverter(Type type) =>
         type.IsConstructedGenericType

@@ -1,9 +1,11 @@
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json.Converters;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Common.Json;
@@ -31,6 +33,9 @@ public static class LexaJsonSerializer
     /// <summary>For documents that the app keeps elsewhere, and for configurations.</summary>
     public static JsonSerializerSettings Settings { get; } = Create(new LexaJsonContractResolver(ModelConverters));
 
+    private static JsonSerializerSettings MergeSettings { get; } =
+        Create(new LexaJsonContractResolver(ModelConverters, emptiesCollections: false));
+
     /// <summary>For models on the device, without what a new model holds anyway.</summary>
     public static JsonSerializerSettings LocalStorageSettings { get; } =
         Create(new LocalStorageContractResolver(ModelConverters), DefaultValueHandling.Ignore);
@@ -42,6 +47,40 @@ public static class LexaJsonSerializer
     /// <summary>For alphabets, whose unknown members are logged too.</summary>
     public static JsonSerializerSettings LocDictionarySettings { get; } =
         new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error }.HandleSerializationErrors();
+
+    /// <summary>
+    /// Fills a new model, whose collections then hold what the text says and nothing else. A damaged text leaves the
+    /// model as it is.
+    /// </summary>
+    /// <returns>Whether the text is whole. Members that can't be read are logged and left out.</returns>
+    public static bool TryFill(object newModel, string text, JsonSerializerSettings settings) =>
+        TryPopulate(newModel, text, settings);
+
+    /// <summary>As <see cref="TryFill"/> with <see cref="Settings"/>, but adds to the collections of a model in use.</summary>
+    public static bool TryMerge(object livingModel, string text) => TryPopulate(livingModel, text, MergeSettings);
+
+    private static bool TryPopulate(object model, string text, JsonSerializerSettings settings)
+    {
+        try
+        {
+            // Parsed whole before anything is filled: what is cut off would else pass for one more odd member.
+            using var whole = new JTokenReader(Parse(text));
+            JsonSerializer.Create(settings).Populate(whole, model);
+            return true;
+        }
+        catch (JsonException e)
+        {
+            Log<LexaJsonContractResolver>.Error(e, "A text can't be read into {0}.", model.GetType().Name);
+            return false;
+        }
+    }
+
+    private static JToken Parse(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var parsed = JToken.Load(reader);
+        return reader.Read() ? throw new JsonReaderException("The text goes on behind its end.") : parsed;
+    }
 
     private static JsonSerializerSettings Create(
         IContractResolver resolver,

@@ -19,6 +19,8 @@ public class NestedObservableDictionary<TKey, TValue> : ObservableDictionary<TKe
         GC.SuppressFinalize(this);
     }
 
+    protected override void CheckValue(TValue value) => ArgumentNullException.ThrowIfNull(value);
+
     private void HandleModified(object? sender, ModifiedEventArgs e)
     {
         switch (e.Modification)

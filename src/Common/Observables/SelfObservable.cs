@@ -5,28 +5,24 @@ using Brisko.ObservableFramework;
 namespace Lexaloo.Common.Observables;
 
 /// <summary>
-/// A model that hears of every change of its public members. They are created where they are declared, and stay the
-/// same objects.
+/// A model that hears of every change of its public fields and of the properties that only hold a value. They are created
+/// where they are declared, and stay the same objects.
 /// </summary>
 public abstract class SelfObservable : IDisposable
 {
+    private const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
+
     private readonly List<INotifyOnChanged> _notifiers = [];
 
     protected SelfObservable()
     {
-        const BindingFlags members = BindingFlags.Instance | BindingFlags.Public;
-        foreach (var field in GetType().GetFields(members))
+        foreach (var field in GetType().GetFields(Public))
+            Watch(field.Name, field);
+        foreach (var property in GetType().GetProperties(Public))
         {
-            if (field.FieldType.IsAssignableTo(typeof(INotifyOnChanged)))
-                Watch(field.Name, field.IsInitOnly, (INotifyOnChanged?)field.GetValue(this));
-        }
-        foreach (var property in GetType().GetProperties(members))
-        {
-            if (
-                property.PropertyType.IsAssignableTo(typeof(INotifyOnChanged))
-                && property.GetIndexParameters().Length == 0
-            )
-                Watch(property.Name, !property.CanWrite, (INotifyOnChanged?)property.GetValue(this));
+            // One that computes its value can't be asked before the constructor has run.
+            if (FieldBehind(property) is { } field)
+                Watch(property.Name, field);
         }
     }
 
@@ -44,15 +40,23 @@ public abstract class SelfObservable : IDisposable
 
     protected virtual void DisposeInternal() { }
 
-    private void Watch(string name, bool isReadOnly, INotifyOnChanged? member)
+    private static FieldInfo? FieldBehind(PropertyInfo property) =>
+        property.DeclaringType!.GetField(
+            $"<{property.Name}>k__BackingField",
+            BindingFlags.Instance | BindingFlags.NonPublic
+        );
+
+    private void Watch(string name, FieldInfo field)
     {
-        if (!isReadOnly)
+        if (!field.FieldType.IsAssignableTo(typeof(INotifyOnChanged)))
+            return;
+        if (!field.IsInitOnly)
         {
             Log<SelfObservable>.Warn(
                 $"Notifiable member {GetType().Name}.{name} is not readonly which is not safe for SelfObservable"
             );
         }
-        if (member is null)
+        if (field.GetValue(this) is not INotifyOnChanged member)
         {
             Log<SelfObservable>.Error(
                 $"Notifiable member {GetType().Name}.{name} is not initialized and cannot be subscribed to."

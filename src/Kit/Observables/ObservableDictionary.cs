@@ -41,6 +41,7 @@ public class ObservableDictionary<TKey, TValue>
             }
             if (ValueComparer.Equals(oldValue, value))
                 return;
+            CheckValue(value);
             InnerDictionary[key] = value;
             RaiseCollectionModified(DictionaryModification.Set, key, value, oldValue);
         }
@@ -57,6 +58,7 @@ public class ObservableDictionary<TKey, TValue>
 
     public void Add(TKey key, TValue value)
     {
+        CheckValue(value);
         InnerDictionary.Add(key, value);
         RaiseCollectionModified(DictionaryModification.Add, key, value);
     }
@@ -95,6 +97,9 @@ public class ObservableDictionary<TKey, TValue>
     /// <summary>Announces that the value stored under the key changed inside itself.</summary>
     public void RaiseValueModified(TKey key) =>
         RaiseCollectionModified(DictionaryModification.ValueModified, key, InnerDictionary[key]);
+
+    /// <summary>Throws for a value that may not be stored.</summary>
+    protected virtual void CheckValue(TValue value) { }
 
     protected void RaiseCollectionModified(
         DictionaryModification modification,

@@ -11,8 +11,12 @@ public sealed class TaskLock
     /// <returns>A task that ends as the one does that the creator returns.</returns>
     public Task<T> Lock<T>(Func<Task<T>> taskCreator)
     {
-        var result = _last.Callback(_ => taskCreator());
-        _last = result;
+        var earlier = _last;
+        // Before the operation starts: it may ask for another one itself.
+        var end = new TaskCompletionSource();
+        _last = end.Task;
+        var result = earlier.Callback(_ => taskCreator());
+        result.Callback(_ => end.SetResult());
         return result;
     }
 }

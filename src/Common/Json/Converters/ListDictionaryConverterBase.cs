@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace Lexaloo.Common.Json.Converters;
 
 /// <summary>
-/// Stores a dictionary as the list of its values. What is read is added to the dictionary that there is, in the place of
-/// values with the same keys.
+/// Stores a dictionary as the list of its values. What is read for a model in use is added to its dictionary, in the place
+/// of values with the same keys.
 /// </summary>
 public class ListDictionaryConverterBase<TDict, TKey, TValue> : JsonConverter<TDict>
     where TDict : class, IDictionary<TKey, TValue>, new()
@@ -26,6 +26,8 @@ public class ListDictionaryConverterBase<TDict, TKey, TValue> : JsonConverter<TD
             return existingValue;
 
         var dictionary = existingValue ?? new TDict();
+        if (serializer.ContractResolver is LexaJsonContractResolver { EmptiesCollections: true })
+            dictionary.Clear();
         var keys = new HashSet<TKey>();
         foreach (var value in values)
         {

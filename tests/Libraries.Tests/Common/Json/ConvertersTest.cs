@@ -136,7 +136,7 @@ public sealed class ConvertersTest : IDisposable
         var (observable, sound, changes) = (settings.Sound, settings.Sound.Value, 0);
         settings.Sound.Changed += (_, _) => changes++;
 
-        JsonConvert.PopulateObject("""{"Sound": {"Volume": 0}}""", settings, LexaJsonSerializer.Settings);
+        Assert.True(LexaJsonSerializer.TryMerge(settings, """{"Sound": {"Volume": 0}}"""));
 
         Assert.Same(observable, settings.Sound);
         Assert.Same(sound, settings.Sound.Value);
@@ -163,7 +163,8 @@ public sealed class ConvertersTest : IDisposable
     [InlineData("[{'Identifier': 1, 'Name': 'a'}, null]", "1 a, 2 old", "There is an empty entry")]
     public void A_stored_list_is_added_to_the_dictionary(string json, string expected, string? error = null)
     {
-        var badges = JsonConvert.DeserializeObject<Badges>($"{{'Earned': {json}}}", LexaJsonSerializer.Settings)!;
+        var badges = new Badges();
+        Assert.True(LexaJsonSerializer.TryMerge(badges, $"{{'Earned': {json}}}"));
 
         Assert.Equal(
             expected,

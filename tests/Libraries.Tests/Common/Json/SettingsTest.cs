@@ -248,12 +248,75 @@ public sealed class SettingsTest : IDisposable
         Assert.Contains("colour", Assert.Single(_log.Texts));
     }
 
+    private sealed class Shelf
+    {
+        public int Opened { get; set; }
+        public List<int> Tiles { get; } = [1, 2, 3];
+        public ObservableList<int> Frames { get; } = [1];
+        public HashSet<string> Seen { get; } = ["tip"];
+        public Dictionary<string, int> Prices { get; } = new() { ["red"] = 1 };
+
+        [JsonConverter(typeof(ListDictionaryConverter<HqxId, Rival>))]
+        public Dictionary<HqxId, Rival> Rivals { get; } =
+            new() { [new HqxId(1)] = new() { Identifier = new HqxId(1) } };
+    }
+
+    [Fact]
+    public void A_new_model_ends_up_with_what_was_stored_and_a_living_one_with_both()
+    {
+        var settings = LexaJsonSerializer.LocalStorageSettings;
+        var emptied = """{"Tiles":[],"Frames":[],"Seen":[],"Prices":{},"Rivals":[]}""";
+        var grown = """{"Tiles":[3,4],"Frames":[2],"Seen":["ad"],"Prices":{"blue":2},"Rivals":[{"Identifier":2}]}""";
+
+        var (full, living) = (new Shelf(), new Shelf());
+        Assert.True(LexaJsonSerializer.TryFill(full, grown, settings));
+        Assert.True(LexaJsonSerializer.TryMerge(living, emptied));
+
+        Assert.Equal(grown, JsonConvert.SerializeObject(full, settings));
+        Assert.Equal(
+            emptied,
+            JsonConvert.SerializeObject(JsonConvert.DeserializeObject<Shelf>(emptied, settings), settings)
+        );
+        Assert.Equal(JsonConvert.SerializeObject(new Shelf(), settings), JsonConvert.SerializeObject(living, settings));
+        Assert.True(LexaJsonSerializer.TryMerge(living, grown));
+        Assert.Equal([1, 2, 3, 3, 4], living.Tiles);
+        Assert.Equal(["red", "blue"], living.Prices.Keys);
+        Assert.Equal([new HqxId(1), new HqxId(2)], living.Rivals.Keys);
+    }
+
+    [Fact]
+    public void Only_a_whole_text_fills_a_model()
+    {
+        const string text = """{"Opened":5,"Tiles":[4,{"x":1}],"Seen":["ad"]}""";
+        var untouched = JsonConvert.SerializeObject(new Shelf());
+
+        for (var length = 0; length < text.Length; length++)
+            AssertRefused(text[..length]);
+        foreach (var other in new[] { "", "null", "5", "[1]", text + "}", text + text, text.Replace(',', ';') })
+            AssertRefused(other);
+
+        var shelf = new Shelf();
+        Assert.True(LexaJsonSerializer.TryFill(shelf, text, LexaJsonSerializer.Settings));
+        Assert.Equal((5, "ad"), (shelf.Opened, Assert.Single(shelf.Seen)));
+
+        void AssertRefused(string damaged)
+        {
+            var shelf = new Shelf();
+            Assert.False(LexaJsonSerializer.TryFill(shelf, damaged, LexaJsonSerializer.Settings), damaged);
+            Assert.Equal(untouched, JsonConvert.SerializeObject(shelf));
+        }
+    }
+
     [Fact]
     public void A_damaged_document_throws_nothing()
     {
         var document = JsonConvert.SerializeObject(AModel(), LexaJsonSerializer.Settings);
 
         foreach (var copy in Damage.CopiesOf(Encoding.UTF8.GetBytes(document)))
-            JsonConvert.DeserializeObject<Model>(Encoding.UTF8.GetString(copy), LexaJsonSerializer.Settings);
+        {
+            var text = Encoding.UTF8.GetString(copy);
+            JsonConvert.DeserializeObject<Model>(text, LexaJsonSerializer.Settings);
+            LexaJsonSerializer.TryFill(new Model(), text, LexaJsonSerializer.LocalStorageSettings);
+        }
     }
 }

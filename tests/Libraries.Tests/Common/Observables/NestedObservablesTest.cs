@@ -11,6 +11,13 @@ public class NestedObservablesTest
         public readonly Observable<int> ShownCount = new();
 
         public Observable<long> LastShown { get; } = new();
+
+        // Computed, so nothing of its own to hear from.
+        public Observable<int> Highest => _all.MaxBy(count => count.Value)!;
+
+        private readonly Observable<int>[] _all;
+
+        public Popup() => _all = [ShownCount];
     }
 
     /// <summary>A document that is stored whenever anything in it changes.</summary>
@@ -84,6 +91,18 @@ public class NestedObservablesTest
         Assert.Throws<NotSupportedException>(() => popups.ReplaceWith([]));
 
         Assert.Single(popups);
+    }
+
+    [Fact]
+    public void A_dictionary_takes_no_null_in()
+    {
+        var popups = new NestedObservableDictionary<string, Popup> { ["offer"] = new() };
+
+        Assert.Throws<ArgumentNullException>(() => popups["offer"] = null!);
+        Assert.Throws<ArgumentNullException>(() => popups.Add("tip", null!));
+
+        popups["offer"].ShownCount.Value++;
+        Assert.Equal(["offer"], popups.Keys);
     }
 
     private sealed class Careless : SelfObservable

@@ -41,4 +41,27 @@ public class TaskLockTest
         Assert.Equal(7, await taskLock.Lock(() => Task.FromResult(7)));
         await Assert.ThrowsAsync<IOException>(() => broken);
     }
+
+    [Fact]
+    public void An_operation_that_a_running_one_asks_for_waits_its_turn()
+    {
+        var taskLock = new TaskLock();
+        var outer = new TaskCompletionSource<int>();
+        var started = new List<string>();
+
+        taskLock.Lock(() =>
+        {
+            taskLock.Lock(() =>
+            {
+                started.Add("inner");
+                return Task.FromResult(0);
+            });
+            started.Add("outer");
+            return outer.Task;
+        });
+        Assert.Equal(["outer"], started);
+
+        outer.SetResult(0);
+        Assert.Equal(["outer", "inner"], started);
+    }
 }
