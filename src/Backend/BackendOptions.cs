@@ -16,6 +16,9 @@ public sealed record BackendOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Takes the letters that would go out by e-mail.</summary>
+    public Action<Letter> Post { get; init; } = _ => { };
+
     /// <summary>What happens by chance happens again with the same one.</summary>
     public int Seed { get; init; }
 }

@@ -3,5 +3,6 @@ namespace Lexaloo.Backend;
 /// <summary>Everything the back end does, a line each.</summary>
 internal static class Features
 {
-    public static IEnumerable<IBackendFeature> Make() => [new Health()];
+    public static IEnumerable<IBackendFeature> Make() =>
+        [new Health(), new Accounts(), new EmailProofs(), new Logins()];
 }

@@ -1,1 +1,2 @@
+global using Brisko.Core.Util;
 global using Lexaloo.Common.Identifiers;

@@ -87,7 +87,10 @@ public sealed class LocalBackend : IDisposable
         lock (_turn)
         {
             var call = new Call(this, question);
-            var reply = Data.InTransaction(() => route.Answer(call), outcome => !outcome.IsRefusal);
+            var reply = Data.InTransaction(
+                () => (route.IsOpen ? null : Accounts.Identify(call)) ?? route.Answer(call),
+                outcome => outcome.KeepsChanges
+            );
             return (call, reply);
         }
     }

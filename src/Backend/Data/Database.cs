@@ -51,13 +51,6 @@ public sealed class Database : IDisposable
         return rows;
     }
 
-    public T? First<T>(FormattableString sql, Func<SqliteDataReader, T> read)
-        where T : class
-    {
-        using var reader = Prepare(sql).ExecuteReader();
-        return reader.Read() ? read(reader) : null;
-    }
-
     public long? Number(FormattableString sql) => Prepare(sql).ExecuteScalar() as long?;
 
     public string? Text(FormattableString sql) => Prepare(sql).ExecuteScalar() as string;

@@ -10,9 +10,16 @@ public sealed record Reply(int Status, object? Value)
     public static Reply Done { get; } = new(200, null);
 
     /// <summary>Beside those that every answer has.</summary>
-    public Dictionary<string, string> Headers { get; init; } = [];
+    public IReadOnlyDictionary<string, string> Headers { get; init; } = new Dictionary<string, string>();
 
     public bool IsRefusal => Status >= 400;
+
+    /// <summary>For the rare refusal that has something to note, such as a wrong code.</summary>
+    public bool KeepsChanges
+    {
+        get => field || !IsRefusal;
+        init;
+    }
 
     /// <summary>Clients read a message only under exactly its type.</summary>
     public string ContentType

@@ -18,7 +18,6 @@ public enum Key
     End,
     PageUp,
     PageDown,
-    Shift,
     A,
     C,
     V,

@@ -8,11 +8,8 @@ internal sealed record Line(Paragraph Paragraph, int Start, int End, int Next, f
 {
     public bool RunsLeft => Paragraph.Level % 2 == 1;
 
-    /// <summary>At a break without a blank, this and the next line share a place.</summary>
-    public CaretPlace LastCaret =>
-        Next == Paragraph.End ? new(Next)
-        : End < Next ? new(Next - 1)
-        : new(Next, IsAtLineEnd: true);
+    /// <summary>At a break the caret belongs to the start of the next line.</summary>
+    public int LastCaret => Next == Paragraph.End ? Next : Next - 1;
 
     public Line GoingOn(int end) => this with { End = end, Next = Paragraph.End, GoesOn = true };
 }

@@ -1,0 +1,123 @@
+using Brisko.Plenk.Services.Identity;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Who is known here, on which installs, and whose a token is.</summary>
+internal sealed class Accounts : IBackendFeature
+{
+    private static readonly TimeSpan TokenLife = TimeSpan.FromDays(7);
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table accounts (
+                    id integer primary key autoincrement,
+                    created integer not null,
+                    email text unique collate nocase,
+                    verified integer not null default 0,
+                    opt_in integer not null default 0,
+                    password blob
+                );
+                insert into sqlite_sequence values ('accounts', 999);
+                create table installs (
+                    id integer primary key,
+                    player integer not null references accounts on delete cascade,
+                    secret blob not null,
+                    proofs text not null
+                );
+                create index installs_of_player on installs (player);
+                create table tokens (
+                    hash blob primary key,
+                    player integer not null,
+                    expires integer not null
+                ) without rowid;
+                create index tokens_by_end on tokens (expires);
+                """,
+        ];
+
+    public void Map(Routes routes) { }
+
+    /// <summary>Accounts have another number than players, so that a mix-up shows at once.</summary>
+    public static Pid PidOf(HqxId player) => new(player.Value + 1_999_000);
+
+    /// <summary>The number of the person who owns the account, for all apps.</summary>
+    public static Vrid PersonOf(HqxId player) => new(player.Value + 2_999_000);
+
+    public static HqxId PlayerOf(Pid account) => new(account.Value - 1_999_000);
+
+    /// <returns>A refusal, or null when the token is good.</returns>
+    public static Reply? Identify(Call call)
+    {
+        var token = call.Question.Headers.Authorization.ToString() is ['t', 'o', 'k', 'e', 'n', ' ', .. var text]
+            ? text
+            : "";
+        var hash = Secrets.Hash(token);
+        if (
+            call.Data.Number($"select player from tokens where hash = {hash} and expires > {call.Unix}")
+            is not { } player
+        )
+            return Refuse(
+                call.Data.Number($"select 1 from tokens where hash = {hash}") == null
+                    ? "tuxil.auth.invalidated"
+                    : "tuxil.auth.expired"
+            );
+        call.Player = new HqxId(player);
+        return null;
+    }
+
+    public HqxId Create(Call call) => new(call.Data.Insert($"insert into accounts (created) values ({call.Unix})"));
+
+    /// <summary>Another install from which the player logs in by himself.</summary>
+    public InstallCredentials AddInstall(Call call, HqxId player, AuthenticationMethod? proof)
+    {
+        var secret = Secrets.New();
+        var proofs = proof is { } method ? IdentityServiceUtils.ToServiceString(method) : "";
+        var id = call.Data.Insert(
+            $"insert into installs (player, secret, proofs) values ({player.Value}, {Secrets.Hash(secret)}, {proofs})"
+        );
+        return new InstallCredentials(id, secret);
+    }
+
+    /// <returns>Whose install it is; none when the secret is wrong.</returns>
+    public HqxId FindInstall(Call call, long id, string secret) =>
+        new(call.Data.Number($"select player from installs where id = {id} and secret = {Secrets.Hash(secret)}") ?? 0);
+
+    /// <summary>Notes by what the player has proved on this install who he is.</summary>
+    public void AddProof(Call call, long install, AuthenticationMethod proof)
+    {
+        var text = IdentityServiceUtils.ToServiceString(proof);
+        call.Data.Run(
+            $"update installs set proofs = trim(proofs || ' ' || {text}) where id = {install} and instr(proofs, {text}) = 0"
+        );
+    }
+
+    public IrvoToken AddToken(Call call, HqxId player, long install)
+    {
+        var token = Secrets.New();
+        var end = call.Now + TokenLife;
+        call.Data.Run($"delete from tokens where expires < {(call.Now - TokenLife).ToUnixTimeSeconds()}");
+        call.Data.Run($"insert into tokens values ({Secrets.Hash(token)}, {player.Value}, {end.ToUnixTimeSeconds()})");
+        var proofs = call.Data.Text($"select proofs from installs where id = {install}") ?? "";
+        return new IrvoToken(
+            token,
+            call.Now.UtcDateTime,
+            end.UtcDateTime,
+            proofs
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(proof => IdentityServiceUtils.LoginTypes[proof])
+                .ToHashSet()
+        );
+    }
+
+    public void Forget(Call call, HqxId player) => call.Data.Run($"delete from accounts where id = {player.Value}");
+
+    private static Reply Refuse(string category) =>
+        Reply.Refuse(403) with
+        {
+            Headers = new Dictionary<string, string>
+            {
+                ["ERROR-CATEGORY"] = category,
+                ["ERROR-MESSAGE"] = "The token isn't valid.",
+            },
+        };
+}

@@ -1,0 +1,74 @@
+namespace Lexaloo.Backend;
+
+/// <summary>Codes that prove whose an address is, and the tokens that are given for them.</summary>
+internal sealed class EmailProofs : IBackendFeature
+{
+    private const int MostTries = 5;
+    private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table codes (
+                    email text primary key collate nocase,
+                    code blob not null,
+                    expires integer not null,
+                    tries integer not null default 0
+                ) without rowid;
+                create table email_tokens (
+                    hash blob primary key,
+                    email text not null collate nocase,
+                    expires integer not null
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes) { }
+
+    /// <summary>Sends a new code; an earlier one is no longer good.</summary>
+    public void Send(Call call, string email, string? locale)
+    {
+        var code = Secrets.NewCode();
+        call.Data.Run($"delete from codes where expires < {call.Unix}");
+        call.Data.Run(
+            $"insert or replace into codes (email, code, expires) values ({email}, {Hash(email, code)}, {End(call)})"
+        );
+        call.Options.Post(Letter.WithCode(email, code, locale));
+    }
+
+    /// <summary>A code stays good until it expires, since an answer may get lost.</summary>
+    /// <returns>What is wrong with it; null when it is right.</returns>
+    public string? Check(Call call, string email, string code)
+    {
+        var sent = call.Data.All($"select code, expires, tries from codes where email = {email}", row =>
+            (Code: (byte[])row[0], Expires: row.GetInt64(1), Tries: row.GetInt64(2))
+        );
+        if (sent is not [var (hash, expires, tries)])
+            return "irvo.emailAuth.authCodeNotFound";
+        if (expires <= call.Unix)
+            return "irvo.auth.codeExpired";
+        if (tries >= MostTries)
+            return "irvo.auth.maxInvalidAttempts";
+        if (hash.AsSpan().SequenceEqual(Hash(email, code)))
+            return null;
+        call.Data.Run($"update codes set tries = tries + 1 where email = {email}");
+        return "irvo.emailAuth.authCodeInvalid";
+    }
+
+    public string AddToken(Call call, string email)
+    {
+        var token = Secrets.New();
+        call.Data.Run($"delete from email_tokens where expires < {call.Unix}");
+        call.Data.Run($"insert into email_tokens values ({Secrets.Hash(token)}, {email}, {End(call)})");
+        return token;
+    }
+
+    public bool IsToken(Call call, string email, string token) =>
+        call.Data.Number(
+            $"select 1 from email_tokens where hash = {Secrets.Hash(token)} and email = {email} and expires > {call.Unix}"
+        ) != null;
+
+    private static byte[] Hash(string email, string code) => Secrets.Hash($"{email.ToLowerInvariant()} {code}");
+
+    private static long End(Call call) => (call.Now + Life).ToUnixTimeSeconds();
+}

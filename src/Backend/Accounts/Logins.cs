@@ -1,0 +1,224 @@
+using System.Net.Mail;
+using Brisko.Plenk.Services.Identity;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The identity service: guests, e-mail addresses with codes or passwords, and logins that are renewed.</summary>
+internal sealed class Logins : IBackendFeature
+{
+    public void Map(Routes routes)
+    {
+        routes.Kit.Post("irvo/v2/app/{app}/account/create", Create, open: true);
+        routes.Kit.Post("irvo/v2/app/{app}/account/recover", Recover, open: true);
+        routes.Kit.Put("irvo/v2/app/{app}/account/attach", Attach);
+        routes.Kit.Post("irvo/v2/app/{app}/token/refresh/v2", Refresh, open: true);
+        routes.Kit.Put("irvo/v2/app/{app}/account/info", Info, open: true);
+        routes.Kit.Put(
+            "irvo/v2/app/{app}/user_account/exists",
+            call => Exists(call, "user_account_exists"),
+            open: true
+        );
+        routes.Kit.Put(
+            "irvo/v2/app/{app}/account/game_account/exists",
+            call => Exists(call, "game_account_exists"),
+            open: true
+        );
+        routes.Kit.Post("irvo/v3/app/{app}/auth_code/request", SendCode, open: true);
+        routes.Kit.Put("irvo/v2/app/{app}/user_account/email/update", ChangeEmail);
+        routes.Kit.Post("irvo/v2/app/{app}/user_account/email/confirm_update", ConfirmEmail);
+        routes.Kit.Post("irvo/v2/app/{app}/email_auth/initialize", BeginEmailAuth, open: true);
+        routes.Kit.Post("irvo/v2/app/{app}/email_auth/verify", VerifyEmailAuth, open: true);
+    }
+
+    private static Reply Create(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        AuthenticationMethod? proof = null;
+        if (request.Login is { } login)
+        {
+            if (!IsAddress(login.Id))
+                return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
+            if (FindPlayer(call, login.Id!) is { } owner)
+                return IdentityReply.Refuse("irvo.account.exists", owner);
+            if (login.Type != "EMAIL_UNVERIFIED" && Prove(call, login, out proof) is { } refusal)
+                return refusal;
+        }
+        var player = call.Feature<Accounts>().Create(call);
+        if (request.Login is { } address)
+            SetEmail(call, player, address.Id!, proof != null);
+        var isUnproved = request.Login != null && proof == null;
+        if (isUnproved)
+            call.Feature<EmailProofs>().Send(call, request.Login!.Id!, request.Locale);
+        return IdentityReply.Welcome(call, player, proof, isCreated: true, isUnproved);
+    }
+
+    private static Reply Recover(Call call)
+    {
+        var login = call.Question.Read<IdentityRequest>().Login;
+        if (!IsAddress(login?.Id))
+            return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
+        if (FindPlayer(call, login!.Id!) is not { } player)
+            return IdentityReply.Refuse("irvo.account.accountNotFound");
+        return Prove(call, login, out var proof) ?? IdentityReply.Welcome(call, player, proof, isCreated: false);
+    }
+
+    private static Reply Attach(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (FindInstall(call, request) is not { } install)
+            return IdentityReply.Refuse("irvo.auth.invalidAccountCredentials");
+        if (!IsAddress(request.Login?.Id))
+            return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
+        var address = request.Login!.Id!;
+        var owner = FindPlayer(call, address);
+        if (owner == null && call.Data.Text($"select email from accounts where id = {call.Player.Value}") != null)
+            return IdentityReply.Refuse("irvo.userAccount.emailAlreadyAttached");
+        AuthenticationMethod? proof = null;
+        var isUnproved = request.Login.Type == "EMAIL_UNVERIFIED";
+        if (!isUnproved && Prove(call, request.Login, out proof) is { } refusal)
+            return refusal;
+        if (owner is { } other && other != call.Player)
+            return IdentityReply.Refuse("irvo.account.extLoginAttachedToDifferentAccount", other);
+        SetEmail(call, call.Player, address, proof != null);
+        if (isUnproved)
+            call.Feature<EmailProofs>().Send(call, address, request.Locale);
+        return IdentityReply.Updated(call, install, proof, isUnproved);
+    }
+
+    private static Reply Refresh(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (request.InstallCredentials is not { Secret: { } secret } install)
+            return IdentityReply.Refuse("irvo.request.malformed");
+        call.Player = call.Feature<Accounts>().FindInstall(call, install.Id, secret);
+        if (call.Player.IsEmpty())
+            return IdentityReply.Refuse("irvo.auth.invalidAccountCredentials");
+        AuthenticationMethod? proof = null;
+        if (request.SecurityChallengeLogin is { } login)
+        {
+            if (Prove(call, login, out proof) is { } refusal)
+                return refusal;
+            call.Data.Run($"update accounts set verified = 1 where id = {call.Player.Value} and email = {login.Id}");
+        }
+        return IdentityReply.Updated(call, install.Id, proof);
+    }
+
+    private static Reply Info(Call call)
+    {
+        var login = call.Question.Read<IdentityRequest>().Login;
+        if (login?.Id == null || FindPlayer(call, login.Id) is not { } player)
+            return IdentityReply.Refuse("irvo.account.accountNotFound");
+        return Prove(call, login, out _) ?? IdentityReply.Info(call, player);
+    }
+
+    private static Reply Exists(Call call, string name) =>
+        Reply.With(
+            new Dictionary<string, bool>
+            {
+                [name] =
+                    call.Question.Read<IdentityRequest>().Login is { Id: { } address }
+                    && FindPlayer(call, address) != null,
+            }
+        );
+
+    private static Reply SendCode(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (!IsAddress(request.Login?.Id))
+            return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
+        call.Feature<EmailProofs>().Send(call, request.Login!.Id!, request.Locale);
+        return Reply.With(new Dictionary<string, string> { ["method"] = "code" });
+    }
+
+    private static Reply ChangeEmail(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (FindInstall(call, request) == null)
+            return IdentityReply.Refuse("irvo.auth.invalidAccountCredentials");
+        if (!IsAddress(request.Login?.Id))
+            return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
+        if (call.Data.Number($"select verified from accounts where id = {call.Player.Value}") != 1)
+            return IdentityReply.Refuse("irvo.auth.accessDenied");
+        if (FindPlayer(call, request.Login!.Id!) is { } owner && owner != call.Player)
+            return IdentityReply.Refuse("irvo.qua.exists", owner);
+        call.Feature<EmailProofs>().Send(call, request.Login.Id!, request.Locale);
+        return Reply.Done;
+    }
+
+    private static Reply ConfirmEmail(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (FindInstall(call, request) is not { } install)
+            return IdentityReply.Refuse("irvo.auth.invalidAccountCredentials");
+        if (request.Login is not { Id: { } address } login)
+            return IdentityReply.Refuse("irvo.request.malformed");
+        if (Prove(call, login, out var proof) is { } refusal)
+            return refusal;
+        if (FindPlayer(call, address) is { } owner && owner != call.Player)
+            return IdentityReply.Refuse("irvo.qua.exists", owner);
+        SetEmail(call, call.Player, address, isVerified: true);
+        return IdentityReply.Updated(call, install, proof);
+    }
+
+    private static Reply BeginEmailAuth(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (!IsAddress(request.Email))
+            return IdentityReply.Refuse("irvo.emailAuth.invalidEmailAddress");
+        call.Feature<EmailProofs>().Send(call, request.Email!, request.Locale);
+        return IdentityReply.With(new InitEmailAuthResult(RequireVerification: true, VerificationMethod.Code));
+    }
+
+    private static Reply VerifyEmailAuth(Call call)
+    {
+        var request = call.Question.Read<IdentityRequest>();
+        if (request.Email is not { } address || request.AuthCode is not { } code)
+            return IdentityReply.Refuse("irvo.request.malformed");
+        var proofs = call.Feature<EmailProofs>();
+        return proofs.Check(call, address, code) is { } problem
+            ? IdentityReply.Refuse(problem) with
+            {
+                KeepsChanges = true,
+            }
+            : IdentityReply.With(new VerifyEmailAuthResult(proofs.AddToken(call, address)));
+    }
+
+    /// <summary>Whether whoever asks owns the address, by a code, a token or the password.</summary>
+    private static Reply? Prove(Call call, IdentityRequest.LoginRequest login, out AuthenticationMethod? proof)
+    {
+        proof = null;
+        if (login is not { Id: { } address, Secret: { Length: > 0 } secret })
+            return IdentityReply.Refuse("irvo.auth.malformed");
+        var proofs = call.Feature<EmailProofs>();
+        var problem = login.Type switch
+        {
+            "EMAIL_AUTHCODE" => proofs.Check(call, address, secret),
+            "EMAIL_TOKEN" => proofs.IsToken(call, address, secret) ? null : "irvo.emailAuth.tokenExpired",
+            "EMAIL_PASSWORD" => IsPassword(call, address, secret) ? null : "irvo.auth.passwordInvalid",
+            _ => "irvo.invalid.auth.type",
+        };
+        if (problem != null)
+            return IdentityReply.Refuse(problem) with { KeepsChanges = true };
+        proof = IdentityServiceUtils.LoginTypes[login.Type!];
+        return null;
+    }
+
+    private static bool IsPassword(Call call, string address, string password) =>
+        call.Data.All($"select password from accounts where email = {address}", row => row[0] as byte[]) is [{ } hash]
+        && Secrets.IsPassword(password, hash);
+
+    private static bool IsAddress(string? text) =>
+        text is { Length: <= 254 } && MailAddress.TryCreate(text, out var address) && address.Address == text;
+
+    private static HqxId? FindPlayer(Call call, string address) =>
+        call.Data.Number($"select id from accounts where email = {address}") is { } id ? new HqxId(id) : null;
+
+    private static long? FindInstall(Call call, IdentityRequest request) =>
+        request.InstallCredentials is { Secret: { } secret } install
+        && call.Feature<Accounts>().FindInstall(call, install.Id, secret) == call.Player
+            ? install.Id
+            : null;
+
+    private static void SetEmail(Call call, HqxId player, string address, bool isVerified) =>
+        call.Data.Run($"update accounts set email = {address}, verified = {isVerified} where id = {player.Value}");
+}

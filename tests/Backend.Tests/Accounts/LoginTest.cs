@@ -1,0 +1,105 @@
+using System.Text.RegularExpressions;
+using Brisko.Core.Net;
+using Brisko.Plenk.Services.Identity;
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests.Backend;
+
+public sealed partial class LoginTest : IDisposable
+{
+    private const string Address = "Ann@example.com";
+    private const string AttachPath = "irvo/v2/app/7/account/attach";
+
+    private readonly ManualTime _time = new();
+    private readonly List<Letter> _letters = [];
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+
+    public LoginTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Post = _letters.Add });
+        _phone = new Phone(_backend);
+    }
+
+    [Fact]
+    public async Task A_guest_keeps_the_account_with_an_address_and_goes_on_elsewhere()
+    {
+        var guest = await _phone.Begin();
+        Assert.Null(guest.UserAccount);
+        var email = (await Keep(_phone, guest)).UserAccount!.Email!;
+        Assert.Equal((Address, true), (email.Id, email.Verified));
+
+        using var other = new Phone(_backend);
+        var login = await Prove(other);
+        Assert.True(await other.Success(other.Identity.GameAccountExists(login)));
+        var recovered = await other.Success(other.Identity.Recover(login, "en_US"));
+        Assert.Equal(guest.GameAccount!.PlayerId, recovered.GameAccount!.PlayerId);
+        Assert.NotEqual(guest.InstallCredentials, recovered.InstallCredentials);
+    }
+
+    [Fact]
+    public async Task An_address_that_has_a_player_names_him()
+    {
+        var first = await _phone.Begin();
+        await Keep(_phone, first);
+        using var other = new Phone(_backend);
+        var second = await other.Begin();
+        var login = await Prove(other);
+        var error = await other.Failure(other.Identity.Attach(second.InstallCredentials, login, "en_US"));
+        Assert.Equal(IdentityServiceErrorCategory.ExtLoginAttachedToDifferentAccount, error.Category);
+        Assert.Contains(first.GameAccount!.PlayerId.ToString(), error.Detail);
+    }
+
+    [Fact]
+    public async Task A_token_ends_and_is_renewed_by_its_install()
+    {
+        var guest = await _phone.Begin();
+        var hasExpired = false;
+        _phone.Client.SessionExpired += (_, _) => hasExpired = true;
+        await _phone.Ask(WebMethod.Put, AttachPath);
+        Assert.False(hasExpired);
+        _time.Advance(TimeSpan.FromDays(8));
+        await _phone.Ask(WebMethod.Put, AttachPath);
+        Assert.True(hasExpired);
+
+        var install = guest.InstallCredentials!;
+        var renewed = await _phone.Success(_phone.Identity.RefreshToken(install, "old"));
+        Assert.Equal(guest.GameAccount!.PlayerId, renewed.GameAccount!.PlayerId);
+        var stolen = await _phone.Failure(_phone.Identity.RefreshToken(install with { Secret = "guessed" }, "old"));
+        Assert.Equal(IdentityServiceErrorCategory.InvalidInstallCredentials, stolen.Category);
+    }
+
+    [Fact]
+    public async Task A_code_can_be_guessed_five_times_only()
+    {
+        await _phone.Success(_phone.Identity.InitEmailAuth(Address, "de_DE"));
+        var wrong = LastCode() == "000000" ? "000001" : "000000";
+        for (var i = 0; i < 5; i++)
+            Assert.Equal(IdentityServiceErrorCategory.InvalidAuthCode, await Refused(wrong));
+        Assert.Equal(IdentityServiceErrorCategory.AuthCodeMaxAttempts, await Refused(LastCode()));
+    }
+
+    public void Dispose()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+    }
+
+    private async Task<AccountUpdated> Keep(Phone phone, AccountCreated guest) =>
+        await phone.Success(phone.Identity.Attach(guest.InstallCredentials, await Prove(phone), "fr_FR"));
+
+    private async Task<IdentityServiceErrorCategory> Refused(string code) =>
+        (await _phone.Failure(_phone.Identity.VerifyEmailAuth(Address, code, "en_US"))).Category;
+
+    private async Task<LoginCredentials> Prove(Phone phone)
+    {
+        await phone.Success(phone.Identity.InitEmailAuth(Address, "en_US"));
+        var proof = await phone.Success(phone.Identity.VerifyEmailAuth(Address, LastCode(), "en_US"));
+        return new LoginCredentials(AuthenticationMethod.EmailToken, Address, proof.Token);
+    }
+
+    private string LastCode() => Code().Match(_letters[^1].Text).Value;
+
+    [GeneratedRegex("[0-9]{6}")]
+    private static partial Regex Code();
+}

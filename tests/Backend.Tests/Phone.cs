@@ -1,0 +1,83 @@
+using Brisko.Core.Net;
+using Brisko.Core.Net.Engine;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Identity;
+using Lexaloo.Backend;
+using Lexaloo.Tests.Kit;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests.Backend;
+
+/// <summary>The kit's client on somebody's device, without the app.</summary>
+internal sealed class Phone : IDisposable
+{
+    private readonly ManualDispatcher _mainThread = new();
+    private readonly EngineWebClient _web;
+
+    public Phone(LocalBackend backend)
+    {
+        _web = new EngineWebClient(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero }, _mainThread);
+        var settings = new ServicesSettings.Builder
+        {
+            BriskoAppId = "7",
+            BriskoServiceUrl = backend.Address,
+            AllowCustomServiceUrl = true,
+            ServiceTimeoutTimeSpan = TimeSpan.Zero,
+            ThreadDispatcher = _mainThread,
+        }.Build();
+        Client = new ServiceClient(_web, settings, new DeviceInfoDefault());
+        Identity = new IdentityService(Client, ServiceEnvironment.Production);
+    }
+
+    public ServiceClient Client { get; }
+
+    public IdentityService Identity { get; }
+
+    public Task<T> Await<T>(Task<T> task) => _mainThread.RunUntil(task);
+
+    public async Task<T> Success<T>(Task<Result<T, IdentityServiceError>> task)
+    {
+        var result = await Await(task);
+        return result.IsSuccessful ? result.SuccessValue : throw new InvalidOperationException(result.ToString());
+    }
+
+    public async Task<IdentityServiceError> Failure<T>(Task<Result<T, IdentityServiceError>> task)
+    {
+        var result = await Await(task);
+        Assert.False(result.IsSuccessful);
+        return result.ErrorValue!;
+    }
+
+    /// <summary>Plays as a guest.</summary>
+    public async Task<AccountCreated> Begin()
+    {
+        var account = await Success(Identity.Create(null, "en_US"));
+        LogIn(account.GameAccount!, account.IrvoToken!);
+        return account;
+    }
+
+    public void LogIn(GameAccount account, IrvoToken token)
+    {
+        var id = account.PlayerId;
+        var session = new ServiceSession(null, id.ToVrid(), Snid.IrvoGameAccount, new Snuid(id.ToString()), null);
+        session.SetPlayerId(id);
+        session.SetToken(token.Token, token.ExpiresAt);
+        Client.SetSession(session);
+    }
+
+    /// <returns>The status and the answer.</returns>
+    public async Task<(int Status, JToken Answer)> Ask(WebMethod method, string path, object? body = null)
+    {
+        var json = body == null ? null : JToken.FromObject(body).ToString();
+        var response = (await Await(Client.RequestString(path, method, json))).Response!;
+        return ((int)response.HtmlStatus, JToken.Parse(response.Text!));
+    }
+
+    public void Dispose()
+    {
+        Client.Dispose();
+        _web.Dispose();
+    }
+}
