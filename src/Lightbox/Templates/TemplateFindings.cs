@@ -15,6 +15,11 @@ public sealed class TemplateFindings
 
     public void Warning(StageItem at, string text) => Add(at, text, isWarning: true);
 
+    /// <summary>Both were written in one file, and not one of them in a part or a base.</summary>
+    public bool AreFromOneFile(StageItem a, StageItem b) => FileOf(a) == FileOf(b);
+
+    private string? FileOf(StageItem item) => _tree.OriginOf(item) is { } origin ? TemplateSource.FileOf(origin) : null;
+
     private void Add(StageItem at, string text, bool isWarning)
     {
         if (_tree.OriginOf(at) is { } origin)
