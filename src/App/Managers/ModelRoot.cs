@@ -16,6 +16,7 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
     private static readonly Observable<ModelRoot?> Current = new(null);
 
     private readonly OrderedDictionary<Type, object> _managers = [];
+    private readonly Dictionary<Type, Type?> _serving = [];
     private readonly Stack<Type> _underConstruction = [];
     private ManagerOrder _order = ManagerOrder.None;
     private ITickedManager[]? _ticked;
@@ -59,7 +60,12 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
 
     /// <summary>The manager that serves an interface; none when its feature isn't there.</summary>
     public T? Find<T>()
-        where T : class => table.FindServing(typeof(T)) is { } type ? (T)Get(type) : null;
+        where T : class
+    {
+        if (!_serving.TryGetValue(typeof(T), out var type))
+            _serving[typeof(T)] = type = table.FindServing(typeof(T));
+        return type is null ? null : (T)Get(type);
+    }
 
     /// <summary>Once a frame.</summary>
     public void Update()

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Shows values of the view model, alone or within a format such as "{0} / {1}".</summary>
+public sealed class UILabelBinder : UITextualBinderBase
+{
+    [Set]
+    public string StringFormat { get; set; } = "";
+
+    [Set]
+    public PropertyIndexPair[] BindProperties { get; set; } = [];
+
+    [Set, BindableProperty]
+    public string BindColorTint { get; set; } = "";
+
+    [Set, BindableProperty]
+    public string BindOutlineColorTint { get; set; } = "";
+
+    protected internal override bool NeedsBindEvents => false;
+
+    // A label has its text from the first frame on, whatever else isn't ready yet.
+    protected override void OnStarted() => OnBind();
+
+    protected override void OnBind()
+    {
+        if (!HasValidTextTargets)
+            return;
+        var values = Array.ConvertAll(BindProperties, Read);
+        if (StringFormat != "")
+            TextValue = string.Format(CultureInfo.CurrentCulture, StringFormat, values);
+        else if (values is [{ } first, ..])
+            TextValue = first.ToString() ?? "";
+        if (BindColorTint != "")
+            ColorValue = GetPropertyValue<Color>(BindColorTint);
+        if (BindOutlineColorTint != "")
+            OutlineColorValue = GetPropertyValue<Color>(BindOutlineColorTint);
+    }
+
+    protected override void HandlePropertyChanged(object sender, string propertyName)
+    {
+        if (
+            propertyName == BindColorTint
+            || propertyName == BindOutlineColorTint
+            || Array.Exists(BindProperties, pair => pair.PropertyName == propertyName)
+        )
+            OnBind();
+    }
+
+    private object? Read(PropertyIndexPair pair) =>
+        string.IsNullOrEmpty(pair.PropertyName) ? null
+        : GetPropertyValue<object>(pair) is not { } value ? null
+        // Numbers and dates keep their own formats.
+        : value is IFormattable ? value
+        : Escape(value.ToString());
+}

@@ -1,0 +1,34 @@
+using Brisko.ObservableFramework;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+/// <summary>Has a property of each kind that binders read, and functions to call.</summary>
+public sealed class SampleViewModel : ViewModelBase
+{
+    public List<string> Called { get; } = [];
+
+    public string Text { get; set; } = "Ann";
+    public int Count { get; set; } = 3;
+    public long Large { get; set; } = long.MaxValue;
+    public double Half { get; set; } = 2.5;
+    public bool IsOpen { get; set; }
+    public Color Tint { get; set; } = new(255, 0, 0);
+    public string[] Names { get; set; } = ["a", "b", "c"];
+    public int[] None { get; } = [];
+    public IEnumerable<int> Sequence => Names.Select(name => (int)name[0]);
+    public Dictionary<string, object?> Map { get; } = new() { ["x"] = 1 };
+    public Observable<int> Score { get; } = new(7);
+    public Observable<string[]> Words { get; } = new(["one", "two"]);
+    public string Broken => throw new InvalidOperationException("on purpose");
+    public string Hidden { private get; set; } = "";
+
+    public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);
+
+    public void Open() => Called.Add("Open");
+
+    public void Choose(int index) => Called.Add($"Choose {index}");
+
+    public void Say(string text) => Called.Add($"Say {text}");
+}

@@ -1,0 +1,40 @@
+namespace Lexaloo.Tests.Ui;
+
+public sealed class BinderCheckTest : ViewTest
+{
+    [Theory]
+    [InlineData("shown='Gone'", "error: SampleViewModel has no property Gone")]
+    [InlineData("shown='Hidden[1]'", "error: SampleViewModel has no property Hidden")]
+    [InlineData(
+        "shown='Text[x]'",
+        "error: \"Text[x]\" should be the name of a property, or of one element of it, as in Scores[2]"
+    )]
+    [InlineData("chosen='Gone'", "error: SampleViewModel has no function Gone")]
+    [InlineData("chosen='Open'", "error: SampleViewModel.Open should take (Int32)")]
+    [InlineData("target=''", "error: ProbeBinder needs Target")]
+    public void A_wrong_name_is_found_with_its_line(string setting, string problem)
+    {
+        var target = setting.StartsWith("target", StringComparison.Ordinal) ? "" : "target='.' " + setting;
+        Views.Template(
+            "Page",
+            $"<Template model='SampleViewModel'>\n<ProbeBinder bindEvents='Start' {target}/>\n</Template>"
+        );
+        Assert.Equal([$"Page(2): {problem}"], Views.Check());
+    }
+
+    [Fact]
+    public void A_part_without_a_view_model_is_checked_where_it_is_used()
+    {
+        Views.Template("Part", "<Template><ProbeBinder target='.' bindEvents='Start' shown='Count'/></Template>");
+        Views.Template("Good", "<Template model='SampleViewModel'><Use template='Part'/></Template>");
+        Views.Template("Bad", "<Template model='OtherViewModel'><Use template='Part'/></Template>");
+        Assert.Equal(["Part(1): error: OtherViewModel has no property Count (used in Bad)"], Views.Check());
+    }
+
+    [Fact]
+    public void What_nothing_binds_is_a_warning()
+    {
+        Views.Template("Page", "<Template model='SampleViewModel'><ProbeBinder target='.'/></Template>");
+        Assert.Equal(["Page(1): warning: nothing lets ProbeBinder bind: set its bindEvents"], Views.Check());
+    }
+}
