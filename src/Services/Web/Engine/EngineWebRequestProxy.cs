@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Net;
+using System.Net.Http.Headers;
 
 namespace Brisko.Core.Net.Engine;
 
@@ -13,12 +14,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
 
     // Connections live as long as the process: what matters to the server is in the headers of each request.
     private static readonly HttpClient Http = new(
-        new SocketsHttpHandler
-        {
-            AutomaticDecompression = DecompressionMethods.All,
-            PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-            UseCookies = false,
-        }
+        new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), UseCookies = false }
     )
     {
         Timeout = Timeout.InfiniteTimeSpan,
@@ -55,8 +51,10 @@ internal sealed class EngineWebRequestProxy : IDisposable
             using var response = await Http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, token)
                 .ConfigureAwait(false);
             CheckIsSecure(response.RequestMessage!.RequestUri!);
+            var isPacked = TakeOffEncoding(response.Content.Headers);
             answer = new TransferOutcome((int)response.StatusCode, AllHeaders(response));
-            answer = answer with { Body = await ReadBody(response.Content, token).ConfigureAwait(false) };
+            var body = await ReadBody(response.Content, token).ConfigureAwait(false);
+            answer = answer with { Body = isPacked ? GzipAnswer.Unpack(body, _maxAnswerLength) : body };
             if (answer.ResponseCode >= 400)
                 answer = answer with
                 {
@@ -97,7 +95,18 @@ internal sealed class EngineWebRequestProxy : IDisposable
             if (!message.Content.Headers.TryAddWithoutValidation(name, value))
                 throw new FormatException($"Invalid header: {name}");
         }
+        message.Headers.TryAddWithoutValidation("Accept-Encoding", "gzip");
         return message;
+    }
+
+    /// <returns>Whether the body is packed, of which callers need not know.</returns>
+    private static bool TakeOffEncoding(HttpContentHeaders headers)
+    {
+        if (!headers.ContentEncoding.SequenceEqual(["gzip"], StringComparer.OrdinalIgnoreCase))
+            return false;
+        headers.ContentEncoding.Clear();
+        headers.ContentLength = null;
+        return true;
     }
 
     private static Dictionary<string, string> AllHeaders(HttpResponseMessage response)

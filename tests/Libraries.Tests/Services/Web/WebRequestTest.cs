@@ -132,6 +132,7 @@ public class WebRequestTest
 
     [Theory]
     [InlineData("one that never ends", "The answer is longer than 1000000 bytes.")]
+    [InlineData("one cut off before it was sent", "The answer is damaged or cut off.")]
     public async Task An_answer_that_cannot_be_whole_is_an_error(string answer, string problem)
     {
         await using var server = await LoopbackServer.Start(async http =>
