@@ -1,0 +1,57 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Tests;
+
+public sealed class ModelFilesTest : IDisposable
+{
+    /// <summary>KILLS in the environment asks for more than a test run has time for.</summary>
+    private static readonly int Kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "4");
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly ModelFiles _files;
+
+    public ModelFilesTest() => _files = new ModelFiles(Models);
+
+    private string Models => Path.Combine(_folder, "localstorage");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task A_killed_app_loses_nothing_that_was_safe_and_keeps_together_what_belongs_together()
+    {
+        for (var kill = 1; kill <= Kills; kill++)
+        {
+            var safe = SavingProcess.KillAfter(saves: kill % 7 + 1, Models);
+            var texts = await _files.ReadAll();
+            var number = Assert.Single(SavingProcess.Keys.Select(key => int.Parse(texts[key])).Distinct());
+            Assert.InRange(number, safe, safe + 1);
+        }
+    }
+
+    [Fact]
+    public async Task What_was_put_aside_or_cleared_is_gone_and_the_rest_stays()
+    {
+        await _files.Write(new Dictionary<string, string> { ["MovesManager"] = "Zoë", ["AdsManager"] = "{}" });
+        Assert.Equal([0xEF, 0xBB, 0xBF, (byte)'Z'], File.ReadAllBytes(Path.Combine(Models, "MovesManager.db"))[..4]);
+
+        await _files.PutAside("AdsManager");
+        Assert.Equal(new Dictionary<string, string> { ["MovesManager"] = "Zoë" }, await _files.ReadAll());
+        Assert.Equal("{}", File.ReadAllText(Path.Combine(Models, "AdsManager.db.damaged")));
+
+        await _files.Clear();
+        Assert.Empty(await _files.ReadAll());
+        Assert.Equal([Models], Directory.GetFileSystemEntries(_folder));
+    }
+
+    [Fact]
+    public async Task A_write_that_fails_undoes_nothing_later()
+    {
+        // Where the file should be, something else is in the way.
+        var obstacle = Directory.CreateDirectory(Path.Combine(Models, "MovesManager.db", "full")).Parent!;
+        var both = new Dictionary<string, string> { ["AdsManager"] = "old", ["MovesManager"] = "old" };
+        await Assert.ThrowsAnyAsync<Exception>(() => _files.Write(both));
+        obstacle.Delete(recursive: true);
+        await _files.Write(new Dictionary<string, string> { ["AdsManager"] = "new" });
+        Assert.Equal("new", (await new ModelFiles(Models).ReadAll())["AdsManager"]);
+    }
+}
