@@ -84,6 +84,7 @@ public sealed class LocalStorageTest : IDisposable
     }
 
     [Theory]
+    [InlineData("{\"Count\":3,")]
     [InlineData("nonsense")]
     [InlineData("{\"Count\":-1}")]
     public void One_model_that_can_not_be_used_begins_anew_and_harms_no_other(string text)
