@@ -34,7 +34,7 @@ public sealed class TestApp : IDisposable
     /// <param name="storage">What an earlier run of the app left on the device.</param>
     public TestApp(Action<ManagerTable> features, RequestDelegate? answer = null, MemoryStore? storage = null)
     {
-        BackEnd = Task.Run(() => LoopbackServer.Start(answer ?? Nothing)).GetAwaiter().GetResult();
+        BackEnd = Task.Run(() => LoopbackServer.Start(Dated(answer ?? Nothing))).GetAwaiter().GetResult();
         TimeUtil.Clock = Clock;
         NewProcess();
         Stage = new TestStage(Device.Phone375);
@@ -55,9 +55,12 @@ public sealed class TestApp : IDisposable
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var start = Clock.GetTimestamp();
         var scheduler = new SchedulerUnsortedList(() => Clock.GetElapsedTime(start));
-        kit.Set<Scheduler>(scheduler);
+        kit.Register<PlenkDependencyRequests>();
         kit.Set<ThreadDispatcherBase>(mainThread);
-        kit.Set<ServiceClientBase>(new ServiceClient(web, settings, new DeviceInfoDefault()));
+        kit.Set<WebClientBase>(web);
+        kit.Set<DeviceInfoBase>(new DeviceInfoDefault());
+        kit.Set(settings);
+        kit.Set<Scheduler>(scheduler);
         var table = new ManagerTable();
         features(table);
         _root = new ModelRoot(kit.Build(false), table, scheduler);
@@ -81,6 +84,10 @@ public sealed class TestApp : IDisposable
 
     public T Get<T>()
         where T : class => _root.Get<T>();
+
+    /// <summary>A service of the kit.</summary>
+    public T Kit<T>()
+        where T : class => _root.Plenk.Get<T>();
 
     /// <summary>Lets time pass, frame by frame.</summary>
     public void Run(double seconds)
@@ -124,6 +131,14 @@ public sealed class TestApp : IDisposable
     }
 
     private static Task Nothing(HttpContext http) => http.Response.WriteAsync("{}");
+
+    /// <summary>The app sets its clock by the back end's, so both have that of the test.</summary>
+    private RequestDelegate Dated(RequestDelegate answer) =>
+        http =>
+        {
+            http.Response.Headers.Date = Clock.GetUtcNow().ToString("R");
+            return answer(http);
+        };
 
     private void Frame(TimeSpan time)
     {

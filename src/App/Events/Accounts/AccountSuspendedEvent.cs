@@ -1,0 +1,6 @@
+using Brisko.Core.Util;
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.App;
+
+public sealed record AccountSuspendedEvent(Pid Pid) : IEvent;

@@ -1,0 +1,98 @@
+using System.Collections.Specialized;
+using Brisko.Core.Net;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// The base of the clients of the game's back end. An operation says its path, what it asks with and what comes back; what
+/// it says beyond that is what makes it special.
+/// </summary>
+/// <remarks>
+/// A request's id is its verb and path, as in "get_users_matching_fbids". Parameters without a value are left out. The
+/// hash tells apart requests that ask for different things, so that one of them doesn't pass for the other.
+/// </remarks>
+public abstract class HqxClient(IQSRService service)
+{
+    protected QSRServiceSettings Settings => service.Settings;
+
+    protected virtual string Server => Settings.HqxServer;
+
+    protected virtual string Microservice => "hqx_monolith";
+
+    protected Task<ServiceClientResult<T>> Get<T>(
+        string path,
+        (string Key, object? Value)[]? query = null,
+        string? hash = null,
+        string? id = null,
+        Action<QSRRequest>? with = null
+    ) => Send<T>(WebMethod.Get, path, null, query, hash, id, with);
+
+    protected Task<ServiceClientResult<T>> Post<T>(
+        string path,
+        object? body = null,
+        (string Key, object? Value)[]? query = null,
+        string? hash = null,
+        string? id = null,
+        Action<QSRRequest>? with = null
+    ) => Send<T>(WebMethod.Post, path, body, query, hash, id, with);
+
+    protected Task<ServiceClientResult<T>> Put<T>(
+        string path,
+        object? body = null,
+        (string Key, object? Value)[]? query = null,
+        string? hash = null,
+        string? id = null,
+        Action<QSRRequest>? with = null
+    ) => Send<T>(WebMethod.Put, path, body, query, hash, id, with);
+
+    protected Task<ServiceClientResult<T>> Patch<T>(
+        string path,
+        object? body = null,
+        (string Key, object? Value)[]? query = null,
+        string? hash = null,
+        string? id = null,
+        Action<QSRRequest>? with = null
+    ) => Send<T>(WebMethod.Patch, path, body, query, hash, id, with);
+
+    protected Task<ServiceClientResult<T>> Delete<T>(
+        string path,
+        object? body = null,
+        (string Key, object? Value)[]? query = null,
+        string? hash = null,
+        string? id = null,
+        Action<QSRRequest>? with = null
+    ) => Send<T>(WebMethod.Delete, path, body, query, hash, id, with);
+
+    private Task<ServiceClientResult<T>> Send<T>(
+        WebMethod method,
+        string path,
+        object? body,
+        (string Key, object? Value)[]? query,
+        string? hash,
+        string? id,
+        Action<QSRRequest>? with
+    )
+    {
+        id ??= $"{method.ToString().ToLowerInvariant()}_{path.Replace('/', '_')}";
+        var request = new QSRRequest(id, Microservice, hash)
+        {
+            Service = Server,
+            Method = path,
+            Parameters = ToParameters(query ?? []),
+            Data = body,
+        };
+        with?.Invoke(request);
+        return service.Send<T>(request, method);
+    }
+
+    private static NameValueCollection ToParameters((string Key, object? Value)[] query)
+    {
+        var parameters = new NameValueCollection();
+        foreach (var (key, value) in query)
+            if (value is not null)
+                parameters.Add(key, ConvertInvariant.ToString(value));
+        return parameters;
+    }
+}

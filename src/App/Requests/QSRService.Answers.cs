@@ -1,0 +1,102 @@
+using System.Globalization;
+using Brisko.Core.Net;
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Plenk.Services.Common;
+using Google.Protobuf;
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.App;
+
+// How answers become records.
+public sealed partial class QSRService
+{
+    private const int NotModified = 304;
+
+    private async Task<ServiceClientResult<T>> Read<T>(
+        ServiceClientResult<string> answer,
+        QSRRequest request,
+        WebMethod method
+    )
+    {
+        if (method != WebMethod.Delete)
+            ParseServerDate(answer.Response);
+        var isNotModified = answer.Response?.Status == NotModified;
+        if (answer.Response?.Bytes is null or [] && string.IsNullOrWhiteSpace(answer.ResponseValue))
+        {
+            // A message in which nothing is set has no bytes.
+            var nothing = IsProtoRequest<T>() && !isNotModified ? Activator.CreateInstance<T>() : default;
+            return new ServiceClientResult<T>(nothing!, answer.Request, answer.Response);
+        }
+
+        var isProtobuf = ServiceClientUtils.IsResponseProtobufEncoded(answer);
+        using var measured = telemetry.StartNetworkResponseMetadataTelemetry(request.RequestId, isProtobuf);
+        T? value = default;
+        Exception? failure = null;
+        try
+        {
+#pragma warning disable RS0030 // No frame may wait until a large answer is read.
+            value = await Task.Run(() =>
+                isProtobuf ? ReadMessage<T>(answer.Response!.Bytes!) : ReadJson<T>(answer.ResponseValue!)
+            );
+#pragma warning restore RS0030
+        }
+        catch (Exception e)
+        {
+            failure = e;
+        }
+        await TaskUtil.Delay(TimeSpan.Zero, client.Settings.ThreadDispatcher);
+        measured.LogResult(answer);
+
+        if (value is not null || failure is null && (isNotModified || typeof(T) == typeof(EmptyResponse)))
+            return new ServiceClientResult<T>(value!, answer.Request, answer.Response);
+        Log<QSRService>.Error(
+            failure,
+            "Could Not Deserialize Response for endpoint: {0} encoded as {1}",
+            GetPathForMethod(request),
+            isProtobuf ? "Protobuf" : "JSON"
+        );
+        return new ServiceClientResult<T>(
+            TransportError.CouldNotDeserializeResponse,
+            answer.Request,
+            answer.Response,
+            ""
+        );
+    }
+
+    private static T? ReadMessage<T>(byte[] bytes)
+    {
+        if (!IsProtoRequest<T>())
+            return default;
+        var message = Activator.CreateInstance<T>();
+        ((IMessage)message!).MergeFrom(bytes);
+        return message;
+    }
+
+    private static T? ReadJson<T>(string text)
+    {
+        // Members that can't be read are left out one by one, so the rest of a text that was cut off would be too.
+        using (var whole = new JsonTextReader(new StringReader(text)))
+        {
+            while (whole.Read()) { }
+            if (whole.Depth > 0)
+                throw new JsonReaderException("The answer was cut off.");
+        }
+        return JsonConvert.DeserializeObject<T>(text, LexaJsonSerializer.ServerResponseSettings);
+    }
+
+    private static void ParseServerDate(IWebResponse? response)
+    {
+        if (!TimeUtils.ShouldRevalidateClientServerOffset || response?.GetHeader("date") is not { } text)
+            return;
+        const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+        // The device's own clock may be wrong by years, the back end's can't.
+        if (DateTime.TryParse(text, CultureInfo.InvariantCulture, utc, out var date) && date.Year is > 2020 and < 2100)
+            TimeUtils.ProcessServerDate(date);
+        else
+            Log<QSRService>.Error("Received invalid date from server {0}", text);
+    }
+}

@@ -1,0 +1,123 @@
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
+using Google.Protobuf;
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Tasks;
+using Newtonsoft.Json;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// Asks the game's back end: nothing twice at a time, nothing that is still fresh, and again when it fails for a reason
+/// that may pass.
+/// </summary>
+public sealed partial class QSRService(
+    ServiceClientBase client,
+    QSRServiceSettings settings,
+    DeviceInfoBase deviceInfo,
+    NetStatusBase netStatus,
+    NetworkCallCoordinator coordinator,
+    INetworkCallConfig policies,
+    ITelemetryHandleFactory telemetry,
+    ITaskDelayProvider delays,
+    Random chance
+) : IQSRService
+{
+    public QSRServiceSettings Settings => settings;
+
+    public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
+    {
+        var isFetch = FetchRequests.IsFetch(method, request.RequestId);
+        if (isFetch && !IsForced(request) && IsFresh(request))
+        {
+            Log<QSRService>.Info("Request is fresh enough {0}", () => Describe(request));
+            return new ServiceClientResult<T>(default!, null, null);
+        }
+        if (isFetch && coordinator.IsCallInFlight(request.RequestHash))
+        {
+            Log<QSRService>.Warn("Duplicate request ignored {0}", Describe(request));
+            return new ServiceClientResult<T>(
+                TransportError.PreconditionFailed,
+                null,
+                null,
+                ServiceClientUtils.DuplicateRequestRejectedMessage
+            );
+        }
+
+        using var call = coordinator.StartHandle(request.RequestHash, isFetch);
+        string uri;
+        string? body;
+        try
+        {
+            uri = BuildRequestUri(request);
+            body = request.Data is { } data
+                ? JsonConvert.SerializeObject(data, LexaJsonSerializer.ServerResponseSettings)
+                : null;
+        }
+        catch (Exception e)
+        {
+            Log<QSRService>.Error(e, "Exception while sending {0} error:{1}", GetPathForMethod(request), e.Message);
+            return new ServiceClientResult<T>(TransportError.CouldNotSerializeRequest, null, null, "");
+        }
+        if (IsProtoRequest<T>())
+            request.AdditionalHeaders.TryAdd(
+                ServiceClientUtils.AcceptTypeHeader,
+                ServiceClientUtils.ProtobufApplicationHeaderValue
+            );
+
+        if (isFetch && !IsForced(request))
+            await Jitter(request, call.LoggedOut);
+        if (call.LoggedOut.IsCancellationRequested)
+            return new ServiceClientResult<T>(TransportError.PreconditionFailed, null, null, "Player has logged out");
+
+        using var measured = telemetry.StartNetworkTelemetry(
+            request.RequestId,
+            request.Microservice,
+            "engweb",
+            IsProtoRequest<T>() ? "protobuf" : "json"
+        );
+        var result = await PerformRequest<T>(request, method, uri, body, call);
+        if (result.PeekSuccessful())
+            call.MarkSuccess();
+        measured.LogResult(result);
+        return result;
+    }
+
+    /// <summary>One without a fetch type isn't.</summary>
+    private bool IsForced(QSRRequest request) =>
+        request.Force
+        && !string.IsNullOrEmpty(request.FetchType)
+        && !policies.IsForceDisabled(request.RequestId, request.FetchType);
+
+    private bool IsFresh(QSRRequest request)
+    {
+        var freshness = policies.GetFreshnessSeconds(request.RequestId, request.FetchType);
+        return coordinator.IsFreshEnough(request.RequestId, freshness)
+            || coordinator.IsFreshEnough(request.RequestHash, freshness);
+    }
+
+    private Task Jitter(QSRRequest request, CancellationToken loggedOut)
+    {
+        var jitter = policies.GetJitterSeconds(request.RequestId, request.FetchType);
+        return jitter > 0 ? Wait(TimeSpan.FromSeconds(jitter) * chance.NextDouble(), loggedOut) : Task.CompletedTask;
+    }
+
+    private async Task Wait(TimeSpan time, CancellationToken end)
+    {
+        try
+        {
+            await delays.Delay(time, end);
+        }
+        catch (OperationCanceledException)
+        {
+            // The wait is over, and whoever waited looks why.
+        }
+    }
+
+    private static string Describe(QSRRequest request) =>
+        $"{request.RequestId};{request.FetchType};{request.RequestHash}";
+
+    private static bool IsProtoRequest<T>() => typeof(IMessage).IsAssignableFrom(typeof(T));
+}

@@ -1,0 +1,41 @@
+using Brisko.Core.Net;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+
+namespace Lexaloo.App;
+
+/// <summary>Tells what kind of answer a request got.</summary>
+public static class ServiceClientUtils
+{
+    public const string ContentTypeHeaderKey = "Content-Type";
+    public const string AcceptTypeHeader = "Accept";
+    public const string ProtobufApplicationHeaderValue = "application/x-protobuf";
+    public const string JSONApplicationHeaderValue = "application/json";
+
+    internal const string DuplicateRequestRejectedMessage = "Call is already in flight";
+
+    /// <summary>Whether nothing was asked because the same is being asked already.</summary>
+    public static bool IsDuplicateResult<T>(ServiceClientResult<T> result) => IsDuplicateError(result.ErrorInfo);
+
+    public static bool IsDuplicateError(ErrorInfo<WebErrorInfo<TransportError>>? errorInfo) =>
+        errorInfo is { Error.ErrorType: TransportError.PreconditionFailed, Message: DuplicateRequestRejectedMessage };
+
+    /// <summary>Whether nothing was asked because the data that the caller has is fresh.</summary>
+    public static bool IsFreshResult<T>(ServiceClientResult<T> result) =>
+        result is { IsSuccessful: true, Request: null }
+        && EqualityComparer<T>.Default.Equals(result.ResponseValue, default);
+
+    public static bool IsResponseProtobufEncoded<T>(ServiceClientResult<T> result) =>
+        result.Response?.GetHeader(ContentTypeHeaderKey) == ProtobufApplicationHeaderValue;
+
+    /// <summary>Whether no answer came, in time or at all.</summary>
+    public static bool IsResultTimeout<T>(ServiceClientResult<T> result) =>
+        !result.IsSuccessful && (result.Response is null or { Status: 0 } || IsTimeout(result.ErrorInfo!));
+
+    internal static bool IsTimeout(ErrorInfo<WebErrorInfo<TransportError>> error) =>
+        error.Error.ErrorType == TransportError.Timeout
+        || (
+            error.Error.ErrorType == TransportError.InternalError
+            && error.InnerError is ErrorInfo<WebErrorInfo<WebError>> { Error.ErrorType: WebError.Timeout }
+        );
+}

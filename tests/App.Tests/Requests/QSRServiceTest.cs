@@ -1,0 +1,291 @@
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Plenk.Services.Common;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.App;
+
+public sealed class QSRServiceTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly ScriptedServices _services = new();
+    private readonly ManualDelays _delays = new();
+    private readonly Connection _connection = new();
+    private readonly NetworkCallCoordinator _coordinator = new();
+    private readonly NetworkCallConfig _policies = new(new InMemoryPreferences());
+    private readonly QSRService _service;
+
+    public QSRServiceTest()
+    {
+        TestApp.NewProcess();
+        _service = With(_services);
+    }
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public async Task A_failing_server_is_asked_again_after_growing_waits_and_told_that_it_is_the_same_request()
+    {
+        _services.Answer(503);
+        var result = await Post("moves");
+        Assert.Equal(503, result.Response!.Status);
+        Assert.Equal([6, 18, 54, 162], _delays.Seconds);
+        Assert.Equal(5, _services.Requests.Count);
+        Assert.Single(_services.Requests.Select(request => request.Headers["Idempotency-Key"]).Distinct());
+        await Post("moves");
+        Assert.Equal(2, _services.Requests.Select(request => request.Headers["Idempotency-Key"]).Distinct().Count());
+    }
+
+    [Fact]
+    public async Task What_got_no_answer_in_time_is_sent_again_at_once()
+    {
+        _services.Silence();
+        Assert.True(ServiceClientUtils.IsResultTimeout(await Post("games")));
+        Assert.Equal(6, _services.Requests.Count);
+        Assert.Empty(_delays.Seconds);
+    }
+
+    [Fact]
+    public async Task Without_a_player_nothing_is_repeated()
+    {
+        _services.IsLoggedIn = false;
+        _services.Silence();
+        await Post("moves");
+        Assert.Single(_services.Requests);
+    }
+
+    [Fact]
+    public async Task A_wait_ends_when_the_connection_returns()
+    {
+        _delays.AreHeld = true;
+        _services.Answer(503).Answer(200, "{}");
+        var asking = Post("moves");
+        _connection.Set(false);
+        Assert.False(asking.IsCompleted);
+        _connection.Set(true);
+        Assert.True((await asking).IsSuccessful);
+    }
+
+    [Fact]
+    public async Task Nothing_goes_out_in_the_next_players_name()
+    {
+        _delays.AreHeld = true;
+        _services.Answer(401, "Not Authorized").Answer(503);
+        var refused = new Heard<AccountDeletedEvent>();
+        await Post("moves");
+        Assert.Equal(1, refused.Count);
+
+        _policies.ApplyConfigOverride(new() { RequestId = "get_ladder", JitterSeconds = 60 });
+        var repeating = Post("moves");
+        var waiting = _service.Send<UserResponse>(Request("get_ladder"), WebMethod.Get);
+        _coordinator.Reset();
+        Assert.False((await repeating).IsSuccessful);
+        Assert.False((await waiting).IsSuccessful);
+        Assert.Equal(2, _services.Requests.Count);
+    }
+
+    [Fact]
+    public async Task Fresh_data_is_not_fetched_again_unless_there_is_a_reason()
+    {
+        _services.Answer(200, "{}");
+        var fetch = () => Request("get_user_data", "eula");
+        Assert.False(ServiceClientUtils.IsFreshResult(await _service.Send<UserResponse>(fetch(), WebMethod.Get)));
+        Assert.True(ServiceClientUtils.IsFreshResult(await _service.Send<UserResponse>(fetch(), WebMethod.Get)));
+
+        var forced = fetch();
+        forced.Force = true;
+        Assert.True(ServiceClientUtils.IsFreshResult(await _service.Send<UserResponse>(forced, WebMethod.Get)));
+        forced.FetchType = "settings";
+        Assert.False(ServiceClientUtils.IsFreshResult(await _service.Send<UserResponse>(forced, WebMethod.Get)));
+
+        _coordinator.Reset();
+        Assert.False(ServiceClientUtils.IsFreshResult(await _service.Send<UserResponse>(fetch(), WebMethod.Get)));
+    }
+
+    [Fact]
+    public async Task The_same_is_not_fetched_twice_at_a_time()
+    {
+        var answer = new TaskCompletionSource<ServiceClientResult<string>>();
+        _services.AnswerLater(answer.Task);
+        var first = _service.Send<UserResponse>(Request("get_ladder"), WebMethod.Get);
+        Assert.True(
+            ServiceClientUtils.IsDuplicateResult(
+                await _service.Send<UserResponse>(Request("get_ladder"), WebMethod.Get)
+            )
+        );
+        answer.SetResult(new ServiceClientResult<string>("{}", null, new BasicWebResponse(200, "{}")));
+        Assert.True((await first).IsSuccessful);
+        Assert.True((await _service.Send<UserResponse>(Request("get_ladder"), WebMethod.Get)).IsSuccessful);
+    }
+
+    [Fact]
+    public async Task An_app_that_is_too_old_is_told_once()
+    {
+        var outdated = new Heard<ForceUpdateRequiredEvent>();
+        _services.Answer(418);
+        await Post("moves");
+        Assert.Equal((1, 1), (outdated.Count, _services.Requests.Count));
+        var elsewhere = Request("post_moves");
+        elsewhere.Service = "networkaccount";
+        await _service.Send<UserResponse>(elsewhere, WebMethod.Post);
+        Assert.Equal(1, outdated.Count);
+    }
+
+    [Theory]
+    [InlineData(401, "Not Authorized", "deleted")]
+    [InlineData(403, "Your account has been disabled.", "banned")]
+    [InlineData(403, "This isn't your game.", "")]
+    [InlineData(410, "Not Authorized", "blocked")]
+    [InlineData(423, "Your account has been disabled.", "suspended")]
+    [InlineData(423, "Not Authorized", "")]
+    public async Task A_locked_account_is_announced(int status, string text, string announced)
+    {
+        var (deleted, banned) = (new Heard<AccountDeletedEvent>(), new Heard<AccountBannedEvent>());
+        var (blocked, suspended) = (new Heard<AccountBlockedEvent>(), new Heard<AccountSuspendedEvent>());
+        _services.Answer(status, text);
+        await Post("games");
+        Assert.Equal(announced, Heard());
+
+        var inNobodysName = Request("post_users_pre_auth_migration");
+        inNobodysName.UsePublicAuthentication = true;
+        await _service.Send<UserResponse>(inNobodysName, WebMethod.Post);
+        Assert.Equal(announced, Heard());
+        Assert.False(_services.Requests[^1].Session!.HasToken);
+
+        string Heard() =>
+            string.Concat(
+                new[]
+                {
+                    Enumerable.Repeat("deleted", deleted.Count),
+                    Enumerable.Repeat("banned", banned.Count),
+                    Enumerable.Repeat("blocked", blocked.Count),
+                    Enumerable.Repeat("suspended", suspended.Count),
+                }.SelectMany(names => names)
+            );
+    }
+
+    [Fact]
+    public async Task An_answer_that_is_damaged_at_any_place_is_a_failure()
+    {
+        const string json = """{"id":7,"name":"Ann","latest_badges":[{"badge_id":3}],"location":{"city":"Rome"}}""";
+        string[] damaged = ["<html><body>Welcome</body></html>", "null", .. Cuts(json)];
+        foreach (var text in damaged)
+        {
+            var result = await Read<UserResponse>(new BasicWebResponse(200, text));
+            Assert.Equal((text, TransportError.CouldNotDeserializeResponse), (text, result.ErrorInfo!.Error.ErrorType));
+        }
+        Assert.Equal("Rome", (await Read<UserResponse>(new BasicWebResponse(200, json))).ResponseValue!.Location!.City);
+    }
+
+    [Fact]
+    public async Task Messages_are_read_by_what_the_answer_says_it_is()
+    {
+        KeyValuePair<string, string>[] encoded = [new("Content-Type", "application/x-protobuf")];
+        var message = new StringValue { Value = "Ann" };
+        var bytes = message.ToByteArray();
+        Assert.Equal(
+            message,
+            (await Read<StringValue>(new BasicWebResponse(200, bytes: bytes, headers: encoded))).ResponseValue
+        );
+        Assert.Equal("application/x-protobuf", _services.Requests[^1].Headers["Accept"]);
+        Assert.False(
+            (await Read<StringValue>(new BasicWebResponse(200, bytes: bytes[..3], headers: encoded))).IsSuccessful
+        );
+        Assert.False(
+            (await Read<UserResponse>(new BasicWebResponse(200, bytes: bytes, headers: encoded))).IsSuccessful
+        );
+
+        // Nothing set makes no bytes, but is another answer than none.
+        Assert.Equal(new StringValue(), (await Read<StringValue>(new BasicWebResponse(200, ""))).ResponseValue);
+        Assert.Null((await Read<StringValue>(new BasicWebResponse(304, ""))).ResponseValue);
+    }
+
+    [Fact]
+    public async Task Paths_carry_whatever_they_are_given()
+    {
+        _services.Answer(200, "{}");
+        _service.DeviceTokenParams["device_token"] = "a b";
+        var request = Request("post_users_presence");
+        request.Method = "users/presence";
+        request.Parameters = new() { { "ids", "1,2" }, { "ids", "ü&" } };
+        request.FetchType = "warm_launch";
+        request.InjectDeviceTokenParams = true;
+        request.AdditionalHeaders["accept"] = "text/plain";
+        await _service.Send<EmptyResponse>(request, WebMethod.Post);
+        var sent = _services.Requests[^1];
+        Assert.Equal("hqx/users/presence?ids=1%2C2&ids=%C3%BC%26&device_token=a%20b&fetch_type=warm_launch", sent.Uri);
+        Assert.Equal(("text/plain", "Lexaloo/3.1"), (sent.Headers["Accept"], sent.Headers["User-Agent"]));
+    }
+
+    private static IEnumerable<string> Cuts(string text) =>
+        Enumerable.Range(1, text.Length - 1).Select(end => text[..end]);
+
+    private static QSRRequest Request(string id, string? hash = null) =>
+        new(id, "hqx_monolith", hash) { Service = "hqx", Method = id };
+
+    private Task<ServiceClientResult<EmptyResponse>> Post(string path) =>
+        _service.Send<EmptyResponse>(Request($"post_{path}"), WebMethod.Post);
+
+    private async Task<ServiceClientResult<T>> Read<T>(IWebResponse response)
+    {
+        var services = new ScriptedServices().Answer(response);
+        var result = await With(services).Send<T>(Request("get_games"), WebMethod.Get);
+        _services.Requests.AddRange(services.Requests);
+        return result;
+    }
+
+    private QSRService With(ServiceClientBase services) =>
+        new(
+            services,
+            new QSRServiceSettings { BundleName = "Lexaloo", BundleVersion = "3.1" },
+            new DeviceInfoDefault(),
+            _connection,
+            _coordinator,
+            _policies,
+            new TelemetryHandleFactory(new InMemoryPreferences(), TimeProvider.System),
+            _delays,
+            new Random(7)
+        );
+
+    private sealed class Connection : NetStatusBase
+    {
+        private bool _isOnline;
+
+        public override event EventHandler? StatusChanged;
+
+        public override bool IsOnline => _isOnline;
+
+        public void Set(bool isOnline)
+        {
+            _isOnline = isOnline;
+            StatusChanged?.Invoke(this, EventArgs.Empty);
+        }
+
+        public override Task<bool> WaitForFirstCheck() => Task.FromResult(true);
+
+        public override void StartPeriodicCheck() { }
+
+        public override void StopPeriodicCheck() { }
+
+        protected override void Dispose(bool disposing) { }
+    }
+
+    private sealed class Heard<T> : IEventSubscriber<T>
+        where T : class, IEvent
+    {
+        private readonly EventHandle<T>? _handle;
+
+        public Heard() => GameEventBus.Instance.Subscribe(this, ref _handle);
+
+        public int Count { get; private set; }
+
+        public void OnEvent(T eventData) => Count++;
+    }
+}
