@@ -15,7 +15,8 @@ internal sealed record CommandLine
         --describe ADDRESS        prints what a template shows
         --script FILE             plays a script without a window
         --first-frame             opens the game, says when it is on the screen, and ends
-        --check                   finds the mistakes in all templates
+        --check                   finds the mistakes in all templates, rows and texts
+        --pack FOLDER             does so, and writes rows and texts into the folder as the game reads them
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
                                   or one that players have, as "iPhone 12/13 Portrait"
@@ -37,7 +38,7 @@ internal sealed record CommandLine
             var count = name switch
             {
                 "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" => 0,
-                "--describe" or "--script" or "--device" => 1,
+                "--describe" or "--script" or "--device" or "--pack" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),
             };

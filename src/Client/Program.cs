@@ -29,7 +29,9 @@ try
         case "--script":
             return Offscreen.Play(line.Device, line.Arguments[0]);
         case "--check":
-            return TemplateChecker.Report(ContentFolders.All, Console.Out);
+            return ContentCheck.Run(Console.Out);
+        case "--pack":
+            return ContentCheck.Run(Console.Out, line.Arguments[0]);
         case "--schema":
             Console.WriteLine(TemplateSchema.Make());
             return 0;

@@ -23,10 +23,15 @@ public sealed class MadeFolder(string root)
 
     public void Copy(string name, string from) => Write(name, File.ReadAllBytes(from));
 
+    /// <summary>The stamp stays, and so do the files that the game itself packed.</summary>
     public void DeleteWhatWasNotMade()
     {
-        foreach (var file in Directory.GetFiles(root, "*", SearchOption.AllDirectories))
-            if (!_made.ContainsKey(Path.GetFullPath(file)) && Path.GetFileName(file) != "made")
+        var packed = Path.GetFullPath(Path.Combine(root, "packed")) + Path.DirectorySeparatorChar;
+        foreach (var file in Directory.GetFiles(root, "*", SearchOption.AllDirectories).Select(Path.GetFullPath))
+        {
+            var isKept = _made.ContainsKey(file) || Path.GetFileName(file) == "made" || file.StartsWith(packed);
+            if (!isKept)
                 File.Delete(file);
+        }
     }
 }

@@ -49,6 +49,9 @@ public sealed class TemplateChecker : ITemplateReferences
         return problems.All(problem => problem.IsWarning) ? 0 : 1;
     }
 
+    /// <summary>Whether there is such an asset at the address.</summary>
+    public bool Has(Type type, string address) => _files.Locate(address, type, out _);
+
     bool ITemplateReferences.IsAsset(Type type) => _files.Knows(type);
 
     bool ITemplateReferences.TryFindAsset(Type type, string address, out object? asset)

@@ -1,0 +1,7 @@
+namespace Lexaloo.App;
+
+public enum NavigationTabStyle
+{
+    Default = 0,
+    Rounded = 1,
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.App;
+
+public enum AssetCacheType
+{
+    ExternalTextureDownload = 0,
+}

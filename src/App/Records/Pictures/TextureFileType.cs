@@ -1,0 +1,7 @@
+namespace Lexaloo.App;
+
+public enum TextureFileType
+{
+    PNG = 0,
+    JPG = 1,
+}

@@ -1,0 +1,33 @@
+using Brisko.ProtoDB;
+
+namespace Lexaloo.App;
+
+/// <summary>How something that costs coins is shown.</summary>
+[ProtoClass(124)]
+public sealed class ProtoCoinProductDefinition : ProtoData
+{
+    [ProtoMember(1)]
+    [TextKey]
+    public string? NameLocKey { get; set; }
+
+    [ProtoMember(2)]
+    [Address(AddressKind.Picture)]
+    public string? IconAddress { get; set; }
+
+    [ProtoMember(3)]
+    [Address(AddressKind.Picture)]
+    public string? RewardIconAddress { get; set; }
+
+    [ProtoMember(4)]
+    [Address(AddressKind.Picture)]
+    public string? BundledContentIconAddress { get; set; }
+
+    [ProtoMember(5)]
+    [Address(AddressKind.Picture)]
+    public string? InventoryHUDIconAddress { get; set; }
+
+    [ProtoMember(10)]
+    public string? NameLocPackageOverride { get; set; }
+
+    public string NameLocPackage => string.IsNullOrEmpty(NameLocPackageOverride) ? "Main" : NameLocPackageOverride;
+}

@@ -1,0 +1,16 @@
+using Brisko.ProtoDB;
+
+namespace Lexaloo.App;
+
+/// <summary>What the player gets instead of a piece that they have already.</summary>
+[ProtoClass(139)]
+public sealed class ProtoCollectionsExcessRewardDefinition : ProtoData
+{
+    [ProtoMember(1)]
+    [TextKey]
+    public string? NameLocKey { get; set; }
+
+    [ProtoMember(2)]
+    [Address(AddressKind.Picture)]
+    public string? IconAddress { get; set; }
+}

@@ -1,0 +1,11 @@
+using Brisko.ProtoDB;
+
+namespace Lexaloo.App;
+
+[ProtoClass(127)]
+public sealed class ProtoPackageThumbnailDefinition : ProtoData
+{
+    [ProtoMember(1)]
+    [Address(AddressKind.Picture)]
+    public string? IconAddress { get; set; }
+}

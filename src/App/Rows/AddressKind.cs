@@ -1,0 +1,8 @@
+namespace Lexaloo.App;
+
+public enum AddressKind
+{
+    Template,
+    Picture,
+    Sound,
+}

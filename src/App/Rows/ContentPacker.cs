@@ -1,0 +1,52 @@
+using System.Text;
+using Brisko.Content.QLocalization;
+using Brisko.ProtoDB;
+using Lexaloo.Common.Localisation;
+using Newtonsoft.Json;
+
+namespace Lexaloo.App;
+
+/// <summary>Makes what the game reads of the rows and texts that people write.</summary>
+/// <param name="assets">The folder with both.</param>
+public sealed class ContentPacker(string assets)
+{
+    private readonly RowPacker _rows = new(Path.Combine(assets, "rows"));
+    private readonly TextPacker _texts = new(Path.Combine(assets, "texts"));
+
+    /// <summary>Everything that is wrong, in the order of files and lines.</summary>
+    /// <param name="keys">The texts that code asks for, and where.</param>
+    public IReadOnlyList<PackProblem> Check(IAppContent content, IEnumerable<(LocKey Key, string Source)> keys) =>
+        [
+            .. _rows
+                .Check(content, _texts.Has)
+                .Concat(_texts.Check())
+                .OrderBy(static problem => problem.File)
+                .ThenBy(static problem => problem.Line),
+            .. from key in keys
+            where !_texts.Has(key.Key.Package, key.Key.Key)
+            select new PackProblem(key.Source, 1, $"there is no text {key.Key.Key} in the package {key.Key.Package}"),
+        ];
+
+    /// <summary>The files by their paths.</summary>
+    public Dictionary<string, byte[]> MakeFiles()
+    {
+        var files = new Dictionary<string, byte[]>();
+        Add(ShippedFiles.Database, file => new ProtoDatabaseSerializer(RecordTypes.All).Serialize(file, _rows.Records));
+        Add(ShippedFiles.Experiments, file => file.Write(ToJson(_rows.Experiments)));
+        foreach (var (locale, name, package) in _texts.Packages)
+            Add(ShippedFiles.TextsOf(locale, name), file => StringBinarySerializer.Serialize(file, package));
+        return files;
+
+        void Add(string path, Action<Stream> write)
+        {
+            using var file = new MemoryStream();
+            write(file);
+            files.Add(path, file.ToArray());
+        }
+    }
+
+    private static byte[] ToJson(IEnumerable<ExvoResult> experiments) =>
+        Encoding.UTF8.GetBytes(
+            JsonConvert.SerializeObject(experiments.ToDictionary(static one => one.Experiment), Formatting.Indented)
+        );
+}

@@ -1,0 +1,9 @@
+namespace Lexaloo.App;
+
+/// <summary>What rows may name that isn't a row itself.</summary>
+public interface IAppContent
+{
+    bool HasAddress(AddressKind kind, string address);
+
+    bool HasClass(string name);
+}

@@ -1,0 +1,163 @@
+using Brisko.ProtoDB;
+using Lexaloo.Common.Localisation;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.App;
+
+/// <summary>Puts the rows of all features together, and finds what is wrong in them.</summary>
+internal sealed class RowPacker
+{
+    private readonly List<PackProblem> _problems = [];
+    private readonly RowReader _reader;
+    private readonly Dictionary<string, (ProtoData Record, Place Place)> _records = [];
+    private readonly Dictionary<string, Dictionary<string, string>> _experiments = [];
+    private readonly List<(ListEntry Entry, Place Place)> _entries = [];
+
+    /// <param name="folder">Holds the files of rows, in folders as it likes.</param>
+    public RowPacker(string folder)
+    {
+        _reader = new RowReader(RecordTypes.All, _problems.Add);
+        foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order())
+        foreach (var (row, place) in _reader.Read(file))
+            Add(row, place);
+        foreach (var list in _entries.GroupBy(static item => item.Entry.List))
+            Fill(list.Key, [.. list.OrderBy(static item => item.Entry.Rank)]);
+    }
+
+    public IEnumerable<ProtoData> Records => _records.Values.Select(static item => item.Record);
+
+    /// <summary>As everybody gets them who takes part in no trial.</summary>
+    public IEnumerable<ExvoResult> Experiments =>
+        _experiments.Select(static pair => new ExvoResult(pair.Key, "default", pair.Value));
+
+    /// <summary>What is wrong, also with what fields name.</summary>
+    public IEnumerable<PackProblem> Check(IAppContent content, Func<string, string, bool> hasText)
+    {
+        foreach (var written in _reader.Written)
+        foreach (var attribute in written.Field.GetCustomAttributes(inherit: true))
+        {
+            if (ProblemOf(written, attribute, content, hasText) is { } problem)
+                _problems.Add(written.Place.Say(problem));
+        }
+        return _problems;
+    }
+
+    private void Add(object row, Place place)
+    {
+        switch (row)
+        {
+            case ListEntry entry:
+                _entries.Add((entry, place));
+                break;
+            case Experiment experiment:
+                Add(experiment, place);
+                break;
+            case ProtoData { Id: "" }:
+                _problems.Add(place.Say("the row has no id"));
+                break;
+            case ProtoData record when !_records.TryAdd(record.Id, (record, place)):
+                _problems.Add(place.Say($"{record.Id} is the id of another row too: {_records[record.Id].Place}"));
+                break;
+        }
+    }
+
+    private void Add(Experiment experiment, Place place)
+    {
+        if (VariablesOf(experiment.Id) is not { } variables)
+        {
+            _problems.Add(place.Say($"there is no experiment {experiment.Id}"));
+            return;
+        }
+        foreach (var (name, value) in experiment.Variables)
+        {
+            if (!variables.TryAdd(name, value))
+                _problems.Add(place.Say($"another feature sets {name} of {experiment.Id} already"));
+            if (value is ['{' or '[', ..] && Json(value) is null)
+                _problems.Add(place.Say($"{name} is no well-formed JSON"));
+        }
+    }
+
+    /// <summary>None when the game doesn't know the experiment.</summary>
+    private Dictionary<string, string>? VariablesOf(string experiment)
+    {
+        if (!_experiments.TryGetValue(experiment, out var variables) && ExvoOptimizations.Knows(experiment))
+            _experiments.Add(experiment, variables = []);
+        return variables;
+    }
+
+    private void Fill(string list, (ListEntry Entry, Place Place)[] entries)
+    {
+        var point = list.LastIndexOf('.');
+        var (owner, name) = point < 0 ? (list, "") : (list[..point], list[(point + 1)..]);
+        if (_records.TryGetValue(owner, out var item))
+            Fill(item.Record, name, entries);
+        else if (VariablesOf(owner) is { } variables)
+            variables[name] = new JArray(
+                entries.Select(static item => Json(item.Entry.Value) ?? item.Entry.Value)
+            ).ToString(Formatting.None);
+        else
+            _problems.Add(entries[0].Place.Say($"there is no row or experiment {owner}"));
+    }
+
+    private void Fill(ProtoData record, string name, (ListEntry Entry, Place Place)[] entries)
+    {
+        if (RowReader.FindField(record.GetType(), name) is not { } field || field.PropertyType != typeof(string[]))
+        {
+            _problems.Add(entries[0].Place.Say($"a {record.GetType().Name} has no list {name}"));
+            return;
+        }
+        field.SetValue(record, Array.ConvertAll(entries, static item => item.Entry.Value));
+        foreach (var (entry, place) in entries)
+            _reader.Written.Add(new WrittenValue(field, record, entry.Value, place));
+    }
+
+    private string? ProblemOf(
+        WrittenValue written,
+        object attribute,
+        IAppContent content,
+        Func<string, string, bool> hasText
+    )
+    {
+        var text = written.Text;
+        if (text.Length == 0)
+            return null;
+        return attribute switch
+        {
+            RowIdAttribute { Record: var type } when !IsRow(text, type) =>
+                $"there is no {type.Name} with the id {text}",
+            ClassNameAttribute when !content.HasClass(text) => $"there is no class {text}",
+            // What lies on the back end isn't here.
+            AddressAttribute { Kind: var kind }
+                when !text.StartsWith("content/", StringComparison.Ordinal) && !content.HasAddress(kind, text) =>
+                $"there is no {kind.ToString().ToLowerInvariant()} {text}",
+            TextKeyAttribute key when IsKey(key, written.Owner) => hasText(PackageOf(written.Owner), text)
+                ? null
+                : $"there is no text {text} in the package {PackageOf(written.Owner)}",
+            _ => null,
+        };
+    }
+
+    private bool IsRow(string id, Type type) =>
+        _records.TryGetValue(id, out var item) && type.IsInstanceOfType(item.Record);
+
+    private static bool IsKey(TextKeyAttribute key, object owner) =>
+        key.When is null || owner.GetType().GetProperty(key.When)!.GetValue(owner) is true;
+
+    private static string PackageOf(object row) =>
+        (row.GetType().GetProperty("LocPackage") ?? row.GetType().GetProperty("NameLocPackage"))?.GetValue(row)
+            as string
+        ?? LocMain.Package;
+
+    private static JToken? Json(string text)
+    {
+        try
+        {
+            return JToken.Parse(text);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Lexaloo.App;
+
+/// <summary>Where the files lie that are made of rows and texts.</summary>
+public static class ShippedFiles
+{
+    public const string Database = "ProtoDatabase.protodb";
+    public const string Experiments = "optimizationDefaults.json";
+
+    public static string TextsOf(string locale, string package) => $"texts/{locale}/{package}.loc";
+}

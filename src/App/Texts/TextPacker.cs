@@ -1,0 +1,74 @@
+using Brisko.Content.QLocalization;
+
+namespace Lexaloo.App;
+
+/// <summary>Puts the texts of all features together, language by language.</summary>
+internal sealed class TextPacker
+{
+    /// <summary>The folders of texts, and the locales that they are for.</summary>
+    public static readonly IReadOnlyDictionary<string, string> Languages = new Dictionary<string, string>
+    {
+        ["en"] = "en_US",
+        ["fr"] = "fr_FR",
+        ["it"] = "it_IT",
+        ["de"] = "de_DE",
+        ["es"] = "es_ES",
+        ["pt"] = "pt_BR",
+    };
+
+    private readonly List<PackProblem> _problems = [];
+    private readonly Dictionary<string, Dictionary<string, Dictionary<string, WrittenText>>> _languages = [];
+
+    /// <param name="folder">Has a folder for each language.</param>
+    public TextPacker(string folder)
+    {
+        foreach (var (language, locale) in Languages)
+        {
+            var reader = new TextReader(_problems.Add);
+            var texts = Path.Combine(folder, language);
+            if (Directory.Exists(texts))
+            {
+                foreach (var file in Directory.EnumerateFiles(texts, "*.txt", SearchOption.AllDirectories).Order())
+                    reader.Read(file);
+            }
+            _languages.Add(locale, reader.Packages);
+        }
+    }
+
+    /// <summary>Each package of each locale.</summary>
+    public IEnumerable<(string Locale, string Name, LocPackage Package)> Packages =>
+        from language in _languages
+        from package in language.Value
+        select (language.Key, package.Key, Pack(package.Key, package.Value));
+
+    public bool Has(string package, string key) =>
+        _languages.Values.Any(texts => texts.GetValueOrDefault(package)?.ContainsKey(key) == true);
+
+    /// <summary>What is wrong, also where a language lacks a text that another has.</summary>
+    public IEnumerable<PackProblem> Check()
+    {
+        var all =
+            from language in _languages.Values
+            from package in language
+            from text in package.Value
+            group text.Value by (Package: package.Key, text.Key);
+        foreach (var texts in all)
+        {
+            var first = texts.First();
+            foreach (var (language, locale) in Languages)
+            {
+                if (
+                    _languages[locale].GetValueOrDefault(texts.Key.Package)?.GetValueOrDefault(texts.Key.Key)
+                    is not { } text
+                )
+                    _problems.Add(first.Place.Say($"{texts.Key.Key} has no text in the language {language}"));
+                else if (text.Placeholders.Except(first.Placeholders).FirstOrDefault() is { } name)
+                    _problems.Add(text.Place.Say($"{{{name}}} stands in no other language"));
+            }
+        }
+        return _problems;
+    }
+
+    private static LocPackage Pack(string name, Dictionary<string, WrittenText> texts) =>
+        new() { Bundles = { [name] = texts.ToDictionary(static text => text.Key, static text => text.Value.Text) } };
+}

@@ -1,0 +1,59 @@
+using Lexaloo.App;
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>Finds the mistakes in templates, rows and texts, and packs the latter two as the game reads them.</summary>
+internal sealed class ContentCheck : IAppContent
+{
+    private readonly TemplateChecker _templates = new(ContentFolders.All);
+
+    /// <summary>Writes all mistakes, one a line, and returns the exit code for a build.</summary>
+    /// <param name="folder">Takes the files when nothing is wrong.</param>
+    public static int Run(TextWriter output, string? folder = null) => new ContentCheck().Report(output, folder);
+
+    bool IAppContent.HasClass(string name) => TypeIndex.Find(name) is not null;
+
+    bool IAppContent.HasAddress(AddressKind kind, string address) =>
+        _templates.Has(
+            kind switch
+            {
+                AddressKind.Template => typeof(SceneObject),
+                AddressKind.Sound => typeof(SoundClip),
+                _ => typeof(Sprite),
+            },
+            address
+        );
+
+    private int Report(TextWriter output, string? folder)
+    {
+        var templates = _templates.Run();
+        var packer = new ContentPacker(ContentFolders.All[0]);
+        var others = packer.Check(this, KeysInCode.Find(typeof(ContentCheck).Assembly));
+        foreach (var problem in templates.Concat<object>(others))
+            output.WriteLine(problem);
+        if (others.Count > 0 || templates.Any(static problem => !problem.IsWarning))
+            return 1;
+        if (folder is not null)
+            Write(packer.MakeFiles(), folder);
+        return 0;
+    }
+
+    // What didn't change keeps its time stamp.
+    private static void Write(Dictionary<string, byte[]> files, string folder)
+    {
+        foreach (var (path, bytes) in files)
+        {
+            var file = Path.Combine(folder, path);
+            if (File.Exists(file) && bytes.AsSpan().SequenceEqual(File.ReadAllBytes(file)))
+                continue;
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, bytes);
+        }
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            if (!files.ContainsKey(Path.GetRelativePath(folder, file).Replace('\\', '/')))
+                File.Delete(file);
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+
+namespace Lexaloo.Tests.App;
+
+public sealed class RowPackerTest : IDisposable
+{
+    private sealed class Content : IAppContent
+    {
+        public bool HasAddress(AddressKind kind, string address) => address == $"a {kind}".ToLowerInvariant();
+
+        public bool HasClass(string name) => name == "FriendsViewModel";
+    }
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("<ProtoDialgo id='A'/>", "there is no class of rows called ProtoDialgo")]
+    [InlineData("<ProtoDialog/>", "the row has no id")]
+    [InlineData(
+        "<ProtoCooldown id='A' limt='1'/>",
+        "a ProtoCooldown has no limt, but cooldownHours, limit, id, cloneId"
+    )]
+    [InlineData("<ProtoCooldown id='A' limit='many'/>", "limit is a whole number")]
+    [InlineData(
+        "<ProtoDialog id='A' blockerType='Some'/>",
+        "blockerType is All, None, GameboardSwap, GameboardTileBag, GameboardATUX"
+    )]
+    [InlineData("<ProtoDialog id='A' typeName='EnemiesViewModel'/>", "there is no class EnemiesViewModel")]
+    [InlineData("<ProtoDialog id='A' prefabPath='a picture'/>", "there is no template a picture")]
+    [InlineData("<ProtoNavigationRoute id='A' dialogId='A'/>", "there is no ProtoDialog with the id A")]
+    [InlineData("<ProtoMysteryBoxDefinition id='A' titleKey='lost'/>", "there is no text lost in the package Main")]
+    [InlineData("<Experiment id='lxo3_gilds'/>", "there is no experiment lxo3_gilds")]
+    [InlineData("<Experiment id='lxo3_guilds' levels='[1,'/>", "levels is no well-formed JSON")]
+    [InlineData("<ListEntry list='Launch.popupPriority' value='A'/>", "there is no row or experiment Launch")]
+    [InlineData(
+        "<ProtoDialog id=A/>",
+        "'A' is an unexpected token. The expected token is '\"' or '''. Line 3, position 17."
+    )]
+    public void Mistakes_are_named_with_their_place(string row, string problem)
+    {
+        var file = Write("A.xml", "\n" + row);
+        Assert.Equal(new PackProblem(file, 3, problem), Assert.Single(Check()));
+    }
+
+    [Fact]
+    public void What_may_be_there_once_names_the_other_place()
+    {
+        var first = Write("A.xml", "<ProtoDialog id='A'/><Experiment id='lxo3_guilds' on='true'/>");
+        var second = Write("B.xml", "<ProtoCooldown id='A'/><Experiment id='lxo3_guilds' on='false' size='3'/>");
+        Assert.Equal(
+            [
+                new PackProblem(second, 2, $"A is the id of another row too: {first}(2)"),
+                new PackProblem(second, 2, "another feature sets on of lxo3_guilds already"),
+            ],
+            Check()
+        );
+    }
+
+    [Fact]
+    public void Features_fill_one_list_by_their_ranks()
+    {
+        Write(
+            "A.xml",
+            "<ListEntry list='Launch.popupPriority' rank='20' value='Gift'/><ProtoPopupTriggerConfig id='Launch'/>"
+        );
+        Write("B.xml", "<ListEntry list='Launch.popupPriority' rank='10' value='Terms'/>");
+        Write("C.xml", "<ListEntry list='lxo3_feature_carousel.cards' rank='2' value='{\"size\":2}'/>");
+        Write("D.xml", "<ListEntry list='lxo3_feature_carousel.cards' rank='1' value='friends'/>");
+        var packer = new RowPacker(_folder);
+        Assert.Equal(["Terms", "Gift"], packer.Records.OfType<ProtoPopupTriggerConfig>().Single().PopupPriority);
+        Assert.Equal("""["friends",{"size":2}]""", packer.Experiments.Single().GetOrDefaultVariable("cards", ""));
+    }
+
+    [Fact]
+    public void Rows_hold_lists_and_objects()
+    {
+        Write(
+            "A.xml",
+            """
+            <ProtoPopupContentConfig id="A" cooldownMinutes="-1"><Limit occurrences="3" days="2"/></ProtoPopupContentConfig>
+            <ProtoDailyLoginBonusCalendarV1 id="B" locales="en fr">
+              <CalendarDays><Day day="1" quantity="5"/><Day day="2" isMilestone="true"/></CalendarDays>
+            </ProtoDailyLoginBonusCalendarV1>
+            <ProtoStandardDialog id="C" blockerVariantOverride="Dark" shouldShowPrimaryButton="false" locPackage=""/>
+            """
+        );
+        var packer = new RowPacker(_folder);
+        Assert.Empty(packer.Check(new Content(), static (_, _) => false));
+        using var file = new MemoryStream();
+        var serializer = new ProtoDatabaseSerializer(RecordTypes.All);
+        serializer.Serialize(file, packer.Records);
+        file.Position = 0;
+        var read = serializer.Deserialize(file);
+        var popup = (ProtoPopupContentConfig)read["A"];
+        Assert.Equal((-1, 3, 2), (popup.CooldownMinutes, popup.Limit!.Occurrences, popup.Limit.Days));
+        var calendar = (ProtoDailyLoginBonusCalendarV1)read["B"];
+        Assert.Equal(["en", "fr"], calendar.Locales);
+        Assert.Equal([(5, false), (0, true)], calendar.CalendarDays.Select(day => (day.Quantity, day.IsMilestone)));
+        var dialog = (ProtoStandardDialog)read["C"];
+        Assert.Equal(
+            (BlockerVariant.Dark, false, "Main"),
+            (dialog.BlockerVariantOverride, dialog.ShouldShowPrimaryButton, dialog.LocPackage)
+        );
+    }
+
+    private IEnumerable<PackProblem> Check() =>
+        new RowPacker(_folder).Check(new Content(), static (_, key) => key != "lost");
+
+    private string Write(string name, string rows)
+    {
+        var file = Path.Combine(_folder, name);
+        File.WriteAllText(file, $"<Rows>\n{rows}\n</Rows>");
+        return file;
+    }
+}
