@@ -1,0 +1,16 @@
+namespace Brisko.Authentication;
+
+/// <summary>The accounts that logged in on this device, so that the next start needs no login.</summary>
+public abstract class AccountStoreBase
+{
+    /// <summary>The one whose token is the latest.</summary>
+    public abstract AccountDetails? GetLastUsedAccount();
+
+    public abstract IReadOnlyList<AccountDetails> GetAccounts();
+
+    /// <summary>Takes the place of what was stored of the same install credentials.</summary>
+    public abstract void Save(AccountDetails accountDetails);
+
+    /// <param name="deviceId">The identifier of the account's install credentials.</param>
+    public abstract void Delete(long deviceId);
+}

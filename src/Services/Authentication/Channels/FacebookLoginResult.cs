@@ -1,0 +1,8 @@
+namespace Brisko.Authentication;
+
+public sealed record FacebookLoginResult(
+    FacebookAccessToken? AccessToken,
+    string? Error = null,
+    bool Cancelled = false,
+    FacebookAuthenticationToken? AuthenticationToken = null
+);

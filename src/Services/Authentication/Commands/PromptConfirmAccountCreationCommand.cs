@@ -1,0 +1,33 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Identity;
+
+namespace Brisko.Authentication;
+
+/// <summary>Asks whether to make an account for the address, and whether the player wants e-mails.</summary>
+/// <param name="accountExists">Whether the address is for an account that the player has already.</param>
+internal sealed class PromptConfirmAccountCreationCommand(LoginCredentials login, bool accountExists)
+    : IdentityCommandBase<OptInChoice>(IdentityErrorCategory.AccountCreation)
+{
+    protected override async Task<Result<OptInChoice, IdentityErrorInfo>> OnExecute()
+    {
+        var address = login.Identifier!;
+        var showConsent = !accountExists || await Context.MustShowConsent(address);
+        var context = showConsent ? "optin_requested" : "na";
+        Tracking.FlowStep(login.Type, TrackFlowState.CreateConfirm, TrackPromptAction.View, context);
+        var answer = await Settings.Callbacks.OnConfirmCreateAccount(address, showConsent);
+        if (!answer.Confirmed)
+        {
+            Tracking.FlowStep(login.Type, TrackFlowState.CreateConfirm, TrackPromptAction.Cancel, context);
+            return Error(IdentityError.Canceled, "User doesn't confirm creating account with email.", login);
+        }
+
+        var choice = showConsent ? answer.OptInChoice : OptInChoice.NoChoice;
+        Tracking.FlowStep(
+            login.Type,
+            TrackFlowState.CreateConfirm,
+            TrackPromptAction.Submit,
+            AuthenticationFlowTracking.OptInDecisionContext(choice)
+        );
+        return Success(choice);
+    }
+}

@@ -1,0 +1,46 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Identity;
+
+namespace Brisko.Authentication;
+
+/// <summary>Has the player prove an address where the service wants it, and confirm a new account.</summary>
+internal sealed class VerifyEmailCommand(string email, AuthContext authContext)
+    : IdentityCommandBase<EmailVerificationResult>(IdentityErrorCategory.EmailVerification)
+{
+    protected override async Task<Result<EmailVerificationResult, IdentityErrorInfo>> OnExecute()
+    {
+        var isAttaching = authContext != AuthContext.CreateOrRecover;
+        var begun = await Launch(new InitEmailAuthCommand(email, authContext, isAttaching ? "Attach" : "Login"));
+        if (!begun.IsSuccessful)
+            return Error(begun);
+
+        var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, email);
+        var creatingAccount = true;
+        if (begun.SuccessValue.RequireVerification)
+        {
+            var exists = await IdentityService.UserAccountExists(login);
+            if (!exists.IsSuccessful)
+            {
+                var error = exists.ErrorInfo.Error;
+                return Error(error, $"UserAccountExists() request failed: {error.Category}.", login);
+            }
+            creatingAccount = !exists.SuccessValue;
+        }
+
+        var optIn = OptInChoice.NoChoice;
+        if (creatingAccount && authContext != AuthContext.AttributeEmail)
+        {
+            var confirmation = await Launch(new PromptConfirmAccountCreationCommand(login, isAttaching));
+            if (!confirmation.IsSuccessful)
+                return Error(confirmation);
+            optIn = confirmation.SuccessValue;
+        }
+        if (!begun.SuccessValue.RequireVerification)
+            return Success(new EmailVerificationResult(login, creatingAccount, optIn));
+
+        var proof = await Launch(new PromptEmailVerificationCommand(email, authContext));
+        return proof.IsSuccessful
+            ? Success(new EmailVerificationResult(proof.SuccessValue, creatingAccount, optIn))
+            : Error(IdentityError.Canceled, "User canceled submitting an auth code.", login);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Brisko.Authentication;
+
+public sealed record VerifyErrorInfo(VerifyError Error, string? ErrMesg = null);

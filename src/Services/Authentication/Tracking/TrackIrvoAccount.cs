@@ -1,0 +1,7 @@
+namespace Brisko.Authentication;
+
+public enum TrackIrvoAccount
+{
+    GameAccount = 0,
+    UserAccount = 1,
+}
