@@ -1,4 +1,5 @@
 using Brisko.ObservableFramework;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -22,6 +23,11 @@ public sealed class SampleViewModel : ViewModelBase
     public Observable<int> Score { get; } = new(7);
     public Observable<string[]> Words { get; } = new(["one", "two"]);
     public string Broken => throw new InvalidOperationException("on purpose");
+    public long Coins { get; set; } = 12345;
+    public int Seconds { get; set; }
+    public DateTime Day { get; } = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+    public LocKey Key => LocStartup.Offline;
+    public string Markup => "<b>";
     public string Hidden { private get; set; } = "";
 
     public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);

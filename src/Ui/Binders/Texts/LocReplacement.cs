@@ -1,0 +1,64 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>What takes the place of a name in a localised text.</summary>
+public sealed class LocReplacement
+{
+    /// <summary>The name in the text.</summary>
+    [Set]
+    public string ReplacementKey { get; set; } = "";
+
+    [Set]
+    public ReplacementType Type { get; set; }
+
+    [Set]
+    public PropertyIndexPair PropertyName { get; set; }
+
+    /// <summary>The value itself; no property is asked.</summary>
+    [Set]
+    public string PropertyValueOverride { get; set; } = "";
+
+    [Set]
+    public DateTimeReplacementType DateTimeType { get; set; } = DateTimeReplacementType.Custom;
+
+    [Set]
+    public bool ConvertToUserLocalTimezone { get; set; } = true;
+
+    /// <summary>Of a number, or of a date with a format of its own.</summary>
+    [Set]
+    public string StringFormat { get; set; } = "";
+
+    /// <summary>The most units that a duration is told in.</summary>
+    [Set]
+    public int TimerPartLimit { get; set; } = 3;
+
+    /// <summary>A property says whether a short amount has a dollar sign.</summary>
+    [Set]
+    public bool UseDollarProperty { get; set; }
+
+    [Set]
+    public bool UseDollarSign { get; set; }
+
+    [Set, BindableProperty]
+    public string UseDollarSignProperty { get; set; } = "";
+
+    [Set]
+    public int AllowedWholeDigits { get; set; }
+
+    /// <summary>Of a localised word; without one, that of the whole text.</summary>
+    [Set]
+    public string TokenPackage { get; set; } = "";
+
+    [Set]
+    public PropertyIndexPair TokenCountPropertyName { get; set; }
+
+    /// <summary>A fixed count above 0.</summary>
+    [Set]
+    public int TokenCountValueOverride { get; set; }
+
+    internal bool Reads(string propertyName) =>
+        PropertyName.PropertyName == propertyName
+        || Type == ReplacementType.TruncatedNumber && UseDollarProperty && UseDollarSignProperty == propertyName
+        || Type == ReplacementType.LocalizedToken && TokenCountPropertyName.PropertyName == propertyName;
+}
