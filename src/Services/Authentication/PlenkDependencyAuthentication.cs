@@ -16,7 +16,8 @@ public sealed class PlenkDependencyAuthentication
         PlenkDependencyCoreUtil,
         PlenkDependencyServicesCommon,
         PlenkDependencyServicesIdentity,
-        PlenkDependencyServicesMessaging
+        PlenkDependencyServicesMessaging,
+        PlenkDependencyServicesTrack
     >
 {
     public override void Init(Core.Plenk.Builder plenkBuilder)
