@@ -37,6 +37,8 @@ public sealed class PlenkDependencyRequests
         plenkBuilder.SetFactory(kit => new HttpService(kit.Get<WebClientBase>()));
         plenkBuilder.SetFactory<ISessionService>(kit => new SessionService(kit.Get<IQSRService>()));
         plenkBuilder.SetFactory<IConfigService>(kit => new ConfigService(kit.Get<IQSRService>()));
+        plenkBuilder.SetFactory<IGamesService>(kit => new GamesService(kit.Get<IQSRService>()));
+        plenkBuilder.SetFactory<IMoveService>(kit => new MoveService(kit.Get<IQSRService>()));
         plenkBuilder.SetFactory<IUserService>(kit => new UserService(
             kit.Get<IQSRService>(),
             kit.Get<ServicesSettings>(),

@@ -1,20 +1,22 @@
-using Lexaloo.Simulation.Record;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Simulation.Moves;
 
 /// <summary>What a move carries beside its tiles.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public class MoveSubData
 {
-    public virtual string? Bundle { get; set; }
-    public virtual string? MoveType { get; set; }
+    public string? Bundle { get; set; }
+    public string? MoveType { get; set; }
 
     /// <summary>By user id, after the move.</summary>
-    public virtual Dictionary<long, int>? Scores { get; set; }
+    public Dictionary<long, int>? Scores { get; set; }
 
-    public virtual string? StickerIdentifier { get; set; }
+    public string? StickerIdentifier { get; set; }
 
     /// <summary>The power-up steps of the move's turn.</summary>
-    public virtual PartialMoveData[]? PartialMoves { get; set; }
+    public PartialMoveData[]? PartialMoves { get; set; }
 
-    public virtual IVadevIdeveMoveExtraSubData? VadevIdeveData { get; set; }
+    public VadevIdeveMoveExtraSubData? VadevIdeveData { get; set; }
 }

@@ -1,10 +1,14 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
 namespace Lexaloo.Simulation.Moves;
 
 /// <summary>The tiles of a power-up step, as ids that are each followed by a comma.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public class PartialMoveMetadata
 {
-    public virtual string? TileIds { get; set; }
+    public string? TileIds { get; set; }
 
     /// <summary>The tiles drawn in exchange.</summary>
-    public virtual string? NewTileIds { get; set; }
+    public string? NewTileIds { get; set; }
 }

@@ -3,6 +3,8 @@ using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 
@@ -75,6 +77,90 @@ public sealed class ClientsTest : IDisposable
         var known = new ManifestHashesCollection { PrimaryManifestHash = "a", LimitedTimeManifestHash = "b" };
         known.Update(settings.GetManifestCollection());
         Assert.Equal("a;;c", known.ToString());
+    }
+
+    [Fact]
+    public void Games_come_with_their_rules_boards_and_moves()
+    {
+        _answer = """
+            {"games":[{"id":8000000000,"created_at":"1767225600","created_by_user_id":5,"current_move_user_id":6,"random_seed":99,
+              "moves_count":1,"users":[{"id":5},{"id":6}],
+              "moves":[{"id":3,"game_id":8000000000,"user_id":5,"from_x":7,"to_x":9,"move_index":0,"points":12,"words":["CAT"],
+                "data":{"scores":{"5":12},"partial_moves":[{"id":"1_0_0","ts":7,"metadata":{"tile_ids":"4,"}}],
+                  "vadev_ideve_data":{"mystery_roll_deltas":[{"x":7,"y":8,"result":2}]}}}],
+              "game_data":{"locale":"de_DE","game_version":1,"board":"{\"layout\":[[0,1],[2,0]]}",
+                "rules":[{"TargetScoreRule":{"first":true,"target_score":150}}],"extra_rules":null}}],
+             "user":{"id":5,"coins":3,"inventory_items":{"swap_plus":{"uses":2}}},"presence_time_stamps":{"6":77}}
+            """;
+        var what = new FetchGamesParams(GamePollType.Poll, GamePollSubType.Timer, MovesSince: 2);
+        var fetched = Ask(_app.Kit<IGamesService>().FetchGames(what, false, null));
+        AssertSent(
+            "GET /hqx/games?game_type=WordGame&get_current_user=true&include_item_data=true&poll_type=poll"
+                + "&poll_sub_type=timer&force_update=true&moves_since=2",
+            ""
+        );
+        Assert.Equal((77, 2), (fetched.PresenceTimestamps![new(6)], fetched.User!.InventoryItems!["swap_plus"].Uses));
+        var game = fetched.Games!.Single();
+        Assert.Equal((1767225600L, new HqxId(6)), (game.CreatedAtTimestamp, game.CurrentMoveUserId));
+        var move = game.Moves!.Single();
+        Assert.Equal(
+            (9, "4,", 8),
+            (
+                move.ToX,
+                move.Data!.PartialMoves![0].Metadata!.TileIds,
+                move.Data.VadevIdeveData!.MysteryRollData![0].CoordY
+            )
+        );
+
+        var kept = new GameDataModel
+        {
+            NudgeCount = 4,
+            Rules = [],
+            ExtraRules = [new()],
+        };
+        kept.UpdateFromResponse(game.GameData!);
+        Assert.Equal((LocaleCode.DE, 4, 2), (kept.GameLang.Value, kept.NudgeCount, kept.Board!.Layout[1][0]));
+        Assert.Equal(150, ((IGameDataModel)kept).Rules!.Single().TargetScoreRule!.TargetScore);
+        Assert.Single(kept.ExtraRules!);
+
+        var create = new CreateGameParams
+        {
+            CreateType = "Rematch",
+            Game = new(new() { GameLang = new(LocaleCode.IT), Board = kept.Board }),
+        };
+        Ask(_app.Kit<IGamesService>().CreateGame(create));
+        AssertSent(
+            "POST /hqx/games",
+            """{"create_type":"Rematch","game":{"game_data":{"game_lang":"it","board":"{\"layout\":[[0,1],[2,0]]}"}}}"""
+        );
+    }
+
+    [Fact]
+    public void A_move_that_is_sent_again_is_the_same_move()
+    {
+        _answer = """{"interstitial":true,"move":{"id":12}}""";
+        var move = new MoveData
+        {
+            GameId = 5,
+            MoveIndex = 2,
+            UserId = new(7),
+            Words = ["CAT", "AT"],
+            Text = "1,2,3,",
+            CreatedAt = "2026-01-01T00:00:00Z",
+            Data = new() { PartialMoves = [new() { Id = "5_2_0", Type = "tile_swap_plus" }, new() { Id = "5_1_0" }] },
+        };
+        var moves = _app.Kit<IMoveService>();
+        Assert.Equal(12, Ask(moves.SendMove(move)).Move!.Id);
+        AssertSent(
+            "POST /hqx/moves",
+            """
+            {"game_type":"WordGame","move":{"points":0,"from_x":0,"from_y":0,"to_x":0,"to_y":0,"text":"1,2,3,",
+            "game_id":5,"board_checksum":0,"move_index":2,"user_id":7,"words":"CAT,AT","partial_moves":[
+            {"id":"5_2_0","board_checksum":0,"ts":0,"type":"tile_swap_plus"}],"create_win_move":false}}
+            """.ReplaceLineEndings("")
+        );
+        Ask(moves.SendMove(move));
+        Assert.Single(_app.BackEnd.Requests.Select(request => request.Headers["Idempotency-Key"]).Distinct());
     }
 
     private T Ask<T>(Task<ServiceClientResult<T>> asking) => _app.Wait(asking).ResponseValue!;

@@ -159,9 +159,7 @@ public class AlteredRecordsTest
                 move.Data = new MoveSubData
                 {
                     PartialMoves = Steps(random),
-                    VadevIdeveData = new SuperScoreMoveData(
-                        new MysteryTileRoll(Number(random), 3, (BoardBonusTileType)99)
-                    ),
+                    VadevIdeveData = new() { MysteryRollData = [new(Number(random), 3, (BoardBonusTileType)99)] },
                 };
                 break;
             default:

@@ -96,7 +96,7 @@ public class ScoreTest
     {
         var table = Table.Dealt("HOUSEAA", GameType.VadevIdeve, WithSquare(5, 7, BoardBonusMysteryTile));
         table.Play("HOUSE", 5, 7);
-        table.Record.Moves[0]!.Data!.VadevIdeveData = new SuperScoreMoveData(new MysteryTileRoll(5, 7, BoardBonusTW));
+        table.Record.Moves[0]!.Data!.VadevIdeveData = new() { MysteryRollData = [new(5, 7, BoardBonusTW)] };
 
         var replayed = new Table(table.Record).Simulation;
 

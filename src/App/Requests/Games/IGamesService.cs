@@ -1,0 +1,22 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public interface IGamesService
+{
+    /// <summary>All games of the player that go on, and those that ended lately.</summary>
+    Task<ServiceClientResult<FetchGamesResponse>> FetchGames(FetchGamesParams what, bool force, string? fetchType);
+
+    /// <summary>These games whole, also those that are over.</summary>
+    Task<ServiceClientResult<List<GameResponse>>> FetchGames(IReadOnlyList<long> gameIds);
+
+    /// <summary>These games with the moves after the given one.</summary>
+    Task<ServiceClientResult<List<GameResponse>>> FetchGamesMoves(IReadOnlyList<long> gameIds, long movesSince);
+
+    Task<ServiceClientResult<NudgeGameResponse>> NudgeGame(long gameId);
+
+    Task<ServiceClientResult<GameResponse>> CreateGame(CreateGameParams game);
+
+    Task<ServiceClientResult<GameResponse>> UpdateGame(long gameId, GameDataModel gameData);
+}

@@ -1,4 +1,0 @@
-namespace Lexaloo.Simulation.Record.Plain;
-
-public sealed record SuperScoreMoveData(params IReadOnlyList<IMysteryTileRollData> MysteryRollData)
-    : IVadevIdeveMoveExtraSubData;

@@ -1,0 +1,55 @@
+using System.Reflection;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Record;
+using Lexaloo.Simulation.Record.Rules;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+/// <summary>A game as this device keeps it and sends it to the back end.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
+public sealed class GameDataModel : GameDataFields, IGameDataModel
+{
+    private const int StandardRackSize = 7;
+
+    private static readonly PropertyInfo[] SharedFields = typeof(GameDataFields).GetProperties();
+
+    public StringEnum<LocaleCode> GameLang { get; set; }
+    public float? GameVersion { get; set; }
+    public int? RackSize { get; set; }
+
+    /// <summary>The latest version of the game's mode that the opponent's app plays.</summary>
+    public long? OpponentSupportedGamemodeVersion { get; set; }
+
+    /// <summary>Of extra moves that are being bought.</summary>
+    [JsonProperty("cost")]
+    public CostModel? CostModel { get; set; }
+
+    [JsonIgnore]
+    public bool UsedDesperateBuy => NumOfDesperateBuyUses > 0;
+
+    IReadOnlyList<IGameRuleData>? IGameDataModel.Rules => Rules;
+    IReadOnlyList<IGameRuleData>? IGameDataModel.ExtraRules => ExtraRules;
+    IBoardLayout? IGameDataModel.Board => Board;
+    int IGameDataModel.RackSize => RackSize ?? StandardRackSize;
+    IIntermediateStateModel? IGameDataModel.IntermediateState => IntermediateState;
+    ISoloChallengeExtraData? IGameDataModel.SoloChallengeExtraDataGameData => SoloChallengeExtraData;
+    IPowerupData? IGameDataModel.PowerupData => PowerupData;
+    IVadevIdeveData? IGameDataModel.VadevIdeveData => VadevIdeveData;
+
+    /// <summary>Takes over what the back end tells. What it leaves out stays.</summary>
+    public void UpdateFromResponse(GameDataResponse response)
+    {
+        GameLang = response.GameLang.IsValid ? response.GameLang : new(LanguageOf(response.Locale));
+        GameVersion = response.GameVersion;
+        foreach (var field in SharedFields)
+            if (field.GetValue(response) is { } told)
+                field.SetValue(this, told);
+    }
+
+    private static LocaleCode LanguageOf(string? locale) =>
+        string.IsNullOrEmpty(locale) ? LocaleCode.EN : LocUtils.GetLocaleCodeFromLocale(locale);
+}

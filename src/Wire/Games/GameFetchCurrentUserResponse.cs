@@ -1,0 +1,30 @@
+using Lexaloo.Common.Identifiers;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+/// <summary>What a fetch of games tells of the player.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
+public sealed class GameFetchCurrentUserResponse
+{
+    public int? Coins { get; set; }
+
+    [JsonProperty("fb_uid")]
+    public long FacebookUserId { get; set; }
+    public long? HighestWordGameVersion { get; set; }
+    public HqxId Id { get; set; }
+    public Dictionary<string, InventoryItemResponse>? InventoryItems { get; set; }
+
+    /// <summary>Rises with every change of the player's inventory; an answer with a lower one is out of date.</summary>
+    public long? InventoryVersion { get; set; }
+
+    public bool LeaderboardShowUser { get; set; }
+    public string? Name { get; set; }
+    public List<long>? ServerGameIds { get; set; }
+    public List<long>? TheirTurnServerGameIds { get; set; }
+    public List<long>? YourTurnServerGameIds { get; set; }
+    public long BriskoAccountId { get; set; }
+    public List<ClaimableInventoryItemResponse>? ClaimableItems { get; set; }
+    public bool ShouldShowCoinCap { get; set; }
+}

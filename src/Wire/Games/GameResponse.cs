@@ -1,0 +1,31 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json.Converters;
+using Lexaloo.Simulation.Moves;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
+public sealed class GameResponse
+{
+    public long? Id { get; set; }
+    public string? CreateType { get; set; }
+
+    [JsonConverter(typeof(UnixTimestampConverter))]
+    [JsonProperty("created_at")]
+    public long? CreatedAtTimestamp { get; set; }
+
+    public HqxId CreatedByUserId { get; set; }
+
+    /// <summary>None when nobody is to move.</summary>
+    public HqxId? CurrentMoveUserId { get; set; }
+
+    public bool IsMatchmaking { get; set; }
+    public int MovesCount { get; set; }
+    public long RandomSeed { get; set; }
+    public bool WasMatchmaking { get; set; }
+    public List<MoveData>? Moves { get; set; }
+    public List<UserResponse>? Users { get; set; }
+    public GameDataResponse? GameData { get; set; }
+}
