@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 using Lightbox;
 
@@ -18,7 +19,11 @@ internal sealed class BinderCheck : ITemplateCheck
             if ((binder.HostViewModel ?? UIBinderBase.FindHost(binder)) is not { } host)
                 continue;
             var user = findings.AreFromOneFile(binder, host) ? "" : $" (used in {template.Name})";
-            foreach (var problem in TemplateField.AllOf(binder).SelectMany(field => ProblemsOf(field, host.GetType())))
+            var fields = TemplateField.AllOf(binder).ToArray();
+            var problems = fields.SelectMany(field => ProblemsOf(field, host.GetType()));
+            if (binder is UIStateBinderBase { StateProperty: var property })
+                problems = problems.Concat(ProblemsOfStates(fields, property, host.GetType()));
+            foreach (var problem in problems)
                 findings.Error(binder, problem + user);
         }
     }
@@ -40,6 +45,36 @@ internal sealed class BinderCheck : ITemplateCheck
                 : ProblemOfProperty(host, name)
             where problem is not null
             select problem;
+    }
+
+    private static IEnumerable<string> ProblemsOfStates(TemplateField[] fields, PropertyIndexPair property, Type host)
+    {
+        if (StatesOf(host, property) is not { } known)
+            return [];
+        return from field in fields
+            where field.Member.IsDefined(typeof(BoundStateAttribute))
+            let state = field.Value as string
+            where !string.IsNullOrEmpty(state) && !known.Contains(state)
+            select $"{property.PropertyName} is never {state}: {string.Join(", ", known)}";
+    }
+
+    // None where a property may have any value.
+    private static string[]? StatesOf(Type host, PropertyIndexPair property)
+    {
+        if (string.IsNullOrEmpty(property.PropertyName))
+            return null;
+        var type = ViewModelCacheManager.FindProperty(host, property.PropertyName)?.PropertyType;
+        if (property.Index >= 0 && type is { IsArray: true })
+            type = type.GetElementType();
+        // An observable, or a value that may be missing.
+        if (
+            type is { IsGenericType: true, GenericTypeArguments: [var inner] }
+            && !type.IsAssignableTo(typeof(IEnumerable))
+        )
+            type = inner;
+        return type == typeof(bool) ? [bool.TrueString, bool.FalseString]
+            : type is { IsEnum: true } ? Enum.GetNames(type)
+            : null;
     }
 
     private static string? ProblemOfProperty(Type host, string name) =>

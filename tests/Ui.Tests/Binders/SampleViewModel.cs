@@ -15,6 +15,7 @@ public sealed class SampleViewModel : ViewModelBase
     public long Large { get; set; } = long.MaxValue;
     public double Half { get; set; } = 2.5;
     public bool IsOpen { get; set; }
+    public Moods? Mood { get; set; }
     public Color Tint { get; set; } = new(255, 0, 0);
     public string[] Names { get; set; } = ["a", "b", "c"];
     public int[] None { get; } = [];
@@ -29,6 +30,12 @@ public sealed class SampleViewModel : ViewModelBase
     public LocKey Key => LocStartup.Offline;
     public string Markup => "<b>";
     public string Hidden { private get; set; } = "";
+
+    public enum Moods
+    {
+        Calm,
+        Glad,
+    }
 
     public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);
 

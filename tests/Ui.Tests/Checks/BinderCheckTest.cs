@@ -22,6 +22,23 @@ public sealed class BinderCheckTest : ViewTest
         Assert.Equal([$"Page(2): {problem}"], Views.Check());
     }
 
+    [Theory]
+    [InlineData("IsOpen", "true", "IsOpen is never true: True, False")]
+    [InlineData("Mood", "Angry", "Mood is never Angry: Calm, Glad")]
+    [InlineData("Count", "17", null)]
+    public void A_state_that_never_comes_is_found(string property, string state, string? problem)
+    {
+        Views.Template(
+            "Page",
+            $"""
+            <Template model="SampleViewModel"><UIStateSwitchBinder stateProperty="{property}" bindEvents="Start">
+              <Array><StateObjectArrayPair state="{state}" gameObjects="."/></Array></UIStateSwitchBinder>
+            </Template>
+            """
+        );
+        Assert.Equal(problem is null ? [] : [$"Page(1): error: {problem}"], Views.Check());
+    }
+
     [Fact]
     public void A_part_without_a_view_model_is_checked_where_it_is_used()
     {

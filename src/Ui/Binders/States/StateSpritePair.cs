@@ -1,0 +1,12 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+public sealed class StateSpritePair
+{
+    [Set, BoundState]
+    public string State { get; set; } = "";
+
+    [Set]
+    public Sprite? Sprite { get; set; }
+}
