@@ -1,9 +1,13 @@
 using Lexaloo.App;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Client;
 
 /// <summary>Everything the game has, a line each.</summary>
 internal static class Features
 {
-    public static void Add(ManagerTable table) { }
+    public static void Add(ManagerTable table)
+    {
+        table.AddDialogs();
+    }
 }

@@ -9,6 +9,7 @@ using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
+using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Brisko.Singleton;
 using Lexaloo.App;
@@ -29,6 +30,7 @@ public sealed class TestApp : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
+    private readonly ProtoDatabase _rows = new();
     private readonly ModelRoot _root;
 
     /// <param name="storage">What an earlier run of the app left on the device.</param>
@@ -61,6 +63,8 @@ public sealed class TestApp : IDisposable
         kit.Set<DeviceInfoBase>(new DeviceInfoDefault());
         kit.Set(settings);
         kit.Set<Scheduler>(scheduler);
+        _rows.Add(GameRows.Make());
+        kit.Set<IProtoDatabase>(_rows);
         var table = new ManagerTable();
         features(table);
         _root = new ModelRoot(kit.Build(false), table, scheduler);
@@ -88,6 +92,9 @@ public sealed class TestApp : IDisposable
     /// <summary>A service of the kit.</summary>
     public T Kit<T>()
         where T : class => _root.Plenk.Get<T>();
+
+    /// <summary>Adds some to those of the game. Do so before a manager reads them.</summary>
+    public void AddRows(params ProtoData[] rows) => _rows.Add(rows);
 
     /// <summary>Lets time pass, frame by frame.</summary>
     public void Run(double seconds)

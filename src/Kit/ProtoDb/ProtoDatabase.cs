@@ -54,9 +54,7 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
         try
         {
             using var file = File.OpenRead(path);
-            foreach (var (id, record) in _deserializer.Deserialize(file))
-                _data[id] = record;
-            _cachedSearches.Clear();
+            Add(_deserializer.Deserialize(file).Values);
             Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", path, file.Length);
         }
         catch (Exception e)
@@ -67,6 +65,14 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
         FixUpAll();
         _isLoaded.Value = true;
         return true;
+    }
+
+    /// <summary>For tests that need some rows more.</summary>
+    internal void Add(IEnumerable<ProtoData> records)
+    {
+        foreach (var record in records)
+            _data[record.Id] = record;
+        _cachedSearches.Clear();
     }
 
     public void Clear()

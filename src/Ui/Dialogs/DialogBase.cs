@@ -1,0 +1,138 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Lies on the root of each dialog's template and says how the stack has to treat it.</summary>
+public abstract class DialogBase : Component
+{
+    private ISecondaryCamera? _secondaryCamera;
+
+    /// <summary>Everything below is darkened.</summary>
+    [Set]
+    public bool Dimming { get; set; } = true;
+
+    /// <summary>Nothing below can be touched.</summary>
+    [Set]
+    public bool Modal { get; set; } = true;
+
+    [Set]
+    public bool DismissOnTapOutside { get; set; }
+
+    /// <summary>What lies below stays visible.</summary>
+    [Set]
+    public bool CanSeeThrough { get; set; }
+
+    /// <summary>While this dialog is the top one, the veil stays where it is.</summary>
+    [Set]
+    public bool IgnoreInputBlockerStack { get; set; }
+
+    /// <summary>It is a part of another screen.</summary>
+    public bool IsEmbedded { get; private set; }
+
+    public ViewModelBase? ViewModel { get; private set; }
+
+    /// <summary>None for an object that was put on the stack without a row of its own.</summary>
+    public ProtoDialog? TemplateData { get; private set; }
+
+    public Observable<DialogLifecycle> DialogState { get; private set; } = new(DialogLifecycle.Pending);
+
+    /// <summary>It is neither on its way in nor out.</summary>
+    public bool IsStable { get; protected set; }
+
+    /// <summary>It may be closed without the player.</summary>
+    public bool IsEligibleToBeAutomaticallyClosed { get; private set; }
+
+    /// <summary>It stands beside the main screen, or would if there were room.</summary>
+    public bool IsSecondary => _secondaryCamera is { IsOn: true };
+
+    public bool IsSidePanel => IsSecondary && _secondaryCamera!.IsSidePanel;
+
+    internal IEnumerable<Camera> Cameras => Object.Below<Camera>(inactive: true);
+
+    protected IDialogTweenController? TweenController { get; private set; }
+
+    protected DialogStack? Stack { get; private set; }
+
+    private bool BypassShowAnimation { get; set; }
+
+    /// <param name="whenVisible">Called once the dialog has appeared.</param>
+    public abstract void Show(Action whenVisible);
+
+    public abstract void Hide(Action whenHidden);
+
+    public void Pop() => Stack?.PopDialog(this);
+
+    public void DestroyDialogImmediately() => Stack?.DestroyDialogImmediately(this);
+
+    public void SetDialogModal(bool modal)
+    {
+        Modal = modal;
+        Stack?.CheckForAnyDialogModal();
+    }
+
+    public void SetAsEmbedded()
+    {
+        Dimming = Modal = DismissOnTapOutside = CanSeeThrough = false;
+        IsEmbedded = true;
+        Object.Get<DialogSorting>()?.SetAsEmbedded();
+    }
+
+    public BlockerVariant GetBlockerVariant() =>
+        IsEmbedded
+            ? BlockerVariant.None
+            : (ViewModel as IBlockerVariantOverride)?.BlockerVariantOverride
+                ?? TemplateData?.BlockerVariant
+                ?? BlockerVariant.Transparent;
+
+    public bool DoesInputBlocking() => !IsEmbedded && (Modal || Dimming || GetBlockerVariant() != BlockerVariant.None);
+
+    /// <summary>The tween controller says that the dialog has appeared.</summary>
+    public virtual void OnStartShowAnimationComplete() => ViewModel?.TweenInComplete();
+
+    internal void JoinStack(DialogStack stack, DialogSpawnRequest request)
+    {
+        Stack = stack;
+        TemplateData = request.ProtoDialog;
+        DialogState = request.DialogState;
+        IsEligibleToBeAutomaticallyClosed = request.ProtoDialog.EligibleToBeAutomaticallyClosed;
+        BypassShowAnimation = request.BypassShowAnimation;
+    }
+
+    /// <summary>Its way ends here; the object goes too.</summary>
+    internal void Release()
+    {
+        Stack = null;
+        DialogState.Value = DialogLifecycle.Closed;
+        Object.Destroy();
+    }
+
+    protected override void OnCreated()
+    {
+        ViewModel = Object.Get<ViewModelBase>();
+        TweenController = Object.Below<IDialogTweenController>(inactive: true).FirstOrDefault();
+        _secondaryCamera = Object.Below<ISecondaryCamera>(inactive: true).FirstOrDefault();
+    }
+
+    // Each dialog moves in once, be it the top one or not.
+    protected override void OnStarted()
+    {
+        if (ViewModel is { IsInitialized: false })
+            Log<DialogBase>.Error($"DialogBase '{Object.Name}' starting before ViewModel IsInitialized!");
+        if (TweenController is null)
+        {
+            Log<DialogBase>.Error($"{ViewModel?.GetType().Name} missing dialogTweenController.");
+            OnStartShowAnimationComplete();
+        }
+        else if (BypassShowAnimation || DialogState.Value > DialogLifecycle.AnimatingIn)
+        {
+            TweenController.ShowAnimationComplete();
+        }
+        else
+        {
+            TweenController.StartShowAnimation();
+        }
+    }
+}

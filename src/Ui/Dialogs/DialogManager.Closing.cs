@@ -1,0 +1,86 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Scenes;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Closes dialogs, one or many.</summary>
+public sealed partial class DialogManager
+{
+    public void PopDialog(SceneObject dialog)
+    {
+        if (Find(dialog) is { } found)
+            DialogStack.PopDialog(found);
+    }
+
+    public void DestroyDialogImmediately(SceneObject dialog)
+    {
+        if (Find(dialog) is { } found)
+            DialogStack.DestroyDialogImmediately(found);
+    }
+
+    /// <summary>Closes what may be closed without the player, and keeps such dialogs from coming.</summary>
+    public void CloseAllEligibleDialogs(bool animateOut)
+    {
+        foreach (var dialog in Where(static dialog => !dialog.IsEmbedded && dialog.IsEligibleToBeAutomaticallyClosed))
+        {
+            if (animateOut)
+                dialog.Pop();
+            else
+                dialog.DestroyDialogImmediately();
+        }
+        foreach (var request in _pending.ToArray())
+        {
+            if (request is { Status: DialogSpawnStatus.Loading, ProtoDialog.EligibleToBeAutomaticallyClosed: true })
+                request.SetAndNotifyCancelled();
+        }
+    }
+
+    public void ForceCloseAllDialogs() => Close(Where(static _ => true));
+
+    /// <summary>One after the other.</summary>
+    public async Task ForceCloseAllDialogsAsync()
+    {
+        foreach (var dialog in Where(static _ => true))
+        {
+            dialog.Pop();
+            await WhenClosed(dialog);
+        }
+    }
+
+    public void CloseAllNonSecondaryScreenDialogs() =>
+        Close(Where(static dialog => !dialog.IsEmbedded && !dialog.IsSecondary));
+
+    public Task CloseAllNonEmbeddedDialogsAsync()
+    {
+        var dialogs = Where(static dialog => !dialog.IsEmbedded);
+        var closed = Task.WhenAll(dialogs.Select(WhenClosed));
+        Close(dialogs);
+        return closed;
+    }
+
+    /// <summary>No open or coming dialog needs the player to close it.</summary>
+    public bool CanCloseAllOpenDialogs() =>
+        DialogStack.AllDialogs.All(static dialog => dialog.IsEmbedded || dialog.IsEligibleToBeAutomaticallyClosed)
+        && _pending.TrueForAll(static request => request.ProtoDialog.EligibleToBeAutomaticallyClosed);
+
+    private static void Close(DialogBase[] dialogs)
+    {
+        foreach (var dialog in dialogs)
+            dialog.Pop();
+    }
+
+    private static Task WhenClosed(DialogBase dialog) =>
+        dialog.DialogState.WhenValueIsAsync(static state => state == DialogLifecycle.Closed);
+
+    private static DialogBase? Find(SceneObject dialog)
+    {
+        if (dialog.Get<DialogBase>() is { } found)
+            return found;
+        Log<DialogManager>.Error("{0} is no dialog", GameHelper.TraceSource(dialog));
+        return null;
+    }
+
+    private DialogBase[] Where(Func<DialogBase, bool> condition) => [.. DialogStack.AllDialogs.Where(condition)];
+}

@@ -1,0 +1,198 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Scenes;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>
+/// Opens every dialog: by the class of its view model, or by the id of its row. Templates load side by side; the dialogs
+/// appear one after the other, in the order in which they were asked for.
+/// </summary>
+public sealed partial class DialogManager : PersistentInjectableBase
+{
+    private readonly IProtoDatabase _protoDatabase;
+    private readonly List<DialogSpawnRequest> _pending = [];
+    private readonly Observable<bool> _isShowingOverlayDialog = new(false);
+    private bool _isProcessing;
+
+    public DialogManager(
+        IProtoDatabase protoDatabase,
+        IPerformanceManager? performanceManager,
+        IBackButtonManager backButtonManager
+    )
+    {
+        _protoDatabase = protoDatabase;
+        DialogStack = new DialogStack(performanceManager);
+        DialogStack.AllDialogs.Changed += (_, _) =>
+            _isShowingOverlayDialog.Value = DialogStack.AllDialogs.Any(static dialog =>
+                dialog is { IsEmbedded: false, IsSecondary: false }
+            );
+        backButtonManager.BackButtonStack.DialogHandler = DialogStack;
+        Init();
+    }
+
+    public DialogStack DialogStack { get; }
+
+    /// <summary>One lies over the screen, and is no part of it.</summary>
+    public IReadOnlyObservable<bool> IsShowingOverlayDialog => _isShowingOverlayDialog;
+
+    public bool HasDialogs => DialogStack.AllDialogs.Count > 0;
+
+    public bool AreDialogsPending => _pending.Count > 0;
+
+    public bool IsDialogOpening =>
+        DialogStack.AllDialogs.Any(static dialog => dialog.DialogState.Value <= DialogLifecycle.AnimatingIn);
+
+    /// <summary>Opens the dialog with that view model, which gets the data.</summary>
+    /// <returns>None when the dialog must not show.</returns>
+    public DialogController? SpawnDialogWithData<T>(params object?[] data)
+        where T : ViewModelBase => SpawnDialogWithData<T>(parent: null, data);
+
+    public DialogController? SpawnDialogWithData<T>(ViewModelBase? parent, object?[] data)
+        where T : ViewModelBase => SpawnDialog<T>(result => result.Dialog?.Initialize(parent, data), data: data);
+
+    public DialogController? SpawnEmbeddedDialogWithData<T>(params object?[] data)
+        where T : ViewModelBase =>
+        SpawnDialog<T>(result => result.Dialog?.Initialize(null, data), isEmbedded: true, data: data);
+
+    /// <param name="callback">Is called once, also when there will be no dialog.</param>
+    /// <param name="data">Only names the dialog in crash reports; the callback initialises it.</param>
+    public DialogController? SpawnDialog<T>(
+        Action<DialogSpawnResult<T>> callback,
+        bool isEmbedded = false,
+        bool bypassShowAnimation = false,
+        object?[]? data = null
+    )
+        where T : ViewModelBase
+    {
+        var row = GetDialogProtoData<T>();
+        // Two taps on one button are one wish.
+        var isNextAlready =
+            _pending is [{ Status: DialogSpawnStatus.Loading } next, ..] && next.ProtoDialog.TypeName == typeof(T).Name;
+        if (row is null || isNextAlready || !ShouldShowDialog(row))
+        {
+            Log<DialogManager>.Warn(
+                $"Rejecting spawn of {typeof(T).Name}{(isNextAlready ? ", which comes next" : "")}"
+            );
+            callback(new(DialogSpawnStatus.Failed, null));
+            return null;
+        }
+        return Enqueue(
+            new(row, LoadTemplate(row), GetSubProtoIdFromDialogData(data))
+            {
+                TargetDialogRoot = GetRootFromSpawnLocation(row.SpawnLocation),
+                NeededComponent = typeof(T),
+                IsEmbedded = isEmbedded,
+                BypassShowAnimation = bypassShowAnimation,
+            },
+            (status, dialog) => callback(new(status, dialog?.Get<T>()))
+        );
+    }
+
+    public DialogController? SpawnDialogByName(
+        string protoPrefabId,
+        Action<DialogSpawnResult<SceneObject>>? callback = null,
+        bool bypassShowAnimation = false
+    )
+    {
+        if (GetDialogProtoData(protoPrefabId) is not { } row || !ShouldShowDialog(row))
+        {
+            callback?.Invoke(new(DialogSpawnStatus.Failed, null));
+            return null;
+        }
+        return Enqueue(
+            new(row, LoadTemplate(row))
+            {
+                TargetDialogRoot = GetRootFromSpawnLocation(row.SpawnLocation),
+                BypassShowAnimation = bypassShowAnimation,
+            },
+            (status, dialog) => callback?.Invoke(new(status, dialog))
+        );
+    }
+
+    public DialogController? SpawnDialogByNameWithData(
+        string protoPrefabId,
+        bool bypassShowAnimation,
+        params object?[] data
+    ) =>
+        SpawnDialogByName(
+            protoPrefabId,
+            result =>
+            {
+                if (result.Dialog?.Get<ViewModelBase>() is { } viewModel)
+                    viewModel.Initialize(data);
+                else if (result.Dialog is { } dialog)
+                    Log<DialogManager>.Error("{0} has no view model", GameHelper.TraceSource(dialog));
+            },
+            bypassShowAnimation
+        );
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        foreach (var request in _pending.ToArray())
+            request.SetAndNotifyCancelled();
+    }
+
+    private DialogController Enqueue(DialogSpawnRequest request, Action<DialogSpawnStatus, SceneObject?> whenComplete)
+    {
+        request.LeaveBreadcrumbs();
+        request.OnComplete += whenComplete;
+        _pending.Add(request);
+        request.Handle.WhenDone(_ => SpawnLoaded());
+        return new DialogController(this, request);
+    }
+
+    private void SpawnLoaded()
+    {
+        while (!_isProcessing && _pending is [var next, ..] && next.Handle.IsDone)
+        {
+            _isProcessing = true;
+            try
+            {
+                Spawn(next);
+            }
+            catch (Exception e)
+            {
+                // Thrown by whoever was told that the dialog is there.
+                Log<DialogManager>.Error(e, "Opening {0} failed for its caller", next.ProtoDialog.Id);
+            }
+            finally
+            {
+                _pending.Remove(next);
+                _isProcessing = false;
+            }
+        }
+    }
+
+    private void Spawn(DialogSpawnRequest request)
+    {
+        if (request.Status == DialogSpawnStatus.Cancelled)
+        {
+            request.Handle.Release();
+            return;
+        }
+        SceneObject dialog;
+        try
+        {
+            dialog = DialogStack.Spawn(request);
+        }
+        catch (Exception e)
+        {
+            request.NotifyFailed(e);
+            request.Handle.Release();
+            return;
+        }
+        // Pictures and fonts go with the template.
+        request.DialogState.ChangedValue += (_, change) =>
+        {
+            if (change.NewValue == DialogLifecycle.Closed)
+                request.Handle.Release();
+        };
+        if (!request.NotifyComplete(dialog))
+            DestroyDialogImmediately(dialog);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Brisko.ObservableFramework;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Lays the dialogs' cameras over each other and switches those off that nobody can see.</summary>
+public sealed partial class DialogStack
+{
+    private const float TopDialogCameraDepth = 51;
+    private const float CameraDepthDeltaPerDialog = -0.1f;
+
+    /// <summary>What a dialog has outside of canvases must not show in another one's camera.</summary>
+    private static readonly Vector3 EachDialogOffset = new(18, 0, 0);
+
+    private readonly Observable<bool> _isAnyDialogModal = new(false);
+    private readonly Observable<bool> _isDialogStackOpaque = new(false);
+    private readonly Observable<DialogBase?> _topOpenBlockingDialog = new(null);
+    private readonly Observable<DialogBase?> _topOpenBlockingSecondary = new(null);
+
+    public IReadOnlyObservable<bool> IsAnyDialogModal => _isAnyDialogModal;
+
+    /// <summary>Nothing below the dialogs can be seen.</summary>
+    public IReadOnlyObservable<bool> IsDialogStackOpaque => _isDialogStackOpaque;
+
+    /// <summary>The topmost open one on the main screen that keeps touches from what lies below.</summary>
+    public IReadOnlyObservable<DialogBase?> TopOpenBlockingDialog => _topOpenBlockingDialog;
+
+    /// <summary>The same beside the main screen.</summary>
+    public IReadOnlyObservable<DialogBase?> TopOpenBlockingSecondary => _topOpenBlockingSecondary;
+
+    public bool IsAnyScrimVisible { get; private set; }
+
+    private void UpdateDialogCameras()
+    {
+        var (showsFullSized, showsSidePanels) = (true, true);
+        var depth = TopDialogCameraDepth;
+        var offset = EachDialogOffset * AllDialogs.Count;
+        foreach (var dialog in AllDialogs)
+        {
+            foreach (var camera in dialog.Cameras)
+            {
+                camera.Depth = depth;
+                camera.Enabled = dialog.IsSidePanel ? showsSidePanels : showsFullSized;
+                camera.Place.LocalPosition = offset;
+            }
+            depth += CameraDepthDeltaPerDialog;
+            offset -= EachDialogOffset;
+            if (!dialog.IsStable || dialog.CanSeeThrough)
+                continue;
+            showsSidePanels = false;
+            showsFullSized &= dialog.IsSidePanel;
+        }
+        _isDialogStackOpaque.Value = !showsFullSized;
+        CheckForAnyDialogModal();
+        UpdateBlocking();
+        performanceManager?.MarkTopDialogsShowing(
+            AllDialogs.FirstOrDefault(static dialog => !dialog.IsSecondary)?.TemplateData?.Id,
+            AllDialogs.FirstOrDefault(static dialog => dialog.IsSecondary)?.TemplateData?.Id
+        );
+        performanceManager?.MarkDialogStackStability(_isStable.Value);
+    }
+
+    private void UpdateBlocking()
+    {
+        var blocking = AllDialogs.ToLookup(static dialog => dialog.IsSecondary, static dialog => dialog);
+        var main = blocking[false].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
+        var secondary = blocking[true].Where(static dialog => dialog.DoesInputBlocking()).ToArray();
+        // The veil lies behind the dialog that will remain, and goes along with the last one.
+        var veiled = main.Where(static dialog => dialog.Cameras.Any()).ToArray();
+        var veilCamera = (veiled.FirstOrDefault(IsStaying) ?? veiled.FirstOrDefault())?.Cameras.First();
+
+        IsAnyScrimVisible = veilCamera is not null || secondary.Length > 0;
+        GameEventBus.Instance.Dispatch(new InputDisablerCameraEvent(veilCamera));
+        _topOpenBlockingDialog.Value = main.FirstOrDefault(IsStaying);
+        _topOpenBlockingSecondary.Value = secondary.FirstOrDefault(IsStaying);
+    }
+
+    private bool IsStaying(DialogBase dialog) => dialog != _outDialog;
+}

@@ -1,0 +1,29 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The view model on the root of a dialog's template.</summary>
+public abstract class DialogViewModelBase : ViewModelBase
+{
+    private Routine? _delayedClose;
+
+    public DialogSimple? Dialog => Object.Get<DialogSimple>();
+
+    /// <summary>Comes once, before the dialog begins to go, whoever closes it.</summary>
+    public virtual void WillClose() { }
+
+    public void Close() => Dialog?.Pop();
+
+    /// <summary>In real time, whatever the game's own does.</summary>
+    public void CloseAfterSeconds(float seconds) => CloseAfter(Wait.RealSeconds(seconds));
+
+    public void CloseAfter(object? wait) => _delayedClose = StartRoutine(CloseLater(wait));
+
+    public void CancelCloseAfterSeconds() => StopRoutine(_delayedClose);
+
+    private IEnumerator<object?> CloseLater(object? wait)
+    {
+        yield return wait;
+        Close();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>How things come and go. What comes runs from away to where it was; what goes, the other way.</summary>
+public static class DialogTweens
+{
+    public static ValueTween GetScaleTween(
+        Placement place,
+        bool tweenIn,
+        float duration,
+        float minimumScale,
+        Ease ease = Ease.Unset
+    ) => Of(place.ScaleTo(minimumScale, duration), tweenIn, ease);
+
+    public static ValueTween GetOpacityTween(Group group, bool tweenIn, float duration, Ease ease = Ease.Unset) =>
+        Of(group.FadeTo(0, duration), tweenIn, ease);
+
+    /// <summary>As <see cref="GetOpacityTween"/>, but ends fully visible whatever was there before.</summary>
+    public static ValueTween GetMaxOpacityTween(Group group, bool tweenIn, float duration, Ease ease = Ease.Unset) =>
+        group.FadeTo(tweenIn ? 1 : 0, duration).Ease(ease).From(tweenIn ? 0f : 1f);
+
+    /// <summary>By its own height.</summary>
+    public static ValueTween GetSlideUpDownTween(
+        Box box,
+        bool tweenIn,
+        bool upDirection,
+        float duration,
+        Ease ease = Ease.Unset
+    )
+    {
+        var away = upDirection == tweenIn ? -box.Area.Height : box.Area.Height;
+        return Of(box.LocalMoveTo(Axis.Y, box.LocalPosition.Y + away, duration), tweenIn, ease);
+    }
+
+    /// <summary>Unfolds from a line.</summary>
+    public static ValueTween GetStandardTooltipTween(
+        Placement place,
+        bool tweenIn,
+        float duration,
+        Ease ease = Ease.Unset
+    )
+    {
+        place.LocalScale = Vector3.One;
+        return Of(place.ScaleTo(new Vector3(1, 0, 1), duration), tweenIn, ease);
+    }
+
+    public static ValueTween GetSlideFromRightTween(Box box, bool tweenIn, float duration, Ease ease = Ease.Unset) =>
+        Of(box.SlideTo(Axis.X, box.Area.Width, duration), tweenIn, ease);
+
+    /// <summary>From below the lower edge of the board.</summary>
+    public static ValueTween GetGameboardMenuDialogTween(
+        Box box,
+        bool tweenIn,
+        float duration,
+        Ease ease,
+        float amplitude,
+        float amplitudeDuration
+    ) =>
+        Of(box.SlideTo(Axis.Y, -box.Area.Height, duration), tweenIn, Ease.Unset)
+            .Ease(ease, amplitude, amplitudeDuration);
+
+    /// <summary>From above the board.</summary>
+    public static ValueTween GetGameboardSlideFromTopDialogTween(
+        Box box,
+        bool tweenIn,
+        float duration,
+        Ease ease,
+        float amplitude,
+        float amplitudeDuration
+    ) =>
+        Of(box.LocalMoveTo(Axis.Y, box.Area.Height * (tweenIn ? 0.5f : 1), duration), tweenIn, Ease.Unset)
+            .Ease(ease, amplitude, amplitudeDuration);
+
+    /// <summary>From above the canvas to its middle.</summary>
+    public static ValueTween GetInlineNotificationSlideFromTopDialogTween(
+        Box box,
+        Box canvas,
+        bool tweenIn,
+        float duration,
+        float amplitude,
+        Ease ease
+    )
+    {
+        var tween = box.LocalMoveTo(Axis.Y, tweenIn ? 0 : canvas.Area.Height, duration).Ease(ease, amplitude);
+        return tweenIn ? tween.From(canvas.Area.Height) : tween;
+    }
+
+    private static ValueTween Of(ValueTween away, bool tweenIn, Ease ease)
+    {
+        away.Ease(ease);
+        return tweenIn ? away.From() : away;
+    }
+}

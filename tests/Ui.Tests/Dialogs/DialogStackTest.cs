@@ -1,0 +1,49 @@
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class DialogStackTest : DialogTest
+{
+    [Fact]
+    public void What_matters_more_stays_above_what_comes_later()
+    {
+        Add<SecondViewModel>("canSeeThrough='true'/><DialogSorting category='OpenPriority'");
+        var priority = Open<SecondViewModel>();
+        var later = Dialogs.SpawnDialogWithData<FirstViewModel>()!;
+        Stage.Run(1);
+        Assert.Equal([priority.Dialog, later.Dialog], Shown);
+        Assert.Equal(DialogLifecycle.Pending, later.DialogState);
+
+        priority.Close();
+        Stage.RunUntil(() => later.DialogState == DialogLifecycle.Active);
+    }
+
+    [Fact]
+    public void Only_what_can_be_seen_is_drawn()
+    {
+        Add<SecondViewModel>("canSeeThrough='false'");
+        var below = Open<FirstViewModel>();
+        Assert.False(Dialogs.DialogStack.IsDialogStackOpaque.Value);
+        var full = Open<SecondViewModel>();
+        Assert.True(Dialogs.DialogStack.IsDialogStackOpaque.Value);
+        Assert.Equal([CameraOf(full)], Camera.All);
+
+        full.Close();
+        // What lies below shows again as soon as the upper one moves.
+        Assert.Equal([CameraOf(full), CameraOf(below)], Camera.All.OrderByDescending(camera => camera.Depth));
+    }
+
+    [Fact]
+    public void A_covered_dialog_closes_without_a_trace()
+    {
+        var below = Open<FirstViewModel>();
+        var above = Open<SecondViewModel>();
+        below.Close();
+        Assert.True(below.IsClosed);
+        Assert.Equal([above.Dialog], Shown);
+        Assert.Equal(DialogLifecycle.Active, above.DialogState);
+    }
+
+    private static Camera CameraOf(DialogController dialog) => dialog.Dialog!.Find("Camera")!.Get<Camera>()!;
+}
