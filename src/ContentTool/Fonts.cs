@@ -12,6 +12,10 @@ public static class Fonts
         ("m-plus-rounded-1c", "700Bold", "MPLUSRounded1c_700Bold", "MPlusRounded-700"),
         ("noto-sans-arabic", "700Bold", "NotoSansArabic_700Bold", "NotoSansArabic-700"),
         ("noto-sans-thai", "700Bold", "NotoSansThai_700Bold", "NotoSansThai-700"),
+        // For players' names.
+        ("jua", "400Regular", "Jua_400Regular", "Jua-400"),
+        ("baloo-2", "700Bold", "Baloo2_700Bold", "Baloo2-700"),
+        ("zcool-kuaile", "400Regular", "ZCOOLKuaiLe_400Regular", "ZcoolKuaiLe-400"),
     ];
 
     /// <summary>
@@ -19,11 +23,11 @@ public static class Fonts
     /// their order. Texts that name no font have the first.
     /// </summary>
     private const string List = """
-        Nunito-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
-        Nunito-600 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
-        Nunito-800 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
-        Fredoka-600 Fredoka-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
-        Fredoka-700 Fredoka-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700
+        Nunito-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700 Jua-400 Baloo2-700 ZcoolKuaiLe-400
+        Nunito-600 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700 Jua-400 Baloo2-700 ZcoolKuaiLe-400
+        Nunito-800 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700 Jua-400 Baloo2-700 ZcoolKuaiLe-400
+        Fredoka-600 Fredoka-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700 Jua-400 Baloo2-700 ZcoolKuaiLe-400
+        Fredoka-700 Fredoka-700 Nunito-800 MPlusRounded-700 NotoSansThai-700 NotoSansArabic-700 Jua-400 Baloo2-700 ZcoolKuaiLe-400
 
         """;
 

@@ -10,6 +10,9 @@ public static class Licences
         ("@expo-google-fonts/m-plus-rounded-1c", "LICENSE_FONT", "font-m-plus-rounded-1c.txt"),
         ("@expo-google-fonts/noto-sans-arabic", "LICENSE_FONT", "font-noto-sans-arabic.txt"),
         ("@expo-google-fonts/noto-sans-thai", "LICENSE_FONT", "font-noto-sans-thai.txt"),
+        ("@expo-google-fonts/jua", "LICENSE_FONT", "font-jua.txt"),
+        ("@expo-google-fonts/baloo-2", "LICENSE_FONT", "font-baloo-2.txt"),
+        ("@expo-google-fonts/zcool-kuaile", "LICENSE_FONT", "font-zcool-kuaile.txt"),
         ("@phosphor-icons/core", "LICENSE", "icons-phosphor.txt"),
     ];
 

@@ -8,6 +8,10 @@ public static class Pictures
     private const string Icons = "@phosphor-icons/core";
     private const string Stickers = "@iconify-json/fluent-emoji-flat";
 
+    // Hands, whose skin follows.
+    private const string PointingLeft = "1f448";
+    private const string PointingRight = "1f449";
+
     public static void MakeIcons(SourceFolder source, MadeFolder made)
     {
         var folder = Path.GetDirectoryName(source.PackageFile(Icons, "assets/fill/gear-fill.svg"))!;
@@ -17,21 +21,42 @@ public static class Pictures
 
     public static void MakeStickers(SourceFolder source, MadeFolder made)
     {
-        // Texts find the sticker of an emoji by its characters.
         using var characters = JsonDocument.Parse(File.ReadAllBytes(source.PackageFile(Stickers, "chars.json")));
-        var lines = characters.RootElement.EnumerateObject().Select(entry => $"{entry.Name} {entry.Value}\n");
-        made.Write("stickers/characters.txt", string.Concat(lines));
-
         using var set = JsonDocument.Parse(File.ReadAllBytes(source.PackageFile(Stickers, "icons.json")));
+        // Texts find the sticker of an emoji by its characters.
+        var found = characters.RootElement.EnumerateObject().Select(entry => (entry.Name, Sticker: $"{entry.Value}"));
+        var lines = new List<(string Characters, string Sticker)>(found);
         var width = set.RootElement.GetProperty("width").GetInt32();
         var height = set.RootElement.GetProperty("height").GetInt32();
-        foreach (var sticker in set.RootElement.GetProperty("icons").EnumerateObject())
+        var stickers = set.RootElement.GetProperty("icons");
+        foreach (var sticker in stickers.EnumerateObject())
+            Write(sticker.Name, BodyOf(sticker.Value));
+        // The package names no characters for those that are others seen in a mirror.
+        foreach (var (name, original) in Mirrored(set.RootElement))
         {
-            var body = sticker.Value.GetProperty("body").GetString();
-            made.Write(
-                $"stickers/{sticker.Name}.svg",
-                $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {width} {height}\">{body}</svg>"
+            Write(name, $"<g transform=\"matrix(-1 0 0 1 {width} 0)\">{BodyOf(stickers.GetProperty(original))}</g>");
+            lines.AddRange(
+                from line in lines.ToArray()
+                where line.Sticker == original && line.Characters.StartsWith(PointingLeft, StringComparison.Ordinal)
+                select (PointingRight + line.Characters[PointingLeft.Length..], name)
             );
         }
+        made.Write(
+            "stickers/characters.txt",
+            string.Concat(lines.Select(line => $"{line.Characters} {line.Sticker}\n"))
+        );
+
+        void Write(string name, string? body) =>
+            made.Write(
+                $"stickers/{name}.svg",
+                $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {width} {height}\">{body}</svg>"
+            );
     }
+
+    private static string? BodyOf(JsonElement sticker) => sticker.GetProperty("body").GetString();
+
+    private static IEnumerable<(string Name, string Original)> Mirrored(JsonElement set) =>
+        from alias in set.TryGetProperty("aliases", out var aliases) ? aliases.EnumerateObject() : []
+        where alias.Value.TryGetProperty("hFlip", out var flip) && flip.GetBoolean()
+        select (alias.Name, alias.Value.GetProperty("parent").GetString()!);
 }

@@ -10,6 +10,10 @@ internal sealed class Emoji(ContentSystem content) : IPictureSource
     // There are no stickers of countries' flags, whose codes are spelt in letters of their own.
     private const string AnyFlag = "1f3f3";
 
+    // Nor of couples and families, and none of what is newer than all stickers.
+    private const string Anybody = "1f465";
+    private const string Anything = "1f5bc";
+
     // What fonts and keyboards add to say that a picture is meant.
     private const int PictureMark = 0xFE0F;
 
@@ -18,21 +22,42 @@ internal sealed class Emoji(ContentSystem content) : IPictureSource
 
     public Texture? Find(ReadOnlySpan<char> character)
     {
-        _names ??= ReadNames();
         var codes = new List<string>();
+        var people = 0;
         foreach (var part in character.EnumerateRunes())
+        {
             if (part.Value != PictureMark)
                 codes.Add(part.Value is >= 0x1F1E6 and <= 0x1F1FF ? AnyFlag : $"{part.Value:x4}");
-        // Of a sequence that has no sticker, its beginning stands for the whole.
-        for (var count = codes.Count; count > 0; count--)
-            if (_names.TryGetValue(string.Join('-', codes.Take(count)), out var name))
-            {
-                if (!_loaded.TryGetValue(name, out var picture))
-                    _loaded.Add(name, picture = content.LoadNow<Texture>(Folder + name));
-                return picture;
-            }
-        return null;
+            people += PeopleIn(part.Value);
+        }
+        if (Load(codes) is { } exact)
+            return exact;
+        if (people > 1)
+            return Load([Anybody]);
+        // Of another sequence that has no sticker, its beginning stands for the whole.
+        for (var count = codes.Count - 1; count > 0; count--)
+            if (Load(codes.Take(count)) is { } beginning)
+                return beginning;
+        return char.ConvertToUtf32($"{character}", 0) is >= 0x1F000 and < 0x1FB00 ? Load([Anything]) : null;
     }
+
+    private Texture? Load(IEnumerable<string> codes)
+    {
+        _names ??= ReadNames();
+        if (!_names.TryGetValue(string.Join('-', codes), out var name))
+            return null;
+        if (!_loaded.TryGetValue(name, out var picture))
+            _loaded.Add(name, picture = content.LoadNow<Texture>(Folder + name));
+        return picture;
+    }
+
+    private static int PeopleIn(int character) =>
+        character switch
+        {
+            >= 0x1F46A and <= 0x1F46D or 0x1F48F or 0x1F491 => 2,
+            >= 0x1F466 and <= 0x1F469 or 0x1F9D1 or 0x1F9D2 => 1,
+            _ => 0,
+        };
 
     private Dictionary<string, string> ReadNames() =>
         (content.LoadNow<string>(Folder + "characters") ?? "")

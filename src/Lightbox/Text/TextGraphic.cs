@@ -127,10 +127,11 @@ public abstract class TextGraphic : Graphic, IMeasured
     {
         get
         {
-            if (_sheet?.Layout == Layout)
+            var color = Color with { A = 255 };
+            if (_sheet?.Layout == Layout && _sheet.Color == color)
                 return _sheet;
             _sheet?.Texture.Destroy();
-            return _sheet = new TextSheet(Layout);
+            return _sheet = new TextSheet(Layout, color);
         }
     }
 

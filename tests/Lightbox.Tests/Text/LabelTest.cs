@@ -126,6 +126,34 @@ public class LabelTest : DrawingTest
     }
 
     [Fact]
+    public void Dark_letters_keep_their_weight_when_an_effect_begins()
+    {
+        Show(0, 0, 100, 100, Color.White);
+        var label = Write("HEAVIER");
+        (label.Color, label.Size) = (new(40, 30, 90), 12);
+        Draw();
+        var plain = Pixels.Sum(value => 255 - value);
+        label.Object.Add<Lift>();
+        label.MarkShape();
+        Draw();
+        Assert.InRange(Pixels.Sum(value => 255 - value), plain * 0.97, plain * 1.03);
+    }
+
+    [Theory]
+    [InlineData("민준 Kim", "Jua|Nunito")]
+    [InlineData("张伟", "ZCOOL KuaiLe")]
+    [InlineData("अर्जुन", "Baloo 2")]
+    [InlineData("ሰላም", "Nunito")]
+    public void Names_of_players_have_letters_or_neutral_dots(string name, string fonts)
+    {
+        var pieces = Write(name).Layout.Lines[0].Pieces;
+        Assert.Equal(fonts, string.Join('|', pieces.Select(placed => placed.Piece.Item.Face.ToString())));
+        Assert.All(pieces, placed =>
+            Assert.True(placed.Piece.Width > 0.3f && !placed.Piece.Glyphs.Contains((ushort)0))
+        );
+    }
+
+    [Fact]
     public void Without_its_font_a_text_shows_in_another()
     {
         var font = Content.Load<FontAsset>("fonts/None").WaitInPlace();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Lightbox;
 using Lightbox.Typesetting;
 
@@ -50,6 +51,27 @@ public class TextLayoutTest
 
         Assert.Equal(expected, Shown(layout));
         Assert.All(layout.Lines, line => Assert.True(line.Width <= width));
+    }
+
+    [Theory]
+    [InlineData(150, "Silbentrennung")]
+    [InlineData(90, "Silbentren-|nung")]
+    [InlineData(50, "Sil-|ben-|tren-|nung")]
+    public void A_word_that_may_be_parted_shows_its_hyphen_only_at_the_end_of_a_line(float width, string expected)
+    {
+        const string Text = "Sil\u00ADben\u00ADtren\u00ADnung";
+        var layout = _setter.Set(Text, Fonts.Text, true, new TextFrame(16, width, Wrap: true));
+        var lines = layout.Lines.Select(line =>
+            TextOf(Text, line.Pieces[0]).Replace("\u00AD", "") + (line.Line.EndsInWord(Text) ? "-" : "")
+        );
+        Assert.Equal(expected, string.Join('|', lines));
+        foreach (var line in layout.Lines)
+        {
+            var shown = _setter.Set(expected.Split('|')[Array.IndexOf(layout.Lines, line)], Fonts.Text, true, new(16));
+            Assert.Equal(shown.Size.X, line.Width, 0.1f);
+            Assert.Equal(shown.Lines[0].Pieces[0].Piece.Glyphs[^1], line.Pieces[0].Piece.Glyphs[^1]);
+            Assert.True(line.Width <= width);
+        }
     }
 
     [Theory]
@@ -132,6 +154,22 @@ public class TextLayoutTest
     }
 
     [Fact]
+    public void Of_long_texts_few_are_kept()
+    {
+        var layouts = new List<WeakReference>();
+        WriteLetterByLetter();
+        GC.Collect();
+        Assert.InRange(layouts.Count(static layout => layout.IsAlive), 1, 12);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void WriteLetterByLetter()
+        {
+            for (var length = 9_970; length < 10_000; length++)
+                layouts.Add(new(_setter.Set(new string('a', length), Fonts.Text, false, new TextFrame(16))));
+        }
+    }
+
+    [Fact]
     public void No_text_is_too_odd_to_be_set()
     {
         string[] parts =
@@ -161,6 +199,7 @@ public class TextLayoutTest
             "12",
             "ffi",
             "\u00A0",
+            "\u00AD",
             "\u2028",
             "\uFFFF",
             "🇫🇮",

@@ -30,6 +30,9 @@ internal sealed class FontFace
         Shaping = new Font(face);
         Em = Math.Max(face.UnitsPerEm, 1);
         Shaping.SetScale(Em, Em);
+        Dot = Shaping.TryGetNominalGlyph('•', out var dot) ? (ushort)dot : (ushort)0;
+        Shaping.TryGetNominalGlyph('-', out var hyphen);
+        HyphenWidth = Shaping.GetHorizontalGlyphAdvance(hyphen) / (float)Em;
 
         using var font = new SKFont(_typeface, 1) { Hinting = SKFontHinting.None };
         Ascent = -font.Metrics.Ascent;
@@ -43,7 +46,13 @@ internal sealed class FontFace
     public float Ascent { get; }
     public float Descent { get; }
 
+    /// <summary>For size 1.</summary>
+    public float HyphenWidth { get; }
+
     public Font Shaping { get; }
+
+    /// <summary>The glyph that stands for letters which no font has.</summary>
+    public ushort Dot { get; }
 
     /// <summary>Characters that have no shape of their own never ask for another font.</summary>
     public bool Has(int character) => Shaping.TryGetNominalGlyph(character, out _) || IsInvisible(character);

@@ -130,7 +130,11 @@ internal sealed class LineFitter
         for (next = start; next < paragraph.End; next++)
         {
             if (next > start && paragraph.MayBreakBefore(next))
-                (end, endWidth) = (next, width);
+            {
+                var hyphen = HyphenBefore(paragraph, next);
+                if (hyphen == 0 || width + hyphen <= limit)
+                    (end, endWidth) = (next, width + hyphen);
+            }
             if (next == start || _indents[next] != _indents[next - 1])
                 pen = Math.Max(pen, _indents[next]);
             pen += _widths[next];
@@ -152,6 +156,15 @@ internal sealed class LineFitter
             width = pen;
         }
         return new Line(paragraph, start, TrimEnd(start, paragraph.End), next, width);
+    }
+
+    // Takes room only where the line ends in it.
+    private float HyphenBefore(Paragraph paragraph, int next)
+    {
+        if (_text.Text[next - 1] != Line.SoftHyphen)
+            return 0;
+        var piece = Array.Find(paragraph.Pieces, piece => piece.Start < next && next <= piece.End)!;
+        return piece.Item.Face.HyphenWidth * piece.Style.SizeFrom(_frame.Size);
     }
 
     private int TrimEnd(int start, int end)

@@ -28,7 +28,10 @@ internal sealed class LinePlacer(
             var (start, end) = (Math.Max(piece.Start, line.Start), Math.Min(piece.End, line.End));
             if (start >= end)
                 continue;
-            var part = shaper.Cut(text.Text, piece, start, end);
+            var part =
+                end == line.End && line.EndsInWord(text.Text)
+                    ? shaper.CutInWord(text.Text, piece, start, end)
+                    : shaper.Cut(text.Text, piece, start, end);
             var wanted = fitter.IndentOf(piece.Style) * scale;
             var before = wanted != indent ? Math.Max(wanted - width, 0) : 0;
             indent = wanted;

@@ -38,6 +38,10 @@ internal sealed class Shaper(IPictureSource? pictures)
             ? piece
             : Shape(text, piece.Item with { Start = start, End = end });
 
+    /// <summary>A part before the rest of its word: the hyphen at its end shows.</summary>
+    public Piece CutInWord(string text, Piece piece, int start, int end) =>
+        Shape($"{text.AsSpan(0, end - 1)}-", piece.Item with { Start = start, End = end });
+
     /// <summary>The mark that says that a line goes on; it stands behind a character and for none.</summary>
     public Piece ShapeEllipsis(Item? before, FontAsset font, byte level, int at)
     {
@@ -74,6 +78,13 @@ internal sealed class Shaper(IPictureSource? pictures)
             glyphs[i] = (ushort)infos[i].Codepoint;
             places[i] = new Vector2(pen + positions[i].XOffset * scale, -positions[i].YOffset * scale);
             var advance = positions[i].XAdvance * scale;
+            if (glyphs[i] == 0)
+            {
+                glyphs[i] = item.Face.Dot;
+                // The marks on a letter lie on its dot.
+                var isMark = i > 0 && infos[i].Cluster == infos[i - 1].Cluster;
+                advance = isMark ? 0 : item.Face.Shaping.GetHorizontalGlyphAdvance(item.Face.Dot) * scale;
+            }
             advances[(int)infos[i].Cluster - item.Start] += advance;
             pen += advance;
         }

@@ -9,6 +9,12 @@ internal sealed class TextPicture
     private const float PictureTop = 0.95f;
     private const float PictureSide = 1.15f;
 
+    // What is drawn keeps its shape and gets white.
+    private static readonly SKPaint Whitener = new()
+    {
+        ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn),
+    };
+
     private static readonly SKPaint Brush = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
     // Letters with a colour of their own lie apart. The blobs are shared by all who show the same text, so the
@@ -47,6 +53,18 @@ internal sealed class TextPicture
         Brush.Style = SKPaintStyle.Fill;
         foreach (var (glyphs, own) in _layers)
             Draw(canvas, glyphs, own ?? color, alpha);
+    }
+
+    /// <summary>White letters that get their colour later, with the weight that letters of that colour have.</summary>
+    public void FillWhite(SKCanvas canvas, Color later)
+    {
+        Brush.Style = SKPaintStyle.Fill;
+        foreach (var (glyphs, own) in _layers)
+        {
+            var saved = own is null ? canvas.SaveLayer(Whitener) : canvas.Save();
+            Draw(canvas, glyphs, own ?? later, 1);
+            canvas.RestoreToCount(saved);
+        }
     }
 
     /// <summary>Belongs below the letters, out of which it reaches by <paramref name="width"/>.</summary>

@@ -10,14 +10,15 @@ internal sealed class TextSheet
 
     private readonly SKRectI _area;
 
-    public TextSheet(TextLayout layout)
+    /// <param name="color">Of the letters that have none of their own; they are white in the texture.</param>
+    public TextSheet(TextLayout layout, Color color)
     {
-        Layout = layout;
+        (Layout, Color) = (layout, color);
         _area = SKRectI.Ceiling(SKRect.Inflate(layout.Picture.Bounds, 1, 1), outwards: true);
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(SKRect.Create(_area.Width, _area.Height));
         canvas.Translate(-_area.Left, -_area.Top);
-        layout.Picture.Fill(canvas, Color.White, 1);
+        layout.Picture.FillWhite(canvas, color);
         foreach (var (picture, place) in layout.Picture.Pictures)
         {
             using var image = picture.Render(new(0, 0, picture.Width, picture.Height), PictureSide, PictureSide);
@@ -28,6 +29,7 @@ internal sealed class TextSheet
     }
 
     public TextLayout Layout { get; }
+    public Color Color { get; }
     public Texture Texture { get; }
 
     /// <param name="corner">Where the layout's upper left corner lies.</param>

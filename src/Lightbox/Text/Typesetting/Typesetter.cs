@@ -3,9 +3,11 @@ namespace Lightbox.Typesetting;
 /// <summary>Sets texts and remembers them, so that a text which was shown lately costs nothing. For one thread.</summary>
 internal sealed class Typesetter(StyleSheet styles, IPictureSource? pictures = null)
 {
+    private const int Room = 50_000;
+
     private readonly Shaper _shaper = new(pictures);
-    private readonly Recent<TextKey, ShapedText> _shaped = new(500);
-    private readonly Recent<(TextKey, TextFrame), TextLayout> _layouts = new(500);
+    private readonly Recent<TextKey, ShapedText> _shaped = new(Room);
+    private readonly Recent<(TextKey, TextFrame), TextLayout> _layouts = new(Room);
 
     public TextLayout Set(string text, FontAsset font, bool isRich, in TextFrame frame) =>
         Set(new TextKey(text, font, isRich, styles), frame);
@@ -21,16 +23,16 @@ internal sealed class Typesetter(StyleSheet styles, IPictureSource? pictures = n
 
     private TextLayout Set(in TextKey key, in TextFrame frame)
     {
-        if (_layouts.TryGet((key, frame), out var layout))
+        if (_layouts.TryGet((key, frame), key.Text.Length, out var layout))
             return layout;
-        if (!_shaped.TryGet(key, out var shaped))
+        if (!_shaped.TryGet(key, key.Text.Length, out var shaped))
         {
             var clean = WithoutControls(key.Text);
             shaped = _shaper.Shape(key.IsRich ? Markup.Read(clean, styles) : MarkedText.Plain(clean), key.Font);
-            _shaped.Add(key, shaped);
+            _shaped.Add(key, key.Text.Length, shaped);
         }
         layout = new TextLayout(shaped, frame, key.Font, _shaper);
-        _layouts.Add((key, frame), layout);
+        _layouts.Add((key, frame), key.Text.Length, layout);
         return layout;
     }
 
