@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Client;
@@ -8,6 +9,7 @@ internal static class Features
 {
     public static void Add(ManagerTable table)
     {
+        table.AddLinks();
         table.AddDialogs();
     }
 }

@@ -68,6 +68,8 @@ public sealed class TestApp : IDisposable
         var table = new ManagerTable();
         features(table);
         _root = new ModelRoot(kit.Build(false), table, scheduler);
+        _root.IsOnline.Value = true;
+        _root.AllManagersInitialized.Value = true;
         _root.MakeAll(ManagerOrder.None);
     }
 

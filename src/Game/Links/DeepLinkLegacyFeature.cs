@@ -1,0 +1,11 @@
+using System.Runtime.Serialization;
+
+namespace Lexaloo.Game;
+
+public enum DeepLinkLegacyFeature
+{
+    Undefined,
+
+    [EnumMember(Value = "referrals")]
+    Referrals,
+}
