@@ -2,7 +2,7 @@ using System.IO.Compression;
 using System.Net;
 using Lexaloo.Backend;
 
-namespace Lexaloo.Tests.Backend;
+namespace Lexaloo.Tests;
 
 public sealed class DoorTest : IDisposable
 {

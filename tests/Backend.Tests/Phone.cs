@@ -8,7 +8,7 @@ using Lexaloo.Backend;
 using Lexaloo.Tests.Kit;
 using Newtonsoft.Json.Linq;
 
-namespace Lexaloo.Tests.Backend;
+namespace Lexaloo.Tests;
 
 /// <summary>The kit's client on somebody's device, without the app.</summary>
 internal sealed class Phone : IDisposable

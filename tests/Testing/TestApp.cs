@@ -9,10 +9,12 @@ using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Identity;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Brisko.Singleton;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Loading;
 using Lexaloo.Tests.Services;
 using Lightbox;
@@ -32,11 +34,17 @@ public sealed class TestApp : IDisposable
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = new();
     private readonly ModelRoot _root;
+    private readonly LocalBackend? _backend;
+    private readonly LoopbackServer? _standIn;
 
+    /// <param name="answer">Answers as the test says, in the place of the back end.</param>
     /// <param name="storage">What an earlier run of the app left on the device.</param>
     public TestApp(Action<ManagerTable> features, RequestDelegate? answer = null, MemoryStore? storage = null)
     {
-        BackEnd = Task.Run(() => LoopbackServer.Start(Dated(answer ?? Nothing))).GetAwaiter().GetResult();
+        if (answer == null)
+            _backend = LocalBackend.Start(new BackendOptions { Clock = Clock, Post = Letters.Add });
+        else
+            _standIn = Task.Run(() => LoopbackServer.Start(Dated(answer))).GetAwaiter().GetResult();
         TimeUtil.Clock = Clock;
         NewProcess();
         Stage = new TestStage(Device.Phone375);
@@ -48,7 +56,7 @@ public sealed class TestApp : IDisposable
         var settings = new ServicesSettings.Builder
         {
             BriskoAppId = "7",
-            BriskoServiceUrl = BackEnd.Address,
+            BriskoServiceUrl = _backend?.Address ?? BackEnd.Address,
             AllowCustomServiceUrl = true,
             ServiceTimeoutTimeSpan = TimeSpan.Zero,
             ThreadDispatcher = mainThread,
@@ -79,7 +87,16 @@ public sealed class TestApp : IDisposable
 
     public MemoryStore Storage { get; }
 
-    public LoopbackServer BackEnd { get; }
+    /// <summary>The game's own one.</summary>
+    public LocalBackend Backend =>
+        _backend ?? throw new InvalidOperationException("This test answers in the place of the back end.");
+
+    /// <summary>What answers as the test says.</summary>
+    public LoopbackServer BackEnd =>
+        _standIn ?? throw new InvalidOperationException("The local back end answers this test.");
+
+    /// <summary>What players got by e-mail.</summary>
+    public List<Letter> Letters { get; } = [];
 
     /// <summary>What the process shares is as at its start.</summary>
     public static void NewProcess()
@@ -97,6 +114,20 @@ public sealed class TestApp : IDisposable
 
     /// <summary>Adds some to those of the game. Do so before a manager reads them.</summary>
     public void AddRows(params ProtoData[] rows) => _rows.Add(rows);
+
+    /// <summary>Logs the kit in as a new guest.</summary>
+    public Pid LogIn()
+    {
+        var client = _root.Plenk.Get<ServiceClientBase>();
+        var identity = new IdentityService(client, ServiceEnvironment.Production);
+        var account = Wait(identity.Create(null, "en_US")).SuccessValue;
+        var player = account.GameAccount!.PlayerId;
+        var session = new ServiceSession(null, player.ToVrid(), Snid.IrvoGameAccount, new Snuid($"{player}"), null);
+        session.SetPlayerId(player);
+        session.SetToken(account.IrvoToken!.Token, account.IrvoToken.ExpiresAt);
+        client.SetSession(session);
+        return player;
+    }
 
     /// <summary>Lets time pass, frame by frame.</summary>
     public void Run(double seconds)
@@ -136,10 +167,10 @@ public sealed class TestApp : IDisposable
         TaskUtil.SetThreadDispatcherFactory(null);
         TimeUtil.Clock = _clockBefore;
         Stage.Dispose();
-        Task.Run(async () => await BackEnd.DisposeAsync()).GetAwaiter().GetResult();
+        _backend?.Dispose();
+        if (_standIn != null)
+            Task.Run(async () => await _standIn.DisposeAsync()).GetAwaiter().GetResult();
     }
-
-    private static Task Nothing(HttpContext http) => http.Response.WriteAsync("{}");
 
     /// <summary>The app sets its clock by the back end's, so both have that of the test.</summary>
     private RequestDelegate Dated(RequestDelegate answer) =>

@@ -3,7 +3,7 @@ using Brisko.Core.Net;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.Backend;
 
-namespace Lexaloo.Tests.Backend;
+namespace Lexaloo.Tests;
 
 public sealed partial class LoginTest : IDisposable
 {
