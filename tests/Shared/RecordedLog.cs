@@ -1,25 +1,22 @@
 using Brisko.Core.QLogger;
+using Brisko.Singleton;
 
 namespace Lexaloo.Tests;
 
 /// <summary>A message as it was logged.</summary>
 public sealed record LogMessage(LogLevel Level, string Name, string Message, Exception? Exception, string? StackTrace);
 
-/// <summary>
-/// Catches everything that is logged until it is disposed. Tests that use it belong to <c>ProcessWideState</c>.
-/// </summary>
-public sealed class RecordedLog : AppenderBase, IDisposable
+/// <summary>Catches everything that is logged for the running test until it is disposed.</summary>
+public sealed class RecordedLog : IDisposable
 {
-    private const string Name = "recorded";
+    private static readonly ProcessWide<RecordedLog?> OfTest = new(() => null);
 
-    private readonly Config _previous = Config.Current;
+    private readonly RecordedLog? _previous = OfTest.Value;
     private readonly List<LogMessage> _messages = [];
 
-    public RecordedLog()
-    {
-        Config.RegisterAppender(Name, this);
-        Config.Current = new Config([new Config.LogConfig(enable: true, LogLevel.Trace, ".*", [Name])]);
-    }
+    public RecordedLog() => OfTest.Value = this;
+
+    public static RecordedLog? Current => OfTest.Value;
 
     public LogMessage[] Messages
     {
@@ -32,22 +29,11 @@ public sealed class RecordedLog : AppenderBase, IDisposable
 
     public string[] Texts => [.. Messages.Select(message => message.Message)];
 
-    public override void WriteMessage(
-        LogLevel level,
-        string name,
-        string message,
-        Exception? e,
-        string? stackTrace,
-        DateTime timeOccurred
-    )
+    public void Dispose() => OfTest.Value = _previous;
+
+    internal void Add(LogMessage message)
     {
         lock (_messages)
-            _messages.Add(new LogMessage(level, name, message, e, stackTrace));
-    }
-
-    public void Dispose()
-    {
-        Config.Current = _previous;
-        Config.UnRegisterAppender(Name);
+            _messages.Add(message);
     }
 }

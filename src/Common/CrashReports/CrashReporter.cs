@@ -1,9 +1,17 @@
+using Brisko.Singleton;
+
 namespace Lexaloo.Common.CrashReports;
 
 /// <summary>The process's crash reporter. Where there is none, as on a server, breadcrumbs lead nowhere.</summary>
 public static class CrashReporter
 {
-    public static ICrashReporter? Instance { get; set; }
+    private static readonly ProcessWide<ICrashReporter?> OfProcess = new(() => null);
+
+    public static ICrashReporter? Instance
+    {
+        get => OfProcess.Value;
+        set => OfProcess.Value = value;
+    }
 
     public static void LeaveBreadcrumb(string title, string details) =>
         LeaveBreadcrumb(title, new Dictionary<string, object?> { ["details"] = details });

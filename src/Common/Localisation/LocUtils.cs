@@ -1,13 +1,20 @@
 using System.Diagnostics.CodeAnalysis;
 using Brisko.Content.QLocalization;
+using Brisko.Singleton;
 
 namespace Lexaloo.Common.Localisation;
 
 /// <summary>Shortcuts to the texts of the app. Without a translator or a key there is no text.</summary>
 public static partial class LocUtils
 {
+    private static readonly ProcessWide<IClientPackages?> RunningApp = new(() => null);
+
     /// <summary>The running app, which start-up sets. Until then the language is English and there are no texts.</summary>
-    public static IClientPackages? Packages { get; set; }
+    public static IClientPackages? Packages
+    {
+        get => RunningApp.Value;
+        set => RunningApp.Value = value;
+    }
 
     /// <param name="replacements">What takes the places of {0}, {1} and so on.</param>
     public static string? T(this ITranslator? translator, LocKey? packageKeyPair, params object?[] replacements) =>

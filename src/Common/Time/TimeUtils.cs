@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ObservableFramework;
+using Brisko.Singleton;
 
 namespace Lexaloo.Common.Time;
 
@@ -31,19 +32,24 @@ public static partial class TimeUtils
     public static readonly DateTime Epoch = TimeUtil.Epoch;
 
     private static readonly LoggerBase Log = LoggerFactory.Instance.ForType(typeof(TimeUtils));
-    private static readonly Observable<long> OffsetMS = new(0);
+    private static readonly ProcessWide<Observable<long>> Offset = new(() => new Observable<long>(0));
+    private static readonly ProcessWide<bool> WantsServerDate = new(() => true);
 
     /// <summary>How many milliseconds the device's clock is ahead; 0 until the first answer.</summary>
-    public static IReadOnlyObservable<long> ClientServerOffsetMS => OffsetMS;
+    public static IReadOnlyObservable<long> ClientServerOffsetMS => Offset.Value;
 
     /// <summary>Whether the date of the next answer is wanted: from the start, and again after a pause of the app.</summary>
-    public static bool ShouldRevalidateClientServerOffset { get; set; } = true;
+    public static bool ShouldRevalidateClientServerOffset
+    {
+        get => WantsServerDate.Value;
+        set => WantsServerDate.Value = value;
+    }
 
     public static DateTime ClientDateTime() => TimeUtil.CurrentDateTime();
 
     public static long ClientUnix() => TimeUtil.DateTimeToTimestamp(ClientDateTime());
 
-    public static DateTime ServerDateTime() => ClientDateTime().AddMilliseconds(-OffsetMS.Value);
+    public static DateTime ServerDateTime() => ClientDateTime().AddMilliseconds(-Offset.Value.Value);
 
     public static long ServerUnix() => TimeUtil.DateTimeToTimestamp(ServerDateTime());
 
@@ -52,7 +58,7 @@ public static partial class TimeUtils
     /// <summary>Sets the server's clock by the date of an answer that has just come.</summary>
     public static void ProcessServerDate(DateTime date)
     {
-        OffsetMS.Value = DateTimeToTimestampMS(ClientDateTime()) - DateTimeToTimestampMS(date);
+        Offset.Value.Value = DateTimeToTimestampMS(ClientDateTime()) - DateTimeToTimestampMS(date);
         ShouldRevalidateClientServerOffset = false;
     }
 

@@ -4,27 +4,37 @@ namespace Brisko.Singleton;
 public static class Singleton<T>
     where T : class
 {
-    private static T? _instance;
+    private static readonly ProcessWide<T?> One = new(() => null);
+    private static readonly Lock Setting = new();
 
     public static T Instance
     {
-        get
-        {
-            if (_instance == null)
-                Interlocked.CompareExchange(ref _instance, Create(), null);
-            return _instance;
-        }
+        get => One.Value ?? SetFirst(Create()).Instance;
         set
         {
-            if (Interlocked.CompareExchange(ref _instance, value, null) != null)
+            if (!SetFirst(value).IsNew)
                 throw new InvalidOperationException(
                     $"Unable to set instance of type={typeof(T)} due to instance already set."
                 );
         }
     }
 
-    /// <summary>Puts another instance, or none, in place of the one there is; for tests, which put it back.</summary>
-    internal static T? Replace(T? other) => Interlocked.Exchange(ref _instance, other);
+    /// <summary>Puts another instance, or none, in place of the one there is; for tests.</summary>
+    internal static T? Replace(T? other)
+    {
+        var previous = One.Value;
+        One.Value = other;
+        return previous;
+    }
+
+    private static (T Instance, bool IsNew) SetFirst(T instance)
+    {
+        lock (Setting)
+        {
+            var isNew = One.Value == null;
+            return (One.Value ??= instance, isNew);
+        }
+    }
 
     private static T Create()
     {

@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Brisko.Singleton;
 
 namespace Brisko.Core.Tasks;
 
@@ -8,14 +9,14 @@ public static class TaskUtil
     private const string EngineDispatcherName = "Brisko.Core.EngineUtil.EngineThreadDispatcher";
 
     private static readonly Lock ThreadDispatcherLock = new();
-    private static Func<ThreadDispatcherBase?>? _cachedThreadDispatcherFunc;
-    private static ThreadDispatcherBase? _defaultThreadDispatcher;
+    private static readonly ProcessWide<Func<ThreadDispatcherBase?>?> CachedThreadDispatcherFunc = new(() => null);
+    private static readonly ProcessWide<ThreadDispatcherBase?> DefaultDispatcher = new(() => null);
 
     /// <summary>Chooses the dispatcher of delays for which the caller names none; null puts back the default.</summary>
     public static void SetThreadDispatcherFactory(Func<ThreadDispatcherBase?>? factory)
     {
         lock (ThreadDispatcherLock)
-            _cachedThreadDispatcherFunc = factory;
+            CachedThreadDispatcherFunc.Value = factory;
     }
 
     public static Task Delay(TimeSpan delay, ThreadDispatcherBase? threadDispatcher = null) =>
@@ -48,19 +49,19 @@ public static class TaskUtil
     private static ThreadDispatcherBase CurrentThreadDispatcher()
     {
         lock (ThreadDispatcherLock)
-            return _cachedThreadDispatcherFunc?.Invoke() ?? DefaultThreadDispatcher();
+            return CachedThreadDispatcherFunc.Value?.Invoke() ?? DefaultThreadDispatcher();
     }
 
     // One for all delays: an engine dispatcher lives in the scene until it is disposed.
     private static ThreadDispatcherBase DefaultThreadDispatcher()
     {
-        if (_defaultThreadDispatcher is null or { IsDisposed: true })
-            _defaultThreadDispatcher = ReflectionHelper.TryResolve<ThreadDispatcherBase>(
-                EngineDispatcherName,
-                out var engine
-            )
-                ? engine
-                : new ImmediateThreadDispatcher();
-        return _defaultThreadDispatcher;
+        if (DefaultDispatcher.Value is { IsDisposed: false } dispatcher)
+            return dispatcher;
+        return DefaultDispatcher.Value = ReflectionHelper.TryResolve<ThreadDispatcherBase>(
+            EngineDispatcherName,
+            out var engine
+        )
+            ? engine
+            : new ImmediateThreadDispatcher();
     }
 }

@@ -1,4 +1,5 @@
 using Brisko.Core.ErrorHandling;
+using Brisko.Singleton;
 
 namespace Brisko.Core.Util;
 
@@ -10,10 +11,15 @@ public static class TimeUtil
     public static readonly DateTime Epoch = DateTime.UnixEpoch;
 
     private static readonly Lock StartTimeLock = new();
-    private static DateTime? _startTime;
+    private static readonly ProcessWide<DateTime?> StartTime = new(() => null);
+    private static readonly ProcessWide<TimeProvider> ProcessClock = new(() => TimeProvider.System);
 
     /// <summary>Tells the time to everything that isn't handed a clock of its own.</summary>
-    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+    public static TimeProvider Clock
+    {
+        get => ProcessClock.Value;
+        set => ProcessClock.Value = value;
+    }
 
     /// <summary>Seconds since this was first read. Follows changes of the device's clock.</summary>
     public static float CurrentTime
@@ -23,8 +29,8 @@ public static class TimeUtil
             lock (StartTimeLock)
             {
                 var now = CurrentDateTime();
-                _startTime ??= now;
-                return (float)(now - _startTime.Value).TotalSeconds;
+                var start = StartTime.Value ??= now;
+                return (float)(now - start).TotalSeconds;
             }
         }
     }

@@ -2,9 +2,7 @@ using Lexaloo.Common.CrashReports;
 
 namespace Lexaloo.Tests;
 
-/// <summary>
-/// Is the process's crash reporter until it is disposed. Tests that use it belong to <see cref="ProcessWideState"/>.
-/// </summary>
+/// <summary>Is the running test's crash reporter until it is disposed.</summary>
 public sealed class RecordedCrashReports : ICrashReporter, IDisposable
 {
     private readonly ICrashReporter? _previous = CrashReporter.Instance;

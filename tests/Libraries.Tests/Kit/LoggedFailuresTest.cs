@@ -8,7 +8,6 @@ using Brisko.EventBus.Interfaces;
 namespace Lexaloo.Tests.Kit;
 
 /// <summary>What the kit catches for its callers it tells the log, in words that reports search for.</summary>
-[Collection(nameof(ProcessWideState))]
 public class LoggedFailuresTest
 {
     private sealed class Played : IEvent;

@@ -16,7 +16,6 @@ using Lexaloo.Tests.Kit;
 
 namespace Lexaloo.Tests.Services;
 
-[Collection(nameof(ProcessWideState))]
 public class ServicePackagesTest
 {
     [Fact]

@@ -4,7 +4,6 @@ using Lexaloo.Common.Identifiers;
 
 namespace Lexaloo.Tests.Configuration;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class ProtoSettingExtensionsTest : IDisposable
 {
     private readonly RecordedLog _log = new();

@@ -5,7 +5,6 @@ using Lexaloo.Tests.Time;
 
 namespace Lexaloo.Tests.Encryption;
 
-[Collection(nameof(ProcessWideState))]
 public class CryptoUtilsTest
 {
     private static readonly Dictionary<string, object?> Grant = new() { ["package_id"] = "gold", ["user_id"] = 42 };
@@ -15,7 +14,7 @@ public class CryptoUtilsTest
     [InlineData("2026-12-31T00:00:00Z", "game31122026")]
     public void The_back_end_reads_a_payload_with_the_key_of_the_day(string now, string keyText)
     {
-        using var clock = new TurnedClock(now);
+        var clock = new TurnedClock(now);
 
         var (first, second) = (CryptoUtils.EncryptPayload(Grant, "game"), CryptoUtils.EncryptPayload(Grant, "game"));
 

@@ -5,7 +5,6 @@ using Lexaloo.Tests.Time;
 
 namespace Lexaloo.Tests.Identifiers;
 
-[Collection(nameof(ProcessWideState))]
 public class HqxIdTest
 {
     [Theory]
@@ -39,7 +38,7 @@ public class HqxIdTest
     [Fact]
     public void A_unique_id_ends_with_the_servers_time()
     {
-        using var clock = new TurnedClock("2026-05-01T12:00Z");
+        var clock = new TurnedClock("2026-05-01T12:00Z");
         var random = new Random(1);
 
         var ids = Enumerable.Range(0, 20).Select(_ => IdUtils.UniqueNumericId(random)).ToArray();

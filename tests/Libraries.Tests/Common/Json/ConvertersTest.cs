@@ -9,7 +9,6 @@ using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.JsonSettings;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class ConvertersTest : IDisposable
 {
     /// <summary>Members that start with a value, so that a failed reading shows.</summary>

@@ -11,7 +11,6 @@ using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.JsonSettings;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class SettingsTest : IDisposable
 {
     public enum Prize

@@ -5,7 +5,6 @@ using Lexaloo.Common.Loading;
 
 namespace Lexaloo.Tests.Loading;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class LoadingProfilerTest : IDisposable
 {
     private readonly ManualTime _time = new();

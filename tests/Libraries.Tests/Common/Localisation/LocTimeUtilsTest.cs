@@ -2,7 +2,6 @@ using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Tests.Localisation;
 
-[Collection(nameof(ProcessWideState))]
 public class LocTimeUtilsTest
 {
     [Theory]

@@ -6,7 +6,6 @@ using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.Localisation;
 
-[Collection(nameof(ProcessWideState))]
 public class LocUtilsTest
 {
     private const string Wins = """

@@ -4,10 +4,7 @@ using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Tests.Localisation;
 
-/// <summary>
-/// An app in one of the game's languages, with a few texts in all of them. Tests that use it belong to
-/// <see cref="ProcessWideState"/>.
-/// </summary>
+/// <summary>An app in one of the game's languages, with a few texts in all of them.</summary>
 internal sealed class RunningApp : IClientPackages, IDisposable
 {
     /// <summary>The durations, then each unit for one and for several.</summary>

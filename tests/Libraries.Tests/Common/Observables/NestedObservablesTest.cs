@@ -3,7 +3,6 @@ using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Tests.Observables;
 
-[Collection(nameof(ProcessWideState))]
 public class NestedObservablesTest
 {
     private sealed class Popup : NestedSelfObservable

@@ -5,7 +5,6 @@ using Lexaloo.Tests.Time;
 
 namespace Lexaloo.Tests.Players;
 
-[Collection(nameof(ProcessWideState))]
 public class SocialUtilsTest
 {
     private const int Hour = TimeUtils.HourInSeconds;
@@ -21,7 +20,7 @@ public class SocialUtilsTest
     [InlineData(14 * Day, "user_presence_hasnt_played_recently")]
     public void A_player_was_last_there_some_time_ago(int secondsAgo, string text)
     {
-        using var clock = new TurnedClock();
+        var clock = new TurnedClock();
 
         Assert.Equal(
             text,

@@ -8,7 +8,6 @@ using Lexaloo.Common.States;
 
 namespace Lexaloo.Tests.States;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class StateMachineTest : IDisposable
 {
     private enum Login

@@ -2,7 +2,6 @@ using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Tests.Tasks;
 
-[Collection(nameof(ProcessWideState))]
 public class SequentialTaskCoordinatorTest
 {
     private readonly SequentialTaskCoordinator _moves = new("Moves");

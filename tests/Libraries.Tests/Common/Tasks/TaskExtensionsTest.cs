@@ -6,7 +6,6 @@ using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Tests.Tasks;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class TaskExtensionsTest : IDisposable
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
@@ -16,11 +15,7 @@ public sealed class TaskExtensionsTest : IDisposable
 
     public TaskExtensionsTest() => TimeUtil.Clock = _time;
 
-    public void Dispose()
-    {
-        TimeUtil.Clock = TimeProvider.System;
-        _log.Dispose();
-    }
+    public void Dispose() => _log.Dispose();
 
     [Fact]
     public void Nobody_waits_for_a_task_but_its_end_is_not_lost()

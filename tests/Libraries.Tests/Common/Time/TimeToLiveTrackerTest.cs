@@ -2,15 +2,12 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Tests.Time;
 
-[Collection(nameof(ProcessWideState))]
-public sealed class TimeToLiveTrackerTest : IDisposable
+public sealed class TimeToLiveTrackerTest
 {
     private const int Freshness = 60;
 
     private readonly TurnedClock _clock = new();
     private readonly TimeToLiveTracker _inbox = new("inbox");
-
-    public void Dispose() => _clock.Dispose();
 
     [Fact]
     public void Data_is_fetched_again_when_it_is_older_than_it_may_be()

@@ -3,12 +3,9 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Tests.Time;
 
-[Collection(nameof(ProcessWideState))]
-public sealed class TimeUtilsTest : IDisposable
+public sealed class TimeUtilsTest
 {
     private readonly TurnedClock _clock = new();
-
-    public void Dispose() => _clock.Dispose();
 
     [Fact]
     public void The_server_clock_follows_the_last_answer_and_then_the_device()

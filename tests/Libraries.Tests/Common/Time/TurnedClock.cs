@@ -3,11 +3,8 @@ using Lexaloo.Common.Time;
 
 namespace Lexaloo.Tests.Time;
 
-/// <summary>
-/// The device's clock, turned by hand until it is disposed, with a server that agrees with it. Tests that use it belong
-/// to <see cref="ProcessWideState"/>.
-/// </summary>
-public sealed class TurnedClock : IDisposable
+/// <summary>The device's clock, turned by hand, with a server that agrees with it.</summary>
+public sealed class TurnedClock
 {
     private readonly ManualTime _time = new();
 
@@ -21,11 +18,4 @@ public sealed class TurnedClock : IDisposable
     public void Turn(string now) => _time.Advance(DateTimeOffset.Parse(now) - _time.GetUtcNow());
 
     public void Advance(double seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
-
-    public void Dispose()
-    {
-        TimeUtils.ProcessServerDate(_time.GetUtcNow().UtcDateTime);
-        TimeUtils.ShouldRevalidateClientServerOffset = true;
-        TimeUtil.Clock = TimeProvider.System;
-    }
 }

@@ -3,7 +3,6 @@ using Brisko.Core.JsonUtil;
 
 namespace Lexaloo.Tests.Kit;
 
-[Collection(nameof(ProcessWideState))]
 public class DamagedJsonTest
 {
     private const string Game = """

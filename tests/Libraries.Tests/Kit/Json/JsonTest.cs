@@ -3,7 +3,6 @@ using Brisko.Core.QLogger;
 
 namespace Lexaloo.Tests.Kit;
 
-[Collection(nameof(ProcessWideState))]
 public class JsonTest
 {
     [Fact]

@@ -16,6 +16,7 @@ public sealed class ConfigTest : IDisposable
         _games.Dispose();
         _log.Dispose();
         Config.PlayerId = null;
+        TestProcess.LogEverything();
     }
 
     [Fact]

@@ -7,7 +7,11 @@ public sealed class LogTest : IDisposable
 {
     private readonly RecordedLog _log = new();
 
-    public void Dispose() => _log.Dispose();
+    public void Dispose()
+    {
+        _log.Dispose();
+        TestProcess.LogEverything();
+    }
 
     [Fact]
     public void A_class_logs_under_its_full_name()

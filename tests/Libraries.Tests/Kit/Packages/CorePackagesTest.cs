@@ -5,7 +5,6 @@ using Brisko.Core.Util;
 
 namespace Lexaloo.Tests.Kit;
 
-[Collection(nameof(ProcessWideState))]
 public class CorePackagesTest
 {
     [Fact]

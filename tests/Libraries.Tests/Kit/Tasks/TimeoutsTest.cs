@@ -3,8 +3,7 @@ using Brisko.Core.Util;
 
 namespace Lexaloo.Tests.Kit;
 
-[Collection(nameof(ProcessWideState))]
-public sealed class TimeoutsTest : IDisposable
+public sealed class TimeoutsTest
 {
     private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
 
@@ -15,12 +14,6 @@ public sealed class TimeoutsTest : IDisposable
     {
         TimeUtil.Clock = _time;
         TaskUtil.SetThreadDispatcherFactory(() => new ImmediateThreadDispatcher());
-    }
-
-    public void Dispose()
-    {
-        TimeUtil.Clock = TimeProvider.System;
-        TaskUtil.SetThreadDispatcherFactory(null);
     }
 
     [Fact]

@@ -2,7 +2,6 @@ using Brisko.Core.Util;
 
 namespace Lexaloo.Tests.Kit;
 
-[Collection(nameof(ProcessWideState))]
 public class TimeUtilTest
 {
     [Theory]
@@ -40,19 +39,12 @@ public class TimeUtilTest
     {
         var time = new ManualTime();
         TimeUtil.Clock = time;
-        try
-        {
-            var start = TimeUtil.CurrentTimestamp();
-            var startTime = TimeUtil.CurrentTime;
+        var start = TimeUtil.CurrentTimestamp();
+        var startTime = TimeUtil.CurrentTime;
 
-            time.Advance(TimeSpan.FromSeconds(90));
+        time.Advance(TimeSpan.FromSeconds(90));
 
-            Assert.Equal(start + 90, TimeUtil.CurrentTimestamp());
-            Assert.Equal(startTime + 90, TimeUtil.CurrentTime);
-        }
-        finally
-        {
-            TimeUtil.Clock = TimeProvider.System;
-        }
+        Assert.Equal(start + 90, TimeUtil.CurrentTimestamp());
+        Assert.Equal(startTime + 90, TimeUtil.CurrentTime);
     }
 }

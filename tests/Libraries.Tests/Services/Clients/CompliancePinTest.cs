@@ -6,8 +6,7 @@ using Brisko.Plenk.Services.Protection;
 
 namespace Lexaloo.Tests.Services.Clients;
 
-[Collection(nameof(ProcessWideState))]
-public sealed class CompliancePinTest : IDisposable
+public sealed class CompliancePinTest
 {
     private const string Answer = """{"status_code":0,"data":{"app_id":7,"player_id":42,"pin":"1234"}}""";
     private const string Key = "compliance_pin_7_42";
@@ -16,8 +15,6 @@ public sealed class CompliancePinTest : IDisposable
     private readonly InMemoryPreferences _preferences = new();
 
     public CompliancePinTest() => TimeUtil.Clock = _time;
-
-    public void Dispose() => TimeUtil.Clock = TimeProvider.System;
 
     [Fact]
     public async Task A_pin_is_kept_for_a_week()

@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Tests.Services.Connectivity;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class NetStatusTest : IDisposable
 {
     private readonly ManualTime _time = new();
@@ -24,11 +23,7 @@ public sealed class NetStatusTest : IDisposable
         _client.OnError += (_, _) => _requestsUnderWay--;
     }
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        TimeUtil.Clock = TimeProvider.System;
-    }
+    public void Dispose() => _client.Dispose();
 
     [Fact]
     public async Task The_device_goes_offline_and_comes_back()

@@ -6,7 +6,6 @@ using static Lexaloo.Tests.Services.Downloads.ManifestTest;
 namespace Lexaloo.Tests.Services.Downloads;
 
 /// <summary>Reading bad numbers is logged, thousands of them here.</summary>
-[Collection(nameof(ProcessWideState))]
 public sealed class DamagedManifestTest : IDisposable
 {
     private readonly RecordedLog _log = new();

@@ -2,7 +2,6 @@ using Brisko.Plenk.Services.Hublet;
 
 namespace Lexaloo.Tests.Services;
 
-[Collection(nameof(ProcessWideState))]
 public class HubletLogTest
 {
     [Fact]

@@ -6,7 +6,6 @@ using Brisko.Plenk.Services.Track;
 
 namespace Lexaloo.Tests.Services;
 
-[Collection(nameof(ProcessWideState))]
 public class HubletPackageTest
 {
     [Fact]

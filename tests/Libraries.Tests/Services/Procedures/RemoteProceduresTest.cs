@@ -12,7 +12,6 @@ using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Tests.Services.Procedures;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class RemoteProceduresTest : IDisposable
 {
     private readonly X509Certificate2 _certificate = LoopbackServer.SelfSignedCertificate();
@@ -122,20 +121,13 @@ public sealed class RemoteProceduresTest : IDisposable
     {
         var time = new ManualTime();
         TimeUtil.Clock = time;
-        try
-        {
-            var now = TimeUtil.CurrentDateTime();
-            var own = new CallOptions(deadline: hasOwn ? now.AddSeconds(1) : null);
-            var configuration = new GrpcChannelConfiguration { DefaultDeadlineMs = channelDeadline };
+        var now = TimeUtil.CurrentDateTime();
+        var own = new CallOptions(deadline: hasOwn ? now.AddSeconds(1) : null);
+        var configuration = new GrpcChannelConfiguration { DefaultDeadlineMs = channelDeadline };
 
-            var options = GrpcCallOptionsUtils.WithDeadline(own, configuration, 500);
+        var options = GrpcCallOptionsUtils.WithDeadline(own, configuration, 500);
 
-            Assert.Equal(expected, (options.Deadline - now)?.TotalMilliseconds);
-        }
-        finally
-        {
-            TimeUtil.Clock = TimeProvider.System;
-        }
+        Assert.Equal(expected, (options.Deadline - now)?.TotalMilliseconds);
     }
 
     private CallCredentials Credentials()

@@ -4,14 +4,11 @@ using Brisko.Plenk.Services.Common;
 
 namespace Lexaloo.Tests.Services.Rest;
 
-[Collection(nameof(ProcessWideState))]
-public sealed class ServiceClientLogAndTimeTest : IDisposable
+public sealed class ServiceClientLogAndTimeTest
 {
     private readonly ManualTime _time = new();
 
     public ServiceClientLogAndTimeTest() => TimeUtil.Clock = _time;
-
-    public void Dispose() => TimeUtil.Clock = TimeProvider.System;
 
     [Fact]
     public async Task A_late_answer_counts_no_more()

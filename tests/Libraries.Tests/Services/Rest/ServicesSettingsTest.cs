@@ -3,7 +3,6 @@ using Brisko.Plenk.Services.Common;
 
 namespace Lexaloo.Tests.Services.Rest;
 
-[Collection(nameof(ProcessWideState))]
 public class ServicesSettingsTest
 {
     private const string Warning =

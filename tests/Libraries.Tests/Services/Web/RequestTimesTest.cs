@@ -5,7 +5,6 @@ using Lexaloo.Tests.Kit;
 
 namespace Lexaloo.Tests.Services.Web;
 
-[Collection(nameof(ProcessWideState))]
 public sealed class RequestTimesTest : IDisposable
 {
     private readonly ManualTime _time = new();
@@ -18,11 +17,7 @@ public sealed class RequestTimesTest : IDisposable
         _client = new EngineWebClient(new NetSettings(), _mainThread);
     }
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        TimeUtil.Clock = TimeProvider.System;
-    }
+    public void Dispose() => _client.Dispose();
 
     [Theory]
     [InlineData(0, 15, WebError.Timeout, "Request timed out after 15 seconds.")]
