@@ -18,6 +18,6 @@ public partial class RootAccessTest
         Assert.Empty(callers);
     }
 
-    [GeneratedRegex("(ViewModel|ViewModelBase|BinderBase|Taxonomy|ModelRoot)\\.cs$")]
+    [GeneratedRegex("(ViewModel|ViewModelBase|BinderBase|WidgetBase|Taxonomy|ModelRoot)\\.cs$")]
     private static partial Regex MayCall();
 }

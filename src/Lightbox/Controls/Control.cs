@@ -33,22 +33,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IDescribed
     public float DisabledAlpha { get; set; } = 0.5f;
 
     /// <summary>Reacts to the player now.</summary>
-    public bool IsReactive
-    {
-        get
-        {
-            for (var at = Object; at is not null; at = at.Parent)
-            {
-                if (at.Get<Group>() is not { Enabled: true } group)
-                    continue;
-                if (!group.Interactable)
-                    return false;
-                if (group.IgnoresParents)
-                    break;
-            }
-            return Interactable && IsOn;
-        }
-    }
+    public bool IsReactive => Interactable && IsOn && Group.IsInteractable(Object);
 
     protected bool IsPressed { get; private set; }
 

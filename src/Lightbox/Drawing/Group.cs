@@ -37,6 +37,21 @@ public sealed class Group : Component
         }
     }
 
+    /// <summary>Neither a group on the object nor one above keeps it from reacting.</summary>
+    public static bool IsInteractable(SceneObject item)
+    {
+        for (var at = item; at is not null; at = at.Parent)
+        {
+            if (at.Get<Group>() is not { Enabled: true } group)
+                continue;
+            if (!group.Interactable)
+                return false;
+            if (group.IgnoresParents)
+                break;
+        }
+        return true;
+    }
+
     /// <summary>The alpha of what lies below, given that above.</summary>
     internal float Fade(float above) => IgnoresParents ? Alpha : above * Alpha;
 }

@@ -10,6 +10,11 @@ namespace Lexaloo.Ui;
 [Written("the name of a property, or of one element of it, as in Scores[2]")]
 public readonly record struct PropertyIndexPair(string PropertyName, int Index = -1) : IParsable<PropertyIndexPair>
 {
+    /// <summary>Names a property at all.</summary>
+    public bool IsBound => !string.IsNullOrEmpty(PropertyName);
+
+    public bool Is(string propertyName) => PropertyName == propertyName;
+
     public static PropertyIndexPair Parse(string text, IFormatProvider? provider = null) =>
         TryParse(text, provider, out var pair) ? pair : throw new FormatException($"\"{text}\" names no property.");
 

@@ -36,6 +36,7 @@ internal sealed class BinderCheck : ITemplateCheck
             PropertyIndexPair pair => [pair.PropertyName],
             IEnumerable<PropertyIndexPair> pairs => pairs.Select(static pair => pair.PropertyName),
             string name when mark is not null => [name],
+            IEnumerable<string> several when mark is not null => several,
             _ => [],
         };
         return from name in names

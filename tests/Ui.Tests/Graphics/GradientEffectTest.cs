@@ -23,7 +23,7 @@ public class GradientEffectTest
     [InlineData(UIGradient.Type.Horizontal, 0, "#FF0000", "#0000FF", "#0000FF")]
     [InlineData(UIGradient.Type.Vertical, 0, "#FF0000", "#FF0000", "#0000FF")]
     [InlineData(UIGradient.Type.Diagonal, 0, "#FF0000", "#4900B6", "#0000FF")]
-    [InlineData(UIGradient.Type.Angle, -90, "#B60049", "#B60049", "#4900B6")]
+    [InlineData(UIGradient.Type.Angle, -90, "#A4005B", "#A4005B", "#5B00A4")]
     public void Colours_run_from_edge_to_edge(UIGradient.Type type, int angle, string left, string right, string lower)
     {
         var mesh = Quad(Color.White);

@@ -25,7 +25,7 @@ public abstract class UIStateBinderBase : UIBinderBase
 
     protected override void OnBind()
     {
-        var isBound = !string.IsNullOrEmpty(StateProperty.PropertyName);
+        var isBound = StateProperty.IsBound;
         if (((isBound ? GetPropertyValue<object>(StateProperty) : null) ?? GetDefaultState()) is not { } state)
             return;
         // A view or a picture must not be kept for the sake of a comparison.
@@ -38,7 +38,7 @@ public abstract class UIStateBinderBase : UIBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == StateProperty.PropertyName)
+        if (StateProperty.Is(propertyName))
             OnBind();
     }
 

@@ -58,7 +58,7 @@ public sealed class LocReplacement
     public int TokenCountValueOverride { get; set; }
 
     internal bool Reads(string propertyName) =>
-        PropertyName.PropertyName == propertyName
+        PropertyName.Is(propertyName)
         || Type == ReplacementType.TruncatedNumber && UseDollarProperty && UseDollarSignProperty == propertyName
-        || Type == ReplacementType.LocalizedToken && TokenCountPropertyName.PropertyName == propertyName;
+        || Type == ReplacementType.LocalizedToken && TokenCountPropertyName.Is(propertyName);
 }

@@ -43,13 +43,13 @@ public sealed class UILabelBinder : UITextualBinderBase
         if (
             propertyName == BindColorTint
             || propertyName == BindOutlineColorTint
-            || Array.Exists(BindProperties, pair => pair.PropertyName == propertyName)
+            || Array.Exists(BindProperties, pair => pair.Is(propertyName))
         )
             OnBind();
     }
 
     private object? Read(PropertyIndexPair pair) =>
-        string.IsNullOrEmpty(pair.PropertyName) ? null
+        !pair.IsBound ? null
         : GetPropertyValue<object>(pair) is not { } value ? null
         // Numbers and dates keep their own formats.
         : value is IFormattable ? value

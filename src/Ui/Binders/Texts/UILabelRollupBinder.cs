@@ -46,7 +46,7 @@ public sealed class UILabelRollupBinder : UITextualBinderBase
 
     protected override void OnBind()
     {
-        if (string.IsNullOrEmpty(BindProperty.PropertyName) || GetPropertyValue<long?>(BindProperty) is not { } target)
+        if (!BindProperty.IsBound || GetPropertyValue<long?>(BindProperty) is not { } target)
             return;
         _counting?.Kill();
         if (_currentValue is not { } start || start == target)
@@ -69,7 +69,7 @@ public sealed class UILabelRollupBinder : UITextualBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == BindProperty.PropertyName)
+        if (BindProperty.Is(propertyName))
             OnBind();
     }
 
@@ -80,5 +80,5 @@ public sealed class UILabelRollupBinder : UITextualBinderBase
     }
 
     private string? TextOf(PropertyIndexPair property) =>
-        string.IsNullOrEmpty(property.PropertyName) ? null : Escape(GetPropertyValue<string>(property));
+        !property.IsBound ? null : Escape(GetPropertyValue<string>(property));
 }

@@ -86,8 +86,8 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
         if (
-            UsePackageProperty && propertyName == LocPackageProperty.PropertyName
-            || UseKeyProperty && propertyName == LocKeyProperty.PropertyName
+            UsePackageProperty && LocPackageProperty.Is(propertyName)
+            || UseKeyProperty && LocKeyProperty.Is(propertyName)
             || propertyName == OrdinalQuantity
             || propertyName == ReplacementsProperty
             || Array.Exists(BindProperties, replacement => replacement.Reads(propertyName))

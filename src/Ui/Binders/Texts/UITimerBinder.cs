@@ -74,7 +74,7 @@ public sealed class UITimerBinder : UIBinderBase
 
     protected override void OnBind()
     {
-        if (string.IsNullOrEmpty(TimerProperty.PropertyName))
+        if (!TimerProperty.IsBound)
             return;
         _timeAtBind = ReadSeconds();
         _boundAt = Scheduler?.Elapsed ?? default;
@@ -85,7 +85,7 @@ public sealed class UITimerBinder : UIBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == TimerProperty.PropertyName)
+        if (TimerProperty.Is(propertyName))
             OnBind();
     }
 

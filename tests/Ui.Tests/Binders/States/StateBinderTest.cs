@@ -90,6 +90,44 @@ public sealed class StateBinderTest : ViewTest
         Assert.Equal("pictures/round", model.Object.Get<Picture>()!.Sprite!.Name);
     }
 
+    [Fact]
+    public void Colours_and_gradients_follow_the_state_and_come_back()
+    {
+        var model = Show<SampleViewModel>(
+            """
+            <Template model="SampleViewModel"><Picture color="#111111"/><UIGradient effectGradient="0:#FF0000 1:#FF0000"/>
+              <UIColorSwitchBinder stateProperty="Mood" bindEvents="Start" tweenColors="true">
+                <Colors><StateColorPair state="Glad" color="#FFFFFF"/></Colors></UIColorSwitchBinder>
+              <UIGradientSwitchBinder stateProperty="Mood" bindEvents="Start" tweenGradients="true">
+                <Gradients><StateGradientPair state="Glad" type="Vertical" gradient="0:#0000FF 0.5:#0000FF"/></Gradients>
+              </UIGradientSwitchBinder>
+            </Template>
+            """
+        );
+        var (picture, gradient) = (model.Object.Get<Picture>()!, model.Object.Get<UIGradient>()!);
+        Set(model, SampleViewModel.Moods.Glad);
+        Stage.Run(0.25f);
+        Assert.InRange(gradient.EffectGradient.At(0.5f).B, 120, 136);
+        Stage.Run(0.3f);
+        Assert.Equal((Color.White, new(0, 0, 255)), (picture.Color, gradient.EffectGradient.At(0)));
+        Set(model, SampleViewModel.Moods.Calm);
+        Assert.Equal("#111111", picture.Color.ToString());
+    }
+
+    [Fact]
+    public void Only_what_belongs_to_the_state_reacts()
+    {
+        var model = Show("UIInteractableSwitchBinder");
+        model.Object.Find("A")!.Add<BasicButton>();
+        var group = model.Object.Find("C")!.Add<Group>();
+        model.Object.Find("B")!.Add<Group>();
+        Set(model, SampleViewModel.Moods.Glad);
+        Assert.Equal(InteractableState.Disabled, model.Object.Find("A")!.Get<BasicButton>()!.InteractableState);
+        Assert.True(group.Interactable);
+        Set(model, SampleViewModel.Moods.Calm);
+        Assert.False(group.Interactable);
+    }
+
     private static void Set(SampleViewModel model, SampleViewModel.Moods mood)
     {
         model.Mood = mood;

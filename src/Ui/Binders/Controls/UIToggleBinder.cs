@@ -1,0 +1,42 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+public sealed class UIToggleBinder : UIBinderBase
+{
+    [Set]
+    public Toggle? Target { get; set; }
+
+    [Set]
+    public PropertyIndexPair OnProperty { get; set; }
+
+    [Set]
+    public PropertyIndexPair InteractableProperty { get; set; }
+
+    /// <summary>Those who listen to the toggle hear of it too.</summary>
+    [Set]
+    public bool NotifyValueChanged { get; set; } = true;
+
+    protected override void OnBind()
+    {
+        Target ??= Object.Get<Toggle>();
+        if (Target.OrNull() is not { } toggle)
+            return;
+        if (OnProperty.IsBound)
+        {
+            var isOn = GetPropertyValue<bool>(OnProperty);
+            if (NotifyValueChanged)
+                toggle.Checked = isOn;
+            else
+                toggle.SetQuietly(isOn);
+        }
+        if (InteractableProperty.IsBound)
+            toggle.Interactable = GetPropertyValue<bool>(InteractableProperty);
+    }
+
+    protected override void HandlePropertyChanged(object sender, string propertyName)
+    {
+        if (OnProperty.Is(propertyName) || InteractableProperty.Is(propertyName))
+            OnBind();
+    }
+}

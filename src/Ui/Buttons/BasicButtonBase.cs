@@ -1,0 +1,225 @@
+using System.Numerics;
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Scenes;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Whatever can be tapped: it shows the press, sounds, tells of the tap, and can pulse to be seen.</summary>
+public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, IPointerDown, IDescribed
+{
+    private const float PulseSeconds = 1;
+    private const float PulsePause = 0.5f;
+
+    private Tween? _tapTween;
+    private Sequence? _pulseSequence;
+    private bool _isPressed;
+
+    /// <summary>Carries the alpha; found or made where a template names none.</summary>
+    [Set]
+    public Group? CanvasGroup { get; set; }
+
+    [Set]
+    public Picture? PulseImage { get; set; }
+
+    /// <summary>How many units a pulse grows by.</summary>
+    [Set]
+    public float PulseImageDistance { get; set; } = 30;
+
+    [Set]
+    public InteractableState InitialState { get; set; }
+
+    /// <summary>Somebody else sets the first state.</summary>
+    [Set]
+    public bool DontInitializeInteractableState { get; set; }
+
+    [Set]
+    public bool AllowTapWhenDisabled { get; set; }
+
+    [Set]
+    public float DisabledAlpha { get; set; } = 0.5f;
+
+    [Set]
+    public float FadeDuration { get; set; } = 0.15f;
+
+    [Set]
+    public string[] SoundIds { get; set; } = [];
+
+    /// <summary>Binds with each tap; found on the same object where a template names none.</summary>
+    [Set]
+    public UIBinderBase? TouchTrackingBinder { get; set; }
+
+    [Set]
+    public Signal OnTap { get; set; } = new();
+
+    [Set]
+    public Signal OnDisabledTap { get; set; } = new();
+
+    /// <summary>Shrinks while it is pressed.</summary>
+    [Set]
+    public bool UseTweening { get; set; }
+
+    [Set]
+    public Vector3 PressedScale { get; set; } = new(0.9f);
+
+    [Set]
+    public float ScaleDuration { get; set; } = 0.25f;
+
+    /// <summary>What shrinks.</summary>
+    [Set]
+    public Box? TargetTransform { get; set; }
+
+    public InteractableState InteractableState { get; private set; }
+
+    /// <summary>Taps don't count for a while, though it looks as always.</summary>
+    public bool IsGuarded { get; set; }
+
+    public string Describe() =>
+        InteractableState == InteractableState.Interactable ? GetType().Name : $"{GetType().Name} (off)";
+
+    public void SetInteractableState(bool isInteractable, bool forceUpdate) =>
+        SetState(GetStateFromIsInteractable(isInteractable), forceUpdate);
+
+    public virtual void OnPointerDown(PointerEvent eventData)
+    {
+        if (!IsReactive)
+            return;
+        _isPressed = true;
+        TransitionPress(isPressDown: true);
+        ScaleTo(PressedScale, ScaleDuration);
+        ShowLook();
+    }
+
+    public virtual void OnPointerUp(PointerEvent eventData)
+    {
+        if (!_isPressed)
+            return;
+        _isPressed = false;
+        TransitionPress(isPressDown: false);
+        ScaleTo(Vector3.One, ScaleDuration);
+        ShowLook();
+    }
+
+    public virtual void OnPointerClick(PointerEvent eventData)
+    {
+        if (InteractableState == InteractableState.Disabled || IsGuarded || !Group.IsInteractable(Object))
+            return;
+        if (InteractableState == InteractableState.InteractableDisabled)
+        {
+            OnDisabledTap.Raise();
+        }
+        else if (InteractableState == InteractableState.Interactable)
+        {
+            foreach (var id in SoundIds)
+                ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent(id);
+            OnTap.Raise();
+            Object.Get<UIFunctionBinder>()?.ForceBind();
+        }
+        TouchTrackingBinder.OrNull()?.ForceBind();
+    }
+
+    /// <param name="pulseCount">Below 0, it pulses until it is stopped.</param>
+    public void StartPulseAnimation(int pulseCount)
+    {
+        if (InteractableState != InteractableState.Interactable || PulseImage.OrNull() is not { Box: { } box } image)
+            return;
+        StopPulseAnimation(enablePulseImage: true);
+        var size = box.Area.Size;
+        var grown = new Vector3((size + new Vector2(PulseImageDistance)) / size, 1);
+        _pulseSequence = new Sequence()
+            .Append(box.ScaleTo(grown, PulseSeconds).From(Vector3.One).Ease(Ease.InOutCubic))
+            .Join(image.FadeTo(0, PulseSeconds).From(1f).Ease(Ease.InOutCubic));
+        if (pulseCount is < 0 or > 1)
+            _pulseSequence.Gap(PulsePause);
+        _pulseSequence.Loops(pulseCount).On(this);
+    }
+
+    public void StopPulseAnimation(bool enablePulseImage)
+    {
+        _pulseSequence?.Rewind();
+        _pulseSequence?.Kill();
+        _pulseSequence = null;
+        PulseImage.OrNull()?.Object.Active = enablePulseImage;
+    }
+
+    protected InteractableState GetStateFromIsInteractable(bool isInteractable) =>
+        isInteractable ? InteractableState.Interactable
+        : AllowTapWhenDisabled ? InteractableState.InteractableDisabled
+        : InteractableState.Disabled;
+
+    /// <summary>Shows the press in the button's own way.</summary>
+    protected virtual void TransitionPress(bool isPressDown) { }
+
+    /// <summary>Only the last one moves the button.</summary>
+    protected void PlayTapTween(Tween tween)
+    {
+        _tapTween?.Kill();
+        _tapTween = tween.On(this);
+    }
+
+    protected override void OnCreated()
+    {
+        CanvasGroup ??= Object.Get<Group>() ?? Object.Add<Group>();
+        TouchTrackingBinder ??= Object.Get<UITrackingBinder>();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (DontInitializeInteractableState)
+            return;
+        ScaleTo(Vector3.One, seconds: 0);
+        SetState(InteractableState, forceUpdate: true);
+    }
+
+    protected override void OnStarted()
+    {
+        if (!DontInitializeInteractableState && InitialState != InteractableState.None)
+            SetState(InitialState, forceUpdate: true);
+    }
+
+    protected override void OnDisabled()
+    {
+        StopPulseAnimation(enablePulseImage: false);
+        _isPressed = false;
+    }
+
+    protected override void OnDestroyed() => _tapTween?.Kill();
+
+    private bool IsReactive =>
+        InteractableState == InteractableState.Interactable && !IsGuarded && Group.IsInteractable(Object);
+
+    private void SetState(InteractableState state, bool forceUpdate)
+    {
+        if (!forceUpdate && state == InteractableState)
+            return;
+        InteractableState = state;
+        var isInteractable = state == InteractableState.Interactable;
+        if (!isInteractable)
+            StopPulseAnimation(enablePulseImage: false);
+        _tapTween?.Kill(complete: true);
+        if (CanvasGroup.OrNull() is { } group)
+        {
+            group.Alpha = isInteractable ? 1 : DisabledAlpha;
+            group.Interactable = isInteractable || AllowTapWhenDisabled;
+        }
+        ShowLook();
+    }
+
+    private void ShowLook()
+    {
+        foreach (var look in Object.GetAll<IButtonLook>())
+            look.Show(InteractableState == InteractableState.Interactable, _isPressed);
+    }
+
+    private void ScaleTo(Vector3 scale, float seconds)
+    {
+        if (!UseTweening)
+            return;
+        if (TargetTransform.OrNull() is not { } target)
+            Log<BasicButtonBase>.Error("Button {0} is missing target transform!", GameHelper.TraceSource(Object));
+        else if (seconds == 0)
+            Place.LocalScale = scale;
+        else
+            PlayTapTween(target.ScaleTo(scale, seconds));
+    }
+}
