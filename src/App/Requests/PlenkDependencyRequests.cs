@@ -35,15 +35,29 @@ public sealed class PlenkDependencyRequests
         ));
         plenkBuilder.SetFactory<IQSRService>(kit => kit.Get<QSRService>());
         plenkBuilder.SetFactory(kit => new HttpService(kit.Get<WebClientBase>()));
-        plenkBuilder.SetFactory<ISessionService>(kit => new SessionService(kit.Get<IQSRService>()));
-        plenkBuilder.SetFactory<IConfigService>(kit => new ConfigService(kit.Get<IQSRService>()));
-        plenkBuilder.SetFactory<IGamesService>(kit => new GamesService(kit.Get<IQSRService>()));
-        plenkBuilder.SetFactory<IMoveService>(kit => new MoveService(kit.Get<IQSRService>()));
+        plenkBuilder.SetFactory(kit => new HqxExvoService(
+            kit.Get<ServiceClientBase>(),
+            kit.Get<ServicesSettings>(),
+            kit.Get<DeviceInfoBase>(),
+            kit.Get<IQSRService>()
+        ));
+
+        Add<ISessionService>(service => new SessionService(service));
+        Add<IConfigService>(service => new ConfigService(service));
+        Add<IUserDataService>(service => new UserDataService(service));
+        Add<INetworkAccountService>(service => new NetworkAccountService(service));
+        Add<IPellowService>(service => new PellowService(service));
+        Add<IBadgeService>(service => new BadgeService(service));
+        Add<IFtueFlagService>(service => new FtueFlagService(service));
+        Add<IGamesService>(service => new GamesService(service));
+        Add<IMoveService>(service => new MoveService(service));
         plenkBuilder.SetFactory<IUserService>(kit => new UserService(
             kit.Get<IQSRService>(),
             kit.Get<ServicesSettings>(),
             kit.Get<ServiceEnvironment>(),
             kit.Get<WebClientBase>()
         ));
+
+        void Add<T>(Func<IQSRService, T> client) => plenkBuilder.SetFactory(kit => client(kit.Get<IQSRService>()));
     }
 }

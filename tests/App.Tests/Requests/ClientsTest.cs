@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.EXVO;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -161,6 +162,56 @@ public sealed class ClientsTest : IDisposable
         );
         Ask(moves.SendMove(move));
         Assert.Single(_app.BackEnd.Requests.Select(request => request.Headers["Idempotency-Key"]).Distinct());
+    }
+
+    [Fact]
+    public void A_players_data_comes_in_parts()
+    {
+        _answer =
+            """{"level":3,"energies":{"solo_series_energy":{"energy":4},"new_kind":{"energy":1}},"recent_opponents":{"9":5}}""";
+        var data = Ask(_app.Kit<IUserDataService>().Fetch(UserDataFieldSet.Eula));
+        AssertSent(
+            "GET /hqx/user_data?badges=false&game_type=WordGame&include_item_data=true&fields=accepted_eula%2Ccurrent_eula_id",
+            ""
+        );
+        Assert.Equal(
+            (3, 4, 5L),
+            (data.Level, data.Energies![EnergyType.SoloSeriesEnergy].Amount, data.RecentOpponents![new(9)])
+        );
+        Ask(_app.Kit<IUserDataService>().SetUserData(UserDataField.ReferralTier, "2"));
+        AssertSent("PUT /hqx/update?game_type=WordGame&include_item_data=true", """{"referral_tier":"2"}""");
+        Ask(_app.Kit<INetworkAccountService>().BlockUser([new(7)]));
+        AssertSent("POST /networkaccount/block", """{"hqx_users":[{"hqx_id":7}]}""");
+    }
+
+    [Fact]
+    public void Experiments_keep_what_the_others_got_when_one_fails()
+    {
+        _answer = """
+            {"data":[{"experiment":"a","variant":"x","variables":{"n":"1"},"exvo_config":{"Row":{"id":"b"}}},
+             {"experiment":"b","variant":"y"},{"experiment":"c","error":{"code":"VARIANT_NOT_FOUND","message":"gone"}},null]}
+            """;
+        var session = new ServiceSession(null, new Vrid(42), default, default, null);
+        session.SetToken("token", DateTime.MaxValue);
+        _app.Kit<ServiceClientBase>().SetSession(session);
+        var result = _app.Wait(_app.Kit<HqxExvoService>().Assignments(["a", "b", "c"], appId: "9", userId: "5"));
+        AssertSent(
+            "POST /hqx/assignments",
+            """
+            {"appId":"9","clientId":3,"debug":false,"vrid":"42","assignments":[{"experiment":"a"},{"experiment":"b"},
+            {"experiment":"c"}],"environment":"production","includeGamewideExperiments":false,"attributes":null,"userId":"5"}
+            """.ReplaceLineEndings("")
+        );
+        Assert.Equal("b", (string?)((HqxExvoAssignmentResult)result.Assignments["a"]).ExvoConfig["Row"]["id"]);
+        Assert.Equal("y", result.Assignments["b"].Variant);
+        Assert.Equal(AssignmentError.VariantNotFound, result.Assignments["c"].ErrorInfo!.Error);
+    }
+
+    [Fact]
+    public void Flags_are_set_by_their_numbers()
+    {
+        Ask(_app.Kit<IFtueFlagService>().SetFtueFlags([new(FtueFlagType.TileFreeze, FtueFlagState.IntroSeen)]));
+        AssertSent("POST /hqx/ftue/grant", """{"flags":[{"type":1,"state":3}],"feature_flags":null}""");
     }
 
     private T Ask<T>(Task<ServiceClientResult<T>> asking) => _app.Wait(asking).ResponseValue!;

@@ -1,0 +1,21 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
+public sealed class Profile
+{
+    public string? FirstName { get; set; }
+    public string? LastName { get; set; }
+    public string? Image { get; set; }
+    public string? Gender { get; set; }
+    public int? Age { get; set; }
+    public string? Locale { get; set; }
+    public string? City { get; set; }
+    public string? State { get; set; }
+    public string? Zip { get; set; }
+    public string? CountryCode { get; set; }
+    public bool? ConsentForAds { get; set; }
+    public string? ProfileFrameID { get; set; }
+}
