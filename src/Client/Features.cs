@@ -10,6 +10,7 @@ internal static class Features
     public static void Add(ManagerTable table)
     {
         table.AddLinks();
+        table.AddNavigation();
         table.AddDialogs();
     }
 }

@@ -3,6 +3,7 @@ using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -21,6 +22,7 @@ public sealed partial class DialogManager : PersistentInjectableBase
     public DialogManager(
         IProtoDatabase protoDatabase,
         IPerformanceManager? performanceManager,
+        DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager
     )
     {
@@ -31,6 +33,8 @@ public sealed partial class DialogManager : PersistentInjectableBase
                 dialog is { IsEmbedded: false, IsSecondary: false }
             );
         backButtonManager.BackButtonStack.DialogHandler = DialogStack;
+        deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.DialogManager, this);
+        deepLinkManager.RegisterDeepLinkHelper(this);
         Init();
     }
 

@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
@@ -7,16 +8,14 @@ public static class DialogManagers
 {
     extension(ModelRoot root)
     {
-        public BackButtonManager BackButtonManager => root.Get<BackButtonManager>();
         public DialogManager DialogManager => root.Get<DialogManager>();
     }
 
-    public static void AddDialogs(this ManagerTable table) =>
-        table
-            .Add(root => new BackButtonManager(root.Find<INavigationManager>))
-            .Add(root => new DialogManager(
-                root.Plenk.Get<IProtoDatabase>(),
-                root.Find<IPerformanceManager>(),
-                root.BackButtonManager
-            ));
+    public static ManagerTable AddDialogs(this ManagerTable table) =>
+        table.Add(root => new DialogManager(
+            root.Plenk.Get<IProtoDatabase>(),
+            root.Find<IPerformanceManager>(),
+            root.DeepLinkManager,
+            root.BackButtonManager
+        ));
 }

@@ -1,9 +1,6 @@
 using Brisko.Core;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Brisko.Schedulers;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 
 namespace Lexaloo.Tests;
 
@@ -69,11 +66,11 @@ public sealed class ModelRootTest : IDisposable
     public void A_return_from_an_advertisement_is_no_launch(bool fromAd, int launches)
     {
         using var root = Root(table => table.Add(_ => new Ads(fromAd)));
-        var listener = new Listener();
+        var listener = new Heard<WarmLaunchedEvent>();
         root.HandleApplicationPause(true);
-        Assert.Equal(0, listener.Launches);
+        Assert.Empty(listener.Events);
         root.HandleApplicationPause(false);
-        Assert.Equal(launches, listener.Launches);
+        Assert.Equal(launches, listener.Events.Count);
     }
 
     private ModelRoot Root(Action<ManagerTable> features)
@@ -110,16 +107,5 @@ public sealed class ModelRootTest : IDisposable
     private sealed class Ads(bool shown) : IAdOnScreen
     {
         public bool WasShownJustNow => shown;
-    }
-
-    private sealed class Listener : IEventSubscriber<WarmLaunchedEvent>
-    {
-        private readonly EventHandle<WarmLaunchedEvent>? _launched;
-
-        public Listener() => GameEventBus.Instance.Subscribe(this, ref _launched);
-
-        public int Launches { get; private set; }
-
-        public void OnEvent(WarmLaunchedEvent eventData) => Launches++;
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -33,7 +34,7 @@ public abstract class DialogTest : ViewTest
 
     protected SceneObject?[] Shown => [.. Dialogs.DialogStack.AllDialogs.Select(dialog => dialog.Object)];
 
-    protected override void AddManagers(ManagerTable table) => table.AddDialogs();
+    protected override void AddManagers(ManagerTable table) => table.AddLinks().AddNavigation().AddDialogs();
 
     /// <summary>Runs until it is there.</summary>
     protected DialogController Open<T>(params object?[] data)

@@ -1,0 +1,4 @@
+namespace Lexaloo.Ui;
+
+/// <summary>For a screen that needs nothing in particular.</summary>
+public class BasicNavigationRouteParameters : NavigationRouteParametersBase;

@@ -1,0 +1,68 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Leads the player back the way that was come.</summary>
+public sealed partial class NavigationManager : IBackButtonHandler
+{
+    private const NavigationRoute DefaultRoute = NavigationRoute.Games;
+
+    private BackNavigationParams? OtherWayBack =>
+        _navigationStack.TryPeek(out var top) ? top.Parameters?.BackNavigationParams : null;
+
+    public bool CanGoBack() =>
+        !_isNavigating.Value
+        && (
+            OtherWayBack is { Replace: true }
+            || _navigationStack.Count > 1
+            || _currentRoute.Value?.RouteName != DefaultRoute
+        );
+
+    public void Back() => BackAsync().DoNotAwait(Log<NavigationManager>.Instance);
+
+    public bool OnBackButton()
+    {
+        if (!CanGoBack())
+            return false;
+        Back();
+        return true;
+    }
+
+    private async Task<bool> BackAsync()
+    {
+        if (!CanGoBack())
+        {
+            Log<NavigationManager>.Error("There is no way back from {0}", _currentRoute.Value?.RouteName);
+            return false;
+        }
+        var other = OtherWayBack;
+        if (other is { Replace: true })
+            return await Navigate(() => Replace(other));
+        var isBack = await Navigate(GoBack);
+        if (other is not null)
+            await NavigateToAsync(other.NavigationRoute, other.NavigationParams);
+        return isBack;
+    }
+
+    private Task<bool> Replace(BackNavigationParams other)
+    {
+        _navigationStack.Pop();
+        var parameters = other.NavigationParams ?? new BasicNavigationRouteParameters();
+        parameters.BypassDialogShowAnimation = true;
+        return NavigateToInternal(other.NavigationRoute, parameters);
+    }
+
+    private async Task<bool> GoBack()
+    {
+        if (_navigationStack.Count <= 1)
+            return await NavigateToInternal(DefaultRoute, parameters: null);
+        var left = _navigationStack.Pop();
+        if (await NavigateToInternal(_navigationStack.Peek(), addToStack: false))
+            return true;
+        // The player is still there.
+        _navigationStack.Push(left);
+        return false;
+    }
+}

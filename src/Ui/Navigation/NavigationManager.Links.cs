@@ -1,0 +1,46 @@
+using Lexaloo.App;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Follows links to screens, and makes room for those that others follow.</summary>
+public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelper
+{
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (RouteOf(parameters) is not NavigationRoute.None and var route)
+            NavigateTo(route);
+        return Task.CompletedTask;
+    }
+
+    public async Task PrepareForDeepLinkExecution(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        await _currentRoute.WhenValueIsNotNullAsync();
+        await WhenNotNavigating;
+        if (LeavesScreen(parameters, RouteOf(parameters)))
+            await NavigateToAsync(DefaultRoute);
+    }
+
+    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
+
+    private static NavigationRoute RouteOf(DeepLinkParameters parameters) =>
+        DeepLinkAPI.NavigationRouteMap.GetValueOrDefault(parameters.LxScreenEnum);
+
+    private bool LeavesScreen(DeepLinkParameters parameters, NavigationRoute route)
+    {
+        var staysHere =
+            route == NavigationRoute.Gameboard && IsOnGameboardRoute
+            || parameters.LxScreenEnum == DeepLinkScreen.CommsScreen
+            || parameters.LxStayONCurrentScreen == true;
+        return !staysHere
+            && (
+                parameters.LxDismissGameboard
+                ?? !IsOnHomeScreen
+                    && !IsOnGameboardRoute
+                    && parameters.LxPresentModal != true
+                    && route != _currentRoute.Value?.RouteName
+            );
+    }
+}

@@ -1,0 +1,241 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+
+namespace Lexaloo.Ui;
+
+/// <summary>
+/// Leads the player from screen to screen. A row says where each route lies; the router of that part of the app shows it.
+/// One way is gone at a time, and what is asked for meanwhile is dropped.
+/// </summary>
+public sealed partial class NavigationManager
+    : InjectableBase,
+        INavigationManager,
+        INavigationRouter,
+        IEventSubscriber<ColdLaunchEvent>
+{
+    private readonly IProtoDatabase _protoDatabase;
+    private readonly SceneProtocol _sceneProtocol;
+    private readonly DialogManager _dialogManager;
+    private readonly IBackButtonManager _backButtonManager;
+    private readonly Func<IDLCSystemCoordinator?> _downloads;
+    private readonly Dictionary<NavigationRoot, INavigationRouter> _routers = [];
+    private readonly Stack<NavigationRouteModel> _navigationStack = [];
+    private readonly Observable<bool> _isNavigating = new(false);
+    private readonly Observable<NavigationRouteModel?> _currentRoute = new(null);
+    private readonly Observable<NavigationRoot> _currentRoot = new(NavigationRoot.None);
+    private EventHandle<ColdLaunchEvent>? _coldLaunch;
+
+    public NavigationManager(
+        IProtoDatabase protoDatabase,
+        SceneProtocol sceneProtocol,
+        DialogManager dialogManager,
+        DeepLinkManager deepLinkManager,
+        IBackButtonManager backButtonManager,
+        Func<IDLCSystemCoordinator?> downloads
+    )
+    {
+        _protoDatabase = protoDatabase;
+        _sceneProtocol = sceneProtocol;
+        _dialogManager = dialogManager;
+        _backButtonManager = backButtonManager;
+        _downloads = downloads;
+        GameEventBus.Instance.Subscribe(this, ref _coldLaunch);
+        deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
+        deepLinkManager.RegisterDeepLinkHelper(this);
+        Init(dialogManager);
+    }
+
+    public IReadOnlyObservable<bool> IsNavigating => _isNavigating;
+
+    /// <summary>What is shown, or about to be.</summary>
+    public IReadOnlyObservable<NavigationRouteModel?> CurrentRoute => _currentRoute;
+
+    public IReadOnlyObservable<NavigationRoot> CurrentRoot => _currentRoot;
+
+    public Task WhenNotNavigating => _isNavigating.WhenValueIsFalseAsync();
+
+    public bool IsOnHomeScreen => IsRouteHome(_currentRoute.Value);
+
+    public bool IsOnGameboardRoute => IsRouteGameboard(_currentRoute.Value);
+
+    /// <summary>Where nobody else shows a route, only the start of the app may lead.</summary>
+    NavigationRoot INavigationRouter.NavigationRoot => NavigationRoot.None;
+
+    public static bool IsRouteGameboard(NavigationRouteModel? route) => route?.RouteName == NavigationRoute.Gameboard;
+
+    public bool IsRouteHome(NavigationRouteModel? route) =>
+        route is { Route.Root: NavigationRoot.App }
+        && HomeTabConfig?.TabNames.Contains(route.Route.HomeTabName) == true;
+
+    public void RegisterRouter(INavigationRouter router) => _routers[router.NavigationRoot] = router;
+
+    /// <summary>Another one may have taken its place.</summary>
+    public void DeregisterRouter(INavigationRouter router)
+    {
+        if (_routers.GetValueOrDefault(router.NavigationRoot) == router)
+            _routers.Remove(router.NavigationRoot);
+    }
+
+    public ProtoNavigationRoute? GetProtoNavigationRoute(NavigationRoute route) =>
+        _protoDatabase.GetDataByType<ProtoNavigationRoute>().Values.FirstOrDefault(row => row.Route == route);
+
+    public void NavigateTo(NavigationRoute route, NavigationRouteParametersBase? parameters = null) =>
+        NavigateToAsync(route, parameters).DoNotAwait(Log<NavigationManager>.Instance);
+
+    /// <returns>Whether the player is there.</returns>
+    public async Task<bool> NavigateToAsync(NavigationRoute route, NavigationRouteParametersBase? parameters = null)
+    {
+        if (_isNavigating.Value)
+        {
+            Log<NavigationManager>.Error(
+                $"Cannot NavigateTo while isNavigating is true.  Attempted to navigate to {route}"
+            );
+            return false;
+        }
+        return await Navigate(() => NavigateToInternal(route, parameters));
+    }
+
+    /// <summary>For routers whose route is a dialog.</summary>
+    /// <param name="shouldQueueBackOnDialogClose">The way back is gone when the dialog closes.</param>
+    public async Task<bool> NavigateToDialog(NavigationRouteModel route, bool shouldQueueBackOnDialogClose)
+    {
+        if (!route.IsDialogNavigationRoute)
+        {
+            Log<NavigationManager>.Error("Failed to navigate to dialog, dialogId was null.");
+            return false;
+        }
+        if (_dialogManager.DialogStack.FirstDialog()?.TemplateData?.Id == route.Route.DialogId)
+            return true;
+        var dialog = _dialogManager.SpawnDialogByNameWithData(
+            route.Route.DialogId!,
+            route.Parameters?.BypassDialogShowAnimation == true,
+            route.Parameters
+        );
+        if (dialog is null)
+            return false;
+        if (shouldQueueBackOnDialogClose)
+            GoBackWithDialog(dialog, route).DoNotAwait(Log<NavigationManager>.Instance);
+        await dialog.WhenLoadComplete;
+        if (dialog.DidSpawn)
+            await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
+        return dialog.DidSpawn;
+    }
+
+    bool INavigationRouter.ValidateRoute(NavigationRouteModel route) => route.RouteName == NavigationRoute.ColdLaunch;
+
+    Task<bool> INavigationRouter.NavigateTo(NavigationRouteModel route) => Task.FromResult(true);
+
+    public void OnEvent(ColdLaunchEvent eventData) =>
+        Navigate(() => NavigateToInternal(NavigationRoute.ColdLaunch, null))
+            .DoNotAwait(Log<NavigationManager>.Instance);
+
+    protected override void Dispose(bool disposing)
+    {
+        GameEventBus.Instance.Unsubscribe(ref _coldLaunch);
+        DoLogout();
+        base.Dispose(disposing);
+    }
+
+    private static string? SceneOf(NavigationRoot root) =>
+        root switch
+        {
+            NavigationRoot.Login => "scenes/Login",
+            NavigationRoot.App or NavigationRoot.Gameboard => "scenes/PhoneHomeLayout",
+            _ => null,
+        };
+
+    private async Task<bool> Navigate(Func<Task<bool>> way)
+    {
+        _isNavigating.Value = true;
+        try
+        {
+            await WhenInitialized;
+            return await way();
+        }
+        finally
+        {
+            _isNavigating.Value = false;
+        }
+    }
+
+    private Task<bool> NavigateToInternal(NavigationRoute route, NavigationRouteParametersBase? parameters)
+    {
+        if (GetProtoNavigationRoute(route) is { } row)
+            return NavigateToInternal(new NavigationRouteModel(row, parameters), addToStack: true);
+        Log<NavigationManager>.Error("Invalid {0}: {1}", nameof(NavigationRoute), route);
+        return Task.FromResult(false);
+    }
+
+    private async Task<bool> NavigateToInternal(NavigationRouteModel model, bool addToStack)
+    {
+        var router = _routers.GetValueOrDefault(model.Route.Root, this);
+        if (model.Parameters?.Validate() == false || !router.ValidateRoute(model))
+        {
+            Log<NavigationManager>.Error("{0} can't lead to {1}", router.GetType().Name, model.RouteName);
+            return false;
+        }
+        if (!await DoDlcCheckpointIfNeeded(model))
+        {
+            Log<NavigationManager>.Error("DLC Checkpoint failed for NavigationRoute: {0}", model.RouteName);
+            return false;
+        }
+
+        var (previousRoute, previousRoot) = (_currentRoute.Value, _currentRoot.Value);
+        var willRootChange = previousRoot != model.Route.Root;
+        var isOtherScene = false;
+        var isShown = false;
+        try
+        {
+            model.NotifyWillNavigate(previousRoute, willRootChange);
+            if (SceneOf(model.Route.Root) is { } scene && scene != SceneOf(previousRoot))
+            {
+                await _sceneProtocol.LoadSceneAsync(scene);
+                isOtherScene = true;
+            }
+            _currentRoot.Value = model.Route.Root;
+            _currentRoute.Value = model;
+            isShown = await router.NavigateTo(model);
+        }
+        catch (Exception e)
+        {
+            Log<NavigationManager>.Error(e, "Handled exception in {0}", "NavigateTo");
+        }
+        if (!isShown)
+        {
+            // Unless the screen from before is gone, the player still sees it.
+            if (!isOtherScene)
+                (_currentRoot.Value, _currentRoute.Value) = (previousRoot, previousRoute);
+            return false;
+        }
+        if (addToStack)
+        {
+            if (willRootChange || model.Route.Destructive)
+                _navigationStack.Clear();
+            _navigationStack.Push(model);
+        }
+        model.NotifyDidNavigate(previousRoute);
+        return true;
+    }
+
+    private async Task<bool> DoDlcCheckpointIfNeeded(NavigationRouteModel model) =>
+        model.Route.DlcCheckpointLocation is not { } location
+        || _downloads() is not { } downloads
+        || await downloads.DoDlcCheckpoint(location, model.Route.DlcStatClassValue, retry: () =>
+            NavigateTo(model.RouteName, model.Parameters)
+        );
+
+    private async Task GoBackWithDialog(DialogController dialog, NavigationRouteModel route)
+    {
+        await dialog.WhenClosed;
+        if (!_isNavigating.Value && _currentRoute.Value == route)
+            Back();
+    }
+}

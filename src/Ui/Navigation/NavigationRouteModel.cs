@@ -1,0 +1,24 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Ui;
+
+/// <summary>A visit to a screen.</summary>
+public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationRouteParametersBase? parameters = null)
+{
+    public ProtoNavigationRoute Route => route;
+
+    public NavigationRoute RouteName => route.Route;
+
+    public NavigationRouteParametersBase? Parameters => parameters;
+
+    public bool IsDialogNavigationRoute => !string.IsNullOrEmpty(route.DialogId);
+
+    public bool IsHomeTabNavigationRoute => !string.IsNullOrEmpty(route.HomeTabName);
+
+    public void NotifyWillNavigate(NavigationRouteModel? fromNavigationRoute, bool willRootChange) =>
+        GameEventBus.Instance.Dispatch(new WillNavigateEvent(this, fromNavigationRoute, willRootChange));
+
+    public void NotifyDidNavigate(NavigationRouteModel? fromNavigationRoute) =>
+        GameEventBus.Instance.Dispatch(new DidNavigateEvent(this, fromNavigationRoute));
+}

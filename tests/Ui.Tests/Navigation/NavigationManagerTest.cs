@@ -1,0 +1,154 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class NavigationManagerTest : DialogTest
+{
+    private readonly Router _app = new(NavigationRoot.App);
+    private readonly Router _board = new(NavigationRoot.Gameboard);
+    private readonly Heard<DidNavigateEvent> _visits;
+
+    public NavigationManagerTest()
+    {
+        _visits = new();
+        Views.Template("scenes/PhoneHomeLayout", "<Template box='false'><Object name='DialogRoot'/></Template>");
+        Views.Template("scenes/Login", "<Template box='false'/>");
+        App.AddRows(
+            Row(NavigationRoute.ColdLaunch, NavigationRoot.App),
+            Row(NavigationRoute.Login, NavigationRoot.Login),
+            Row(NavigationRoute.Games, NavigationRoot.App, destructive: true),
+            Row(NavigationRoute.Store, NavigationRoot.App),
+            Row(NavigationRoute.Inbox, NavigationRoot.App, dialog: "First"),
+            Row(NavigationRoute.Gameboard, NavigationRoot.Gameboard)
+        );
+        Navigation.RegisterRouter(_app);
+        Navigation.RegisterRouter(_board);
+        _app.Show = route =>
+            route.IsDialogNavigationRoute ? Navigation.NavigateToDialog(route, true) : Task.FromResult(true);
+    }
+
+    private NavigationManager Navigation => App.Get<NavigationManager>();
+
+    private IEnumerable<string> Visits => _visits.Events.Select(visit => visit.ToRoute.RouteName.ToString());
+
+    private NavigationRoute? Current => Navigation.CurrentRoute.Value?.RouteName;
+
+    protected override void AddManagers(ManagerTable table) => table.AddLinks().AddNavigation().AddDialogs();
+
+    [Fact]
+    public void The_way_back_leads_past_the_screens_that_were_seen()
+    {
+        Go(NavigationRoute.Games);
+        Assert.False(Navigation.OnBackButton());
+        Go(NavigationRoute.Store);
+        Go(NavigationRoute.Inbox);
+        Assert.True(Stage.Has("FirstViewModelPanel"));
+
+        // The screen was a dialog, and the way back begins with its end.
+        Dialogs.ForceCloseAllDialogs();
+        Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
+        Assert.True(Navigation.OnBackButton());
+        Stage.RunUntil(() => Current == NavigationRoute.Games);
+        Assert.Equal(["Games", "Store", "Inbox", "Store", "Games"], Visits);
+    }
+
+    [Fact]
+    public void Another_part_of_the_app_has_a_history_of_its_own()
+    {
+        Go(NavigationRoute.Store);
+        Go(NavigationRoute.Gameboard);
+        Navigation.Back();
+        Stage.RunUntil(() => Current == NavigationRoute.Games);
+    }
+
+    [Fact]
+    public void Whatever_goes_wrong_on_the_way_the_player_is_where_the_screen_is()
+    {
+        Go(NavigationRoute.Store);
+        _board.Show = _ => Task.FromResult(false);
+        Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Gameboard)));
+        _board.Show = _ => throw new InvalidOperationException("no board");
+        Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Gameboard)));
+        Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Clubs)));
+        Assert.Equal((NavigationRoute.Store, NavigationRoot.App), (Current, Navigation.CurrentRoot.Value));
+        Assert.Equal(["Store"], Visits);
+        Assert.Equal(2, TakeErrors().Length);
+        Go(NavigationRoute.Games);
+    }
+
+    [Fact]
+    public void One_way_is_gone_at_a_time()
+    {
+        var shown = new TaskCompletionSource<bool>();
+        _app.Show = _ => shown.Task;
+        var first = Navigation.NavigateToAsync(NavigationRoute.Store);
+        Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Games)));
+        Assert.False(Navigation.CanGoBack());
+        shown.SetResult(true);
+        Assert.True(App.Wait(first));
+        Assert.Single(TakeErrors());
+    }
+
+    [Theory]
+    [InlineData(true, "Store Inbox Games")]
+    [InlineData(false, "Store Inbox Store Games")]
+    public void A_screen_may_lead_back_to_another_one(bool replace, string visits)
+    {
+        Go(NavigationRoute.Store);
+        Go(
+            NavigationRoute.Inbox,
+            new BasicNavigationRouteParameters { BackNavigationParams = new(NavigationRoute.Games, Replace: replace) }
+        );
+        Navigation.Back();
+        Stage.RunUntil(() => Current == NavigationRoute.Games && !Navigation.IsNavigating.Value);
+        Assert.Equal(visits.Split(' '), Visits);
+    }
+
+    [Fact]
+    public void A_link_leads_to_its_screen_from_home()
+    {
+        App.AddRows(
+            new ProtoDeepLink
+            {
+                Id = "Navigate",
+                Action = "navigate",
+                DeepLinkHandler = DeepLinkHandler.NavigationManager,
+            }
+        );
+        Go(NavigationRoute.Gameboard);
+        var done = App.Get<DeepLinkManager>().HandleLink("?lx_action=navigate&lx_screen=store");
+        App.Until(() => done.IsCompleted && Current == NavigationRoute.Store);
+        Assert.Equal(["Gameboard", "Games", "Store"], Visits);
+    }
+
+    private static ProtoNavigationRoute Row(
+        NavigationRoute route,
+        NavigationRoot root,
+        bool destructive = false,
+        string? dialog = null
+    ) =>
+        new()
+        {
+            Id = $"{route}Route",
+            Route = route,
+            Root = root,
+            Destructive = destructive,
+            DialogId = dialog,
+        };
+
+    private void Go(NavigationRoute route, NavigationRouteParametersBase? parameters = null) =>
+        Assert.True(App.Wait(Navigation.NavigateToAsync(route, parameters)));
+
+    private sealed class Router(NavigationRoot root) : INavigationRouter
+    {
+        public Func<NavigationRouteModel, Task<bool>> Show { get; set; } = _ => Task.FromResult(true);
+
+        public NavigationRoot NavigationRoot => root;
+
+        public bool ValidateRoute(NavigationRouteModel route) => true;
+
+        public Task<bool> NavigateTo(NavigationRouteModel route) => Show(route);
+    }
+}
