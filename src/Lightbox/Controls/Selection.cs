@@ -8,4 +8,11 @@ public static class Selection
         get => Stage.Current.Selection.Object;
         set => Stage.Current.Selection.Object = value;
     }
+
+    /// <summary>Another object is selected, or none.</summary>
+    public static event Action? Changed
+    {
+        add => Stage.Current.Selection.Changed += value;
+        remove => Stage.Current.Selection.Changed -= value;
+    }
 }

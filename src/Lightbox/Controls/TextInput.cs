@@ -1,12 +1,20 @@
+using System.Numerics;
+
 namespace Lightbox;
 
 /// <summary>A text that the player writes. It gets what is typed while its object is the <see cref="Selection"/>.</summary>
-public abstract class TextInput : Control, IPointerClick, IDrag
+public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
 {
     private readonly TextEditor _editor = new();
     private readonly TextInputView _view;
+    private readonly TextInputKeys _keys;
+    private bool _isWriting;
 
-    protected TextInput() => _view = new TextInputView(this, _editor);
+    protected TextInput()
+    {
+        _view = new TextInputView(this, _editor);
+        _keys = new TextInputKeys(this, _editor, _view);
+    }
 
     /// <summary>A change is told to those who listen, whoever makes it.</summary>
     [Set]
@@ -18,21 +26,45 @@ public abstract class TextInput : Control, IPointerClick, IDrag
             value ??= "";
             if (value == _editor.Text)
                 return;
-            _editor.Reset(value);
+            _editor.Replace(value, corrects: _isWriting);
             TakeChange();
         }
     }
 
     /// <summary>Shows the text; it should lie in something that clips it.</summary>
     [Set]
-    public TextGraphic? Display { get; set; }
+    public TextGraphic? Display
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!IsAwake)
+                return;
+            _view.ShowText();
+            if (IsOn)
+                _view.Follow();
+        }
+    }
 
     /// <summary>Shows only while the field is empty.</summary>
     [Set]
     public SceneObject? Hint { get; set; }
 
     [Set]
-    public TextKind Kind { get; set; }
+    public TextKind Kind
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsAwake)
+                _view.ShowText();
+        }
+    }
+
+    [Set]
+    public SubmitKey Submits { get; set; }
 
     /// <summary>The most characters; 0 for any number.</summary>
     [Set]
@@ -45,7 +77,11 @@ public abstract class TextInput : Control, IPointerClick, IDrag
     [Set]
     public Signal<string> Changed { get; set; } = new();
 
-    /// <summary>The enter key was pressed in a field of one line.</summary>
+    /// <summary>It gets what is typed from now on.</summary>
+    [Set]
+    public Signal<string> Began { get; set; } = new();
+
+    /// <summary>The player is done with the text. Unless a listener selects it again, the field is left.</summary>
     [Set]
     public Signal<string> Submitted { get; set; } = new();
 
@@ -78,44 +114,90 @@ public abstract class TextInput : Control, IPointerClick, IDrag
             Selection.Object = null;
     }
 
-    public void MoveCaretToEnd() => MoveCaret(Text.Length);
+    public void MoveCaretToEnd() => _editor.Move(Text.Length);
 
     public override string Describe() => IsSelected ? $"{base.Describe()} selected" : base.Describe();
 
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (!IsReactive)
-            return;
-        Select();
-        MoveCaret(_view.CaretAt(e));
+        // A finger that goes down on another field may want to move the list in which that lies.
+        if (IsReactive && IsSelected)
+            MoveCaret(e.Position, e, select: Object.Stage!.Keys.IsDown(Key.Shift));
     }
 
     /// <summary>Two quick clicks take a word, three everything.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (!IsSelected || e.ClickCount < 2)
+        if (!IsReactive || e.Dragging)
             return;
+        if (!IsSelected)
+            Begin(e);
         if (e.ClickCount == 2)
             _editor.SelectWord();
-        else
+        else if (e.ClickCount > 2)
             _editor.Select(0, Text.Length);
-        _view.ShowCaret();
     }
 
-    public void OnDrag(PointerEvent e) => MoveCaret(_view.CaretAt(e), select: true);
+    bool IDragPasser.PassesOn(PointerEvent e)
+    {
+        var way = e.Position - e.PressPosition;
+        return !IsSelected || Math.Abs(way.Y) > Math.Abs(way.X);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!IsReactive)
+            return;
+        if (!IsSelected)
+            Begin(e);
+        MoveCaret(e.Position, e, select: true);
+    }
+
+    internal void Edit(Action edit)
+    {
+        if (!IsReactive)
+            return;
+        var before = Text;
+        edit();
+        if (Text == before)
+            return;
+        _isWriting = true;
+        TakeChange();
+        _isWriting = false;
+    }
+
+    internal void Submit()
+    {
+        if (!IsReactive)
+            return;
+        var selection = Object.Stage!.Selection;
+        var choices = selection.Choices;
+        Submitted.Raise(Text);
+        if (selection.Choices == choices)
+            Deselect();
+    }
+
+    internal void SelectNext(int direction)
+    {
+        var top = Object;
+        while (top.Parent is { } parent)
+            top = parent;
+        var fields = top.Below<TextInput>().Where(field => field == this || field.CanBeTouched).ToList();
+        fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Select();
+    }
 
     protected override void OnReset() => Display ??= Object.Below<TextGraphic>().FirstOrDefault();
 
-    protected override void OnCreated()
-    {
-        _view.ShowText();
-    }
+    protected override void OnCreated() => _view.ShowText();
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        _view.Follow();
         Object.Stage!.Selection.Changed += TakeSelection;
+        // It may have been selected while it slept.
+        TakeSelection();
     }
 
     protected override void OnDisabled()
@@ -123,7 +205,13 @@ public abstract class TextInput : Control, IPointerClick, IDrag
         base.OnDisabled();
         Deselect();
         Object.Stage!.Selection.Changed -= TakeSelection;
+        _view.StopFollowing();
     }
+
+    private bool CanBeTouched =>
+        IsReactive
+        && Object.Stage!.Pointers.FindHit(new() { Position = StageTouch.CenterOf(Object) }) is { } hit
+        && Object.Holds(hit.Object);
 
     private void TakeSelection()
     {
@@ -134,88 +222,30 @@ public abstract class TextInput : Control, IPointerClick, IDrag
         var keys = Object.Stage!.Keys;
         if (selected)
         {
-            keys.Typed += Write;
-            keys.Pressed += Press;
+            keys.Typed += _keys.Write;
+            keys.Pressed += _keys.Press;
             _view.ShowCaret();
+            Began.Raise(Text);
             return;
         }
-        keys.Typed -= Write;
-        keys.Pressed -= Press;
+        keys.Typed -= _keys.Write;
+        keys.Pressed -= _keys.Press;
         _view.HideCaret();
         Ended.Raise(Text);
     }
 
-    private void Write(string text)
+    // The text stays where it is when the place that was pressed is known first.
+    private void Begin(PointerEvent e)
     {
-        var wanted = Kind switch
-        {
-            TextKind.Lines => text.Replace("\r", ""),
-            TextKind.Digits => string.Concat(text.Where(char.IsAsciiDigit)),
-            _ => string.Concat(text.Where(character => !char.IsControl(character))),
-        };
-        if (wanted.Length > 0)
-            Edit(() => _editor.Insert(wanted, Limit));
+        MoveCaret(e.PressPosition, e, select: false);
+        Select();
     }
 
-    private void Press(KeyPress press)
+    private void MoveCaret(Vector2 point, PointerEvent e, bool select)
     {
-        var isSecret = Kind == TextKind.Password;
-        switch (press.Key)
-        {
-            case Key.Backspace:
-                Edit(() => _editor.Delete(-1, press.Command));
-                break;
-            case Key.Delete:
-                Edit(() => _editor.Delete(1, press.Command));
-                break;
-            case Key.Left or Key.Right:
-                var direction = press.Key == Key.Left ? -1 : 1;
-                MoveCaret(_editor.Beside(direction, press.Command), press.Shift);
-                break;
-            case Key.Up or Key.Down when Kind == TextKind.Lines:
-                MoveCaret(_view.CaretInNextLine(press.Key == Key.Up ? -1 : 1), press.Shift);
-                break;
-            case Key.Home or Key.Up:
-                MoveCaret(0, press.Shift);
-                break;
-            case Key.End or Key.Down:
-                MoveCaret(Text.Length, press.Shift);
-                break;
-            case Key.Enter when Kind == TextKind.Lines:
-                Write("\n");
-                break;
-            case Key.Enter:
-                Submitted.Raise(Text);
-                Deselect();
-                break;
-            case Key.Tab:
-                SelectNext(press.Shift ? -1 : 1);
-                break;
-            case Key.A when press.Command:
-                _editor.Select(0, Text.Length);
-                _view.ShowCaret();
-                break;
-            case Key.C or Key.X when press.Command && !isSecret && _editor.Selected.Length > 0:
-                Clipboard.Text = _editor.Selected;
-                if (press.Key == Key.X)
-                    Edit(() => _editor.Insert("", Limit));
-                break;
-            case Key.V when press.Command:
-                Write(Clipboard.Text);
-                break;
-        }
-    }
-
-    private void Edit(Action edit)
-    {
-        if (!IsReactive)
-            return;
-        var before = Text;
-        edit();
-        if (Text == before)
-            _view.ShowCaret();
-        else
-            TakeChange();
+        _view.ForgetColumn();
+        var place = _view.PlaceAt(point, e.PressCamera);
+        _editor.Move(place.Character, select, place.IsAtLineEnd);
     }
 
     private void TakeChange()
@@ -224,20 +254,5 @@ public abstract class TextInput : Control, IPointerClick, IDrag
             return;
         _view.ShowText();
         Changed.Raise(Text);
-    }
-
-    private void MoveCaret(int to, bool select = false)
-    {
-        _editor.Move(to, select);
-        _view.ShowCaret();
-    }
-
-    private void SelectNext(int direction)
-    {
-        var top = Object;
-        while (top.Parent is { } parent)
-            top = parent;
-        var fields = top.Below<TextInput>().Where(field => field == this || field.IsReactive).ToList();
-        fields[(fields.IndexOf(this) + direction + fields.Count) % fields.Count].Select();
     }
 }

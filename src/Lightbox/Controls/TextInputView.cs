@@ -4,18 +4,51 @@ using Lightbox.Typesetting;
 
 namespace Lightbox;
 
-/// <summary>Shows a field's text with its caret, and keeps the caret in view.</summary>
+/// <summary>
+/// Shows a field's text with its caret. Before each drawing it follows whatever has changed, so that the caret stays in
+/// view when the field gets another size too.
+/// </summary>
 internal sealed class TextInputView(TextInput input, TextEditor editor)
 {
     private const float BlinkSeconds = 0.5f;
     private const float CaretWidth = 1.5f;
     private const char Dot = '•';
 
+    private readonly record struct Seen(
+        TextLayout Layout,
+        Area Box,
+        Color Color,
+        CaretPlace Caret,
+        int Anchor,
+        bool On
+    );
+
+    private TextGraphic? _followed;
     private TextCaret? _caret;
-    private Vector2? _home;
     private Routine? _blinking;
+    private Seen _seen;
+
+    // Where the caret belongs when it goes through lines that are shorter.
+    private float? _column;
 
     private TextGraphic? Display => input.Display.OrNull() is { Box: not null } display ? display : null;
+    private CaretPlace Caret => new(editor.Caret, editor.IsAtLineEnd);
+
+    /// <summary>Lines of the caret's paragraph begin at the right.</summary>
+    public bool RunsLeft => Display?.Layout.Locate(Caret).Line.Line.RunsLeft ?? false;
+
+    public void Follow()
+    {
+        StopFollowing();
+        _followed = Display;
+        _followed?.BeforeRender += Update;
+    }
+
+    public void StopFollowing()
+    {
+        _followed?.BeforeRender -= Update;
+        _followed = null;
+    }
 
     public void ShowText()
     {
@@ -27,90 +60,114 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         display.Wrap = input.Kind == TextKind.Lines;
         display.Overflow = Overflow.Show;
         display.Text = input.Kind == TextKind.Password ? new string(Dot, editor.Text.Length) : editor.Text;
-        if (input.IsSelected)
-            ShowCaret();
     }
 
     public void ShowCaret()
     {
-        if (Display is not { } display || !input.IsSelected)
-            return;
-        KeepInView(display);
-        _caret ??= display.Object.Below<TextCaret>(inactive: true).FirstOrDefault() ?? MakeCaret(display);
-        _caret.Color = display.Color;
-        var isSelection = editor.Start != editor.End;
-        _caret.Show(isSelection ? SelectedAreas(display) : [CaretArea(display)], isSelection);
-        _caret.Enabled = true;
-        input.StopRoutine(_blinking);
-        _blinking = isSelection ? null : input.StartRoutine(Blink(_caret));
+        _seen = default;
+        if (Display is { } display)
+            _caret ??= display.Object.Below<TextCaret>(inactive: true).FirstOrDefault() ?? MakeCaret(display);
     }
 
     public void HideCaret()
     {
         input.StopRoutine(_blinking);
         _caret.OrNull()?.Show([], false);
-        // A text that isn't written into shows its beginning.
-        if (Display?.Box is { } box && _home is { } home)
-            box.AnchoredPosition = home;
     }
 
-    /// <summary>The place in the text that is nearest to the pointer.</summary>
-    public int CaretAt(PointerEvent e)
-    {
-        if (Display is not { } display || !display.Box!.TryLocalPoint(e.Position, e.PressCamera, out var point))
-            return editor.Caret;
-        var area = display.Box.Area;
-        return display.Layout.CaretAt(new Vector2(point.X - area.X, area.Top - point.Y));
-    }
+    /// <summary>The place in the text that is nearest to a point of the screen.</summary>
+    public CaretPlace PlaceAt(Vector2 screen, Camera? camera) =>
+        Display is { } display && display.Box!.TryLocalPoint(screen, camera, out var point)
+            ? display.Layout.CaretAt(display.ToLayout(point))
+            : Caret;
 
-    public int CaretInNextLine(int direction)
+    public CaretPlace InNextLine(int direction)
     {
         if (Display is not { } display)
-            return editor.Caret;
-        var (x, line) = display.Layout.CaretBefore(editor.Caret);
+            return Caret;
+        var (x, line) = display.Layout.Locate(Caret);
+        _column ??= x;
         var y = direction < 0 ? line.Top - line.Height / 2 : line.Bottom + line.Height / 2;
-        return y < display.Layout.Lines[0].Top ? 0
-            : y > display.Layout.Lines[^1].Bottom ? editor.Text.Length
-            : display.Layout.CaretAt(new Vector2(x, y));
+        return y < display.Layout.Lines[0].Top ? new(0)
+            : y > display.Layout.Lines[^1].Bottom ? new(editor.Text.Length)
+            : display.Layout.CaretAt(new Vector2(_column.Value, y));
+    }
+
+    public void ForgetColumn() => _column = null;
+
+    public CaretPlace AtLineEdge(int direction)
+    {
+        if (Display?.Layout.Locate(Caret).Line.Line is not { } line)
+            return new(direction < 0 ? 0 : editor.Text.Length);
+        return direction < 0 ? new(line.Start) : line.LastCaret;
+    }
+
+    private void Update(TextGraphic display)
+    {
+        var isOn = input.IsSelected;
+        var seen = new Seen(display.Layout, display.Box!.Area, display.Color, Caret, editor.Anchor, isOn);
+        if (seen == _seen)
+            return;
+        _seen = seen;
+        // A text that isn't written into shows its beginning.
+        display.Scroll = isOn ? ScrollTo(display, Caret, display.Scroll) : ScrollTo(display, default, default);
+        if (!isOn || _caret.OrNull() is not { } caret)
+            return;
+        var isSelection = editor.Start != editor.End;
+        caret.Color = display.Color;
+        caret.Show(isSelection ? SelectedAreas(display) : [CaretArea(display)], isSelection);
+        caret.Enabled = true;
+        input.StopRoutine(_blinking);
+        _blinking = isSelection ? null : input.StartRoutine(Blink(caret));
     }
 
     private Area CaretArea(TextGraphic display)
     {
-        var (x, line) = display.Layout.CaretBefore(editor.Caret);
-        return ToBox(display, new Area(x - CaretWidth / 2, line.Top, CaretWidth, line.Height));
+        var (x, line) = display.Layout.Locate(Caret);
+        var area = ToBox(display, new Area(x - CaretWidth / 2, line.Top, CaretWidth, line.Height));
+        // At the edges it would be cut in half; so would one behind blanks that hang over the end of a line.
+        var edge = display.Box!.Area.Width / 2;
+        return area with { X = Math.Max(Math.Min(area.X, edge - CaretWidth), -edge) };
     }
 
     private Area[] SelectedAreas(TextGraphic display) =>
         [.. display.Layout.Cover(editor.Start, editor.End).Select(area => ToBox(display, area))];
 
-    // From the layout, which counts downward.
+    // From the layout, which counts downward, to the caret's own box, which has its pivot in the middle.
     private static Area ToBox(TextGraphic display, Area area)
     {
-        var box = display.Box!.Area;
-        // The caret's own box has its pivot in the middle.
-        return new Area(area.X - box.Width / 2, box.Height / 2 - area.Top, area.Width, area.Height);
+        var (size, scroll) = (display.Box!.Area.Size, display.Scroll);
+        var (x, y) = (area.X + scroll.X, area.Y + scroll.Y);
+        return new Area(x - size.X / 2, size.Y / 2 - y - area.Height, area.Width, area.Height);
     }
 
-    private void KeepInView(TextGraphic display)
+    /// <summary>How far the text has to be moved so that its box is filled, and the caret seen in it.</summary>
+    private static Vector2 ScrollTo(TextGraphic display, CaretPlace caret, Vector2 scroll)
     {
-        var box = display.Box!;
-        _home ??= box.AnchoredPosition;
-        var (x, line) = display.Layout.CaretBefore(editor.Caret);
-        var moved = box.AnchoredPosition - _home.Value;
-        var size = box.Area.Size;
-        // Without more text than room, everything stands where it was; so does a single line that is higher than its box.
-        var fits = display.Layout.Size.Y <= size.Y || display.LineCount == 1;
-        var left = display.Layout.Size.X <= size.X ? 0 : Within(-moved.X, x - size.X, x);
-        var top = fits ? 0 : Within(moved.Y, line.Bottom - size.Y, line.Top);
-        box.AnchoredPosition = _home.Value + new Vector2(-left, top);
+        var (layout, size) = (display.Layout, display.Box!.Area.Size);
+        var (x, line) = layout.Locate(caret);
+        var (left, right) = (x, x);
+        foreach (var one in layout.Lines)
+            (left, right) = (Math.Min(left, one.X), Math.Max(right, one.X + one.Width));
+        var (top, bottom) = (layout.Lines[0].Top, layout.Lines[^1].Bottom);
+        // A single line may be higher than its box.
+        var isHigh = layout.Lines.Length > 1 && bottom - top > size.Y;
+        return new(
+            display.Wrap || right - left <= size.X ? 0 : Within(scroll.X, (left, right), (x, x), size.X),
+            isHigh ? Within(scroll.Y, (top, bottom), (line.Top, line.Bottom), size.Y) : 0
+        );
     }
 
-    // A box may be smaller than what should be seen in it: then the beginning counts.
-    private static float Within(float value, float low, float high) => Math.Min(Math.Max(value, low), high);
+    private static float Within(float scroll, (float Low, float High) all, (float Low, float High) part, float room)
+    {
+        scroll = Math.Max(Math.Min(scroll, -all.Low), room - all.High);
+        // What is larger than the room shows its beginning.
+        return Math.Max(Math.Min(scroll, room - part.High), -part.Low);
+    }
 
     private static TextCaret MakeCaret(TextGraphic display)
     {
-        var item = new SceneObject("Caret", display.Object);
+        var item = new SceneObject("Caret", display.Object) { IsRemade = true };
         (item.Box!.AnchorMin, item.Box.AnchorMax, item.Box.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         var caret = item.Add<TextCaret>();
         caret.Touchable = false;

@@ -84,6 +84,7 @@ internal sealed class Finger(PointerSystem system, int number)
             if (Vector2.Distance(_event.Position, _event.PressPosition) < threshold)
                 return;
             _event.Dragging = true;
+            dragged = _event.Dragged = TakerOf(dragged);
             Tell<IBeginDrag>(dragged, static (handler, e) => handler.OnBeginDrag(e));
         }
         // A list that scrolls takes the press away from the button on it.
@@ -95,6 +96,17 @@ internal sealed class Finger(PointerSystem system, int number)
             Tell<IPointerUp>(pressed, static (handler, e) => handler.OnPointerUp(e));
         }
         Tell<IDrag>(dragged, static (handler, e) => handler.OnDrag(e));
+    }
+
+    // Some leave a drag to what lies above them, if that takes drags.
+    private SceneObject TakerOf(SceneObject dragged)
+    {
+        while (dragged.Get<IDragPasser>()?.PassesOn(_event) == true && Nearest<IDrag>(dragged.Parent) is { } above)
+        {
+            dragged = above;
+            Tell<IPotentialDrag>(dragged, static (handler, e) => handler.OnInitializePotentialDrag(e));
+        }
+        return dragged;
     }
 
     private void Release(bool isClick)
@@ -132,9 +144,12 @@ internal sealed class Finger(PointerSystem system, int number)
     }
 
     private SceneObject? Nearest<T>()
+        where T : class => Nearest<T>(_event.Hit?.Object.OrNull());
+
+    private static SceneObject? Nearest<T>(SceneObject? from)
         where T : class
     {
-        for (var at = _event.Hit?.Object.OrNull(); at is not null; at = at.Parent)
+        for (var at = from; at is not null; at = at.Parent)
         {
             foreach (var component in at.Components)
             {

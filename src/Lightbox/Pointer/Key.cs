@@ -18,6 +18,7 @@ public enum Key
     End,
     PageUp,
     PageDown,
+    Shift,
     A,
     C,
     V,

@@ -106,6 +106,13 @@ public abstract class TextGraphic : Graphic, IMeasured
 
     public override Texture? MainTexture => IsMesh ? Sheet.Texture : null;
 
+    /// <summary>How far the text is moved from where it belongs, to the right and down.</summary>
+    internal Vector2 Scroll
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     internal override Area Reach =>
         IsMesh ? base.Reach : AreaOf(Layout.Picture.Bounds, Outline.A > 0 ? OutlineWidth : 0);
     internal override bool IsSharp => true;
@@ -192,9 +199,9 @@ public abstract class TextGraphic : Graphic, IMeasured
         _sheet = null;
     }
 
-    private Vector2 Corner => Box?.Area is { } area ? new(area.X, area.Top) : default;
+    private Vector2 Corner => Box?.Area is { } area ? new(area.X + Scroll.X, area.Top - Scroll.Y) : default;
 
-    private Vector2 ToLayout(Vector2 point) => new(point.X - Corner.X, Corner.Y - point.Y);
+    internal Vector2 ToLayout(Vector2 point) => new(point.X - Corner.X, Corner.Y - point.Y);
 
     private Area AreaOf(SkiaSharp.SKRect part, float margin = 0) =>
         new(

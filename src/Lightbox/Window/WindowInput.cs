@@ -14,9 +14,14 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
     private WindowScreen? _focused;
     private Vector2 _mouse;
 
+    // The key beside the blank is held: what is typed with it is a command, and no text.
+    private bool _isCommanding;
+
     /// <param name="density">Pixels for each of the window's own units.</param>
     public void Take(in SDL_Event e, float density, Vector2 size)
     {
+        if (e.Type is SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP)
+            _isCommanding = Has(e, SDL_Keymod.SDL_KMOD_GUI);
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -52,7 +57,7 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
             case SDL_EventType.SDL_EVENT_KEY_UP when WindowKeys.TryGet(e.key.key, out var key):
                 Focused?.Keys.Release(key);
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT when e.text.GetText() is { } text:
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when !_isCommanding && e.text.GetText() is { } text:
                 Focused?.Keys.Type(text);
                 break;
         }

@@ -22,6 +22,8 @@ internal static class WindowKeys
         [SDL_Keycode.SDLK_END] = Key.End,
         [SDL_Keycode.SDLK_PAGEUP] = Key.PageUp,
         [SDL_Keycode.SDLK_PAGEDOWN] = Key.PageDown,
+        [SDL_Keycode.SDLK_LSHIFT] = Key.Shift,
+        [SDL_Keycode.SDLK_RSHIFT] = Key.Shift,
         [SDL_Keycode.SDLK_A] = Key.A,
         [SDL_Keycode.SDLK_C] = Key.C,
         [SDL_Keycode.SDLK_V] = Key.V,

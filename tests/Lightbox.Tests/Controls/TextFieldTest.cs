@@ -74,7 +74,7 @@ public class TextFieldTest : ControlTest
     }
 
     [Theory]
-    [InlineData(TextKind.Line, 0, "a1\nb2", "a1b2", "a1b2")]
+    [InlineData(TextKind.Line, 0, "a1\nb2\n", "a1 b2", "a1 b2")]
     [InlineData(TextKind.Lines, 0, "a1\r\nb2", "a1\nb2", "a1\nb2")]
     [InlineData(TextKind.Password, 0, "a1b2", "a1b2", "••••")]
     [InlineData(TextKind.Digits, 0, "a1b2", "12", "12")]
@@ -106,12 +106,10 @@ public class TextFieldTest : ControlTest
     {
         _field.Select();
         Type("A long text that is wider than its field");
-        var box = _field.Display!.Box!;
-        var end = box.AnchoredPosition.X;
-        Assert.Equal(80 - _field.Display.PreferredSize().X, end, 0.1f);
+        Assert.Equal(80 - _field.Display!.PreferredSize().X, _field.Display.Scroll.X, 0.1f);
 
         Press(Key.Home);
-        Assert.Equal(0, box.AnchoredPosition.X);
+        Assert.Equal(0, _field.Display.Scroll.X);
         Tap(11);
         Assert.Equal(0, _field.Caret);
         Frame(30);
@@ -120,7 +118,8 @@ public class TextFieldTest : ControlTest
         Assert.InRange(pressed, 8, 14);
 
         _field.Deselect();
-        Assert.Equal(0, box.AnchoredPosition.X);
+        Frame();
+        Assert.Equal(0, _field.Display.Scroll.X);
         _field.Select();
         Press(Key.Home);
         Frame(30);
@@ -185,5 +184,103 @@ public class TextFieldTest : ControlTest
         Press(Key.Backspace);
         Press(Key.Tab);
         Assert.Equal(("a", true), (_field.Text, _field.IsSelected));
+    }
+
+    [Fact]
+    public void A_field_that_was_selected_while_it_slept_takes_what_is_typed()
+    {
+        _field.Began.Raised += value => Log.Add($"began {value}");
+        _field.Object.Active = false;
+        _field.Select();
+        _field.Object.Active = true;
+        Type("a");
+        Assert.Equal(["began ", "first=a"], Log);
+    }
+
+    [Fact]
+    public void A_text_that_is_corrected_while_it_is_written_keeps_the_caret()
+    {
+        _field.Changed.Raised += text => _field.Text = text.ToUpperInvariant().Replace("!", "");
+        _field.Select();
+        Type("anna");
+        Press(Key.Left);
+        Press(Key.Left);
+        Type("b");
+        Type("c!");
+        Assert.Equal(("ANBCNA", 4), (_field.Text, _field.Caret));
+        _field.MoveCaretToEnd();
+        _field.Text = "LONGER THAN BEFORE";
+        Type("d");
+        Assert.EndsWith("BEFORED", _field.Text);
+    }
+
+    [Fact]
+    public void Tab_stays_before_what_covers_other_fields()
+    {
+        ShowField("covered");
+        var last = ShowField("last");
+        var veil = Show<Picture>("veil");
+        veil.Box!.AnchoredPosition = new(100, 0);
+        Frame();
+        _field.Select();
+        Press(Key.Tab);
+        Assert.True(last.IsSelected);
+    }
+
+    [Fact]
+    public void Enter_submits_only_what_can_be_written_and_leaves_the_field_unless_it_is_selected_again()
+    {
+        _field.Select();
+        _field.Interactable = false;
+        Press(Key.Enter);
+        Assert.Empty(Log);
+
+        _field.Interactable = true;
+        _field.Submitted.Raised += _ => _field.Text = "";
+        _field.Submitted.Raised += _ => _field.Select();
+        Type("a");
+        Press(Key.Enter);
+        Type("b");
+        Assert.Equal(["first=a", "first submitted", "first=", "first=b"], Log);
+    }
+
+    [Theory]
+    [InlineData(SubmitKey.None, "\n\n\n", 0)]
+    [InlineData(SubmitKey.Enter, "\n", 2)]
+    [InlineData(SubmitKey.CommandEnter, "\n\n", 1)]
+    public void A_field_of_several_lines_says_which_key_submits(SubmitKey submits, string text, int submitted)
+    {
+        (_field.Kind, _field.Submits) = (TextKind.Lines, submits);
+        foreach (var (shift, command) in new[] { (false, false), (true, false), (false, true) })
+        {
+            _field.Select();
+            Press(Key.Enter, shift, command);
+        }
+        Assert.Equal((text, submitted), (_field.Text, Log.Count(entry => entry == "first submitted")));
+    }
+
+    [Fact]
+    public void What_was_written_can_be_taken_back_and_done_again()
+    {
+        _field.Text = "Re: ";
+        _field.Select();
+        foreach (var letter in "one two")
+            Type($"{letter}");
+        Press(Key.Backspace);
+        Press(Key.Backspace);
+        var steps = new List<string> { _field.Text };
+        for (var i = 0; i < 4; i++)
+        {
+            Press(Key.Z, command: true);
+            steps.Add(_field.Text);
+        }
+        Press(Key.Z, shift: true, command: true);
+        Press(Key.Y, command: true);
+        steps.Add(_field.Text);
+        Assert.Equal(["Re: one t", "Re: one two", "Re: one ", "Re: ", "Re: ", "Re: one two"], steps);
+
+        _field.Text = "";
+        Press(Key.Z, command: true);
+        Assert.Equal("", _field.Text);
     }
 }

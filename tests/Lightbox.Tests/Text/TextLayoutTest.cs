@@ -137,10 +137,12 @@ public class TextLayoutTest
     {
         var layout = _setter.Set(text, Fonts.Text, true, new TextFrame(16));
 
-        var found = Enumerable.Range(0, (int)layout.Size.X * 4 + 2).Select(x => layout.CaretAt(new Vector2(x / 4f, 5)));
+        var found = Enumerable
+            .Range(0, (int)layout.Size.X * 4 + 2)
+            .Select(x => layout.CaretAt(new Vector2(x / 4f, 5)).Character);
         Assert.Equal(fromLeft, found.Distinct());
-        Assert.Equal(0, layout.CaretBefore(0).X);
-        Assert.Equal(layout.Size.X, layout.CaretBefore(text.Length).X, 0.01);
+        Assert.Equal(0, layout.Locate(default).X);
+        Assert.Equal(layout.Size.X, layout.Locate(new(text.Length)).X, 0.01);
     }
 
     [Fact]
@@ -238,7 +240,7 @@ public class TextLayoutTest
                 _ = layout.Picture.Bounds;
                 for (var c = 0; c <= layout.Text.Length; c++)
                 {
-                    var (x, line) = layout.CaretBefore(c);
+                    var (x, line) = layout.Locate(new(c));
                     layout.CaretAt(new Vector2(x, line.Top));
                     layout.CharacterAt(new Vector2(x, line.Top));
                 }

@@ -80,6 +80,30 @@ public sealed class AppWindowTest : StageTest
         Assert.True(Keyboard.IsDown(Key.Back));
     }
 
+    [Fact]
+    public void What_is_typed_with_a_command_key_is_no_text()
+    {
+        var typed = "";
+        Stage.Keys.Typed += text => typed += text;
+        PushKey(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LGUI);
+        PushText();
+        PushKey(SDL_Keycode.SDLK_A);
+        PushText();
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+        Assert.Equal("a", typed);
+    }
+
+    private static unsafe void PushText()
+    {
+        fixed (byte* text = "a\0"u8)
+        {
+            var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT };
+            e.text.text = text;
+            SDL3.SDL_PushEvent(&e);
+        }
+    }
+
     private static unsafe void Push(SDL_EventType type, float x, float y)
     {
         var e = new SDL_Event { type = (uint)type };
@@ -88,10 +112,10 @@ public sealed class AppWindowTest : StageTest
         SDL3.SDL_PushEvent(&e);
     }
 
-    private static unsafe void PushKey(SDL_Keycode key)
+    private static unsafe void PushKey(SDL_Keycode key, SDL_Keymod modifier = SDL_Keymod.SDL_KMOD_LSHIFT)
     {
         var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_KEY_DOWN };
-        (e.key.key, e.key.mod) = (key, SDL_Keymod.SDL_KMOD_LSHIFT);
+        (e.key.key, e.key.mod) = (key, modifier);
         SDL3.SDL_PushEvent(&e);
     }
 

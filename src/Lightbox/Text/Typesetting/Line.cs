@@ -10,8 +10,11 @@ internal sealed record Line(Paragraph Paragraph, int Start, int End, int Next, f
 
     public bool RunsLeft => Paragraph.Level % 2 == 1;
 
-    /// <summary>At a break the caret belongs to the start of the next line.</summary>
-    public int LastCaret => Next == Paragraph.End ? Next : Next - 1;
+    /// <summary>At a break without a blank, this and the next line share a place.</summary>
+    public CaretPlace LastCaret =>
+        Next == Paragraph.End ? new(Next)
+        : End < Next ? new(Next - 1)
+        : new(Next, IsAtLineEnd: true);
 
     /// <summary>It ends within a word, at a hyphen that shows only there.</summary>
     public bool EndsInWord(string text) => Next < Paragraph.End && End > Start && text[End - 1] == SoftHyphen;
