@@ -12,5 +12,6 @@ internal static class Features
         table.AddLinks();
         table.AddNavigation();
         table.AddDialogs();
+        table.AddConfig();
     }
 }

@@ -3,7 +3,6 @@ using Brisko.Core;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
-using Brisko.Core.Platform;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.EventBus;
@@ -16,6 +15,7 @@ using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Loading;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Tests.Services;
 using Lightbox;
 using Microsoft.AspNetCore.Http;
@@ -32,7 +32,7 @@ public sealed class TestApp : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
-    private readonly ProtoDatabase _rows = new();
+    private readonly ProtoDatabase _rows = TestContent.NewDatabase();
     private readonly ModelRoot _root;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
@@ -53,29 +53,15 @@ public sealed class TestApp : IDisposable
         Storage = storage ?? new MemoryStore();
         LocalStorageService.Instance = new LocalStorageService(Storage);
 
-        var settings = new ServicesSettings.Builder
-        {
-            BriskoAppId = "7",
-            BriskoServiceUrl = _backend?.Address ?? BackEnd.Address,
-            AllowCustomServiceUrl = true,
-            ServiceTimeoutTimeSpan = TimeSpan.Zero,
-            ThreadDispatcher = mainThread,
-        }.Build();
-        var web = new EngineWebClient(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero }, mainThread);
-        var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var start = Clock.GetTimestamp();
         var scheduler = new SchedulerUnsortedList(() => Clock.GetElapsedTime(start));
-        kit.Register<PlenkDependencyRequests>();
-        kit.Set<ThreadDispatcherBase>(mainThread);
-        kit.Set<WebClientBase>(web);
-        kit.Set<DeviceInfoBase>(new DeviceInfoDefault());
-        kit.Set(settings);
-        kit.Set<Scheduler>(scheduler);
-        _rows.Add(GameRows.Make());
-        kit.Set<IProtoDatabase>(_rows);
+        var kit = MakeKit(mainThread, scheduler);
+        Singleton<IEventBus>.Replace(kit.Get<IEventBus>());
+        LocUtils.Packages ??= new ClientPackages(kit);
         var table = new ManagerTable();
+        table.AddConfig();
         features(table);
-        _root = new ModelRoot(kit.Build(false), table, scheduler);
+        _root = new ModelRoot(kit, table, scheduler);
         _root.IsOnline.Value = true;
         _root.AllManagersInitialized.Value = true;
         _root.MakeAll(ManagerOrder.None);
@@ -163,13 +149,42 @@ public sealed class TestApp : IDisposable
     {
         _root.Dispose();
         LocalStorageService.Instance.Dispose();
+        // What it shows says good-bye on the kit's bus.
+        Stage.Dispose();
         _root.Plenk.Dispose();
         TaskUtil.SetThreadDispatcherFactory(null);
         TimeUtil.Clock = _clockBefore;
-        Stage.Dispose();
+        LocUtils.Packages = null;
         _backend?.Dispose();
         if (_standIn != null)
             Task.Run(async () => await _standIn.DisposeAsync()).GetAwaiter().GetResult();
+    }
+
+    private Plenk MakeKit(ThreadDispatcherBase mainThread, Scheduler scheduler)
+    {
+        var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
+        kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyCoreNetEngine>();
+        kit.Set(
+            new ServicesSettings.Builder
+            {
+                BriskoAppId = "7",
+                BriskoServiceUrl = _backend?.Address ?? BackEnd.Address,
+                AllowCustomServiceUrl = true,
+                ServiceTimeoutTimeSpan = TimeSpan.Zero,
+                ThreadDispatcher = mainThread,
+            }.Build()
+        );
+        kit.Set(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero });
+        kit.Set(scheduler);
+        kit.Set(mainThread);
+        kit.Set<IShippedFiles>(TestContent.Files);
+        kit.Set<IProtoDatabase>(_rows);
+        var made = kit.Build(false);
+        var texts = made.Get<LocalizationManager>();
+        texts.RegisterLocales();
+        texts.RequestReload();
+        return made;
     }
 
     /// <summary>The app sets its clock by the back end's, so both have that of the test.</summary>

@@ -5,4 +5,7 @@ public interface IShippedFiles
 {
     /// <summary>None when there is no such file.</summary>
     Stream? Open(string path);
+
+    /// <summary>The paths of the files in a folder.</summary>
+    IEnumerable<string> List(string folder);
 }

@@ -6,5 +6,7 @@ public static class ShippedFiles
     public const string Database = "ProtoDatabase.protodb";
     public const string Experiments = "optimizationDefaults.json";
 
-    public static string TextsOf(string locale, string package) => $"texts/{locale}/{package}.loc";
+    public static string FolderOfTexts(string locale) => $"texts/{locale}";
+
+    public static string TextsOf(string locale, string package) => $"{FolderOfTexts(locale)}/{package}";
 }

@@ -5,24 +5,13 @@ namespace Lexaloo.App;
 /// <summary>Puts the texts of all features together, language by language.</summary>
 internal sealed class TextPacker
 {
-    /// <summary>The folders of texts, and the locales that they are for.</summary>
-    public static readonly IReadOnlyDictionary<string, string> Languages = new Dictionary<string, string>
-    {
-        ["en"] = "en_US",
-        ["fr"] = "fr_FR",
-        ["it"] = "it_IT",
-        ["de"] = "de_DE",
-        ["es"] = "es_ES",
-        ["pt"] = "pt_BR",
-    };
-
     private readonly List<PackProblem> _problems = [];
     private readonly Dictionary<string, Dictionary<string, Dictionary<string, WrittenText>>> _languages = [];
 
     /// <param name="folder">Has a folder for each language.</param>
     public TextPacker(string folder)
     {
-        foreach (var (language, locale) in Languages)
+        foreach (var (language, locale) in Locales.ByLanguage)
         {
             var reader = new TextReader(_problems.Add);
             var texts = Path.Combine(folder, language);
@@ -55,7 +44,7 @@ internal sealed class TextPacker
         foreach (var texts in all)
         {
             var first = texts.First();
-            foreach (var (language, locale) in Languages)
+            foreach (var (language, locale) in Locales.ByLanguage)
             {
                 if (
                     _languages[locale].GetValueOrDefault(texts.Key.Package)?.GetValueOrDefault(texts.Key.Key)

@@ -48,20 +48,36 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
     /// <summary>Adds the records of a file, in place of those with the same ids. Nothing of a bad file is taken.</summary>
     public bool LoadFile(string path)
     {
+        try
+        {
+            using var file = File.OpenRead(path);
+            return Load(file, path);
+        }
+        catch (Exception e)
+        {
+            Log<ProtoDatabase>.Error(e, $"Cannot load protoDB: {path}");
+            _isLoaded.Value = false;
+            return false;
+        }
+    }
+
+    /// <inheritdoc cref="LoadFile"/>
+    /// <param name="name">For the log.</param>
+    public bool Load(Stream file, string name)
+    {
         if (_deserializer is null)
             throw new InvalidOperationException("This ProtoDatabase instance was constructed without a deserializer.");
         _isLoaded.Value = false;
         try
         {
-            using var file = File.OpenRead(path);
             Add(_deserializer.Deserialize(file).Values);
-            Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", path, file.Length);
         }
         catch (Exception e)
         {
-            Log<ProtoDatabase>.Error(e, $"Cannot load protoDB: {path}");
+            Log<ProtoDatabase>.Error(e, $"Cannot load protoDB: {name}");
             return false;
         }
+        Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", name, file.Length);
         FixUpAll();
         _isLoaded.Value = true;
         return true;

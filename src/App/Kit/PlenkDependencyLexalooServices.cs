@@ -1,0 +1,55 @@
+using Brisko.Authentication;
+using Brisko.Content.QLocalization;
+using Brisko.Core;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Plenk.Services.Compliance;
+using Brisko.Plenk.Services.CsReport;
+using Brisko.Plenk.Services.EXVO;
+using Brisko.Plenk.Services.Hublet;
+using Brisko.Plenk.Services.LeaderboardV2;
+using Brisko.Plenk.Services.Storage;
+using Brisko.Plenk.Services.Track;
+
+namespace Lexaloo.App;
+
+/// <summary>All packages of the kit that the game uses, and its own services. Shipped files and a database are set too.</summary>
+public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
+{
+    public override IReadOnlyList<Type> Dependencies =>
+        [
+            typeof(PlenkDependencyServicesHublet),
+            typeof(PlenkDependencyAuthentication),
+            typeof(PlenkDependencyServicesStorage),
+            typeof(PlenkDependencyServicesLeaderboards),
+            typeof(PlenkDependencyServicesExvo),
+            typeof(PlenkDependencyContentLocalization),
+            typeof(PlenkDependencyServicesCompliance),
+            typeof(PlenkDependencyServicesCsReport),
+            typeof(PlenkDependencyRequests),
+        ];
+
+    public override void Init(Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory<IEventBus>(kit => new ThreadDispatcherEventBus(kit.Get<ThreadDispatcherBase>()));
+        plenkBuilder.Set<TrackServiceBase>(new TrackServiceNoOp());
+        plenkBuilder.AddDecorator<TranslatorSettings>((kit, settings) => FindTexts(settings, kit.Get<IShippedFiles>()));
+        plenkBuilder.SetFactory(kit => new LocalizationManager(
+            kit.Get<LocaleSelectorBase>(),
+            kit.Get<TranslatorBase>(),
+            kit.Get<DeviceInfoBase>()
+        ));
+    }
+
+    private static TranslatorSettings FindTexts(TranslatorSettings settings, IShippedFiles files) =>
+        settings with
+        {
+            GetLocaleFiles = locale => files.List(ShippedFiles.FolderOfTexts(locale)),
+            FindResource = path =>
+                files.Open(path) is { } file
+                    ? Result<Stream, LoadError>.Success(file)
+                    : Result<Stream, LoadError>.Error(LoadError.NotFound, $"Could not find locale file at: {path}"),
+        };
+}

@@ -1,0 +1,146 @@
+using Brisko.Core.Net;
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// Has the values that tune the features. The back end's are asked for once, and again whenever the connection returns
+/// before they have come.
+/// </summary>
+public sealed class ConfigManager : PersistentInjectableBase
+{
+    private readonly IConfigService _service;
+    private readonly IProtoDatabase _settings;
+    private readonly NetStatusBase _connection;
+    private readonly Observable<bool> _updatedFromServer = new(false);
+    private bool _isFetching;
+
+    public ConfigManager(IConfigService service, IProtoDatabase settings, NetStatusBase connection)
+    {
+        (_service, _settings, _connection) = (service, settings, connection);
+        CurrentConfiguration = new ConfigModel(settings);
+        Init();
+    }
+
+    public ConfigModel CurrentConfiguration { get; private set; }
+
+    /// <summary>Whether the back end's values are in place.</summary>
+    public IReadOnlyObservable<bool> UpdatedFromServer => _updatedFromServer;
+
+    public string? GetLocalizedPrivacyPolicyUrl() =>
+        Choose(
+            CurrentConfiguration.PrivacyPolicyURL,
+            CurrentConfiguration.PrivacyPolicyURLEs,
+            CurrentConfiguration.PrivacyPolicyURLIt,
+            CurrentConfiguration.PrivacyPolicyURLPt,
+            CurrentConfiguration.PrivacyPolicyURLFr,
+            CurrentConfiguration.PrivacyPolicyURLDe
+        );
+
+    public string? GetLocalizedTermsAndConditionsUrl() =>
+        Choose(
+            CurrentConfiguration.TermsOfServiceURL,
+            CurrentConfiguration.TermsOfServiceURLEs,
+            CurrentConfiguration.TermsOfServiceURLIt,
+            CurrentConfiguration.TermsOfServiceURLPt,
+            CurrentConfiguration.TermsOfServiceURLFr,
+            CurrentConfiguration.TermsOfServiceURLDe
+        );
+
+    public string? GetLocalizedBlockListUrl() =>
+        Choose(
+            CurrentConfiguration.BlockListURL,
+            CurrentConfiguration.BlockListURLEs,
+            CurrentConfiguration.BlockListURLIt,
+            CurrentConfiguration.BlockListURLPt,
+            CurrentConfiguration.BlockListURLFr,
+            CurrentConfiguration.BlockListURLDe
+        );
+
+    public string? GetLocalizedReportUserUrl() =>
+        Choose(
+            CurrentConfiguration.ReportAbuseWebsiteUrl,
+            CurrentConfiguration.ReportAbuseWebsiteUrlEs,
+            CurrentConfiguration.ReportAbuseWebsiteUrlIt,
+            CurrentConfiguration.ReportAbuseWebsiteUrlPt,
+            CurrentConfiguration.ReportAbuseWebsiteUrlFr,
+            CurrentConfiguration.ReportAbuseWebsiteUrlDe,
+            CurrentConfiguration.ReportAbuseWebsiteUrlGb
+        );
+
+    /// <returns>The document, if it came.</returns>
+    public async Task<ConfigResponse?> FetchConfig()
+    {
+        _isFetching = true;
+        try
+        {
+            var answer = await _service.Fetch();
+            if (answer.IsSuccessful && answer.ResponseValue is { } document)
+            {
+                Apply(document);
+                return document;
+            }
+            Log<ConfigManager>.Warn("Error received while fetching configs {0}", answer.ErrorInfo);
+        }
+        catch (Exception e)
+        {
+            Log<ConfigManager>.Error(e, "Exception during configs fetch!");
+        }
+        finally
+        {
+            _isFetching = false;
+        }
+        return null;
+    }
+
+    protected override void InitializeInternal()
+    {
+        _connection.StatusChanged += FetchWhenOnline;
+        FetchConfig().DoNotAwait(Log<ConfigManager>.Instance);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _connection.StatusChanged -= FetchWhenOnline;
+        base.Dispose(disposing);
+    }
+
+    private static string? Choose(
+        string? other,
+        string? spanish,
+        string? italian,
+        string? portuguese,
+        string? french,
+        string? german,
+        string? british = null
+    ) =>
+        LocUtils.GetCurrentLanguageCode() switch
+        {
+            "es" => spanish,
+            "it" => italian,
+            "pt" => portuguese,
+            "fr" => french,
+            "de" => german,
+            "gb" => british ?? other,
+            _ => other,
+        };
+
+    private void Apply(ConfigResponse document)
+    {
+        CurrentConfiguration = new ConfigModel(_settings, document);
+        _updatedFromServer.Value = true;
+        GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration));
+    }
+
+    private void FetchWhenOnline(object? sender, EventArgs e)
+    {
+        if (_connection.IsOnline && !_isFetching && !_updatedFromServer.Value)
+            FetchConfig().DoNotAwait(Log<ConfigManager>.Instance);
+    }
+}

@@ -1,0 +1,28 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The rows and texts of this checkout, packed once for all tests of a run.</summary>
+public sealed class TestContent : IShippedFiles
+{
+    private static readonly Lazy<TestContent> Packed = new(static () => new TestContent());
+
+    private readonly Dictionary<string, byte[]> _files = new ContentPacker(
+        Path.Combine(Repository.Root, "assets")
+    ).MakeFiles();
+
+    public static IShippedFiles Files => Packed.Value;
+
+    public static ProtoDatabase NewDatabase()
+    {
+        var database = ProtoDatabaseProvider.CreateProtoDatabase();
+        database.LoadShipped(Files);
+        return database;
+    }
+
+    public Stream? Open(string path) => _files.TryGetValue(path, out var file) ? new MemoryStream(file) : null;
+
+    public IEnumerable<string> List(string folder) =>
+        _files.Keys.Where(path => path.StartsWith($"{folder}/", StringComparison.Ordinal));
+}
