@@ -1,0 +1,101 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// Asks for what must not be missing. After a failure it asks again when the connection returns and at each warm launch,
+/// until it succeeds or the player logs out. Ends with its owner.
+/// </summary>
+public sealed class RepeatedRequest
+    : IDisposable,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<UserLoggedOutEvent>
+{
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Func<Task<bool>> _ask;
+    private EventHandle<WarmLaunchedEvent>? _launched;
+    private EventHandle<UserLoggedOutEvent>? _loggedOut;
+
+    // Counts what was asked for: an answer to an earlier question, or for another player, is none.
+    private int _question;
+    private bool _isMissing;
+    private bool _isAsking;
+    private bool _hasNewChance;
+
+    /// <param name="ask">Says whether it succeeded. Never runs twice at once.</param>
+    public RepeatedRequest(IReadOnlyObservable<bool> isOnline, Func<Task<bool>> ask)
+    {
+        _isOnline = isOnline;
+        _ask = ask;
+        _isOnline.Changed += HandleConnection;
+        GameEventBus.Instance.Subscribe(this, ref _launched);
+        GameEventBus.Instance.Subscribe(this, ref _loggedOut);
+    }
+
+    /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
+    /// <returns>Ends with the first attempt, also when that fails.</returns>
+    public Task Begin()
+    {
+        _question++;
+        _isMissing = true;
+        return AskWhileMissing();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
+
+    public void OnEvent(UserLoggedOutEvent eventData) => Forget();
+
+    public void Dispose()
+    {
+        Forget();
+        _isOnline.Changed -= HandleConnection;
+        GameEventBus.Instance.Unsubscribe(ref _launched);
+        GameEventBus.Instance.Unsubscribe(ref _loggedOut);
+    }
+
+    private void Forget()
+    {
+        _question++;
+        _isMissing = false;
+    }
+
+    private void HandleConnection(object? sender, EventArgs? e)
+    {
+        if (_isOnline.Value)
+            AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
+    }
+
+    private async Task AskWhileMissing()
+    {
+        _hasNewChance = true;
+        if (_isAsking)
+            return;
+        _isAsking = true;
+        while (_isMissing && _hasNewChance)
+        {
+            _hasNewChance = false;
+            var question = _question;
+            if (await Ask() && question == _question)
+                _isMissing = false;
+        }
+        _isAsking = false;
+    }
+
+    private async Task<bool> Ask()
+    {
+        try
+        {
+            return await _ask();
+        }
+        catch (Exception e)
+        {
+            Log<RepeatedRequest>.Error(e, "A request failed and is repeated later.");
+            return false;
+        }
+    }
+}

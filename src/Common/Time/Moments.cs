@@ -1,0 +1,77 @@
+using Brisko.ObservableFramework;
+using Brisko.Schedulers;
+
+namespace Lexaloo.Common.Time;
+
+/// <summary>
+/// Time as a source of derived values. One that asks whether a moment has come, and names this among its sources, is
+/// computed anew when it does.
+/// </summary>
+/// <remarks>Moments are told by the server's clock.</remarks>
+public sealed class Moments : INotifyOnChanged, IDisposable
+{
+    // The scheduler's clock may stand still while the device sleeps.
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
+
+    private readonly Scheduler _scheduler;
+    private ScheduledAction? _next;
+    private bool _isDisposed;
+
+    public Moments(Scheduler scheduler)
+    {
+        _scheduler = scheduler;
+        TimeUtils.ClientServerOffsetMS.Changed += HandleClockSet;
+    }
+
+    public event EventHandler<EventArgs?>? Changed;
+
+    public bool HasCome(long serverUnix) =>
+        HasComeMS(serverUnix > long.MaxValue / 1000 ? long.MaxValue : serverUnix * 1000);
+
+    public bool HasComeMS(long serverUnixMS)
+    {
+        var now = TimeUtils.ServerUnixMS();
+        if (serverUnixMS <= now)
+            return true;
+        if (!_isDisposed)
+            WakeAfter(Math.Min(serverUnixMS - now, (long)LongestWait.TotalMilliseconds));
+        return false;
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        TimeUtils.ClientServerOffsetMS.Changed -= HandleClockSet;
+        CancelNext();
+    }
+
+    private void WakeAfter(long milliseconds)
+    {
+        var time = _scheduler.Elapsed + TimeSpan.FromMilliseconds(milliseconds);
+        if (_next?.Time <= time)
+            return;
+        CancelNext();
+        var next = new ScheduledAction(time, Tell);
+        _next = next;
+        _scheduler.Schedule(next);
+    }
+
+    private void CancelNext()
+    {
+        if (_next is { } next)
+            _scheduler.Cancel(next);
+        _next = null;
+    }
+
+    private void Tell()
+    {
+        _next = null;
+        Changed?.Invoke(this, EventArgs.Empty);
+    }
+
+    private void HandleClockSet(object? sender, EventArgs? e)
+    {
+        CancelNext();
+        Tell();
+    }
+}

@@ -1,0 +1,88 @@
+using Brisko.EventBus;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Tests;
+
+public sealed class RepeatedRequestTest : IDisposable
+{
+    private readonly Observable<bool> _isOnline = new(true);
+    private readonly List<TaskCompletionSource<bool>> _asked = [];
+    private readonly RepeatedRequest _request;
+
+    public RepeatedRequestTest()
+    {
+        GameEventBus.Instance = new ConcurrentEventBus();
+        _request = new RepeatedRequest(_isOnline, () =>
+        {
+            _asked.Add(new TaskCompletionSource<bool>());
+            return _asked[^1].Task;
+        });
+    }
+
+    public void Dispose() => _request.Dispose();
+
+    [Fact]
+    public void What_fails_is_repeated_at_each_chance_until_it_succeeds()
+    {
+        Launch();
+        Assert.Empty(_asked);
+
+        var begun = _request.Begin();
+        Assert.False(begun.IsCompleted);
+        Answer(false);
+        Assert.True(begun.IsCompletedSuccessfully);
+        Reconnect();
+        Assert.Equal(2, _asked.Count);
+        _asked[^1].SetException(new IOException("The disk is full."));
+        Launch();
+        Assert.Equal(3, _asked.Count);
+        Answer(true);
+
+        Launch();
+        Reconnect();
+        Assert.Equal(3, _asked.Count);
+    }
+
+    [Fact]
+    public void A_chance_that_comes_while_it_is_asked_is_not_lost()
+    {
+        _request.Begin();
+        Reconnect();
+        Assert.Single(_asked);
+
+        Answer(false);
+        Assert.Equal(2, _asked.Count);
+        Reconnect();
+        Answer(true);
+        Assert.Equal(2, _asked.Count);
+    }
+
+    [Fact]
+    public void An_answer_to_an_earlier_question_or_for_another_player_is_none()
+    {
+        _request.Begin();
+        _request.Begin();
+        Answer(true);
+        Assert.Equal(2, _asked.Count);
+
+        GameEventBus.Instance.Dispatch(new UserLoggedOutEvent());
+        Answer(false);
+        Launch();
+        Assert.Equal(2, _asked.Count);
+
+        _request.Begin();
+        Assert.Equal(3, _asked.Count);
+    }
+
+    private void Answer(bool succeeds) => _asked[^1].SetResult(succeeds);
+
+    private static void Launch() => GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+
+    private void Reconnect()
+    {
+        _isOnline.Value = false;
+        _isOnline.Value = true;
+    }
+}
