@@ -13,5 +13,6 @@ internal static class Features
         table.AddNavigation();
         table.AddDialogs();
         table.AddConfig();
+        table.AddPointers();
     }
 }
