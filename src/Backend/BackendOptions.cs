@@ -19,6 +19,9 @@ public sealed record BackendOptions
     /// <summary>Takes the letters that would go out by e-mail.</summary>
     public Action<Letter> Post { get; init; } = _ => { };
 
+    /// <summary>Hears of each process that asks whether the back end is there.</summary>
+    internal Action<int> ClientSeen { get; init; } = _ => { };
+
     /// <summary>What happens by chance happens again with the same one.</summary>
     public int Seed { get; init; }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lexaloo.Common.Devices;
 using Lightbox;
 
@@ -20,6 +21,9 @@ internal sealed record CommandLine
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
                                   or one that players have, as "iPhone 12/13 Portrait"
+        --data FOLDER             where profiles and the local back end keep their data
+        --backend                 runs the local back end, which the game otherwise starts by itself
+        --backend-time TIME       begins the back end's clock there, as 2026-12-24T18:00Z
         --gl                      draws the window with the graphics card
         """;
 
@@ -27,6 +31,11 @@ internal sealed record CommandLine
     public IReadOnlyList<string> Arguments { get; private init; } = [];
     public Device Device { get; private init; } = Device.Phone375;
     public bool UseGl { get; private init; }
+
+    /// <summary>Holds the folders of the profiles, and beside them that of the local back end.</summary>
+    public string DataFolder { get; private init; } = Host.DataFolderOf("Lexaloo");
+
+    public DateTimeOffset? BackendTime { get; private init; }
 
     /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
     public static CommandLine Parse(string[] arguments)
@@ -37,8 +46,8 @@ internal sealed record CommandLine
             var name = arguments[i++];
             var count = name switch
             {
-                "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" => 0,
-                "--describe" or "--script" or "--device" or "--pack" => 1,
+                "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" or "--backend" => 0,
+                "--describe" or "--script" or "--device" or "--pack" or "--data" or "--backend-time" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),
             };
@@ -47,6 +56,10 @@ internal sealed record CommandLine
             var values = arguments[i..(i += count)];
             if (name == "--device")
                 line = line with { Device = FindDevice(values[0]) };
+            else if (name == "--data")
+                line = line with { DataFolder = Path.GetFullPath(values[0]) };
+            else if (name == "--backend-time")
+                line = line with { BackendTime = ParseTime(values[0]) };
             else if (name == "--gl")
                 line = line with { UseGl = true };
             else if (line.Command == "")
@@ -56,6 +69,11 @@ internal sealed record CommandLine
         }
         return line;
     }
+
+    private static DateTimeOffset ParseTime(string text) =>
+        DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)
+            ? time
+            : throw new FormatException($"{text} isn't a time.");
 
     private static Device FindDevice(string name) =>
         Device.Find(name)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brisko.Core.EngineUtil;
+using Lexaloo.Backend;
 using Lexaloo.Client;
 using Lexaloo.Client.FirstTable;
 using Lexaloo.Client.Gallery;
@@ -12,8 +13,11 @@ HostLog.Written += PrintProblem;
 
 try
 {
-    DrawingSupport.Prepare();
     var line = CommandLine.Parse(args);
+    // It draws nothing, and starts sooner without.
+    if (line.Command == "--backend")
+        return (int)BackendProcess.Run(OwnBackend.FolderIn(line.DataFolder), line.BackendTime);
+    DrawingSupport.Prepare();
     switch (line.Command)
     {
         case "--gallery":

@@ -13,8 +13,11 @@ internal sealed class Health : IBackendFeature
             HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(challenge))
         );
 
-    private static Reply Answer(Call call) =>
-        Reply.With(
-            new HealthReport(BackendBuild.Id, Proof(call.Options.Secret, call.Question.Query("challenge") ?? ""))
-        );
+    private static Reply Answer(Call call)
+    {
+        if (call.Question.QueryNumber("client") is { } client and > 0 and <= int.MaxValue)
+            call.Options.ClientSeen((int)client);
+        var proof = Proof(call.Options.Secret, call.Question.Query("challenge") ?? "");
+        return Reply.With(new HealthReport(BackendBuild.Id, proof));
+    }
 }

@@ -1,0 +1,37 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using Brisko.Core.QLogger;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Keeps letters in a folder, and opens a new one where there is a screen.</summary>
+internal sealed class LetterBox(string folder)
+{
+    public void Add(Letter letter)
+    {
+        BackendFolder.Make(folder);
+        var number = Directory.GetFiles(folder).Length + 1;
+        var path = Path.Combine(folder, number.ToString("D4", CultureInfo.InvariantCulture) + ".txt");
+        BackendFolder.WriteSecretly(path, $"{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
+        if (HasScreen)
+            Open(path);
+    }
+
+    private static bool HasScreen =>
+        !OperatingSystem.IsLinux()
+        || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+        || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+
+    private static void Open(string path)
+    {
+        try
+        {
+            using var _ = Process.Start(new ProcessStartInfo(path) { UseShellExecute = true });
+        }
+        catch (Win32Exception e)
+        {
+            Log<LetterBox>.Warn(e, "No program shows {0}.", path);
+        }
+    }
+}

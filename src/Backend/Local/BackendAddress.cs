@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// Where the back end of a folder listens, whether it runs or not, and by what its clients know it. Whoever comes first
+/// chooses.
+/// </summary>
+/// <param name="LinePort">Of the real-time connection.</param>
+public sealed record BackendAddress(int Port, int LinePort, string Secret)
+{
+    // No system hands these out by itself.
+    private const int FirstPort = 20_000;
+    private const int LastPort = 29_999;
+    private const string FileName = "address.json";
+
+    /// <summary>With a slash at its end.</summary>
+    [JsonIgnore]
+    public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{Port}/");
+
+    /// <exception cref="IOException">The folder can't be written.</exception>
+    /// <exception cref="UnauthorizedAccessException">The folder can't be written.</exception>
+    public static BackendAddress Of(string folder)
+    {
+        BackendFolder.Make(folder);
+        var file = Path.Combine(folder, FileName);
+        using var _ = BackendFolder.WaitForLock(folder, "address.lock");
+        if (File.Exists(file) && Read(file) is { } known)
+            return known;
+        var port = FreePort();
+        var chosen = new BackendAddress(port, FreePort(except: port), Secrets.New());
+        BackendFolder.WriteSecretly(file, JsonConvert.SerializeObject(chosen));
+        return chosen;
+    }
+
+    private static BackendAddress? Read(string file)
+    {
+        try
+        {
+            var address = JsonConvert.DeserializeObject<BackendAddress>(File.ReadAllText(file));
+            return address is { Port: > 0, LinePort: > 0, Secret.Length: > 0 } ? address : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static int FreePort(int except = 0)
+    {
+        while (true)
+        {
+            var port = RandomNumberGenerator.GetInt32(FirstPort, LastPort + 1);
+            if (port == except)
+                continue;
+            try
+            {
+                using var listener = new TcpListener(IPAddress.Loopback, port);
+                listener.Start();
+                return port;
+            }
+            catch (SocketException)
+            {
+                // Another program has it.
+            }
+        }
+    }
+}

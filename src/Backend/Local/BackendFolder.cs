@@ -1,0 +1,55 @@
+namespace Lexaloo.Backend;
+
+/// <summary>The folder of the back end's data, which is the user's alone.</summary>
+internal static class BackendFolder
+{
+    private const UnixFileMode OwnFolder = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
+    public static void Make(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, OwnFolder);
+    }
+
+    /// <summary>A kill frees it too.</summary>
+    /// <returns>Null when another process has it.</returns>
+    public static IDisposable? TryLock(string folder, string name)
+    {
+        try
+        {
+            return new FileStream(Path.Combine(folder, name), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException e) when (e.GetType() == typeof(IOException))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>For what takes others a moment.</summary>
+    /// <exception cref="IOException">It takes them too long.</exception>
+    public static IDisposable WaitForLock(string folder, string name)
+    {
+        using var pause = new ManualResetEventSlim();
+        for (var tries = 0; tries < 2000; tries++)
+        {
+            if (TryLock(folder, name) is { } taken)
+                return taken;
+            pause.Wait(TimeSpan.FromMilliseconds(5));
+        }
+        throw new IOException($"{Path.Combine(folder, name)} stays locked.");
+    }
+
+    public static void WriteSecretly(string file, string text)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        var fresh = file + ".new";
+        File.Delete(fresh);
+        using (var writer = new StreamWriter(new FileStream(fresh, options)))
+            writer.Write(text);
+        File.Move(fresh, file, overwrite: true);
+    }
+}

@@ -1,0 +1,35 @@
+using Brisko.Core.QLogger;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What goes wrong in the back end's own process, in a file beside its data. The run before is kept too.</summary>
+internal sealed class BackendLog : AppenderBase
+{
+    private const string Name = "host";
+
+    private readonly StreamWriter _file;
+
+    private BackendLog(string path) => _file = new StreamWriter(path) { AutoFlush = true };
+
+    public static void Begin(string folder)
+    {
+        var path = Path.Combine(folder, "log.txt");
+        if (File.Exists(path))
+            File.Move(path, Path.Combine(folder, "log-before.txt"), overwrite: true);
+        Config.RegisterAppender(Name, new BackendLog(path));
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Warn, ".*", [Name])]);
+    }
+
+    public override void WriteMessage(
+        LogLevel level,
+        string name,
+        string message,
+        Exception? e,
+        string? stackTrace,
+        DateTime timeOccurred
+    )
+    {
+        lock (_file)
+            _file.WriteLine($"{timeOccurred:u} {level} {name}: {message}{(e == null ? "" : $"\n{e}")}");
+    }
+}

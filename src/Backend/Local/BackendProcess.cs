@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using Brisko.Core.QLogger;
+using Microsoft.AspNetCore.Connections;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The back end as a program of its own. It serves the clients of a folder, and ends after the last of them.</summary>
+public static class BackendProcess
+{
+    /// <summary>Names the client that has started it. Without one it belongs to the terminal where it was started.</summary>
+    public const string ClientVariable = "LEXALOO_CLIENT";
+
+    private const string LockName = "backend.lock";
+    private const string StoppedName = "stopped";
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    /// <summary>Whether somebody has stopped the back end of this folder since it last started.</summary>
+    public static bool WasStopped(string folder) => File.Exists(Path.Combine(folder, StoppedName));
+
+    /// <summary>Runs until it is stopped, or its clients have ended.</summary>
+    /// <param name="startTime">Where its clock begins; now without one.</param>
+    public static BackendProblem Run(string folder, DateTimeOffset? startTime = null)
+    {
+        try
+        {
+            var address = BackendAddress.Of(folder);
+            // Who finds it taken isn't needed.
+            using var folderLock = BackendFolder.TryLock(folder, LockName);
+            if (folderLock == null)
+                return BackendProblem.None;
+            File.Delete(Path.Combine(folder, StoppedName));
+            BackendLog.Begin(folder);
+            var guests = new Guests();
+            using var backend = LocalBackend.Start(
+                new BackendOptions
+                {
+                    Folder = folder,
+                    Port = address.Port,
+                    LinePort = address.LinePort,
+                    Secret = address.Secret,
+                    Clock = startTime is { } time ? new ShiftedTime(time) : TimeProvider.System,
+                    Seed = Environment.TickCount,
+                    Post = new LetterBox(Path.Combine(folder, "letters")).Add,
+                    ClientSeen = guests.Add,
+                }
+            );
+            if (Serve(guests))
+                File.WriteAllText(Path.Combine(folder, StoppedName), "");
+            return BackendProblem.None;
+        }
+        catch (Exception e)
+        {
+            Log<LocalBackend>.Error(e, "The back end can't run.");
+            return e switch
+            {
+                InvalidDataException => BackendProblem.NewerData,
+                AddressInUseException or SocketException => BackendProblem.PortTaken,
+                IOException { InnerException: AddressInUseException } => BackendProblem.PortTaken,
+                _ => BackendProblem.FolderClosed,
+            };
+        }
+    }
+
+    /// <returns>Whether somebody has stopped it.</returns>
+    private static bool Serve(Guests guests)
+    {
+        var client = Environment.GetEnvironmentVariable(ClientVariable);
+        if (int.TryParse(client, CultureInfo.InvariantCulture, out var id))
+            guests.Add(id);
+        using var stopped = new ManualResetEventSlim();
+        // What ends a client in a terminal reaches everything that it has started.
+        using var interrupt = On(PosixSignal.SIGINT, ends: client == null);
+        using var quit = On(PosixSignal.SIGQUIT, ends: client == null);
+        using var hangUp = On(PosixSignal.SIGHUP, ends: client == null);
+        using var terminate = On(PosixSignal.SIGTERM, ends: true);
+
+        var alone = TimeSpan.Zero;
+        var step = TimeSpan.FromSeconds(1);
+        while (alone < Patience)
+        {
+            if (stopped.Wait(step))
+                return true;
+            alone = guests.HaveLeft ? alone + step : TimeSpan.Zero;
+        }
+        return false;
+
+        PosixSignalRegistration On(PosixSignal signal, bool ends) => PosixSignalRegistration.Create(signal, context =>
+            {
+                context.Cancel = true;
+                if (ends)
+                    stopped.Set();
+            });
+    }
+}

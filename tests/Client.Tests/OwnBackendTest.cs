@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Lexaloo.Backend;
+using Lexaloo.Client;
+
+namespace Lexaloo.Tests;
+
+public sealed class OwnBackendTest : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
+    private readonly List<Process> _processes = [];
+
+    [Fact]
+    public async Task Clients_share_a_back_end_that_comes_back_after_a_kill_but_not_after_a_stop()
+    {
+        using var ann = NewFinder();
+        using var ben = NewFinder();
+        Assert.Equal(ann.Address, ben.Address);
+        var found = await Task.WhenAll(ann.Find(isFirst: true), ben.Find(isFirst: true));
+        Assert.Equal([BackendProblem.None, BackendProblem.None], found);
+
+        foreach (var process in _processes)
+            process.Kill();
+        await Ended();
+        Assert.Equal(BackendProblem.None, await ben.Find(isFirst: false));
+
+        if (OperatingSystem.IsWindows())
+            return;
+        _ = Signal(_processes[^1].Id, 15);
+        await Ended();
+        Assert.Equal(BackendProblem.Stopped, await ann.Find(isFirst: false));
+    }
+
+    public void Dispose()
+    {
+        foreach (var process in _processes)
+        {
+            process.Kill();
+            process.WaitForExit();
+            process.Dispose();
+        }
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int Signal(int process, int signal);
+
+    private BackendFinder NewFinder() => new(OwnBackend.FolderIn(_folder), Launch, new EndlessPatience());
+
+    private Task Ended() => Task.WhenAll(_processes.Select(process => process.WaitForExitAsync()));
+
+    private Process Launch()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Client.exe" : "Client");
+        var process = Process.Start(OwnBackend.StartOf(program, CommandLine.Parse(["--data", _folder])))!;
+        lock (_processes)
+            _processes.Add(process);
+        return process;
+    }
+
+    /// <summary>Waits like the system's clock, but never too long.</summary>
+    private sealed class EndlessPatience : TimeProvider
+    {
+        public override long GetTimestamp() => 0;
+    }
+}
