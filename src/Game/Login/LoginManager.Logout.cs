@@ -1,0 +1,72 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+
+namespace Lexaloo.Game;
+
+// The way out, which the game's restart goes at the same time: it authenticates only once the account is logged out.
+public sealed partial class LoginManager
+{
+    private static readonly TimeSpan LongestSending = TimeSpan.FromSeconds(5);
+
+    private Task _restart = Task.CompletedTask;
+    private Task<Result<LogoutError>>? _logout;
+
+    /// <summary>Ends when the title screen takes input. A second one at the same time is the first one.</summary>
+    public Task<Result<LogoutError>> Logout() => _logout is { IsCompleted: false } ? _logout : _logout = LogoutAsync();
+
+    /// <summary>Sends first what still waits.</summary>
+    /// <param name="loseUnsent">Whether to log out even if something can't be sent, which deletes it.</param>
+    /// <returns>Whether the player was logged out; otherwise he must be asked.</returns>
+    public async Task<bool> LogoutFromSettings(bool loseUnsent)
+    {
+        if (!loseUnsent && !await SendWhatWaits())
+            return false;
+        var vrid = _session.Session.Value?.Vrid.Value;
+        _authTracking.SettingsAction(TrackSettingsAction.Logout);
+        if ((await Logout()).IsSuccessful)
+        {
+            _authTracking.SettingsAction(TrackSettingsAction.Logout, TrackPromptAction.Success);
+            LoginTaxonomy.TrackGuestAuthAssociateLogoutWithVridChange(vrid);
+        }
+        return true;
+    }
+
+    private async Task<Result<LogoutError>> LogoutAsync()
+    {
+        _isInLogoutFlow.Value = true;
+        try
+        {
+            var loggingOut = _session.LogOut();
+            _states.ChangeState(LoginState.LoggedOut);
+            var result = await loggingOut;
+            await TitleScreen();
+            await ForgetPlayer();
+            return result;
+        }
+        finally
+        {
+            _isInLogoutFlow.Value = false;
+        }
+    }
+
+    private async Task TitleScreen()
+    {
+        try
+        {
+            await _restart;
+        }
+        catch (Exception e)
+        {
+            Log<LoginManager>.Error(e, "The game didn't come back to its title screen");
+        }
+    }
+
+    private async Task<bool> SendWhatWaits()
+    {
+        var sending = _waitingToSend().Where(sender => sender.HasSomethingToSend).Select(sender => sender.SendNow());
+        await Task.WhenAny(Task.WhenAll(sending), TaskUtil.Delay(LongestSending));
+        return !_waitingToSend().Any(sender => sender.HasSomethingToSend);
+    }
+}

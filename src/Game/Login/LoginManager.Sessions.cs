@@ -1,0 +1,117 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// From the account that is logged in to the user who plays.
+public sealed partial class LoginManager
+{
+    /// <summary>
+    /// Lets the player go on who played on this device, once the start has authenticated. A guest whom the back end doesn't
+    /// know yet says on the title screen how he wants to play.
+    /// </summary>
+    public async Task AfterPlenkAuthenticateAsync()
+    {
+        await WhenInitialized;
+        if (IsInLogoutFlow.Value || _session.Session.Value is not { } session || _authFlow.Account is not { } account)
+            return;
+        if (!Model.HqxId.IsEmpty() && (Model.LastMatchingPid == default || Model.LastMatchingPid == session.PlayerId))
+            await Enter(session.PlayerId);
+        else if (!account.IsAnonymous)
+            await CreateSession(isGuest: false, updateEmail: false);
+    }
+
+    /// <summary>Ends when the title screen stands.</summary>
+    public async Task StartLogin()
+    {
+        _states.ChangeState(LoginState.Started);
+        if (_titleScreen() is { } titleScreen)
+            await titleScreen.Show();
+    }
+
+    /// <summary>Has the back end make a user of the account, or tell which one it is.</summary>
+    /// <param name="updateEmail">Whether a guest has just got an address.</param>
+    public async Task<ServiceClientResult<UserResponse>> CreateSession(bool isGuest, bool updateEmail)
+    {
+        var result = await _sessionService.Create("", isGuest, updateEmail);
+        if (result is { IsSuccessful: true, ResponseValue: { } user })
+            await Bind(user);
+        else if (!IsLoggedIn.Value)
+            _states.ChangeState(LoginState.LoggedOut);
+        return result;
+    }
+
+    /// <summary>Whether the account that is logged in plays already.</summary>
+    public async Task<bool> CheckSessionVridExistsOnHqx()
+    {
+        if (_session.Pid == default)
+            return false;
+        var users = await _userService.FetchUsersMatchingVrids([_session.Pid], shouldFetchBlockedUsers: true);
+        return users is { IsSuccessful: true, ResponseValue.Count: > 0 };
+    }
+
+    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> CreateSessionWithHQX(
+        bool isGuest,
+        bool updateEmail
+    )
+    {
+        var result = await CreateSession(isGuest, updateEmail);
+        if (result.IsSuccessful)
+            return Result<Either<AttachConflict, LoginErrorInfo>>.Success();
+        var isOffline =
+            result.ErrorInfo.Error.ErrorType == TransportError.Timeout
+            || ServiceUtils.IsNetworkConnectionProblemOrInternetIsUnreachable(result.ErrorInfo);
+        return Failure(isOffline ? LoginError.NoConnection : LoginError.Unknown);
+    }
+
+    private async Task Bind(UserResponse user)
+    {
+        await WhenInitialized;
+        if (!Model.HqxId.IsEmpty() && Model.HqxId != user.Id)
+            await ForgetPlayer();
+        Model.HqxId = user.Id;
+        await Enter(user.BriskoAccountId == default ? _session.Pid : user.BriskoAccountId);
+    }
+
+    private async Task Enter(Pid player)
+    {
+        if (Model.LastMatchingPid != player)
+        {
+            Model.LastMatchingPid = player;
+            await SaveNow();
+        }
+        _states.ChangeState(LoginState.LoggedIn);
+        GameEventBus.Instance.Dispatch(new UserLoggedInEvent());
+        TrackPostAuthIdAssociations();
+    }
+
+    /// <summary>Lets nothing of a player remain for the next one. Each step runs, whatever another one does.</summary>
+    private async Task ForgetPlayer()
+    {
+        Try(() => GameEventBus.Instance.Dispatch(new UserLoggedOutEvent()));
+        await LocalStorageService.Instance.ClearAll();
+        Try(TriggerReInitializationForAllInjectables);
+        await WhenInitialized;
+
+        static void Try(Action step)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception e)
+            {
+                Log<LoginManager>.Error(e, "A step of the log-out failed");
+            }
+        }
+    }
+
+    private static Result<Either<AttachConflict, LoginErrorInfo>> Failure(LoginError error) =>
+        Result<Either<AttachConflict, LoginErrorInfo>>.Error(new LoginErrorInfo(error));
+}

@@ -1,0 +1,27 @@
+using Brisko.Authentication;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class LoginManagers
+{
+    extension(ModelRoot root)
+    {
+        public LoginManager LoginManager => root.Get<LoginManager>();
+
+        public PlenkSession PlenkSession => root.Plenk.Get<PlenkSession>();
+    }
+
+    public static ManagerTable AddLogin(this ManagerTable table) =>
+        table.Add(root => new LoginManager(
+            root.PlenkSession,
+            root.Plenk.Get<AuthenticationFlowBase>(),
+            root.Plenk.Get<AuthenticationFlowTracking>(),
+            root.Plenk.Get<AccountStoreBase>(),
+            root.Plenk.Get<ISessionService>(),
+            root.Plenk.Get<IUserService>(),
+            () => root.Managers.OfType<IWaitingToSend>(),
+            root.Find<ITitleScreen>,
+            root.Find<IGameRestart>
+        ));
+}

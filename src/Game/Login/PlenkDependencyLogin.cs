@@ -1,0 +1,25 @@
+using Brisko.Authentication;
+using Brisko.Core;
+using Brisko.Core.Platform;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+/// <summary>Logins whose questions the game's screens ask.</summary>
+public sealed class PlenkDependencyLogin : Plenk.Dependency<PlenkDependencyAuthentication, PlenkDependencyRequests>
+{
+    public override void Init(Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory(kit => new AuthenticationFlowSettings(new LexaAuthenticationFlowCallbacks())
+        {
+            Locale = kit.Get<DeviceInfoBase>().SupportedLanguage(),
+        });
+        plenkBuilder.SetFactory(kit => new PlenkSession(
+            kit.Get<AuthenticationFlowBase>(),
+            kit.Get<AccountStoreBase>(),
+            kit.Get<ServiceClientBase>(),
+            kit.Get<NetworkCallCoordinator>()
+        ));
+    }
+}

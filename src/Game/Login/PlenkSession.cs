@@ -1,0 +1,134 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Identity;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Who is logged in to the maker's services, which the game's own back end asks too. Whether he also plays is the business
+/// of <see cref="LoginManager"/>.
+/// </summary>
+public sealed class PlenkSession : IDisposable
+{
+    private static readonly TimeSpan ConnectionRetryDelay = TimeSpan.FromSeconds(5);
+
+    private readonly AuthenticationFlowBase _flow;
+    private readonly AccountStoreBase _accounts;
+    private readonly ServiceClientBase _client;
+    private readonly NetworkCallCoordinator _requests;
+    private readonly Observable<ServiceSession?> _session = new();
+    private readonly Observable<UserAccount?> _userAccount = new();
+    private readonly Observable<GameAccount?> _gameAccount = new();
+    private Task<Result<LogoutError>>? _logout;
+    private bool _isDisposed;
+
+    public PlenkSession(
+        AuthenticationFlowBase flow,
+        AccountStoreBase accounts,
+        ServiceClientBase client,
+        NetworkCallCoordinator requests
+    )
+    {
+        _flow = flow;
+        _accounts = accounts;
+        _client = client;
+        _requests = requests;
+        _client.Ready += HandleReady;
+        _client.SessionExpired += HandleSessionExpired;
+    }
+
+    /// <summary>None while nobody is logged in.</summary>
+    public IReadOnlyObservable<ServiceSession?> Session => _session;
+
+    /// <summary>None for a guest.</summary>
+    public IReadOnlyObservable<UserAccount?> UserAccount => _userAccount;
+
+    public IReadOnlyObservable<GameAccount?> GameAccount => _gameAccount;
+
+    public Pid Pid => _session.Value?.PlayerId ?? default;
+
+    /// <summary>Logs in with the last account of this device, or a new one. Without a connection it waits for one.</summary>
+    public async Task Authenticate()
+    {
+        // Who begins anew while the player logs out must not let him in again.
+        var isAfterLogout = _logout is { IsCompleted: false };
+        if (isAfterLogout)
+            await _logout!;
+        for (var attempt = 1; !_isDisposed; attempt++)
+        {
+            var result = await _flow.Login(frictionlessRecover: true);
+            Update();
+            if (result.IsSuccessful)
+            {
+                GameEventBus.Instance.Dispatch(SessionEstablishedEvent.Instance);
+                return;
+            }
+            var error = result.ErrorInfo.Error.LoginError;
+            Log<PlenkSession>.Warn(
+                "PLENK Authenticate was unsuccessful. Attempt={0} LoginError={1}",
+                attempt,
+                error.ToString()
+            );
+            if (error != LoginError.NoConnection || isAfterLogout)
+                return;
+            await TaskUtil.Delay(ConnectionRetryDelay);
+        }
+    }
+
+    /// <summary>
+    /// For each way into the game, since the start may have come to its end without an account: makes one where the last
+    /// one is gone.
+    /// </summary>
+    public async Task<Result<AccountDetails, LoginErrorInfo>> EnsureAccount()
+    {
+        if (_flow.Account is { } account)
+            return Result<AccountDetails, LoginErrorInfo>.Success(account);
+        var result = await _flow.Login(frictionlessRecover: true);
+        if (!result.IsSuccessful && _accounts.GetLastUsedAccount() == null)
+            result = await _flow.Login(frictionlessRecover: true);
+        return result;
+    }
+
+    /// <summary>Ends the session after whoever asks has told that the player logs out.</summary>
+    public Task<Result<LogoutError>> LogOut() => _logout = LogOutAsync();
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _client.Ready -= HandleReady;
+        _client.SessionExpired -= HandleSessionExpired;
+    }
+
+    private async Task<Result<LogoutError>> LogOutAsync()
+    {
+        await Task.Yield();
+        var account = _flow.Account;
+        var result = await _flow.Logout();
+        // Only this device can log in to a guest's account.
+        if (account is { IsAnonymous: true })
+            _accounts.Save(account);
+        _requests.Reset();
+        Update();
+        return result;
+    }
+
+    private void HandleReady(object? sender, EventArgs e) => Update();
+
+    private void HandleSessionExpired(object? sender, EventArgs e) =>
+        Authenticate().DoNotAwait(Log<PlenkSession>.Instance);
+
+    private void Update()
+    {
+        _userAccount.Value = _flow.Account?.UserAccount;
+        _gameAccount.Value = _flow.Account?.GameAccount;
+        _session.Value = _client.Session;
+        Config.PlayerId = _session.Value?.PlayerId.ToString();
+    }
+}
