@@ -4,5 +4,5 @@ namespace Lexaloo.Backend;
 internal static class Features
 {
     public static IEnumerable<IBackendFeature> Make() =>
-        [new Health(), new Accounts(), new EmailProofs(), new Logins()];
+        [new Health(), new Accounts(), new EmailProofs(), new Logins(), new Sessions()];
 }

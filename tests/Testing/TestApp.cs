@@ -9,6 +9,7 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
+using Brisko.Plenk.Services.Protection;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Brisko.Singleton;
@@ -16,6 +17,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
 using Lexaloo.Tests.Services;
 using Lightbox;
 using Microsoft.AspNetCore.Http;
@@ -34,14 +36,31 @@ public sealed class TestApp : IDisposable
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();
     private readonly ModelRoot _root;
+    private readonly Action<ManagerTable> _features;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
 
     /// <param name="answer">Answers as the test says, in the place of the back end.</param>
     /// <param name="storage">What an earlier run of the app left on the device.</param>
     public TestApp(Action<ManagerTable> features, RequestDelegate? answer = null, MemoryStore? storage = null)
+        : this(features, answer, storage ?? new MemoryStore(), new InMemoryPreferences(), null) { }
+
+    private TestApp(
+        Action<ManagerTable> features,
+        RequestDelegate? answer,
+        MemoryStore storage,
+        InMemoryPreferences preferences,
+        TestApp? earlier
+    )
     {
-        if (answer == null)
+        _features = features;
+        Storage = storage;
+        Preferences = preferences;
+        Clock = earlier?.Clock ?? new ManualTime();
+        Letters = earlier?.Letters ?? [];
+        if (earlier != null)
+            _backend = earlier._backend;
+        else if (answer == null)
             _backend = LocalBackend.Start(new BackendOptions { Clock = Clock, Post = Letters.Add });
         else
             _standIn = Task.Run(() => LoopbackServer.Start(Dated(answer))).GetAwaiter().GetResult();
@@ -50,7 +69,6 @@ public sealed class TestApp : IDisposable
         Stage = new TestStage(Device.Phone375);
         var mainThread = new EngineThreadDispatcher();
         TaskUtil.SetThreadDispatcherFactory(() => mainThread);
-        Storage = storage ?? new MemoryStore();
         LocalStorageService.Instance = new LocalStorageService(Storage);
 
         var start = Clock.GetTimestamp();
@@ -67,11 +85,13 @@ public sealed class TestApp : IDisposable
         _root.MakeAll(ManagerOrder.None);
     }
 
-    public ManualTime Clock { get; } = new();
+    public ManualTime Clock { get; }
 
     public TestStage Stage { get; }
 
     public MemoryStore Storage { get; }
+
+    public InMemoryPreferences Preferences { get; }
 
     /// <summary>The game's own one.</summary>
     public LocalBackend Backend =>
@@ -82,13 +102,23 @@ public sealed class TestApp : IDisposable
         _standIn ?? throw new InvalidOperationException("The local back end answers this test.");
 
     /// <summary>What players got by e-mail.</summary>
-    public List<Letter> Letters { get; } = [];
+    public List<Letter> Letters { get; }
 
     /// <summary>What the process shares is as at its start.</summary>
     public static void NewProcess()
     {
         Singleton<IEventBus>.Replace(new ConcurrentEventBus());
         Singleton<LoadingProfiler>.Replace(null);
+    }
+
+    /// <summary>Ends the app and starts it again, with the same back end.</summary>
+    /// <param name="onNewDevice">Where nobody has played yet.</param>
+    public TestApp Restart(bool onNewDevice = false)
+    {
+        End();
+        return onNewDevice
+            ? new TestApp(_features, null, new MemoryStore(), new InMemoryPreferences(), this)
+            : new TestApp(_features, null, Storage, Preferences, this);
     }
 
     public T Get<T>()
@@ -147,6 +177,14 @@ public sealed class TestApp : IDisposable
 
     public void Dispose()
     {
+        End();
+        _backend?.Dispose();
+        if (_standIn != null)
+            Task.Run(async () => await _standIn.DisposeAsync()).GetAwaiter().GetResult();
+    }
+
+    private void End()
+    {
         _root.Dispose();
         LocalStorageService.Instance.Dispose();
         // What it shows says good-bye on the kit's bus.
@@ -155,16 +193,16 @@ public sealed class TestApp : IDisposable
         TaskUtil.SetThreadDispatcherFactory(null);
         TimeUtil.Clock = _clockBefore;
         LocUtils.Packages = null;
-        _backend?.Dispose();
-        if (_standIn != null)
-            Task.Run(async () => await _standIn.DisposeAsync()).GetAwaiter().GetResult();
     }
 
     private Plenk MakeKit(ThreadDispatcherBase mainThread, Scheduler scheduler)
     {
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyCoreNetEngine>();
+        kit.Set<PreferencesBase>(Preferences);
+        kit.Set(new ProtectedText(() => new byte[32]));
         kit.Set(
             new ServicesSettings.Builder
             {

@@ -1,5 +1,4 @@
 using Brisko.Authentication;
-using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;

@@ -4,7 +4,6 @@ using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;

@@ -1,0 +1,148 @@
+using System.Text.RegularExpressions;
+using Brisko.Authentication;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Login;
+
+public sealed partial class LoginManagerTest : IDisposable
+{
+    private const string Address = "ann@example.com";
+
+    private readonly Player _player = new();
+    private TestApp _app = new(table => table.AddLogin());
+
+    private LoginManager Login => _app.Get<LoginManager>();
+
+    [Fact]
+    public void A_guest_goes_on_at_the_next_start()
+    {
+        Start();
+        Assert.False(Login.IsLoggedIn.Value);
+        var guest = PlayAsGuest();
+
+        _app = _app.Restart();
+        Start();
+
+        Assert.True(Login.IsLoggedIn.Value);
+        Assert.Equal((guest, true), (Login.HqxId, Login.IsGuestUser));
+        Assert.Equal(
+            new LoginStateTransition(LoginState.Unknown, LoginState.LoggedIn),
+            Login.LoginStateTransition.Value
+        );
+    }
+
+    [Fact]
+    public void A_guest_who_gave_his_address_is_the_same_player_everywhere()
+    {
+        Start();
+        var guest = PlayAsGuest();
+        Assert.True(LogInByEmail().IsSuccessful);
+        Assert.Equal((guest, false), (Login.HqxId, Login.IsGuestUser));
+
+        _app.Wait(Login.Logout());
+        Assert.True(Login.HqxId.IsEmpty());
+        Start();
+        Assert.False(Login.IsLoggedIn.Value);
+        Assert.Equal(guest, LogInAsOwner());
+
+        _app = _app.Restart(onNewDevice: true);
+        Start();
+        Assert.Equal(guest, LogInAsOwner());
+    }
+
+    [Fact]
+    public void A_guest_who_logs_out_finds_his_games_again()
+    {
+        Start();
+        var guest = PlayAsGuest();
+
+        _app.Wait(Login.Logout());
+        Assert.False(Login.IsLoggedIn.Value);
+        Assert.Empty(_app.Storage.Texts);
+        _app = _app.Restart();
+        Start();
+
+        Assert.False(Login.IsLoggedIn.Value);
+        Assert.Equal(guest, PlayAsGuest());
+    }
+
+    [Fact]
+    public void What_the_disk_lost_keeps_nobody_from_playing()
+    {
+        Start();
+        PlayAsGuest();
+        _app.Preferences.SetString("brisko_accounts_v2_7", "protected:lost");
+
+        _app = _app.Restart();
+        Start();
+
+        Assert.False(Login.IsLoggedIn.Value);
+        Assert.False(PlayAsGuest().IsEmpty());
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    private void Start()
+    {
+        _player.Listen(_app);
+        _app.Wait(Do());
+
+        async Task<bool> Do()
+        {
+            await _app.Kit<PlenkSession>().Authenticate();
+            await Login.AfterPlenkAuthenticateAsync();
+            return true;
+        }
+    }
+
+    private HqxId PlayAsGuest()
+    {
+        Assert.True(_app.Wait(Login.LoginAsGuest()).IsSuccessful);
+        return Login.HqxId;
+    }
+
+    private Result<Either<AttachConflict, LoginErrorInfo>> LogInByEmail() =>
+        _app.Wait(Login.AttachWithUnverifiedEmail());
+
+    /// <summary>The address has a player already, as whom one then goes on.</summary>
+    private HqxId LogInAsOwner()
+    {
+        var conflict = LogInByEmail().ErrorInfo!.Error.Match(found => found, _ => null!);
+        Assert.True(_app.Wait(Login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials)).IsSuccessful);
+        return Login.HqxId;
+    }
+
+    /// <summary>Types his address, and the code from the last letter.</summary>
+    private sealed partial class Player : IEventSubscriber<PromptEmailLoginEvent>, IEventSubscriber<PromptAuthCodeEvent>
+    {
+        private EventHandle<PromptEmailLoginEvent>? _emailHandle;
+        private EventHandle<PromptAuthCodeEvent>? _codeHandle;
+        private TestApp _app = null!;
+
+        public void Listen(TestApp app)
+        {
+            _app = app;
+            (_emailHandle, _codeHandle) = (null, null);
+            GameEventBus.Instance.Subscribe(this, ref _emailHandle);
+            GameEventBus.Instance.Subscribe(this, ref _codeHandle);
+        }
+
+        public async void OnEvent(PromptEmailLoginEvent prompt)
+        {
+            var result = await prompt.LoginFlow.SubmitIdentifier(Address);
+            if (!result.IsSuccessful)
+                prompt.LoginFlow.Fail(result.ErrorInfo);
+        }
+
+        public async void OnEvent(PromptAuthCodeEvent prompt) =>
+            await prompt.AuthCodeFlow.SubmitCode(Code().Match(_app.Letters[^1].Text).Value);
+
+        [GeneratedRegex(@"\d{6}")]
+        private static partial Regex Code();
+    }
+}
