@@ -4,5 +4,14 @@ namespace Lexaloo.Backend;
 internal static class Features
 {
     public static IEnumerable<IBackendFeature> Make() =>
-        [new Health(), new Accounts(), new EmailProofs(), new Logins(), new Sessions()];
+        [
+            new Health(),
+            new StatusPage(),
+            new Schedule(),
+            new Repeats(),
+            new Accounts(),
+            new EmailProofs(),
+            new Logins(),
+            new Sessions(),
+        ];
 }

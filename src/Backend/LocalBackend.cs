@@ -9,7 +9,9 @@ public sealed class LocalBackend : IDisposable
 {
     private readonly Lock _turn = new();
     private readonly Dictionary<Type, IBackendFeature> _features;
+    private readonly Strangers _strangers = new();
     private readonly WebServer _server;
+    private bool _isDisposed;
 
     private LocalBackend(BackendOptions options)
     {
@@ -18,10 +20,12 @@ public sealed class LocalBackend : IDisposable
         _features = Features.Make().ToDictionary(feature => feature.GetType());
         foreach (var feature in _features.Values)
             feature.Map(Routes);
+        Routes.Status("Requests without an answer", _ => _strangers.List());
         Data = DataFile.Open(
             options.Folder == null ? null : Path.Combine(options.Folder, "data.sqlite"),
             [.. _features.Values]
         );
+        Feature<Schedule>().Begin(this, RunDue);
         _server = new WebServer(options.Port, options.LinePort, Answer, Speak);
     }
 
@@ -46,11 +50,32 @@ public sealed class LocalBackend : IDisposable
     internal T Feature<T>()
         where T : IBackendFeature => (T)_features[typeof(T)];
 
+    /// <summary>One thing at a time, each whole or not at all.</summary>
+    internal (Call Call, Reply Reply) Do(Question question, Func<Call, Reply> work)
+    {
+        lock (_turn)
+        {
+            var call = new Call(this, question);
+            return (call, Data.InTransaction(() => work(call), reply => reply.KeepsChanges));
+        }
+    }
+
     public void Dispose()
     {
         _server.Dispose();
         lock (_turn)
+        {
+            _isDisposed = true;
+            Feature<Schedule>().Dispose();
             Data.Dispose();
+        }
+    }
+
+    private void RunDue()
+    {
+        lock (_turn)
+            if (!_isDisposed)
+                Feature<Schedule>().RunDue();
     }
 
     private async Task Answer(HttpContext http)
@@ -77,22 +102,18 @@ public sealed class LocalBackend : IDisposable
         call?.Finish();
     }
 
-    /// <summary>One request at a time.</summary>
     private (Call?, Reply) Answer(HttpRequest request, byte[] body)
     {
         var path = request.Path.Value!.TrimStart('/').Split('/');
         if (Routes.Find(request.Method, path) is not { } route)
-            return (null, Reply.Refuse(StatusCodes.Status404NotFound));
-        var question = new Question(route.Values(path), request.Query, request.Headers, body);
-        lock (_turn)
         {
-            var call = new Call(this, question);
-            var reply = Data.InTransaction(
-                () => (route.IsOpen ? null : Accounts.Identify(call)) ?? route.Answer(call),
-                outcome => outcome.KeepsChanges
-            );
-            return (call, reply);
+            _strangers.Add(request.Method, request.Path);
+            return (null, Reply.Refuse(StatusCodes.Status404NotFound));
         }
+        RunDue();
+        return Do(new Question(route.Values(path), request.Query, request.Headers, body), call =>
+            (route.IsOpen ? null : Accounts.Identify(call)) ?? Repeats.Once(call, route.Answer)
+        );
     }
 
     private async Task Send(HttpResponse response, Reply reply)

@@ -37,6 +37,11 @@ public sealed class Call
     public T Feature<T>()
         where T : IBackendFeature => _backend.Feature<T>();
 
+    /// <summary>Has something done at a time, also after a restart.</summary>
+    /// <param name="name">The one under which a feature has mapped it.</param>
+    /// <param name="data">A record.</param>
+    public void Later(DateTimeOffset time, string name, object data) => Feature<Schedule>().Add(this, time, name, data);
+
     /// <summary>Tells the features that listen. The first that refuses ends it.</summary>
     /// <returns>Null when nobody refuses.</returns>
     public Reply? Tell<T>(T news)

@@ -13,8 +13,9 @@ public sealed class Question(
     byte[] body
 )
 {
-    public static Question None { get; } =
-        new(new Dictionary<string, string>(), QueryCollection.Empty, new HeaderDictionary(), []);
+    /// <summary>Without a request, only with something to read.</summary>
+    internal static Question Of(byte[] body) =>
+        new(new Dictionary<string, string>(), QueryCollection.Empty, new HeaderDictionary(), body);
 
     public IHeaderDictionary Headers { get; } = headers;
 

@@ -22,6 +22,16 @@ public sealed class Routes
     /// <summary>Those of the kit's services whose answers the clients read without an envelope.</summary>
     public RouteGroup Plain { get; }
 
+    internal Dictionary<string, Action<Call>> Tasks { get; } = [];
+
+    internal List<(string Title, Func<Call, IEnumerable<StatusRow>> Rows)> StatusLists { get; } = [];
+
+    /// <summary>What happens when the time of <see cref="Call.Later"/> has come. Its data is the question.</summary>
+    public void Due(string name, Action<Call> task) => Tasks.Add(name, task);
+
+    /// <summary>Adds a list to the page that developers look at.</summary>
+    public void Status(string title, Func<Call, IEnumerable<StatusRow>> rows) => StatusLists.Add((title, rows));
+
     /// <summary>Listens to what other features tell, within their transaction.</summary>
     /// <param name="listener">Gives a refusal to undo all of it.</param>
     public void On<T>(Func<Call, T, Reply?> listener)

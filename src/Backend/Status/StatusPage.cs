@@ -1,0 +1,41 @@
+using System.Globalization;
+using System.Net;
+using System.Text;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What goes on in the back end, for whoever develops with it.</summary>
+internal sealed class StatusPage : IBackendFeature
+{
+    private const string Head = """
+        <!doctype html><html lang="en"><meta charset="utf-8"><title>Local back end</title>
+        <style>
+          body { font: 15px/1.4 system-ui; margin: 2em; max-width: 60em }
+          table { border-collapse: collapse } td { padding: .1em 1.5em .1em 0; vertical-align: top }
+        </style><h1>Local back end</h1>
+        """;
+
+    private Routes _routes = null!;
+
+    public void Map(Routes routes)
+    {
+        _routes = routes;
+        routes.Plain.Get("_local/status", Show, open: true);
+    }
+
+    private Reply Show(Call call)
+    {
+        var page = new StringBuilder(Head).Append(CultureInfo.InvariantCulture, $"<p>{call.Now:u}</p>");
+        foreach (var (title, list) in _routes.StatusLists)
+        {
+            page.Append(CultureInfo.InvariantCulture, $"<h2>{WebUtility.HtmlEncode(title)}</h2><table>");
+            foreach (var row in list(call))
+            {
+                var (name, value) = (WebUtility.HtmlEncode(row.Name), WebUtility.HtmlEncode($"{row.Value}"));
+                page.Append(CultureInfo.InvariantCulture, $"<tr><td>{name}</td><td>{value}</td></tr>\n");
+            }
+            page.Append("</table>");
+        }
+        return new Reply(200, Encoding.UTF8.GetBytes(page.ToString())) { ContentType = "text/html; charset=utf-8" };
+    }
+}

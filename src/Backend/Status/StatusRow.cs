@@ -1,0 +1,3 @@
+namespace Lexaloo.Backend;
+
+public sealed record StatusRow(string Name, object? Value);

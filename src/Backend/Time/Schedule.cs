@@ -1,0 +1,91 @@
+using Brisko.Core.QLogger;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What is to happen later, also after a restart. It happens before anything is answered that comes after it.</summary>
+internal sealed class Schedule : IBackendFeature, IDisposable
+{
+    // The machine may sleep, or its clock be set, while a timer runs.
+    private static readonly TimeSpan LongestWait = TimeSpan.FromHours(1);
+    private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromHours(1);
+
+    private LocalBackend _backend = null!;
+    private ITimer _timer = null!;
+    private long _next;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table later (id integer primary key, time integer not null, name text not null, data blob not null);
+                create index later_by_time on later (time);
+                """,
+        ];
+
+    private long Now => _backend.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public void Map(Routes routes) { }
+
+    /// <summary>From now on it looks at the clock.</summary>
+    public void Begin(LocalBackend backend, Action whenDue)
+    {
+        _backend = backend;
+        _timer = backend.Clock.CreateTimer(_ => whenDue(), null, TimeSpan.Zero, Timeout.InfiniteTimeSpan);
+    }
+
+    public void Add(Call call, DateTimeOffset time, string name, object data)
+    {
+        var due = time.ToUnixTimeMilliseconds();
+        call.Data.Run($"insert into later (time, name, data) values ({due}, {name}, {BackendJson.Write(data)})");
+        if (due >= _next)
+            return;
+        _next = due;
+        Arm();
+    }
+
+    public void RunDue()
+    {
+        if (Now < _next)
+            return;
+        while (First() is var (id, name, data))
+            Run(id, name, data);
+        _next = _backend.Data.Number($"select min(time) from later") ?? long.MaxValue;
+        Arm();
+    }
+
+    public void Dispose() => _timer.Dispose();
+
+    private (long Id, string Name, byte[] Data)? First() =>
+        _backend.Data.All($"select id, name, data from later where time <= {Now} order by time, id limit 1", row =>
+            (row.GetInt64(0), row.GetString(1), (byte[])row[2])
+        )
+            is [var first]
+            ? first
+            : null;
+
+    private void Run(long id, string name, byte[] data)
+    {
+        try
+        {
+            _backend
+                .Do(Question.Of(data), call =>
+                {
+                    call.Data.Run($"delete from later where id = {id}");
+                    _backend.Routes.Tasks[name](call);
+                    return Reply.Done;
+                })
+                .Call.Finish();
+        }
+        catch (Exception e)
+        {
+            Log<Schedule>.Error(e, "{0} failed, and is tried again in an hour.", name);
+            var later = Now + (long)PauseAfterFailure.TotalMilliseconds;
+            _backend.Data.Run($"update later set time = {later} where id = {id}");
+        }
+    }
+
+    private void Arm()
+    {
+        var wait = Math.Clamp(_next - Now, 0, (long)LongestWait.TotalMilliseconds);
+        _timer.Change(TimeSpan.FromMilliseconds(wait), Timeout.InfiniteTimeSpan);
+    }
+}
