@@ -11,6 +11,7 @@ internal static class Features
     {
         table.AddLinks();
         table.AddNavigation();
+        table.AddRealTime();
         table.AddDialogs();
         table.AddConfig();
         table.AddPointers();

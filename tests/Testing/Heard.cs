@@ -4,15 +4,26 @@ using Lexaloo.Common.Events;
 
 namespace Lexaloo.Tests;
 
-/// <summary>The events of a kind that were sent since this was made.</summary>
-public sealed class Heard<TEvent> : IEventSubscriber<TEvent>
-    where TEvent : class, IEvent
+/// <summary>The events of one kind since this was made. The test keeps it, as the bus doesn't.</summary>
+public sealed class Heard<T> : IEventSubscriber<T>
+    where T : class, IEvent
 {
-    private readonly EventHandle<TEvent>? _handle;
+    private readonly Action<T>? _react;
+    private readonly EventHandle<T>? _handle;
 
-    public Heard() => GameEventBus.Instance.Subscribe(this, ref _handle);
+    public Heard(Action<T>? react = null)
+    {
+        _react = react;
+        GameEventBus.Instance.Subscribe(this, ref _handle);
+    }
 
-    public List<TEvent> Events { get; } = [];
+    public List<T> Events { get; } = [];
 
-    public void OnEvent(TEvent eventData) => Events.Add(eventData);
+    public int Count => Events.Count;
+
+    public void OnEvent(T eventData)
+    {
+        Events.Add(eventData);
+        _react?.Invoke(eventData);
+    }
 }

@@ -7,7 +7,6 @@ using Google.Protobuf;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
-using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
@@ -40,7 +39,9 @@ public sealed partial class QSRService
         {
 #pragma warning disable RS0030 // No frame may wait until a large answer is read.
             value = await Task.Run(() =>
-                isProtobuf ? ReadMessage<T>(answer.Response!.Bytes!) : ReadJson<T>(answer.ResponseValue!)
+                isProtobuf
+                    ? ReadMessage<T>(answer.Response!.Bytes!)
+                    : LexaJsonSerializer.ReadResponse<T>(answer.ResponseValue!)
             );
 #pragma warning restore RS0030
         }
@@ -74,18 +75,6 @@ public sealed partial class QSRService
         var message = Activator.CreateInstance<T>();
         ((IMessage)message!).MergeFrom(bytes);
         return message;
-    }
-
-    private static T? ReadJson<T>(string text)
-    {
-        // Members that can't be read are left out one by one, so the rest of a text that was cut off would be too.
-        using (var whole = new JsonTextReader(new StringReader(text)))
-        {
-            while (whole.Read()) { }
-            if (whole.Depth > 0)
-                throw new JsonReaderException("The answer was cut off.");
-        }
-        return JsonConvert.DeserializeObject<T>(text, LexaJsonSerializer.ServerResponseSettings);
     }
 
     private static void ParseServerDate(IWebResponse? response)

@@ -59,6 +59,18 @@ public static class LexaJsonSerializer
     /// <summary>As <see cref="TryFill"/> with <see cref="Settings"/>, but adds to the collections of a model in use.</summary>
     public static bool TryMerge(object livingModel, string text) => TryPopulate(livingModel, text, MergeSettings);
 
+    /// <summary>Reads what the back end sent. A text that isn't whole throws a <see cref="JsonException"/>.</summary>
+    public static T? ReadResponse<T>(string text)
+    {
+        using (var whole = new JsonTextReader(new StringReader(text)))
+        {
+            while (whole.Read()) { }
+            if (whole.Depth > 0)
+                throw new JsonReaderException("The text ends too early.");
+        }
+        return JsonConvert.DeserializeObject<T>(text, ServerResponseSettings);
+    }
+
     private static bool TryPopulate(object model, string text, JsonSerializerSettings settings)
     {
         try

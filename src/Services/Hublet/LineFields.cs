@@ -4,7 +4,7 @@ namespace Brisko.Plenk.Services.Hublet;
 /// Reads the fields of a line in the order in which they stand there. A key includes its blank and colon, and its value
 /// follows at once. A field that isn't found is empty, and the next is searched from the same place.
 /// </summary>
-internal struct LineFields(string line, int position)
+public struct LineFields(string line, int position)
 {
     /// <summary>The value up to the next blank.</summary>
     public string Next(string key)

@@ -1,13 +1,10 @@
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.App;
@@ -275,17 +272,5 @@ public sealed class QSRServiceTest : IDisposable
         public override void StopPeriodicCheck() { }
 
         protected override void Dispose(bool disposing) { }
-    }
-
-    private sealed class Heard<T> : IEventSubscriber<T>
-        where T : class, IEvent
-    {
-        private readonly EventHandle<T>? _handle;
-
-        public Heard() => GameEventBus.Instance.Subscribe(this, ref _handle);
-
-        public int Count { get; private set; }
-
-        public void OnEvent(T eventData) => Count++;
     }
 }

@@ -1,0 +1,70 @@
+using Brisko.Core.Util;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Hublet;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Game;
+
+/// <summary>The app's side of the real-time connection: whose it is, and what the app itself says there.</summary>
+public sealed class HubletHelper : IDisposable
+{
+    private const string Version = "5";
+
+    private readonly ServiceClientBase _serviceClient;
+    private readonly HubletClientBase _hublet;
+    private readonly HubletMessageHandlerLexaloo _messages;
+    private readonly Observable<bool> _isConnectedAndLogin = new(false);
+    private Pid _player;
+
+    public HubletHelper(ServiceClientBase serviceClient, HubletClientBase hublet)
+    {
+        _serviceClient = serviceClient;
+        _hublet = hublet;
+        _messages = new HubletMessageHandlerLexaloo(hublet);
+        hublet.SessionEstablished += OnSessionEstablished;
+        hublet.EstablishingSessionFailed += OnChanged;
+        hublet.StateChanged += OnChanged;
+    }
+
+    public IReadOnlyObservable<bool> IsConnectedAndLogin => _isConnectedAndLogin;
+
+    public bool HasValidSession() => _hublet.IsConnected() && _hublet.IsAuthenticated();
+
+    /// <summary>Follows another player who has logged in. The first one's session makes itself.</summary>
+    public void EstablishNewSessionIfNecessary()
+    {
+        if (_player == default || _serviceClient.Session is not { } session || session.PlayerId == _player)
+            return;
+        _hublet.Disconnect();
+        if (session.Token is { } token)
+            _hublet.EstablishSession(token, session.Snid, _serviceClient.Settings.BriskoAppId);
+    }
+
+    /// <summary>Asks to be told when these players come and go.</summary>
+    public void SendFriendList(IReadOnlyCollection<Vrid> friends)
+    {
+        if (friends.Count > 0)
+            _hublet.SendHubletMessage($"{Version} friendlist add:{string.Join(',', friends)}");
+    }
+
+    public void SendOchatUserTypingMessage(long toUid, HubletIChatUserTypingResponse typing) =>
+        _hublet.SendHubletMessage($"{Version} ochat to:{toUid} msg:{JsonConvert.SerializeObject(typing)}");
+
+    public void Dispose()
+    {
+        _messages.Dispose();
+        _hublet.SessionEstablished -= OnSessionEstablished;
+        _hublet.EstablishingSessionFailed -= OnChanged;
+        _hublet.StateChanged -= OnChanged;
+    }
+
+    private void OnSessionEstablished(object? sender, SessionEstablishedEventArgs e)
+    {
+        _player = e.PlayerId;
+        OnChanged(sender, e);
+    }
+
+    private void OnChanged(object? sender, EventArgs e) => _isConnectedAndLogin.Value = HasValidSession();
+}

@@ -1,0 +1,86 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class HubletHelperTest : IDisposable
+{
+    private readonly ScriptedHublet _hublet = new();
+    private readonly TestApp _app = new(static table => table.AddRealTime());
+    private readonly HubletHelper _helper;
+
+    public HubletHelperTest() => _helper = new HubletHelper(_app.Kit<ServiceClientBase>(), _hublet);
+
+    public void Dispose()
+    {
+        _helper.Dispose();
+        _app.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""ipub type:hqx|lxo-game-message msg:{"event":"moveAdd","data":{"move":{"id":5}}}""", "moveAdd 5")]
+    [InlineData("""ipub type:hqx|lxo-game-message msg:{"event":"moveAdd"}""", "moveAdd ")]
+    [InlineData("ipub type:hqx|lxo-game-message msg:null")]
+    [InlineData("""ipub type:hqx|lxo-game-message msg:{"event":"moveA""")]
+    [InlineData("ipub type:hqx|nobody-knows msg:{}")]
+    [InlineData("ipub")]
+    [InlineData("""ipub type:conversation msg:{"text":"Hi there","vrid":3}""", "Hi there")]
+    [InlineData("pres uid:11,22 online:1", "11 True", "22 True")]
+    [InlineData("pres uid:11,x,22 online:0", "11 False", "22 False")]
+    [InlineData("pres ")]
+    [InlineData("""ichat from:1 to:2 {"type":"user_is_typing","is_typing":true}""", "UserIsTyping True")]
+    [InlineData("ichat from:1 to:2 [User is not online right now.]")]
+    [InlineData("ichat from:1")]
+    public void Lines_become_events(string line, params string[] events)
+    {
+        using var log = new RecordedLog();
+        var heard = new List<string>();
+        object[] subscribers =
+        [
+            new Heard<GameMessageReceivedHubletEvent>(e =>
+                heard.Add($"{e.Message.GameEvent} {e.Message.Data?.Move?.Id}")
+            ),
+            new Heard<HubletPresenceEvent>(e => heard.Add($"{e.Vrid} {e.IsOnline}")),
+            new Heard<HubletIChatUserTypingEvent>(e => heard.Add($"{e.Typing.Type} {e.Typing.IsTyping}")),
+            new Heard<ConversationMessageReceivedHubletEvent>(e => heard.Add(e.Message.Text!)),
+        ];
+        _hublet.Say(line);
+        GC.KeepAlive(subscribers);
+        Assert.Equal((IEnumerable<string>)events, heard);
+    }
+
+    [Fact]
+    public void The_connection_follows_whoever_is_logged_in()
+    {
+        var session = new ServiceSession(null, new Vrid(42), default, default, null);
+        session.SetPlayerId(new Pid(42));
+        session.SetToken("token", DateTime.MaxValue);
+        _app.Kit<ServiceClientBase>().SetSession(session);
+        _helper.EstablishNewSessionIfNecessary();
+        _hublet.LetIn(new Pid(42));
+        _helper.EstablishNewSessionIfNecessary();
+        Assert.Empty(_hublet.Said);
+
+        session.SetPlayerId(new Pid(43));
+        _helper.EstablishNewSessionIfNecessary();
+        Assert.Equal(["bye", "login token"], _hublet.Said);
+        Assert.True(_helper.IsConnectedAndLogin.Value);
+    }
+
+    [Fact]
+    public void The_app_speaks_in_lines()
+    {
+        _helper.SendFriendList([]);
+        _helper.SendFriendList([new Vrid(1), new Vrid(2)]);
+        _helper.SendOchatUserTypingMessage(42, new(HubletCommandIChatType.UserIsTyping, "c", true));
+        Assert.Equal(
+            [
+                "5 friendlist add:1,2",
+                """5 ochat to:42 msg:{"type":"user_is_typing","conversation_id":"c","is_typing":true}""",
+            ],
+            _hublet.Said
+        );
+    }
+}
