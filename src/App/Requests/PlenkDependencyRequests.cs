@@ -2,6 +2,7 @@ using Brisko.Core;
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
+using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.Common.Tasks;
@@ -20,7 +21,7 @@ public sealed class PlenkDependencyRequests
         plenkBuilder.Set(new QSRServiceSettings());
         plenkBuilder.Set<ITaskDelayProvider>(new TaskDelayProvider());
         plenkBuilder.Set(new NetworkCallCoordinator());
-        plenkBuilder.SetFactory(kit => new NetworkCallConfig(kit.Get<PreferencesBase>()));
+        plenkBuilder.SetFactory(kit => new NetworkCallConfig(kit.Get<PreferencesBase>(), kit.Get<IEventBus>()));
         plenkBuilder.SetFactory(kit => new TelemetryHandleFactory(kit.Get<PreferencesBase>(), TimeUtil.Clock));
         plenkBuilder.SetFactory(kit => new QSRService(
             kit.Get<ServiceClientBase>(),

@@ -224,6 +224,8 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public int? TrackBatchHighPriorityMaxBatchSize { get; } = document?.TrackBatchHighPriorityMaxBatchSize;
     public int? ActiveCheckTimeoutSeconds { get; } = document?.ActiveCheckTimeoutSeconds;
     public int? NetworkTimeoutSeconds { get; } = document?.NetworkTimeoutSeconds;
+    public int? ServiceTimeoutSeconds { get; } = document?.ServiceTimeoutSeconds;
+    public int? ServiceTimeoutRetries { get; } = document?.ServiceTimeoutRetries;
     public int? NetworkMaxInternalErrorRetries { get; } = document?.NetworkMaxInternalErrorRetries;
     public int MetricFireBatchIntervalSeconds { get; } = document?.MetricFireBatchIntervalSeconds ?? 0;
     public IReadOnlyList<NetworkCallConfigOverride>? NetworkCallOverrides { get; } = document?.NetworkCallOverrides;

@@ -5,6 +5,7 @@ using Brisko.Plenk.Services.Common;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.App;
@@ -16,12 +17,13 @@ public sealed class QSRServiceTest : IDisposable
     private readonly ManualDelays _delays = new();
     private readonly Connection _connection = new();
     private readonly NetworkCallCoordinator _coordinator = new();
-    private readonly NetworkCallConfig _policies = new(new InMemoryPreferences());
+    private readonly NetworkCallConfig _policies;
     private readonly QSRService _service;
 
     public QSRServiceTest()
     {
         TestApp.NewProcess();
+        _policies = new NetworkCallConfig(new InMemoryPreferences(), GameEventBus.Instance);
         _service = With(_services);
     }
 

@@ -1,5 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Json;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
@@ -10,7 +12,7 @@ namespace Lexaloo.App;
 /// The table of policies. The back end may replace parts of it; what it said last is kept on the device and holds from
 /// the next start on.
 /// </summary>
-public sealed class NetworkCallConfig : INetworkCallConfig
+public sealed class NetworkCallConfig : INetworkCallConfig, IEventSubscriber<ConfigUpdatedEvent>, IDisposable
 {
     public const string ConfigOverridesPlayerPref = "lxo::networkcallconfigs";
 
@@ -69,27 +71,34 @@ public sealed class NetworkCallConfig : INetworkCallConfig
     ];
 
     private readonly IPreferences _preferences;
+    private readonly IEventBus _eventBus;
+    private EventHandle<ConfigUpdatedEvent>? _settingsUpdated;
 
     /// <summary>By request id and fetch type; an empty fetch type stands for the request itself.</summary>
     private readonly Dictionary<(string RequestId, string FetchType), NetworkCallConfigOverride> _entries = [];
 
-    public NetworkCallConfig(IPreferences preferences)
+    public NetworkCallConfig(IPreferences preferences, IEventBus eventBus)
     {
-        _preferences = preferences;
+        (_preferences, _eventBus) = (preferences, eventBus);
         ResetToDefaults();
         foreach (var stored in Stored())
             ApplyConfigOverride(stored);
+        _eventBus.Subscribe(this, ref _settingsUpdated);
     }
 
     public int ServiceTimeoutSeconds { get; private set; }
 
     public int ServiceTimeoutRetries { get; private set; } = DefaultMaxTimeoutRetries;
 
-    public void SetTimeouts(int? seconds, int? retries)
+    public void OnEvent(ConfigUpdatedEvent eventData)
     {
-        ServiceTimeoutSeconds = seconds ?? 0;
-        ServiceTimeoutRetries = Math.Max(retries ?? DefaultMaxTimeoutRetries, 0);
+        var settings = eventData.Configuration;
+        ApplyOverrides(settings.NetworkCallOverrides);
+        ServiceTimeoutSeconds = settings.ServiceTimeoutSeconds ?? 0;
+        ServiceTimeoutRetries = Math.Max(settings.ServiceTimeoutRetries ?? DefaultMaxTimeoutRetries, 0);
     }
+
+    public void Dispose() => _eventBus.Unsubscribe(ref _settingsUpdated);
 
     public RetryPolicy GetRetryPolicy(string requestId, string? fetchType)
     {
