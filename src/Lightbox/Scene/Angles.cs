@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lightbox;
 
 /// <summary>Rotations as three angles in degrees: about z first, then x, then y.</summary>
-internal static class Angles
+public static class Angles
 {
     private const float ToDegrees = 180 / MathF.PI;
 

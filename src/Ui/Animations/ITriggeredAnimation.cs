@@ -1,0 +1,7 @@
+namespace Lexaloo.Ui;
+
+/// <summary>Begins when another animation says so.</summary>
+public interface ITriggeredAnimation
+{
+    void TriggerAnimation();
+}
