@@ -15,5 +15,6 @@ internal static class Features
         table.AddDialogs();
         table.AddConfig();
         table.AddPointers();
+        table.AddExperiments();
     }
 }

@@ -1,7 +1,9 @@
 using System.Collections.Concurrent;
+using System.IO.Compression;
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -95,6 +97,16 @@ public sealed class LoopbackServer : IAsyncDisposable
     /// <param name="Target">Path and query as they came.</param>
     public sealed record Request(string Method, string Target, Dictionary<string, string> Headers, byte[] Body)
     {
-        public string Text => System.Text.Encoding.UTF8.GetString(Body);
+        public string Text => Encoding.UTF8.GetString(IsPacked ? Unpack(Body) : Body);
+
+        private bool IsPacked => Headers.GetValueOrDefault("Content-Encoding") == "gzip";
+
+        private static byte[] Unpack(byte[] body)
+        {
+            using var text = new MemoryStream();
+            using var packed = new GZipStream(new MemoryStream(body), CompressionMode.Decompress);
+            packed.CopyTo(text);
+            return text.ToArray();
+        }
     }
 }

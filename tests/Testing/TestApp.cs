@@ -214,6 +214,7 @@ public sealed class TestApp : IDisposable
             }.Build()
         );
         kit.Set(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero });
+        kit.Set<TransportFactoryBase>(new UnpluggedTransport.Factory());
         kit.Set(scheduler);
         kit.Set(mainThread);
         kit.Set<IShippedFiles>(TestContent.Files);

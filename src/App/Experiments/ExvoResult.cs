@@ -3,6 +3,7 @@ using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.App;
 
@@ -13,7 +14,7 @@ public sealed class ExvoResult(
     string experiment,
     string? variant,
     IReadOnlyDictionary<string, string>? variables,
-    IReadOnlyDictionary<string, object?>? exvoConfig = null
+    IReadOnlyDictionary<string, JToken>? exvoConfig = null
 )
 {
     /// <summary>The types that a variable can be read as, from a JSON value and from a text.</summary>
@@ -53,7 +54,7 @@ public sealed class ExvoResult(
     public IReadOnlyDictionary<string, string>? Variables { get; } = variables;
 
     [JsonProperty("exvoConfig")]
-    public IReadOnlyDictionary<string, object?>? ExvoConfig { get; } = exvoConfig;
+    public IReadOnlyDictionary<string, JToken>? ExvoConfig { get; } = exvoConfig;
 
     /// <typeparam name="T">A text, a bool, an int, a long or a float.</typeparam>
     public bool TryGetVariable<T>(string key, [MaybeNullWhen(false)] out T value)
@@ -134,7 +135,9 @@ public sealed class ExvoResult(
             value = known;
             return true;
         }
-        var read = ExvoConfig?.GetValueOrDefault(key) is { } written ? fromValue(written) : null;
+        var read = ExvoConfig?.GetValueOrDefault(key) is { Type: not JTokenType.Null } written
+            ? fromValue((written as JValue)?.Value ?? written)
+            : null;
         read ??= TextOf(key) is { } text ? fromText(text) : null;
         value = read is T ? (T)read : default;
         if (value is null || read is null)

@@ -34,6 +34,8 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
     public override void Init(Plenk.Builder plenkBuilder)
     {
         plenkBuilder.SetFactory<IEventBus>(kit => new ThreadDispatcherEventBus(kit.Get<ThreadDispatcherBase>()));
+        plenkBuilder.Set(new AppInfo());
+        plenkBuilder.SetFactory(kit => SettingsOf(kit.Get<AppInfo>(), kit.Get<DeviceInfoBase>()));
         plenkBuilder.Set<TrackServiceBase>(new TrackServiceNoOp());
         plenkBuilder.AddDecorator<TranslatorSettings>((kit, settings) => FindTexts(settings, kit.Get<IShippedFiles>()));
         plenkBuilder.SetFactory(kit => new LocalizationManager(
@@ -42,6 +44,19 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
             kit.Get<DeviceInfoBase>()
         ));
     }
+
+    private static QSRServiceSettings SettingsOf(AppInfo app, DeviceInfoBase device) =>
+        new()
+        {
+            BundleName = device.FormFactor == FormFactor.Tablet ? app.HqxBundleNameTablet : app.HqxBundleNamePhone,
+            BundleVersion = app.BuildVersion,
+            GameType = app.GameType,
+            HqxServer = app.HqxServer,
+            PlaytestEnvironment = app.PlaytestEnvironment,
+            NetworkAccountServer = app.NetworkAccountServer,
+            DlcAppVersionHash = app.DlcAppVersion,
+            ClientDLCVersion = app.ClientDLCVersion,
+        };
 
     private static TranslatorSettings FindTexts(TranslatorSettings settings, IShippedFiles files) =>
         settings with

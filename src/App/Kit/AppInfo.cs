@@ -1,0 +1,73 @@
+using Brisko.Core.Platform;
+using Newtonsoft.Json;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// What this build is, and how it is known to the services that it uses; their ids, keys and addresses are empty where a
+/// service doesn't exist.
+/// </summary>
+public sealed record AppInfo
+{
+    /// <summary>The path of the file below the assets.</summary>
+    public const string File = "AppInfo.json";
+
+    public string BranchName { get; init; } = "";
+    public string CommitHash { get; init; } = "";
+    public string BuildNumber { get; init; } = "dev";
+    public string BuildType { get; init; } = "dev";
+
+    /// <summary>Major and minor version; it reads as a number.</summary>
+    public string BuildVersion { get; init; } = "99.99";
+
+    public string BuildFullVersion { get; init; } = "99.99.00";
+    public string AppType { get; init; } = "development";
+    public Platform Platform { get; init; } = Platform.Android;
+    public LexaSKU Sku { get; init; } = LexaSKU.Lexa3;
+
+    /// <summary>The address of the back end. The local one's without it.</summary>
+    public string ServerAddress { get; init; } = "";
+
+    public string HqxServer { get; init; } = "hqx";
+    public string PlaytestEnvironment { get; init; } = "";
+    public string NetworkAccountServer { get; init; } = "networkaccount";
+    public string GameType { get; init; } = "WordGame";
+    public string HqxBundleNamePhone { get; init; } = "";
+    public string HqxBundleNameTablet { get; init; } = "";
+
+    public string AppId { get; init; } = "";
+    public string MasterAppId { get; init; } = "";
+    public string ExvoAppId { get; init; } = "";
+
+    /// <summary>Which content this build understands; "local" where it has its own.</summary>
+    public string DlcAppVersion { get; init; } = "local";
+
+    public string DlcBaseUrl { get; init; } = "";
+    public int ClientDLCVersion { get; init; }
+    public int ExternalClientDLCVersion { get; init; }
+    public bool IsSecondaryContentClientVersioned { get; init; }
+
+    /// <summary>The store signs purchases with its counterpart.</summary>
+    public string GooglePlayPublicKey { get; init; } = "";
+
+    /// <summary>Signs what is asked of the purchase service.</summary>
+    public string PurchaseSharedKey { get; init; } = "";
+
+    public string FacebookAppId { get; init; } = "";
+    public string DeeplinkDomain { get; init; } = "";
+
+    /// <summary>Reports name the edition so.</summary>
+    [JsonIgnore]
+    public string ShortSkuName =>
+        Sku switch
+        {
+            LexaSKU.Lexa3 => "k3",
+            LexaSKU.Lexa2 => "k2",
+            LexaSKU.Lexa1 => "k1",
+            _ => "",
+        };
+
+    /// <exception cref="JsonException">The text is no such description.</exception>
+    public static AppInfo Read(string json) =>
+        JsonConvert.DeserializeObject<AppInfo>(json) ?? throw new JsonSerializationException("The text is empty.");
+}

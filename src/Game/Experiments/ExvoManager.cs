@@ -1,0 +1,201 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.EXVO;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Knows which variants of the experiments the player gets: at first those that ship, then what the back end said last.
+/// </summary>
+public sealed class ExvoManager
+    : InjectableBaseWithModel<ExvoManager.SavedModel>,
+        IExvoManager,
+        IDeepLinkHelper,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private readonly AppInfo _appInfo;
+    private readonly IReadOnlyDictionary<string, ExvoResult> _shipped;
+    private readonly EXVOServiceBase _exvoService;
+    private readonly HqxExvoService _hqxExvoService;
+    private readonly ServiceClientBase _serviceClient;
+    private readonly ConfigManager _configManager;
+    private readonly ExvoAttributes _attributes;
+    private readonly Observable<State> _currentState = new(State.Initializing);
+    private EventHandle<WarmLaunchedEvent>? _warmLaunch;
+    private long _lastFetchUnix;
+
+    public ExvoManager(
+        AppInfo appInfo,
+        IShippedFiles files,
+        EXVOServiceBase exvoService,
+        HqxExvoService hqxExvoService,
+        ServiceClientBase serviceClient,
+        ExvoAttributes attributes,
+        DeepLinkManager deepLinkManager,
+        ConfigManager configManager
+    )
+    {
+        _appInfo = appInfo;
+        _shipped = ShippedExperiments.Read(files);
+        _exvoService = exvoService;
+        _hqxExvoService = hqxExvoService;
+        _serviceClient = serviceClient;
+        _attributes = attributes;
+        _configManager = configManager;
+        IsCachedDataAvailable = new DataFlowFunc<bool>(() => _currentState.Value != State.Initializing, _currentState);
+        deepLinkManager.RegisterDeepLinkHelper(this);
+        Init(deepLinkManager, configManager);
+    }
+
+    public enum State
+    {
+        Initializing = 0,
+        CachedDataAvailable = 1,
+        NetworkDataAvailable = 2,
+    }
+
+    public IReadOnlyObservable<State> CurrentState => _currentState;
+
+    /// <summary>Whether there are variants to go by, be they those of an earlier day.</summary>
+    public IReadOnlyObservable<bool> IsCachedDataAvailable { get; }
+
+    public Task WhenNetworkDataAvailable =>
+        _currentState.WhenValueIsAsync(static state => state == State.NetworkDataAvailable);
+
+    private EXVOServiceBase ServiceOfPlayers =>
+        _configManager.CurrentConfiguration.UseOptimizationServiceEXVO ? _exvoService : _hqxExvoService;
+
+    public ExvoResult? GetOptimization(ExvoOptimization optimization) =>
+        Model.Results.GetValueOrDefault(optimization.Name) ?? _shipped.GetValueOrDefault(optimization.Name);
+
+    public void AddAttributeProvider(IExvoCustomAttributesProvider provider) => _attributes.Add(provider);
+
+    /// <summary>What decides how a player logs in.</summary>
+    public async Task<bool> FetchPreAuthLaunchExperiments()
+    {
+        if (_serviceClient.Session is not { } session)
+        {
+            Log<ExvoManager>.Error("FetchPreAuthLaunchExperiments - no IRVO Player Id for EXVO fetch");
+            return false;
+        }
+        return await Fetch(ExvoOptimizations.PreAuth, _exvoService, userId: session.PlayerId.ToString());
+    }
+
+    public async Task<bool> FetchPostAuthExperiments()
+    {
+        var isFetched = await FetchOnce([.. ExvoOptimizations.ColdLaunch, .. ExvoOptimizations.WarmLaunch]);
+        if (isFetched)
+        {
+            _currentState.Value = State.NetworkDataAvailable;
+            Model.NetworkDataPreviouslyFetched = true;
+            Save();
+        }
+        else if (_currentState.Value == State.Initializing)
+        {
+            // Nobody waits for what doesn't come: the shipped variants hold.
+            _currentState.Value = State.CachedDataAvailable;
+        }
+        return isFetched;
+    }
+
+    /// <summary>Asks again when the player comes back after a while.</summary>
+    public async Task<bool> FetchWarmLaunchExperiments()
+    {
+        var interval = _configManager.CurrentConfiguration.OptimizationWarmLaunchFetchStalenessInterval;
+        return TimeUtils.ServerUnix() > _lastFetchUnix + interval && await FetchOnce(ExvoOptimizations.WarmLaunch);
+    }
+
+    public Task<bool> FetchCCPAAllGamesExperimentAsync() =>
+        Fetch([ExvoOptimizations.CCPAAllGames], ServiceOfPlayers, appId: _appInfo.MasterAppId);
+
+    public Task<bool> FetchGuildLeaguesExperimentsAsync() =>
+        Fetch([ExvoOptimizations.GuildsLeaderboard, ExvoOptimizations.GuildsTrophyBoost], ServiceOfPlayers);
+
+    /// <summary>A link may have to know the variants first.</summary>
+    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>
+        parameters.LxWaitForOptimizations == true ? WhenInitialized : Task.CompletedTask;
+
+    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
+
+    void IEventSubscriber<WarmLaunchedEvent>.OnEvent(WarmLaunchedEvent eventData) =>
+        FetchWarmLaunchExperiments().DoNotAwait(Log<ExvoManager>.Instance);
+
+    protected override void InitializeDefaults() => _currentState.Value = State.Initializing;
+
+    protected override void InitializeAfterHydrate()
+    {
+        if (Model.NetworkDataPreviouslyFetched)
+            _currentState.Value = State.CachedDataAvailable;
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunch);
+    }
+
+    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _warmLaunch);
+
+    protected override Task DoLogin() => FetchPostAuthExperiments();
+
+    private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments)
+    {
+        _lastFetchUnix = TimeUtils.ServerUnix();
+        var isFetched = await Fetch(experiments, ServiceOfPlayers);
+        if (!isFetched)
+            _lastFetchUnix = 0;
+        return isFetched;
+    }
+
+    private async Task<bool> Fetch(
+        IReadOnlyList<ExvoOptimization> experiments,
+        EXVOServiceBase service,
+        string? appId = null,
+        string? userId = null
+    )
+    {
+        var answer = await service.Assignments(
+            experiments.Select(static experiment => experiment.Name),
+            _attributes.Collect(),
+            appId: appId ?? _appInfo.ExvoAppId,
+            userId: userId
+        );
+        if (!answer.IsSuccessful)
+        {
+            Log<ExvoManager>.Error("{0} experiments could not be fetched: {1}", experiments.Count, answer.ErrorInfo);
+            return false;
+        }
+        Take(answer.Assignments);
+        return true;
+    }
+
+    private void Take(IReadOnlyDictionary<string, EXVOAssignmentResult> assignments)
+    {
+        var fetched = new List<string>();
+        foreach (var (name, assignment) in assignments)
+        {
+            if (!assignment.IsSuccessful)
+            {
+                Log<ExvoManager>.Error("Failed to assign a variant for {0}: {1}", name, assignment.ErrorInfo);
+                continue;
+            }
+            var config = (assignment as HqxExvoAssignmentResult)?.ExvoConfig;
+            Model.Results[name] = new ExvoResult(name, assignment.Variant, assignment.Variables, config);
+            fetched.Add(name);
+        }
+        Save();
+        if (fetched.Count > 0)
+            GameEventBus.Instance.Dispatch(new ExvoExperimentsFetchedEvent(fetched));
+    }
+
+    public sealed class SavedModel
+    {
+        /// <summary>By the names of the experiments.</summary>
+        public Dictionary<string, ExvoResult> Results { get; } = [];
+
+        public bool NetworkDataPreviouslyFetched { get; set; }
+    }
+}

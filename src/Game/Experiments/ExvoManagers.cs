@@ -1,0 +1,26 @@
+using Brisko.Core.Platform;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.EXVO;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class ExvoManagers
+{
+    extension(ModelRoot root)
+    {
+        public ExvoManager ExvoManager => root.Get<ExvoManager>();
+    }
+
+    public static void AddExperiments(this ManagerTable table) =>
+        table.Add(static root => new ExvoManager(
+            root.Plenk.Get<AppInfo>(),
+            root.Plenk.Get<IShippedFiles>(),
+            root.Plenk.Get<EXVOServiceBase>(),
+            root.Plenk.Get<HqxExvoService>(),
+            root.Plenk.Get<ServiceClientBase>(),
+            new ExvoAttributes(root.Plenk.Get<AppInfo>(), root.Plenk.Get<DeviceInfoBase>()),
+            root.DeepLinkManager,
+            root.ConfigManager
+        ));
+}

@@ -1,0 +1,9 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public interface IExvoManager
+{
+    /// <summary>The player's variant of an experiment; none when nobody knows of one.</summary>
+    ExvoResult? GetOptimization(ExvoOptimization optimization);
+}
