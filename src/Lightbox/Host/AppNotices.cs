@@ -11,7 +11,13 @@ internal sealed class AppNotices(Stage stage)
             stage.Host.Preferences.Save();
     }
 
-    public void Focus(bool focused) => Tell(listener => listener.OnFocus(focused));
+    public void Focus(bool focused)
+    {
+        // What the player holds would hang on the pointer when the app comes back.
+        if (!focused)
+            stage.Pointers.CancelAll();
+        Tell(listener => listener.OnFocus(focused));
+    }
 
     public void Quit()
     {

@@ -18,16 +18,23 @@ internal sealed class Finger(PointerSystem system, int number)
     private SceneObject? _lastClicked;
     private bool _isDown;
 
+    // The first finger plays the mouse, but is lifted.
+    private bool _isTouch;
+
     public int Number => number;
 
     /// <summary>A mouse is always somewhere, a finger only while it is down.</summary>
-    public bool IsPresent => _isDown || number == 0;
+    public bool IsPresent => _isDown || number == 0 && !_isTouch;
+
+    public bool IsDown => _isDown;
+    public Vector2 Position => _event.Position;
 
     public void Take(PointerInput input)
     {
         _event.Delta = input.Position - _event.Position;
         _event.Position = input.Position;
         _event.Wheel = input.Wheel;
+        _isTouch = input.IsTouch;
         Look();
         switch (input.Action)
         {
@@ -119,7 +126,7 @@ internal sealed class Finger(PointerSystem system, int number)
             Tell<IEndDrag>(_event.Dragged, static (handler, e) => handler.OnEndDrag(e));
         _event.Dragging = false;
         _event.Pressed = _event.Dragged = _event.Clicked = null;
-        if (number != 0)
+        if (!IsPresent)
             Hover(null);
     }
 

@@ -8,5 +8,6 @@ internal readonly record struct PointerInput(
     Vector2 Position,
     int Finger = 0,
     Vector2 Wheel = default,
-    bool Pinch = false
+    bool Pinch = false,
+    bool IsTouch = false
 );

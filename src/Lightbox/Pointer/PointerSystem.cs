@@ -8,6 +8,8 @@ internal sealed class PointerSystem
     /// <summary>Components with a lower order step before the pointers are told.</summary>
     public const int Order = -900;
 
+    private const int All = -1;
+
     private readonly Stage _stage;
     private readonly List<PointerInput> _inputs = [];
     private readonly List<Finger> _fingers = [];
@@ -32,6 +34,9 @@ internal sealed class PointerSystem
     public bool IsBusy => _inputs.Count > 0 || _touches.All.Count > 0;
 
     public void Add(PointerInput input) => _inputs.Add(input);
+
+    /// <summary>Nobody will tell how the presses go on that are there now.</summary>
+    public void CancelAll() => _inputs.Add(new(PointerAction.Cancel, default, All));
 
     public void Step()
     {
@@ -119,6 +124,12 @@ internal sealed class PointerSystem
 
     private void Take(PointerInput input)
     {
+        if (input.Finger == All)
+        {
+            foreach (var finger in _fingers.Where(static finger => finger.IsDown).ToArray())
+                Take(input with { Finger = finger.Number, Position = finger.Position });
+            return;
+        }
         if (input.Pinch)
         {
             _pinch.Turn(input.Position, input.Wheel.Y, _stage.Time.RealNow);

@@ -27,6 +27,7 @@ public sealed class Stage : IDisposable
         Display.Resized += MakeCurrent;
         Display.Resized += Composition.RefitAll;
         Time = new FrameTime(clock);
+        Mixer = new Mixer(clock);
         Routines = new Routines(Time);
         Tweens = new TweenRunner(Time);
         Content = new ContentSystem(Context);
@@ -57,7 +58,7 @@ public sealed class Stage : IDisposable
     internal Routines Routines { get; }
     internal TweenRunner Tweens { get; }
     internal Movers Movers { get; } = new();
-    internal Mixer Mixer { get; } = new();
+    internal Mixer Mixer { get; }
 
     /// <summary>Of what only has to look different; every run of a program goes the same way.</summary>
     internal Random Chance { get; } = new(1);

@@ -1,7 +1,7 @@
 namespace Lightbox;
 
 /// <summary>Adds up all that sounds on a stage. Whoever plays it pulls it from here, on any thread.</summary>
-internal sealed class Mixer
+internal sealed class Mixer(IClockSource clock)
 {
     /// <summary>Samples a second in each channel.</summary>
     public const int Rate = 48_000;
@@ -12,8 +12,22 @@ internal sealed class Mixer
     // Volumes glide for so many samples to where they are set.
     private const int Stretch = 256 * Channels;
 
+    // Seconds after which a device that asks for nothing rests.
+    private const double Patience = 0.3;
+
+    // Seconds that a device may fall behind before its sounds are placed anew.
+    private const double Slack = 0.1;
+
     private readonly Lock _lock = new();
     private readonly List<Voice> _voices = [];
+
+    // When the present frame began: so do its sounds.
+    private double _frame;
+
+    // The moment that is rendered next. It lies so far back that whatever began then is known.
+    private double? _next;
+    private double _unheard;
+    private bool _wasPulled;
 
     /// <summary>A device pulls the sound; without one it passes with the frames.</summary>
     public bool IsHeard { get; set; }
@@ -23,6 +37,7 @@ internal sealed class Mixer
 
     public void Start(Voice voice)
     {
+        voice.Begins = _frame;
         lock (_lock)
             _voices.Add(voice);
         Started?.Invoke(voice.Clip);
@@ -53,17 +68,33 @@ internal sealed class Mixer
         return false;
     }
 
+    /// <summary>A device asks for so many samples, and renders them now.</summary>
+    public void BeginPull(int samples)
+    {
+        var latest = clock.Seconds - SecondsOf(samples);
+        lock (_lock)
+        {
+            _wasPulled = true;
+            if (_next is not { } next || next > latest || next < latest - Slack)
+                _next = latest;
+        }
+    }
+
     public void Render(Span<float> samples)
     {
         samples.Clear();
         lock (_lock)
         {
-            for (var rest = samples; rest.Length > 0 && _voices.Count > 0; )
+            for (var rest = samples; rest.Length > 0; )
             {
                 var part = rest[..Math.Min(rest.Length, Stretch)];
                 foreach (var voice in _voices)
-                    voice.AddTo(part);
+                {
+                    if (WaitOf(voice) is var wait && wait < part.Length)
+                        voice.AddTo(part[wait..]);
+                }
                 _voices.RemoveAll(static voice => voice.IsOver);
+                _next += SecondsOf(part.Length);
                 rest = rest[part.Length..];
             }
         }
@@ -71,16 +102,26 @@ internal sealed class Mixer
             sample = Math.Clamp(sample, -1, 1);
     }
 
-    /// <summary>Lets the time pass that nobody listened.</summary>
+    /// <summary>A frame begins, so many seconds after the last. What nobody listened to is over.</summary>
     public void Pass(double seconds)
     {
-        if (IsHeard)
-            return;
         lock (_lock)
         {
+            _frame = clock.Seconds;
+            _unheard = IsHeard && _wasPulled ? 0 : _unheard + seconds;
+            _wasPulled = false;
+            if (IsHeard && _unheard < Patience)
+                return;
             foreach (var voice in _voices)
-                voice.Skip(seconds * Rate);
+                voice.Skip(_unheard * Rate);
             _voices.RemoveAll(static voice => voice.IsOver);
+            _unheard = 0;
         }
     }
+
+    // Sounds that follow each other do so as their frames did, whenever the device asks.
+    private int WaitOf(Voice voice) =>
+        voice.HasBegun || _next is not { } next ? 0 : Math.Max((int)((voice.Begins - next) * Rate) * Channels, 0);
+
+    private static double SecondsOf(int samples) => (double)samples / Channels / Rate;
 }

@@ -5,16 +5,25 @@ using static SDL.SDL3;
 
 namespace Lightbox;
 
-/// <summary>Plays what mixers render. On a machine that can't, all goes on silently, and the log says so once.</summary>
-internal sealed unsafe class SoundCard : IDisposable
+/// <summary>
+/// Plays what mixers render. While the machine can't, all goes on silently, and the log says so once: the sound may come
+/// later, or come back.
+/// </summary>
+internal sealed unsafe class SoundCard(IClockSource clock) : IDisposable
 {
-    private readonly Dictionary<Mixer, Output> _outputs = [];
-    private bool _isMissing;
+    public const int MillisecondsBetweenTries = 3000;
 
-    /// <summary>From now on until it is stopped.</summary>
+    private readonly Dictionary<Mixer, Output> _outputs = [];
+    private double _nextTry;
+    private bool _isOpen;
+    private bool _hasComplained;
+
+    public bool IsMissing { get; private set; }
+
+    /// <summary>From now on until it is stopped, as soon as there is a card.</summary>
     public void Play(Mixer mixer)
     {
-        if (_isMissing || _outputs.ContainsKey(mixer))
+        if (_outputs.ContainsKey(mixer) || IsMissing && clock.Seconds < _nextTry)
             return;
         var form = new SDL_AudioSpec
         {
@@ -24,14 +33,19 @@ internal sealed unsafe class SoundCard : IDisposable
         };
         AlsaLog.Silence();
         var handle = GCHandle.Alloc(mixer);
-        var stream = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
+        _isOpen = _isOpen || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var stream = _isOpen
             ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Pull, (nint)handle)
             : null;
-        if (stream is null)
+        IsMissing = stream is null;
+        if (IsMissing)
         {
-            _isMissing = true;
             handle.Free();
-            HostLog.Warning($"There is no sound: {SDL_GetError()}");
+            if (!_hasComplained)
+                HostLog.Warning($"There is no sound: {SDL_GetError()}");
+            _hasComplained = true;
+            Close();
+            _nextTry = clock.Seconds + MillisecondsBetweenTries / 1000.0;
             return;
         }
         _outputs.Add(mixer, new(stream, handle));
@@ -48,10 +62,25 @@ internal sealed unsafe class SoundCard : IDisposable
         mixer.IsHeard = false;
     }
 
+    /// <summary>A device is gone, and maybe the server that knew of all others: whoever plays next looks anew.</summary>
+    public void Reopen()
+    {
+        Dispose();
+        Close();
+    }
+
     public void Dispose()
     {
         foreach (var mixer in _outputs.Keys.ToArray())
             Stop(mixer);
+    }
+
+    // Only a new beginning finds a server that wasn't there.
+    private void Close()
+    {
+        if (_isOpen)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _isOpen = false;
     }
 
     // Called on a thread of the sound card's own.
@@ -59,6 +88,7 @@ internal sealed unsafe class SoundCard : IDisposable
     private static void Pull(nint mixer, SDL_AudioStream* stream, int missingBytes, int wantedBytes)
     {
         var source = (Mixer)((GCHandle)mixer).Target!;
+        source.BeginPull(missingBytes / sizeof(float));
         Span<float> buffer = stackalloc float[1024];
         for (var missing = missingBytes / sizeof(float); missing > 0; )
         {

@@ -18,11 +18,22 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float volume = 1
     public SoundClip Clip => clip;
     public bool IsOver { get; private set; }
 
+    /// <summary>On the mixer's clock.</summary>
+    public double Begins { get; set; }
+    public bool HasBegun { get; private set; }
+
     /// <summary>In seconds of the clip.</summary>
     public float Position
     {
         get => (float)(_position / Mixer.Rate);
-        init => _position = value > 0 ? Math.Min(value, clip.Seconds) * Mixer.Rate : 0;
+        init
+        {
+            if (!(value > 0))
+                return;
+            _position = Math.Min(value, clip.Seconds) * Mixer.Rate;
+            // In the middle of a clip the first sample would click.
+            _gain = 0;
+        }
     }
 
     public bool IsSounding => !IsOver && !_isStopping;
@@ -44,6 +55,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float volume = 1
     /// <summary>Adds what comes next to both channels.</summary>
     public void AddTo(Span<float> samples)
     {
+        HasBegun = true;
         var (loops, step) = (Loops, source.Pitch);
         var target = Gain * FullScale;
         var gain = _gain ?? target;

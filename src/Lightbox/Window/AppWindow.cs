@@ -16,9 +16,10 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly List<WindowScreen> _screens = [];
     private readonly WindowInput _input;
     private readonly FramePace _pace = new();
-    private readonly SoundCard _sound = new();
+    private readonly SoundCard _sound = new(new StopwatchSource());
+    private readonly PosixSignalRegistration[] _signals;
     private readonly GCHandle<AppWindow> _self;
-    private bool _isClosed;
+    private volatile bool _isClosed;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
@@ -38,11 +39,14 @@ public sealed unsafe class AppWindow : IDisposable
         _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags);
         if (_window is null)
             throw new HostProblem($"No window can be opened: {SDL_GetError()}");
+        FitOnScreen();
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
         _surface.Renew();
         _self = new(this);
         SDL_AddEventWatch(&Watch, GCHandle<AppWindow>.ToIntPtr(_self));
+        PosixSignal[] ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+        _signals = [.. ends.Select(signal => PosixSignalRegistration.Create(signal, Close))];
     }
 
     /// <summary>A device with the window's screen.</summary>
@@ -87,6 +91,13 @@ public sealed unsafe class AppWindow : IDisposable
         Wake();
     }
 
+    // Who ends the program from outside closes the window; the second time it ends at once.
+    private void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = !_isClosed;
+        Close();
+    }
+
     /// <summary>Plays frame after frame until the window is closed.</summary>
     public void Run()
     {
@@ -100,10 +111,9 @@ public sealed unsafe class AppWindow : IDisposable
             PlaySound();
             if (_isClosed)
                 break;
-            if (_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
-                _pace.WaitForNext(_screens.Max(static screen => screen.Stage.Time.TargetRate));
-            else
-                SDL_WaitEvent(null);
+            if (!_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
+                SDL_WaitEventTimeout(null, _sound.IsMissing ? SoundCard.MillisecondsBetweenTries : -1);
+            _pace.WaitForNext(_screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
         }
         foreach (var screen in _screens)
             screen.Stage.Notices.Quit();
@@ -111,6 +121,8 @@ public sealed unsafe class AppWindow : IDisposable
 
     public void Dispose()
     {
+        foreach (var signal in _signals)
+            signal.Dispose();
         SDL_RemoveEventWatch(&Watch, GCHandle<AppWindow>.ToIntPtr(_self));
         _self.Dispose();
         _sound.Dispose();
@@ -119,6 +131,28 @@ public sealed unsafe class AppWindow : IDisposable
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    private void FitOnScreen()
+    {
+        SDL_Rect room;
+        int width,
+            height,
+            top,
+            left,
+            bottom,
+            right;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &room))
+            return;
+        SDL_GetWindowSize(_window, &width, &height);
+        // Not every system tells of the borders.
+        if (!SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right))
+            (top, left, bottom, right) = (0, 0, 0, 0);
+        var (widest, highest) = (room.w - left - right, room.h - top - bottom);
+        if (width <= widest && height <= highest)
+            return;
+        SDL_SetWindowSize(_window, Math.Min(width, widest), Math.Min(height, highest));
+        SDL_SetWindowPosition(_window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
     }
 
     private void PlayFrame()
@@ -172,6 +206,7 @@ public sealed unsafe class AppWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     var isFocused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    _input.ForgetPresses();
                     TellAll(notices => notices.Focus(isFocused));
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
@@ -181,6 +216,9 @@ public sealed unsafe class AppWindow : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_LOW_MEMORY:
                     TellAll(static notices => notices.LowMemory());
+                    break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                    _sound.Reopen();
                     break;
                 default:
                     _input.Take(e, SDL_GetWindowPixelDensity(_window), new(_surface.Width, _surface.Height));

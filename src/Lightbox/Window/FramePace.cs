@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Lightbox;
 
-/// <summary>Keeps frames at even distances, since nothing else here waits for the display.</summary>
+/// <summary>Keeps frames at even distances, however many events come: nothing else here waits for the display.</summary>
 internal sealed class FramePace
 {
     private ulong _due;

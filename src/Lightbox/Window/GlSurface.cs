@@ -8,10 +8,12 @@ namespace Lightbox;
 internal sealed unsafe class GlSurface : WindowSurface
 {
     private const uint Rgba8 = 0x8058;
+    private const int MaxTextureSize = 0x0D33;
 
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _gl;
     private readonly GRContext _card;
+    private readonly int _largest;
     private SKSurface? _picture;
     private SKSurface? _shown;
     private bool _isChanged;
@@ -29,6 +31,11 @@ internal sealed unsafe class GlSurface : WindowSurface
             name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)
         );
         _card = GRContext.CreateGl(functions) ?? throw new HostProblem("OpenGL can't be used: it is too old.");
+        int largest;
+        ((delegate* unmanaged<int, int*, void>)SDL_GL_GetProcAddress("glGetIntegerv"))(MaxTextureSize, &largest);
+        _largest = largest;
+        var units = (int)(largest / SDL_GetWindowPixelDensity(window));
+        SDL_SetWindowMaximumSize(window, units, units);
     }
 
     public override SKCanvas Canvas => _picture!.Canvas;
@@ -36,9 +43,13 @@ internal sealed unsafe class GlSurface : WindowSurface
     public override void Renew()
     {
         DisposeSurfaces();
+        // Else the card keeps what was drawn in each size that the window had.
+        _card.PurgeResources();
         int width;
         int height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
+        // Not everybody who sizes windows keeps to what they allow.
+        (width, height) = (Math.Min(width, _largest), Math.Min(height, _largest));
         (Width, Height) = (width, height);
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         // The window's own buffers take turns, and what is painted on one isn't on the other.

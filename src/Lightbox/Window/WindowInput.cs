@@ -39,17 +39,16 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                 Tell(PointerAction.Wheel, 0, _mouse, turn);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                Tell(PointerAction.Press, NumberOf(e.tfinger.fingerID), new Vector2(e.tfinger.x, e.tfinger.y) * size);
+                Touch(PointerAction.Press, e, size);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                Tell(PointerAction.Move, NumberOf(e.tfinger.fingerID), new Vector2(e.tfinger.x, e.tfinger.y) * size);
+                Touch(PointerAction.Move, e, size);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP:
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 var end = e.Type == SDL_EventType.SDL_EVENT_FINGER_UP ? PointerAction.Release : PointerAction.Cancel;
-                var number = NumberOf(e.tfinger.fingerID);
-                Tell(end, number, new Vector2(e.tfinger.x, e.tfinger.y) * size);
-                _fingers[number] = default;
+                Touch(end, e, size);
+                _fingers[NumberOf(e.tfinger.fingerID)] = default;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when WindowKeys.TryGet(e.key.key, out var key):
                 Focused?.Keys.Press(new(key, Has(e, SDL_Keymod.SDL_KMOD_SHIFT), HasCommand(e), e.key.repeat));
@@ -77,7 +76,13 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
 
     private Stage? Focused => (_focused ?? screens.FirstOrDefault())?.Stage;
 
-    private void Tell(PointerAction action, int finger, Vector2 pixel, Vector2 wheel = default)
+    /// <summary>Presses that were begun are over.</summary>
+    public void ForgetPresses() => _pressed.Clear();
+
+    private void Touch(PointerAction action, in SDL_Event e, Vector2 size) =>
+        Tell(action, NumberOf(e.tfinger.fingerID), new Vector2(e.tfinger.x, e.tfinger.y) * size, isTouch: true);
+
+    private void Tell(PointerAction action, int finger, Vector2 pixel, Vector2 wheel = default, bool isTouch = false)
     {
         // A finger stays with the stage on which it went down.
         if (!_pressed.TryGetValue(finger, out var screen))
@@ -89,7 +94,7 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
         else if (action is PointerAction.Release or PointerAction.Cancel)
             _pressed.Remove(finger);
         var isPinch = action == PointerAction.Wheel && (SDL3.SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0;
-        screen.Stage.Pointers.Add(new(action, screen.ToStage(pixel), finger, wheel, isPinch));
+        screen.Stage.Pointers.Add(new(action, screen.ToStage(pixel), finger, wheel, isPinch, isTouch));
     }
 
     private static bool Has(in SDL_Event e, SDL_Keymod modifier) => (e.key.mod & modifier) != 0;

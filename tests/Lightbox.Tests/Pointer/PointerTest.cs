@@ -136,6 +136,39 @@ public class PointerTest : StageTest
     }
 
     [Fact]
+    public void What_is_held_is_let_go_when_the_app_loses_the_focus()
+    {
+        _button.Add<DragHandler>();
+        _button.Add<ClickHandler>();
+        Press(10, 10);
+        Press(20, 20, finger: 1);
+        Move(40, 10);
+        Frame();
+        Told();
+        Stage.Notices.Focus(false);
+        Frame(2);
+        Assert.Equal("button.end", Told());
+        Assert.False(Stage.IsBusy);
+        Move(45, 10);
+        Release(45, 10);
+        Frame();
+        Assert.Equal("", Told());
+    }
+
+    [Fact]
+    public void The_first_finger_leaves_what_it_touched_when_it_is_lifted()
+    {
+        _button.Add<HoverHandler>();
+        foreach (var action in new[] { PointerAction.Press, PointerAction.Release })
+            Stage.Pointers.Add(new(action, new(10, 10), IsTouch: true));
+        Frame(2);
+        Assert.Equal("button.enter button.exit", Told());
+        Move(10, 10);
+        Frame();
+        Assert.Equal("button.enter", Told());
+    }
+
+    [Fact]
     public void The_mouse_enters_and_leaves_also_when_things_move_below_it()
     {
         _button.Add<HoverHandler>();

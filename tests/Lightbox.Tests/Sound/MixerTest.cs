@@ -90,6 +90,60 @@ public class MixerTest : StageTest
     }
 
     [Fact]
+    public void What_nobody_could_hear_while_the_device_rested_is_over()
+    {
+        var mixer = new Mixer(new ManualClock()) { IsHeard = true };
+        var voice = new Voice(_source, Tones.Flat(1, 2));
+        mixer.Start(voice);
+        for (var i = 0; i < 60; i++)
+            mixer.Pass(1 / 60.0);
+        Assert.InRange(voice.Position, 0.6f, 1);
+        // The device asks again, and nothing moves on the screen for a minute.
+        mixer.BeginPull(2);
+        mixer.Pass(60);
+        Assert.InRange(voice.Position, 0.6f, 1);
+        mixer.Pass(60);
+        Assert.True(voice.IsOver);
+    }
+
+    [Fact]
+    public void Sounds_follow_each_other_as_their_frames_did_however_the_device_asks()
+    {
+        var clock = new ManualClock();
+        var mixer = new Mixer(clock) { IsHeard = true };
+        var click = Tones.Flat(0.5f, 0.001f);
+        var heard = new List<float>();
+        for (var i = 0; i < 120; i++)
+        {
+            clock.Advance(0.01);
+            mixer.Pass(0.01);
+            if (i % 10 == 0)
+                mixer.Start(new Voice(_source, click));
+            // In turns two buffers at once and none.
+            for (var pulls = i % 4 == 3 ? 2 : 0; pulls > 0; pulls--)
+            {
+                mixer.BeginPull(960 * Mixer.Channels);
+                heard.AddRange(mixer.Render(0.02f));
+            }
+        }
+        var starts = heard.Index().Where(at => at.Item > 0 && (at.Index == 0 || heard[at.Index - 1] == 0));
+        var places = starts.Select(at => at.Index).ToArray();
+        Assert.InRange(places.Length, 10, 12);
+        Assert.All(places.Zip(places.Skip(1)).Skip(1), pair => Assert.InRange(pair.Second - pair.First, 4799, 4801));
+    }
+
+    [Fact]
+    public void A_new_place_in_a_clip_fades_in()
+    {
+        Play(Tones.Flat(0.8f, 1));
+        Heard(0.1f);
+        _source.Position = 0.5f;
+        var heard = Stage.Mixer.Render(0.05f);
+        Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => MathF.Abs(b - a)).Max(), 0, 0.01f);
+        Assert.Equal(0.8f, heard[^1], Tolerance);
+    }
+
+    [Fact]
     public void A_source_falls_silent_with_its_object()
     {
         Play(Tones.Flat(1, 1));

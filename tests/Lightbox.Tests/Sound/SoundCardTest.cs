@@ -6,6 +6,7 @@ namespace Lexaloo.Tests.Sounds;
 public sealed class SoundCardTest : StageTest
 {
     private readonly List<string> _warnings = [];
+    private readonly ManualClock _clock = new();
 
     public SoundCardTest() => HostLog.Written += Keep;
 
@@ -23,11 +24,20 @@ public sealed class SoundCardTest : StageTest
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         var source = new SceneObject("Speaker").Add<SoundSource>();
         source.Clip = Tones.Flat(1, 0.02f);
-        using (var card = new SoundCard())
+        using (var card = new SoundCard(_clock))
         {
             card.Play(Stage.Mixer);
             source.Play();
-            Assert.True(SpinWait.SpinUntil(() => !source.IsPlaying, TimeSpan.FromSeconds(30)));
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        Frame();
+                        return !source.IsPlaying;
+                    },
+                    TimeSpan.FromSeconds(30)
+                )
+            );
         }
         source.Play();
         Frame(2);
@@ -36,16 +46,26 @@ public sealed class SoundCardTest : StageTest
     }
 
     [Fact]
-    public void Without_a_card_the_log_says_so_once()
+    public void Without_a_card_the_log_says_so_once_and_one_that_comes_later_is_found()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none");
-        using var card = new SoundCard();
-
+        using var card = new SoundCard(_clock);
         card.Play(Stage.Mixer);
+        _clock.Advance(60);
         card.Play(Stage.Mixer);
-
         Assert.StartsWith("There is no sound: ", Assert.Single(_warnings));
+
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
+        card.Play(Stage.Mixer);
         Assert.False(Stage.Mixer.IsHeard);
+        _clock.Advance(5);
+        card.Play(Stage.Mixer);
+        Assert.True(Stage.Mixer.IsHeard);
+
+        card.Reopen();
+        Assert.False(Stage.Mixer.IsHeard);
+        card.Play(Stage.Mixer);
+        Assert.True(Stage.Mixer.IsHeard);
     }
 
     private void Keep(LogEntry entry)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Lightbox;
 using SDL;
 
@@ -79,6 +80,20 @@ public sealed class AppWindowTest : StageTest
 
         Assert.True(Keyboard.IsDown(Key.Back));
     }
+
+    [Fact]
+    public void Whoever_ends_the_program_from_outside_closes_the_window()
+    {
+        var told = new List<string>();
+        new SceneObject("Item").Add<Listener>().Told = told;
+        // Termination, which nobody ignores.
+        Assert.Equal(0, Kill(Environment.ProcessId, signal: 15));
+        _window.Run();
+        Assert.Equal(["quit"], told);
+    }
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int Kill(int process, int signal);
 
     [Fact]
     public void What_is_typed_with_a_command_key_is_no_text()
