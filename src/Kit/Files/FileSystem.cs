@@ -26,6 +26,8 @@ public sealed class FileSystem : IFileSystem
 
         public void Delete(string path) => System.IO.File.Delete(path);
 
+        public void Move(string path, string newPath) => System.IO.File.Move(path, newPath);
+
         public void SetAttributes(string path, FileAttributes fileAttributes) =>
             System.IO.File.SetAttributes(path, fileAttributes);
 

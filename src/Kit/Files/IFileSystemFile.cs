@@ -6,6 +6,9 @@ public interface IFileSystemFile
 
     void Delete(string path);
 
+    /// <summary>Gives the file another name at once; there must be none with that name.</summary>
+    void Move(string path, string newPath);
+
     void SetAttributes(string path, FileAttributes fileAttributes);
 
     /// <returns>The length in bytes; 0 for a file that can't be looked at.</returns>

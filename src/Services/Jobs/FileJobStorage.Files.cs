@@ -20,41 +20,60 @@ public partial class FileJobStorage<T>
     private long _usedStorage;
     private bool _disableCallsForBatch;
 
-    private string BatchFile(int batchId) => Path.Combine(_path, $"{_fileName}{_firstFileNumber + batchId}{Extension}");
+    private string BatchFile(int batchId) => FileOf(_firstFileNumber + batchId);
+
+    private string FileOf(params int[] numbers) =>
+        Path.Combine(_path, $"{_fileName}{string.Join(Replaces, numbers)}{Extension}");
 
     private void LoadJobs()
     {
         var files = FindFiles();
-        // The batches of this run are numbered on from there, and so overwrite nothing.
-        _firstFileNumber = files.Count == 0 ? 0 : files.Keys[^1] + 1;
-        foreach (var file in files.Values)
+        DeleteReplaced(files);
+        _usedStorage = 0;
+        // The files of this run are numbered on from there, and so overwrite nothing.
+        int[] numbers = [.. files.SelectMany(file => file.Numbers)];
+        _firstFileNumber = numbers.Where(number => number < FirstRest).DefaultIfEmpty(-1).Max() + 1;
+        _nextRest = numbers.Append(FirstRest - 1).Max() + 1;
+        foreach (var (file, _) in files)
             LoadJobs(file);
     }
 
-    private SortedList<int, string> FindFiles()
+    /// <returns>The oldest jobs first.</returns>
+    private List<(string File, int[] Numbers)> FindFiles()
     {
-        var files = new SortedList<int, string>();
         try
         {
-            if (_fileSystem.Directory.Exists(_path))
-                foreach (var file in _fileSystem.Directory.GetFiles(_path))
-                    if (NumberOf(Path.GetFileName(file)) is { } number)
-                        files[number] = file;
+            if (!_fileSystem.Directory.Exists(_path))
+                return [];
+            var files =
+                from file in _fileSystem.Directory.GetFiles(_path)
+                let numbers = NumbersOf(Path.GetFileName(file))
+                where numbers.Length > 0
+                orderby numbers[0] < FirstRest, numbers[0]
+                select (file, numbers);
+            return [.. files];
         }
         catch (Exception e)
         {
             LogException(e, $"Error while getting a file list from the directory {_path}");
+            return [];
         }
-        return files;
     }
 
-    /// <returns>Null for a file of somebody else.</returns>
-    private int? NumberOf(string name) =>
-        name.StartsWith(_fileName, StringComparison.Ordinal)
-        && name.EndsWith(Extension, StringComparison.Ordinal)
-        && int.TryParse(name[_fileName.Length..^Extension.Length], NumberStyles.None, null, out var number)
-            ? number
-            : null;
+    /// <returns>The file's own number, then those of the files that it replaces; none for a file of somebody else.</returns>
+    private int[] NumbersOf(string name)
+    {
+        if (
+            !name.StartsWith(_fileName, StringComparison.Ordinal) || !name.EndsWith(Extension, StringComparison.Ordinal)
+        )
+            return [];
+        var texts = name[_fileName.Length..^Extension.Length].Split(Replaces);
+        var numbers = new int[texts.Length];
+        for (var i = 0; i < texts.Length; i++)
+            if (!int.TryParse(texts[i], NumberStyles.None, null, out numbers[i]))
+                return [];
+        return numbers;
+    }
 
     private void LoadJobs(string file)
     {
@@ -189,16 +208,6 @@ public partial class FileJobStorage<T>
         CloseCurrentFile();
         _openBatchId = batchId;
         _disableCallsForBatch = false;
-    }
-
-    private void DeleteBatch(int batchId)
-    {
-        if (batchId == _openBatchId)
-            CloseCurrentFile();
-        Delete(BatchFile(batchId));
-        foreach (var (_, file) in _leftFiles.FindAll(left => left.BatchId == batchId))
-            Delete(file);
-        _leftFiles.RemoveAll(left => left.BatchId == batchId);
     }
 
     private void Delete(string file)

@@ -86,6 +86,12 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
         });
     }
 
+    public void StoreAgain(T job, int batchId)
+    {
+        if (IsUsable())
+            _fileIODispatcher.Invoke(() => Remember(job, batchId));
+    }
+
     public int BeginBatch()
     {
         if (!IsUsable())
@@ -99,8 +105,10 @@ public partial class FileJobStorage<T> : IBatchedJobStorage<T>, IDisposable
 
     public void EndBatch(int batchId)
     {
-        if (IsUsable())
-            _fileIODispatcher.Invoke(() => DeleteBatch(batchId));
+        if (!IsUsable())
+            return;
+        var next = _currentBatchId;
+        _fileIODispatcher.Invoke(() => EndBatch(batchId, next));
     }
 
     public void Dispose()

@@ -18,9 +18,15 @@ public interface IBatchedJobStorage<T>
 
     void Store(T job);
 
+    /// <summary>
+    /// Keeps a job that a batch took along but could not deliver, until the batch is ended that takes it along next. Call it
+    /// before <see cref="EndBatch"/>: the job is stored once, whenever the app is killed.
+    /// </summary>
+    void StoreAgain(T job, int batchId);
+
     /// <returns>The id of the batch that ends with this: it holds the jobs since the last call.</returns>
     int BeginBatch();
 
-    /// <summary>Forgets the jobs of a batch. Whoever still has some of them to send, or to send again, stores those first.</summary>
+    /// <summary>Forgets the jobs of a batch but those that were stored again.</summary>
     void EndBatch(int batchId);
 }

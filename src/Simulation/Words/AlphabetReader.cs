@@ -30,9 +30,17 @@ public static class AlphabetReader
             },
         };
         // Parsed as a whole first, since a document that ends too early would only lack members.
-        var document = JObject.Parse(json).ToObject<AlphabetDocument>(JsonSerializer.Create(settings))!;
-        Check(document.PlayLetters);
-        return document;
+        var parsed = JObject.Parse(json);
+        try
+        {
+            var document = parsed.ToObject<AlphabetDocument>(JsonSerializer.Create(settings))!;
+            Check(document.PlayLetters);
+            return document;
+        }
+        catch (OverflowException error)
+        {
+            throw new InvalidDataException("The alphabet has an impossible number.", error);
+        }
     }
 
     private static void Check(PlayLetter[] letters)

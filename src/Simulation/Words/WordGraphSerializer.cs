@@ -33,6 +33,7 @@ public static class WordGraphSerializer
         if (nodes > file.Length)
             throw new InvalidDataException("The word graph is cut off in its nodes.");
         wordGraph = new WordGraph(file[(int)nodes..]);
+        CheckLetters(wordGraph, alphabet);
     }
 
     public static byte[] SerializeWordGraphBinary(WordGraph wordGraph, Alphabet alphabet)
@@ -84,6 +85,16 @@ public static class WordGraphSerializer
         for (var i = 0; i < glyphs.Length; i++)
             glyphs[i] = DecodeLetter(records.Slice(i * header.BytesPerLetter, header.BytesPerLetter));
         return new Alphabet(header, glyphs);
+    }
+
+    private static void CheckLetters(WordGraph graph, Alphabet alphabet)
+    {
+        var isKnown = new bool[byte.MaxValue + 1];
+        foreach (var glyph in alphabet.Glyphs)
+            isKnown[glyph.UtfIndex] = true;
+        foreach (var node in graph.Nodes[1..])
+            if (!isKnown[node.Letter])
+                throw new InvalidDataException($"The word graph's alphabet lacks its letter {node.Letter}.");
     }
 
     // The forms' length, upper case, lower case, filler, letter byte.

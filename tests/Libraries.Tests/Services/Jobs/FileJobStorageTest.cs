@@ -38,6 +38,54 @@ public sealed class FileJobStorageTest : IDisposable
     }
 
     [Fact]
+    public void What_a_batch_could_not_deliver_comes_back_once_whenever_the_app_is_killed()
+    {
+        var disk = new DyingDisk();
+        for (var moment = 0; !disk.IsFinished; moment++)
+        {
+            var folder = Path.Combine(_folder, $"{moment}");
+            using (var before = new JobOwner(folder))
+                before.Store("left", "delivered");
+
+            disk.LivesFor(int.MaxValue);
+            var owner = new JobOwner(folder, fileSystem: disk);
+            owner.Store("late");
+            var batch = owner.BeginBatch();
+            owner.Store("new");
+            owner.StoreAgain(batch, "left", "late");
+            disk.LivesFor(moment);
+            owner.EndBatch(batch);
+
+            // Before that moment the whole batch counts as undelivered.
+            using var next = owner.AfterKill();
+            Assert.Equal(
+                next.Loaded.Contains("delivered") ? ["delivered", "late", "left", "new"] : ["late", "left", "new"],
+                next.Loaded.Order()
+            );
+            next.EndBatch(next.BeginBatch());
+            AssertComesBack(next);
+        }
+    }
+
+    [Fact]
+    public void A_job_that_is_never_delivered_stays_one_job()
+    {
+        var owner = new JobOwner(_folder);
+        owner.Store("a", "b");
+        for (var attempt = 0; attempt < 10; attempt++)
+        {
+            var batch = owner.BeginBatch();
+            owner.StoreAgain(batch, "a", "b");
+            if (attempt % 3 == 0)
+                AssertComesBack(owner, "a", "b");
+            owner.EndBatch(batch);
+            AssertComesBack(owner, "a", "b");
+        }
+        Assert.Single(owner.Files);
+        owner.Dispose();
+    }
+
+    [Fact]
     public void An_app_that_dies_at_every_start_neither_loses_nor_repeats_a_job()
     {
         var owner = new JobOwner(_folder);
@@ -219,5 +267,57 @@ public sealed class FileJobStorageTest : IDisposable
             IsFull && access == FileAccess.Write
                 ? _real.FileStream("/dev/full", FileMode.Open, access, share)
                 : _real.FileStream(path, mode, access, share);
+    }
+
+    /// <summary>Changes nothing any more after so many changes, as for a process that was killed.</summary>
+    private sealed class DyingDisk : IFileSystem, IFileSystemFile
+    {
+        private readonly FileSystem _real = new();
+        private int _left;
+
+        /// <summary>Whether everything came to its end.</summary>
+        public bool IsFinished { get; private set; }
+
+        public IFileSystemDirectory Directory => _real.Directory;
+
+        public IFileSystemFile File => this;
+
+        public void LivesFor(int changes)
+        {
+            _left = changes;
+            IsFinished = changes < int.MaxValue;
+        }
+
+        public IFileStreamWrapper FileStream(string path, FileMode mode, FileAccess access, FileShare share)
+        {
+            Change();
+            return _real.FileStream(path, mode, access, share);
+        }
+
+        public void Move(string path, string newPath)
+        {
+            Change();
+            _real.File.Move(path, newPath);
+        }
+
+        public void Delete(string path)
+        {
+            Change();
+            _real.File.Delete(path);
+        }
+
+        public bool Exists(string path) => _real.File.Exists(path);
+
+        public void SetAttributes(string path, FileAttributes fileAttributes) { }
+
+        public long Size(string path) => _real.File.Size(path);
+
+        private void Change()
+        {
+            if (_left-- > 0)
+                return;
+            IsFinished = false;
+            throw new IOException("The process is dead.");
+        }
     }
 }

@@ -56,6 +56,13 @@ public sealed class JobOwner : IDisposable
         Settle();
     }
 
+    public void StoreAgain(int batchId, params string[] jobs)
+    {
+        foreach (var job in jobs)
+            Storage.StoreAgain(job, batchId);
+        Settle();
+    }
+
     public int BeginBatch()
     {
         var ended = Storage.BeginBatch();

@@ -46,6 +46,24 @@ public class LocDictionaryTest
         Assert.NotSame(subset, LocDictionaryCache.GetInstance(LocaleCode.EN));
     }
 
+    [Theory]
+    [InlineData(LocaleCode.PT, 0, "JOGADOR", true)]
+    [InlineData(LocaleCode.PT, 0, "DESIGNAREMO", false)]
+    [InlineData(LocaleCode.EN, 0, "COSSIES", true)]
+    [InlineData(LocaleCode.EN, 1, "COSSIES", false)]
+    [InlineData(LocaleCode.EN, 3, "HOUSE", true)]
+    public async Task Everybody_s_words_are_known_and_opponents_play_no_others(
+        LocaleCode language,
+        int subset,
+        string word,
+        bool isKnown
+    )
+    {
+        var words = (await LocDictionaryCache.Prefetch(language, subset, Dictionaries.Content))!;
+
+        Assert.Equal(isKnown, words.HasIndexedWord(Dictionaries.Word(words.GetLocLanguage(), word)));
+    }
+
     [Fact]
     public async Task A_dictionary_that_cannot_be_loaded_is_reported_and_tried_again()
     {

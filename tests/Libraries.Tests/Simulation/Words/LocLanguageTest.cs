@@ -60,6 +60,7 @@ public class LocLanguageTest
     [InlineData("""{ "playLetters": [ { "text": "A", "lowercase": "a" }, { "text": "B", "lowercase": "b" } ] }""")]
     [InlineData("""{ "playLetters": [ { "text": "A", "lowercase": "a", "index": 300 } , null ] }""")]
     [InlineData("""{ "playLetters": [ { "text": "A", "lowercase": "a", "count_fast": 2000000000 }, null ] }""")]
+    [InlineData("""{ "alphabetVersion": 99999999999999999999 }""")]
     public void Documents_that_no_game_could_use_are_refused(string document) =>
         Assert.True(Record.Exception(() => Read(document)) is InvalidDataException or JsonException);
 

@@ -43,6 +43,17 @@ public class WordGraphFileTest
         }
     }
 
+    [Fact]
+    public void A_letter_that_the_alphabet_lacks_is_refused()
+    {
+        var file = WordGraphSerializer.SerializeWordGraphBinary(
+            Dictionaries.Graph(German, "ÖL"),
+            Alphabet.Of(Dictionaries.Language(LocaleCode.EN))
+        );
+
+        Assert.Throws<InvalidDataException>(() => WordGraphSerializer.DeserializeWordGraphBinary(file, out _, out _));
+    }
+
     [Theory]
     [InlineData(0, "AT")] // a root without children is a graph without words
     [InlineData(1, "AT")]
