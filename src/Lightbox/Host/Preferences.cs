@@ -111,24 +111,30 @@ public sealed class Preferences
             using var json = JsonDocument.Parse(File.ReadAllBytes(file));
             foreach (var entry in json.RootElement.EnumerateObject())
             {
-                _values[entry.Name] =
-                    entry.Value.ValueKind == JsonValueKind.Number
-                        ? entry.Value.GetInt32()
-                        : entry.Value.GetString() ?? "";
+                if (Read(entry.Value) is { } value)
+                    _values[entry.Name] = value;
+                else
+                    HostLog.Warning($"The preference {entry.Name} can't be read and begins anew.");
             }
         }
         catch (Exception error)
-            when (error
-                    is JsonException
-                        or InvalidOperationException
-                        or FormatException
-                        or IOException
-                        or UnauthorizedAccessException
-            )
+            when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             _values.Clear();
             HostLog.Error($"The preferences in {file} can't be read and start anew: {error.Message}");
             PutAside(file);
+        }
+    }
+
+    private static object? Read(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind == JsonValueKind.Number ? value.GetInt32() : value.GetString();
+        }
+        catch (Exception error) when (error is FormatException or InvalidOperationException)
+        {
+            return null;
         }
     }
 

@@ -57,6 +57,26 @@ public sealed class PreferencesTest : IDisposable
         Assert.True(System.IO.File.Exists(File + ".broken"));
     }
 
+    [Theory]
+    [InlineData("2.5")]
+    [InlineData("99999999999")]
+    [InlineData("true")]
+    [InlineData("null")]
+    [InlineData("[1]")]
+    [InlineData("\"\\ud800\"")]
+    public void An_odd_value_costs_itself_alone(string odd)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(File)!);
+        System.IO.File.WriteAllText(File, $$"""{ "number": 2, "odd": {{odd}}, "text": "a" }""");
+
+        var preferences = new Preferences(File);
+
+        Assert.Equal(
+            (2, "a", false),
+            (preferences.GetInt("number"), preferences.GetText("text"), preferences.Has("odd"))
+        );
+    }
+
     [Fact]
     public void A_broken_file_that_can_not_be_put_aside_stops_nobody()
     {
