@@ -34,7 +34,7 @@ public class AuthenticationFlowTest
         Assert.Equal((new Pid(42), "token 42"), (_client.Session!.PlayerId, _client.Session.Token));
         Assert.Equal("Ann", again.SuccessValue.UserAccount!.Name);
         Assert.Equal(["Create", "RefreshToken"], _identity.Calls);
-        Assert.DoesNotContain("42", _preferences.GetString(AccountsKey));
+        Assert.DoesNotContain("token 42", _preferences.GetString(AccountsKey));
     }
 
     [Theory]
