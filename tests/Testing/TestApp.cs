@@ -3,6 +3,7 @@ using Brisko.Core;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
+using Brisko.Core.Platform;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.EventBus;
@@ -214,6 +215,7 @@ public sealed class TestApp : IDisposable
             }.Build()
         );
         kit.Set(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero });
+        kit.Set<DeviceInfoBase>(new DeviceInfoDefault());
         kit.Set<TransportFactoryBase>(new UnpluggedTransport.Factory());
         kit.Set(scheduler);
         kit.Set(mainThread);

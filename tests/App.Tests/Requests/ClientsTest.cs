@@ -29,7 +29,7 @@ public sealed class ClientsTest : IDisposable
         Assert.Equal((new HqxId(12), new Pid(34)), (user.Id, user.BriskoAccountId));
         Assert.Equal(LocaleCode.GB, user.UserLocales!["WordGame"].Value);
         AssertSent(
-            "POST /hqx/sessions/create?bundle_name=&client_version=&securityHash=",
+            "POST /hqx/sessions/create?bundle_name=&client_version=99.99&securityHash=",
             """{"login_request":{"access_token":"token"},"guest_user":true,"guest_email_attached":false}"""
         );
     }
