@@ -12,8 +12,8 @@ internal sealed record CommandLine
 
         --help                    this text
         --gallery                 every template and scene, live in a window
-        --picture ADDRESS FILE    writes a PNG file of a template
-        --describe ADDRESS        prints what a template shows
+        --picture ADDRESS FILE    writes a PNG file of a template, or of a sample such as DialogSamples/Error
+        --describe ADDRESS        prints what it shows
         --script FILE             plays a script without a window
         --first-frame             opens the game, says when it is on the screen, and ends
         --check                   finds the mistakes in all templates, rows and texts
@@ -24,12 +24,14 @@ internal sealed record CommandLine
         --data FOLDER             where profiles and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself
         --backend-time TIME       begins the back end's clock there, as 2026-12-24T18:00Z
+        --language NAME           the language of pictures and descriptions, as "de" or "pt"
         --gl                      draws the window with the graphics card
         """;
 
     public string Command { get; private init; } = "";
     public IReadOnlyList<string> Arguments { get; private init; } = [];
     public Device Device { get; private init; } = Device.Phone375;
+    public string Language { get; private init; } = "en";
     public bool UseGl { get; private init; }
 
     /// <summary>Holds the folders of the profiles, and beside them that of the local back end.</summary>
@@ -47,7 +49,8 @@ internal sealed record CommandLine
             var count = name switch
             {
                 "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" or "--backend" => 0,
-                "--describe" or "--script" or "--device" or "--pack" or "--data" or "--backend-time" => 1,
+                "--describe" or "--script" or "--device" or "--pack" or "--language" or "--data" or "--backend-time" =>
+                    1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),
             };
@@ -60,6 +63,8 @@ internal sealed record CommandLine
                 line = line with { DataFolder = Path.GetFullPath(values[0]) };
             else if (name == "--backend-time")
                 line = line with { BackendTime = ParseTime(values[0]) };
+            else if (name == "--language")
+                line = line with { Language = values[0] };
             else if (name == "--gl")
                 line = line with { UseGl = true };
             else if (line.Command == "")

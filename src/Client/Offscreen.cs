@@ -1,3 +1,4 @@
+using Lexaloo.Client.Gallery;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -8,22 +9,21 @@ internal static class Offscreen
     // Until whatever comes in with a movement has arrived.
     private const float SettleSeconds = 1;
 
-    public static int Picture(Device device, string address, string file) => Play(device, stage =>
-        {
-            stage.Show(address);
-            stage.Run(SettleSeconds);
-            stage.Picture(file);
-        });
+    public static int Picture(CommandLine line) => Show(line, stage => stage.Picture(line.Arguments[1]));
 
-    public static int Describe(Device device, string address) => Play(device, stage =>
-        {
-            stage.Show(address);
-            stage.Run(SettleSeconds);
-            Console.Write(stage.Describe());
-        });
+    public static int Describe(CommandLine line) => Show(line, stage => Console.Write(stage.Describe()));
 
     public static int Play(Device device, string script) =>
         Play(device, stage => new Script(stage, Console.Out).Run(File.ReadLines(script)));
+
+    private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
+        {
+            using var app = new SampleApp(line.Language);
+            if (!app.Show(line.Arguments[0]))
+                stage.Show(line.Arguments[0]);
+            stage.Run(SettleSeconds);
+            look(stage);
+        });
 
     private static int Play(Device device, Action<TestStage> play)
     {

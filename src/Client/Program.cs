@@ -27,9 +27,9 @@ try
             TableWindow.Run(line.UseGl, endWhenShown: true);
             return 0;
         case "--picture":
-            return Offscreen.Picture(line.Device, line.Arguments[0], line.Arguments[1]);
+            return Offscreen.Picture(line);
         case "--describe":
-            return Offscreen.Describe(line.Device, line.Arguments[0]);
+            return Offscreen.Describe(line);
         case "--script":
             return Offscreen.Play(line.Device, line.Arguments[0]);
         case "--check":

@@ -13,7 +13,9 @@ public sealed class TestViews : IDisposable
         var (locators, providers) = (content.Locators.ToArray(), content.Providers.ToArray());
         content.Locators.Clear();
         content.Providers.Clear();
-        FileContent.AddTo(content, [_folder, .. ContentFolders.All]);
+        FileContent
+            .AddTo(content, [_folder, .. ContentFolders.All])
+            .Add(new(typeof(FontAsset), "font", [".ttf", ".otf"]));
         // Those asked first win.
         content.Locators.AddRange(locators);
         content.Providers.AddRange(providers);

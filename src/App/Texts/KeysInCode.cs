@@ -15,7 +15,8 @@ public static class KeysInCode
         AddUsed(program, all);
         return from assembly in all.Values
             from type in assembly.GetTypes()
-            where !type.ContainsGenericParameters
+            // The compiler keeps the outlines of extensions in types of its own.
+            where !type.ContainsGenericParameters && !type.Name.StartsWith('<')
             from key in KeysOf(type)
             select (key, $"{type.FullName} in {assembly.GetName().Name}");
     }

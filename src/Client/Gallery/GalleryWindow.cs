@@ -13,13 +13,14 @@ internal sealed class GalleryWindow : IDisposable
     private readonly GalleryMenu _choice;
     private Stage? _shown;
     private TemplateWatch? _watch;
+    private SampleApp? _app;
 
     private GalleryWindow(Device device, bool useGl)
     {
         _window = new("Gallery", 1000, 860, useGl);
         _menu = new Stage(new StopwatchSource(), new Host(_window.Device));
         _window.Show(_menu, MenuArea);
-        _choice = new GalleryMenu(device, Content.List<SceneObject>());
+        _choice = new GalleryMenu(device, [.. SampleApp.Samples.Keys.Order(), .. Content.List<SceneObject>()]);
         _choice.Changed += Show;
     }
 
@@ -44,7 +45,8 @@ internal sealed class GalleryWindow : IDisposable
         _shown = new Stage(new StopwatchSource(), new Host(_choice.Device));
         _window.Show(_shown, ShownArea, keepSize: true);
         _watch = new TemplateWatch(_shown, ContentFolders.All);
-        if (Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template)
+        _app = new SampleApp();
+        if (!_app.Show(_choice.Address) && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template)
             DesignScreen.Show(template);
         _window.Title = $"{_choice.Address} on {_choice.Device.Name}";
     }
@@ -54,6 +56,7 @@ internal sealed class GalleryWindow : IDisposable
         if (_shown is null)
             return;
         _watch?.Dispose();
+        _app?.Dispose();
         _window.Hide(_shown);
         _shown.Dispose();
         _shown = null;

@@ -30,6 +30,15 @@ public sealed partial class DialogManager
         return null;
     }
 
+    /// <summary>What the row says, for whoever changes some of it. Without a row there is nothing.</summary>
+    public StandardDialogData GetStandardDialogDataForProtoId(string protoId)
+    {
+        if (_protoDatabase.GetDataByTypeAndId<ProtoStandardDialog>(protoId) is { } row)
+            return StandardDialogData.Of(row);
+        Log<StandardDialogViewModel>.Error("Invalid protoId: " + protoId);
+        return new();
+    }
+
     /// <summary>A static function of the view model may say that there is nothing to show.</summary>
     public bool ShouldShowDialog(ProtoDialog protoDialog)
     {

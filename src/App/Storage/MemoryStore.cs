@@ -1,6 +1,4 @@
-using Lexaloo.App;
-
-namespace Lexaloo.Tests;
+namespace Lexaloo.App;
 
 /// <summary>The device's storage. Hand it to another app to play a restart.</summary>
 public sealed class MemoryStore : IModelStore

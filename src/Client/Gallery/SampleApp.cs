@@ -1,0 +1,103 @@
+using System.Reflection;
+using Brisko.Content.QLocalization;
+using Brisko.Core;
+using Brisko.Core.EngineUtil;
+using Brisko.Core.Net.Engine;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.Plenk.Services.Common;
+using Brisko.ProtoDB;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>
+/// The managers behind what the gallery shows, with a back end of their own. They are made when something asks for them.
+/// </summary>
+internal sealed class SampleApp : IDisposable
+{
+    static SampleApp() => GameEventBus.Instance = new ConcurrentEventBus();
+
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions());
+    private readonly ModelRoot _root;
+
+    /// <summary>Stands on the current stage.</summary>
+    /// <param name="language">By its two letters.</param>
+    public SampleApp(string language = "en")
+    {
+        var kit = MakeKit(language);
+        LocUtils.Packages = new ClientPackages(kit);
+        LocalStorageService.Instance = new LocalStorageService(new MemoryStore());
+        var table = new ManagerTable();
+        Features.Add(table);
+        _root = new ModelRoot(kit, table, kit.Get<Scheduler>());
+        _root.IsOnline.Value = true;
+        _root.AllManagersInitialized.Value = true;
+        _root.MakeAll(ManagerOrder.None);
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+    }
+
+    /// <summary>By their addresses, such as DialogSamples/Error.</summary>
+    public static IReadOnlyDictionary<string, Action<ModelRoot>> Samples { get; } =
+        (
+            from assembly in TypeIndex.Assemblies
+            from type in assembly.GetTypes()
+            where type.Name.EndsWith("Samples")
+            from method in type.GetMethods()
+            where method.IsDefined(typeof(SampleAttribute))
+            select (Address: $"{type.Name}/{method.Name}", Show: method.CreateDelegate<Action<ModelRoot>>())
+        ).ToDictionary(static sample => sample.Address, static sample => sample.Show);
+
+    /// <returns>Whether there is such a sample.</returns>
+    public bool Show(string address)
+    {
+        if (!Samples.TryGetValue(address, out var show))
+            return false;
+        show(_root);
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _root.Dispose();
+        _root.Plenk.Dispose();
+        _backend.Dispose();
+    }
+
+    private Plenk MakeKit(string language)
+    {
+        var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
+        var mainThread = new EngineThreadDispatcher();
+        kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyCoreNetEngine>();
+        kit.Set(
+            new ServicesSettings.Builder
+            {
+                BriskoAppId = "7",
+                BriskoServiceUrl = _backend.Address,
+                AllowCustomServiceUrl = true,
+                ThreadDispatcher = mainThread,
+            }.Build()
+        );
+        kit.Set<ThreadDispatcherBase>(mainThread);
+        kit.Set<Scheduler>(new SchedulerUnsortedList(() => TimeSpan.FromSeconds(Clock.RealNow)));
+        var files = new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed"));
+        var rows = ProtoDatabaseProvider.CreateProtoDatabase();
+        rows.LoadShipped(files);
+        kit.Set(GameEventBus.Instance);
+        kit.Set<IShippedFiles>(files);
+        kit.Set<IProtoDatabase>(rows);
+        var made = kit.Build(false);
+        made.Get<LocalizationManager>().RegisterLocales();
+        var locales = made.Get<LocaleSelectorBase>();
+        locales.ChangeLocale(Locales.ByLanguage[language]);
+        made.Get<TranslatorBase>().ReloadStrings(locales.CurrentLocale, null);
+        return made;
+    }
+}

@@ -1,0 +1,18 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Ui;
+
+internal static class DialogSamples
+{
+    [Sample]
+    public static void Error(ModelRoot root) => root.DialogManager.SpawnStandardErrorDialog();
+
+    [Sample]
+    public static void Question(ModelRoot root) =>
+        root.DialogManager.SpawnStandardDialog(
+            root.DialogManager.GetStandardDialogDataForProtoId("GenericErrorMessageDialog") with
+            {
+                SecondaryButtonVariant = ButtonVariant.SolidBorder,
+            }
+        );
+}

@@ -1,0 +1,72 @@
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Says something in a few words, and offers one or two ways on.</summary>
+public sealed class StandardDialogViewModel : DialogViewModelBase, IBackButtonHandler, IBlockerVariantOverride
+{
+    private StandardDialogData _data = new();
+
+    public string LocPackage => _data.LocPackage;
+
+    public IReadOnlyDictionary<string, object?> LocalizationReplacements =>
+        _data.LocReplacements.ToDictionary(
+            static pair => pair.Key,
+            pair => pair.Value is string text ? Written(text) : pair.Value
+        );
+
+    public string BannerText => _data.BannerText;
+    public bool HasBannerText => BannerText != "";
+    public string TitleText => _data.TitleText;
+    public bool HasTitleText => TitleText != "";
+    public string Subtitle1Text => _data.Subtitle1Text;
+    public bool HasSubtitle1Text => Subtitle1Text != "";
+    public string Subtitle2Text => _data.Subtitle2Text;
+    public bool HasSubtitle2Text => Subtitle2Text != "";
+    public string MiddleContentText => _data.MiddleContentText;
+    public bool HasMiddleContent => MiddleContentText != "";
+
+    public string BodyText => _data.ShouldLocalizeBodyText ? _data.BodyText : Written(_data.BodyText);
+    public bool HasLocalizedBody => _data.ShouldLocalizeBodyText && BodyText != "";
+    public bool HasPlainBody => !_data.ShouldLocalizeBodyText && BodyText != "";
+
+    public string PrimaryCtaText => _data.PrimaryCtaText == "" ? LocMain.DialogOk.Key : _data.PrimaryCtaText;
+    public string PrimaryCtaPackage => _data.PrimaryCtaText == "" ? LocMain.Package : LocPackage;
+    public string SecondaryCtaText => _data.SecondaryCtaText == "" ? LocMain.DialogCancel.Key : _data.SecondaryCtaText;
+    public string SecondaryCtaPackage => _data.SecondaryCtaText == "" ? LocMain.Package : LocPackage;
+    public bool ShouldShowPrimaryButton => _data.ShouldShowPrimaryButton;
+    public ButtonVariant SecondaryButtonVariant => _data.SecondaryButtonVariant;
+
+    public BlockerVariant? BlockerVariantOverride => _data.BlockerVariantOverride;
+
+    public void PrimaryButtonClicked() => Answer(_data.PrimaryCta);
+
+    public void SecondaryButtonClicked() => Answer(_data.SecondaryCta);
+
+    public override void WillClose()
+    {
+        base.WillClose();
+        _data.OnClose?.Invoke();
+    }
+
+    public bool OnBackButton() => _data.DisableClose;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _data))
+            return;
+        base.InitializeInternal(parent, data);
+        Dialog?.DismissOnTapOutside = !_data.DisableDismissOnTapOutside && !_data.DisableClose;
+    }
+
+    private string Written(string text) => _data.IsMarkup ? text : RichText.Escape(text);
+
+    private void Answer(Action? action)
+    {
+        action?.Invoke();
+        if (!_data.DisableClose)
+            Close();
+    }
+}
