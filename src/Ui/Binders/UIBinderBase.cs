@@ -11,6 +11,7 @@ namespace Lexaloo.Ui;
 /// </summary>
 public abstract partial class UIBinderBase : Component
 {
+    private HashSet<string>? _boundNames;
     private DelayedBind? _watcherOnEnable;
     private DelayedBind? _watcherOnStart;
 
@@ -67,8 +68,16 @@ public abstract partial class UIBinderBase : Component
     /// <summary>Reads the view model and shows what it says.</summary>
     protected abstract void OnBind();
 
-    /// <summary>Comes for every change of the view model, also for those that don't concern it.</summary>
-    protected abstract void HandlePropertyChanged(object sender, string propertyName);
+    /// <summary>
+    /// Comes for every change of the view model. Without a way of its own, a binder binds when one of its settings names
+    /// the property.
+    /// </summary>
+    protected virtual void HandlePropertyChanged(object sender, string propertyName)
+    {
+        _boundNames ??= [.. BoundProperties.Of(this)];
+        if (_boundNames.Contains(propertyName))
+            OnBind();
+    }
 
     protected override void OnCreated()
     {
@@ -105,7 +114,11 @@ public abstract partial class UIBinderBase : Component
         _watcherOnStart?.Dispose();
     }
 
-    protected override void OnEdited() => ForceBind();
+    protected override void OnEdited()
+    {
+        _boundNames = null;
+        ForceBind();
+    }
 
     /// <summary>False for a binder that shows something without being told when.</summary>
     protected internal virtual bool NeedsBindEvents => true;

@@ -30,17 +30,8 @@ internal sealed class BinderCheck : ITemplateCheck
 
     private static IEnumerable<string> ProblemsOf(TemplateField field, Type host)
     {
-        var mark = field.Member.GetCustomAttribute<BindablePropertyAttribute>();
-        var names = field.Value switch
-        {
-            PropertyIndexPair pair => [pair.PropertyName],
-            IEnumerable<PropertyIndexPair> pairs => pairs.Select(static pair => pair.PropertyName),
-            string name when mark is not null => [name],
-            IEnumerable<string> several when mark is not null => several,
-            _ => [],
-        };
-        return from name in names
-            where !string.IsNullOrEmpty(name)
+        var mark = BoundProperties.MarkOf(field);
+        return from name in BoundProperties.NamesIn(field)
             let problem = mark is { Type: BindableMember.Function }
                 ? ProblemOfFunction(host, name, mark.Parameters)
                 : ProblemOfProperty(host, name)

@@ -73,12 +73,6 @@ public sealed class UIAnimationBinder : UIBinderBase, IAsynchronousBinder
             StartRoutine(PlayAnimationWithDelay(StartDelay));
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (BindProperty.Is(propertyName))
-            OnBind();
-    }
-
     private ClipState? FindState() => _animation?.Default is { } clip ? _animation[clip.Name] : null;
 
     private IEnumerator<object?> PlayAnimationWithDelay(float seconds)

@@ -64,12 +64,6 @@ public sealed class UIAnimatorBinder : UIBinderBase
         Set(animator, id, value);
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (propertyName == IdProperty || BindProperty.Is(propertyName))
-            OnBind();
-    }
-
     private void Set(Animator animator, string id, object value)
     {
         switch (value)

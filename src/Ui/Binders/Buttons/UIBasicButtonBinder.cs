@@ -37,10 +37,4 @@ public sealed class UIBasicButtonBinder : UIBinderBase
                 break;
         }
     }
-
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (propertyName == InteractableBindProperty || propertyName == PulseBindProperty)
-            OnBind();
-    }
 }

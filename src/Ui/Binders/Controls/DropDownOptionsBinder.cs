@@ -34,10 +34,4 @@ public sealed class DropDownOptionsBinder : UIBinderBase
         dropdown.ClearOptions();
         dropdown.AddOptions(options);
     }
-
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (propertyName == IdProperty)
-            OnBind();
-    }
 }

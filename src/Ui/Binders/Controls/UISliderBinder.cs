@@ -86,17 +86,6 @@ public sealed class UISliderBinder : UIBinderBase
         OnSlideComplete.Raise();
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (
-            BindProperty.Is(propertyName)
-            || ValueProperty.Is(propertyName)
-            || TotalProperty.Is(propertyName)
-            || HandleEaseProperty.Is(propertyName)
-        )
-            OnBind();
-    }
-
     private bool IsEased(float change) =>
         Direction switch
         {

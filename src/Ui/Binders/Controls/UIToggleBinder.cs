@@ -33,10 +33,4 @@ public sealed class UIToggleBinder : UIBinderBase
         if (InteractableProperty.IsBound)
             toggle.Interactable = GetPropertyValue<bool>(InteractableProperty);
     }
-
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (OnProperty.Is(propertyName) || InteractableProperty.Is(propertyName))
-            OnBind();
-    }
 }

@@ -36,12 +36,6 @@ public abstract class UIStateBinderBase : UIBinderBase
         OnStateChanged(state);
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (StateProperty.Is(propertyName))
-            OnBind();
-    }
-
     protected override void OnEdited()
     {
         _lastState = null;

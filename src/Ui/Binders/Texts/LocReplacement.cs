@@ -56,9 +56,4 @@ public sealed class LocReplacement
     /// <summary>A fixed count above 0.</summary>
     [Set]
     public int TokenCountValueOverride { get; set; }
-
-    internal bool Reads(string propertyName) =>
-        PropertyName.Is(propertyName)
-        || Type == ReplacementType.TruncatedNumber && UseDollarProperty && UseDollarSignProperty == propertyName
-        || Type == ReplacementType.LocalizedToken && TokenCountPropertyName.Is(propertyName);
 }

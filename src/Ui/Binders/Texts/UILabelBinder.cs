@@ -38,16 +38,6 @@ public sealed class UILabelBinder : UITextualBinderBase
             OutlineColorValue = GetPropertyValue<Color>(BindOutlineColorTint);
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (
-            propertyName == BindColorTint
-            || propertyName == BindOutlineColorTint
-            || Array.Exists(BindProperties, pair => pair.Is(propertyName))
-        )
-            OnBind();
-    }
-
     private object? Read(PropertyIndexPair pair) =>
         !pair.IsBound ? null
         : GetPropertyValue<object>(pair) is not { } value ? null

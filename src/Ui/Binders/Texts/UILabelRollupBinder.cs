@@ -67,12 +67,6 @@ public sealed class UILabelRollupBinder : UITextualBinderBase
             .On(this);
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (BindProperty.Is(propertyName))
-            OnBind();
-    }
-
     private void Show(long value)
     {
         _currentValue = value;

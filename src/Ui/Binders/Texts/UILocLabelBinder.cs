@@ -83,18 +83,6 @@ public sealed class UILocLabelBinder : UITextualBinderBase
             TextValue = GetLocalizedText();
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (
-            UsePackageProperty && LocPackageProperty.Is(propertyName)
-            || UseKeyProperty && LocKeyProperty.Is(propertyName)
-            || propertyName == OrdinalQuantity
-            || propertyName == ReplacementsProperty
-            || Array.Exists(BindProperties, replacement => replacement.Reads(propertyName))
-        )
-            OnBind();
-    }
-
     private void OnLocaleChanged(object? sender, LocaleChangedEventArgs e) => ForceBind();
 
     private (string? Package, string Key) ReadKey(string? package)

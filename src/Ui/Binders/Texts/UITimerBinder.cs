@@ -83,12 +83,6 @@ public sealed class UITimerBinder : UIBinderBase
         ScheduleNextUpdate();
     }
 
-    protected override void HandlePropertyChanged(object sender, string propertyName)
-    {
-        if (TimerProperty.Is(propertyName))
-            OnBind();
-    }
-
     private long ReadSeconds()
     {
         switch (GetPropertyValue<object>(TimerProperty))

@@ -1,0 +1,42 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+public sealed class UIFillBinder : UIBinderBase
+{
+    private Tween? _transition;
+    private bool _alreadySet;
+
+    [Set]
+    public PropertyIndexPair BindProperty { get; set; }
+
+    [Set]
+    public Picture? Target { get; set; }
+
+    [Set]
+    public Ease TransitionEase { get; set; } = Ease.Linear;
+
+    /// <summary>The first value shows at once.</summary>
+    [Set]
+    public float TransitionDuration { get; set; }
+
+    [Set]
+    public float DelayDuration { get; set; }
+
+    protected override void OnBind()
+    {
+        Target ??= Object.Get<Picture>();
+        if (
+            Target.OrNull() is not { } target
+            || !BindProperty.IsBound
+            || GetPropertyValue<object>(BindProperty) is not float fill
+        )
+            return;
+        _transition?.Kill();
+        if (TransitionDuration > 0 && _alreadySet)
+            _transition = target.FillTo(fill, TransitionDuration).Ease(TransitionEase).Delay(DelayDuration);
+        else
+            target.Fill = fill;
+        _alreadySet = true;
+    }
+}
