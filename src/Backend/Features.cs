@@ -12,6 +12,8 @@ internal static class Features
             new Accounts(),
             new EmailProofs(),
             new Logins(),
-            new Sessions(),
+            new Players(),
+            new Photos(),
+            new ProfileRequests(),
         ];
 }

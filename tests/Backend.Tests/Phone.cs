@@ -58,6 +58,15 @@ internal sealed class Phone : IDisposable
         return account;
     }
 
+    /// <summary>Begins, and lets the new account into the game.</summary>
+    /// <returns>The player's number.</returns>
+    public async Task<int> Play()
+    {
+        await Begin();
+        var (_, user) = await Ask(WebMethod.Post, "hqx/sessions/create", new { guest_user = true });
+        return (int)user.id;
+    }
+
     public void LogIn(GameAccount account, IrvoToken token)
     {
         var id = account.PlayerId;
@@ -68,7 +77,7 @@ internal sealed class Phone : IDisposable
     }
 
     /// <returns>The status and the answer.</returns>
-    public async Task<(int Status, JToken Answer)> Ask(WebMethod method, string path, object? body = null)
+    public async Task<(int Status, dynamic Answer)> Ask(WebMethod method, string path, object? body = null)
     {
         var json = body == null ? null : JToken.FromObject(body).ToString();
         var response = (await Await(Client.RequestString(path, method, json))).Response!;

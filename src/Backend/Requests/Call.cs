@@ -31,6 +31,9 @@ public sealed class Call
 
     public Question Question { get; }
 
+    /// <summary>This back end's, with a slash at its end.</summary>
+    public string Address => _backend.Address;
+
     internal BackendOptions Options => _backend.Options;
 
     /// <summary>Another feature, to be asked within this transaction.</summary>

@@ -34,11 +34,15 @@ public sealed class Question(
         Query(name)?.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
 
     public T Read<T>()
+        where T : class => Read<T>(body);
+
+    /// <summary>Reads what a client has sent.</summary>
+    internal static T Read<T>(byte[] json)
         where T : class
     {
         try
         {
-            return BackendJson.Read<T>(body) ?? throw new BadHttpRequestException("The body is missing.");
+            return BackendJson.Read<T>(json) ?? throw new BadHttpRequestException("The body is missing.");
         }
         catch (Exception e) when (e is JsonException or FormatException or OverflowException or InvalidCastException)
         {

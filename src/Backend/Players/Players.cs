@@ -1,0 +1,187 @@
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Everybody who plays here, as others see them and as they have set it.</summary>
+internal sealed class Players : IBackendFeature
+{
+    private const string GameType = "WordGame";
+
+    /// <summary>What clients may set of a player's data.</summary>
+    private static readonly HashSet<string> OwnSettings =
+    [
+        "autostart_friend_opt_out",
+        "chat_push_notifications_enabled",
+        "custom_tiles_inventory_ftue_completed",
+        "daily_goals_milestone1_seen",
+        "dedid_adozav_lifetime_desperate_buy_used",
+        "dedid_adozav_seen_ftue",
+        "enabled_locales",
+        "leaderboard_show_user",
+        "locale",
+        "playing_now_opt_out",
+        "referral_tier",
+        "seen_guild_leaderboards",
+        "solo_challenge_push_notifications_enabled",
+        "user_should_be_facebook_authenticated",
+        "word_of_the_day_push_notifications_enabled",
+        "your_turn_only_push_notifications_enabled",
+    ];
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table players (
+                    id integer primary key references accounts on delete cascade,
+                    name text not null unique collate nocase,
+                    created integer not null,
+                    active integer not null,
+                    profile blob not null,
+                    settings blob not null
+                )
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.Hqx.Post("sessions/create", Begin);
+        routes.Hqx.Get("users", ShowNamed);
+        routes.Hqx.Get("users/matching_hqxids", call =>
+            ShowAll(call, call.Question.QueryList("hqx_ids"), id => new HqxId(id))
+        );
+        routes.Hqx.Get("users/matching_brisko_account_ids", call =>
+            ShowAll(call, call.Question.QueryList("brisko_account_ids"), id => Accounts.PlayerOf(new Pid(id)))
+        );
+        routes.Hqx.Get("user_data", call => ShowData(call));
+        routes.Hqx.Put("update", call => Set(call, call.Question.ReadObject()));
+        routes.Hqx.Put("users/{id}", SetUser);
+        routes.Status("Players", call => call.Data.All($"select id, name from players", ToStatusRow));
+    }
+
+    /// <summary>A record of the player for everybody, with more in it for himself.</summary>
+    /// <returns>Null when there is none.</returns>
+    public UserResponse? Find(Call call, HqxId id)
+    {
+        var rows = call.Data.All(
+            $"select name, created, active, profile, settings from players where id = {id.Value}",
+            row => (row.GetString(0), row.GetInt64(1), row.GetInt64(2), (byte[])row[3], (byte[])row[4])
+        );
+        if (rows is not [var (name, created, active, profileJson, settingsJson)])
+            return null;
+        var profile = BackendJson.Read<Profile>(profileJson)!;
+        var settings = BackendJson.Read<UserUpdateFields>(settingsJson)!;
+        var user = new UserResponse
+        {
+            Id = id,
+            BriskoAccountId = Accounts.PidOf(id),
+            Name = name,
+            FirstName = profile.FirstName,
+            LastName = profile.LastName,
+            Image = Photos.AddressOf(call, profile.Image),
+            Gender = profile.Gender,
+            Age = profile.Age,
+            Location = ProfileRequests.LocationOf(profile),
+            ProfileFrameID = profile.ProfileFrameID,
+            ConsentForAds = profile.ConsentForAds,
+            CreatedAtTimestamp = created,
+            LastPlayedTime = active,
+            LastActiveAtTimes = new() { [GameType] = $"{active}" },
+            Locale = settings.Locale,
+            EnabledLocales = settings.EnabledLocales,
+        };
+        if (settings.Locale is { } locale)
+            user.UserLocales = new() { [GameType] = locale };
+        if (settings.EnabledLocales is { } enabled)
+            user.UserEnabledLocales = new() { [GameType] = enabled };
+        if (id == call.Player)
+            user.Login = call.Data.Text($"select email from accounts where id = {id.Value}");
+        call.Tell(new PlayerShown(user));
+        return user;
+    }
+
+    /// <summary>Notes that the player is there.</summary>
+    public void SetActive(Call call, HqxId player) =>
+        call.Data.Run($"update players set active = {call.Unix} where id = {player.Value}");
+
+    public void Add(Call call, HqxId id, string name, Profile profile, UserUpdateFields settings) =>
+        call.Data.Run(
+            $"""
+            insert into players values (
+                {id.Value}, {name}, {call.Unix}, {call.Unix}, {BackendJson.Write(profile)}, {BackendJson.Write(
+                settings
+            )}
+            )
+            """
+        );
+
+    private Reply Begin(Call call)
+    {
+        if (call.Data.Number($"select 1 from players where id = {call.Player.Value}") == null)
+        {
+            var image = Photos.First(call.Chance);
+            Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, new UserUpdateFields());
+        }
+        SetActive(call, call.Player);
+        return Reply.With(Find(call, call.Player)!);
+    }
+
+    private Reply ShowNamed(Call call)
+    {
+        var id = call.Data.Number($"select id from players where name = {call.Question.Query("name")}");
+        return id is { } known ? Reply.With(Find(call, new HqxId(known))!) : Reply.Refuse(404);
+    }
+
+    private Reply ShowAll(Call call, string[] ids, Func<long, HqxId> toPlayer) =>
+        Reply.With(
+            ids.Select(id => long.TryParse(id, out var number) ? Find(call, toPlayer(number)) : null)
+                .OfType<UserResponse>()
+                .ToList()
+        );
+
+    private Reply ShowData(Call call)
+    {
+        var settings = call.Data.All($"select settings from players where id = {call.Player.Value}", row =>
+            (byte[])row[0]
+        );
+        if (settings is not [var json])
+            return Reply.Refuse(404);
+        var data = BackendJson.Read<UserDataResponse>(json)!;
+        data.WordOfTheDayPushNotificationsEnabled = BackendJson
+            .Read<UserUpdateFields>(json)!
+            .WordOfTheDayPushNotificationsEnabled;
+        data.CurrentTime = call.Unix;
+        call.Tell(new PlayerDataShown(data));
+        return Reply.With(data);
+    }
+
+    private Reply SetUser(Call call)
+    {
+        if (call.Question.PathNumber("id") != call.Player.Value)
+            return Reply.Refuse(422);
+        return call.Question.ReadObject()["user"] is JObject user ? Set(call, user) : Reply.Refuse(400);
+    }
+
+    /// <summary>The whole data comes back, since what is missing there counts as empty.</summary>
+    private Reply Set(Call call, JObject changes)
+    {
+        var settings = call.Data.All($"select settings from players where id = {call.Player.Value}", row =>
+            (byte[])row[0]
+        );
+        if (settings is not [var json])
+            return Reply.Refuse(404);
+        var all = BackendJson.Read<JObject>(json)!;
+        foreach (var (key, value) in changes)
+            if (OwnSettings.Contains(key))
+                all[key] = value;
+        var changed = BackendJson.Write(all);
+        // Nothing is kept that couldn't be read again.
+        Question.Read<UserDataResponse>(changed);
+        Question.Read<UserUpdateFields>(changed);
+        call.Data.Run($"update players set settings = {changed} where id = {call.Player.Value}");
+        return ShowData(call);
+    }
+
+    private static StatusRow ToStatusRow(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new(row.GetString(1), row.GetInt64(0));
+}

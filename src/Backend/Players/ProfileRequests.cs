@@ -1,0 +1,132 @@
+using Lexaloo.Wire;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The network account: name, picture and whatever else players tell of themselves.</summary>
+internal sealed class ProfileRequests : IBackendFeature
+{
+    private const int LongestName = 24;
+    private const int LongestText = 100;
+
+    private static readonly HashSet<string> Plain =
+    [
+        "first_name",
+        "last_name",
+        "gender",
+        "age",
+        "locale",
+        "city",
+        "state",
+        "zip",
+        "country_code",
+        "consent_for_ads",
+        "profile_frame_id",
+    ];
+
+    public void Map(Routes routes)
+    {
+        routes.Plain.Put("networkaccount/profiles", Change);
+        routes.Plain.Get("networkaccount/blocked_list", _ =>
+            Reply.With(new NetworkAccountBlockedUsersFetchResponse { BlockedUsers = [] })
+        );
+    }
+
+    public static Location? LocationOf(Profile profile) =>
+        profile is { City: null, State: null, Zip: null, CountryCode: null }
+            ? null
+            : new Location
+            {
+                City = profile.City,
+                State = profile.State,
+                Zip = profile.Zip,
+                CountryCode = profile.CountryCode,
+            };
+
+    private static Reply Change(Call call)
+    {
+        var stored = call.Data.All($"select profile from players where id = {call.Player.Value}", row =>
+            (byte[])row[0]
+        );
+        if (stored is not [var json])
+            return Reply.Refuse(404);
+        if (call.Question.ReadObject()["profile"] is not JObject changes)
+            return Reply.Refuse(400);
+        var profile = BackendJson.Read<JObject>(json)!;
+        foreach (var (key, value) in changes)
+        {
+            if (Plain.Contains(key))
+                profile[key] = value;
+            else if (ChangeOther(call, profile, key, value) is { } refusal)
+                return refusal;
+        }
+        var changed = BackendJson.Write(profile);
+        var all = Question.Read<Profile>(changed);
+        if (!IsFair(all))
+            return Reply.Refuse(422);
+        call.Data.Run($"update players set profile = {changed} where id = {call.Player.Value}");
+        all.Image = Photos.AddressOf(call, all.Image);
+        return Reply.With(new NetworkAccountUpdateProfileResponse { Profile = all });
+    }
+
+    private static Reply? ChangeOther(Call call, JObject profile, string key, JToken? value)
+    {
+        switch (key)
+        {
+            case "username":
+                return Rename(call, $"{value}");
+            case "image":
+                profile["image"] = Photos.Keep(call, FromBase64($"{(value as JObject)?["content"]}"));
+                return null;
+            case "password":
+                return SetPassword(call, $"{(value as JObject)?["newPassword"]}");
+            default:
+                return Reply.Refuse(422);
+        }
+    }
+
+    private static Reply? Rename(Call call, string name)
+    {
+        if (name.Length is < 5 or > LongestName || name != name.Trim())
+            return Reply.Refuse(422);
+        var owner = call.Data.Number($"select id from players where name = {name}");
+        // By this word the client knows that it isn't free.
+        if (owner is { } other && other != call.Player.Value)
+            return Reply.Refuse(422, new { username = "taken" });
+        call.Data.Run($"update players set name = {name} where id = {call.Player.Value}");
+        return null;
+    }
+
+    private static Reply? SetPassword(Call call, string password)
+    {
+        if (password.Length is < 5 or > 256)
+            return Reply.Refuse(422);
+        call.Data.Run(
+            $"update accounts set password = {Secrets.HashPassword(password)} where id = {call.Player.Value}"
+        );
+        return null;
+    }
+
+    private static byte[] FromBase64(string text)
+    {
+        var content = new byte[text.Length];
+        return Convert.TryFromBase64String(text, content, out var length)
+            ? content[..length]
+            : throw new BadHttpRequestException("The picture can't be read.");
+    }
+
+    private static bool IsFair(Profile profile) =>
+        profile.Age is null or (>= 0 and <= 130)
+        && (profile.FirstName?.Length ?? 0) <= LongestName
+        && (profile.LastName?.Length ?? 0) <= LongestName
+        && new[]
+        {
+            profile.Gender,
+            profile.City,
+            profile.State,
+            profile.Zip,
+            profile.CountryCode,
+            profile.ProfileFrameID,
+        }.All(text => (text?.Length ?? 0) <= LongestText);
+}

@@ -1,0 +1,95 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests;
+
+public sealed class ProfileTest : IDisposable
+{
+    private static readonly byte[] Photo = [0xFF, 0xD8, 0xFF, 1, 2, 3];
+
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions());
+    private readonly Phone _ann;
+    private readonly Phone _ben;
+
+    public ProfileTest()
+    {
+        _ann = new Phone(_backend);
+        _ben = new Phone(_backend);
+    }
+
+    [Fact]
+    public async Task A_new_player_has_a_name_and_a_picture_that_others_see()
+    {
+        await _ann.Play();
+        await _ben.Play();
+        var (_, seen) = await _ben.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1000,1001,77");
+        Assert.Equal((2, 1000, 1001), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
+        Assert.Equal(2_000_000, (int)seen[0].brisko_account_id);
+        Assert.NotEqual((string)seen[0].name, (string)seen[1].name);
+        Assert.StartsWith(_backend.Address, (string)seen[0].image);
+        var (_, named) = await _ann.Ask(WebMethod.Get, $"hqx/users?name={seen[1].name}");
+        Assert.Equal(1001, (int)named.id);
+    }
+
+    [Fact]
+    public async Task A_changed_profile_comes_back_whole()
+    {
+        await _ann.Play();
+        await Change(
+            _ann,
+            new
+            {
+                username = "Annabel",
+                city = "Rome",
+                age = 30,
+            }
+        );
+        var image = new { type = "image/jpg", content = Convert.ToBase64String(Photo) };
+        var (_, answer) = await Change(_ann, new { first_name = "Ann", image });
+        var profile = answer["profile"]!;
+        Assert.Equal(
+            ("Ann", "Rome", 30),
+            ((string?)profile["first_name"], (string?)profile["city"], (int)profile["age"]!)
+        );
+        using var client = new HttpClient();
+        Assert.Equal(Photo, await client.GetByteArrayAsync($"{profile.image}?width=100&height=100"));
+
+        await _ben.Play();
+        var (status, refusal) = await Change(_ben, new { first_name = "Ben", username = "ANNABEL" });
+        Assert.Equal((422, "taken"), (status, (string)refusal.username));
+        (_, answer) = await Change(_ben, new { last_name = "B" });
+        Assert.Null(answer.profile.first_name);
+    }
+
+    [Fact]
+    public async Task Players_set_what_is_theirs_and_nothing_else()
+    {
+        await _ann.Play();
+        await _ann.Ask(
+            WebMethod.Put,
+            "hqx/update",
+            new
+            {
+                referral_tier = "2",
+                level = 99,
+                locale = "de",
+            }
+        );
+        await _ann.Ask(WebMethod.Put, "hqx/users/1000", new { user = new { leaderboard_show_user = false } });
+        var (_, data) = await _ann.Ask(WebMethod.Get, "hqx/user_data");
+        Assert.Equal((2, false), ((int)data.referral_tier, (bool)data.leaderboard_show_user));
+        Assert.Null(data.level);
+        Assert.Equal(400, (await _ann.Ask(WebMethod.Put, "hqx/update", new { referral_tier = "much" })).Status);
+        Assert.Equal(422, (await _ann.Ask(WebMethod.Put, "hqx/users/1001", new { user = new { } })).Status);
+    }
+
+    public void Dispose()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        _backend.Dispose();
+    }
+
+    private static Task<(int Status, dynamic Answer)> Change(Phone phone, object profile) =>
+        phone.Ask(WebMethod.Put, "networkaccount/profiles", new { profile });
+}
