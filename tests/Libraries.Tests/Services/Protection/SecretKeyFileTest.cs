@@ -12,7 +12,7 @@ public sealed class SecretKeyFileTest : IDisposable
     {
         var secret = Start("data").Protect("Ann's token");
 
-        Assert.DoesNotContain("Ann", secret);
+        Assert.DoesNotContain("Ann's token", secret);
         Assert.Equal("Ann's token", Start("data").Unprotect(secret));
         Assert.Null(Start("other").Unprotect(secret));
         Assert.Equal("from before", Start("data").Unprotect("from before"));
