@@ -12,6 +12,7 @@ internal static class Features
         table.AddLinks();
         table.AddNavigation();
         table.AddRealTime();
+        table.AddPlayers();
         table.AddDialogs();
         table.AddConfig();
         table.AddPointers();

@@ -16,6 +16,7 @@ using Brisko.Schedulers;
 using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
@@ -102,6 +103,9 @@ public sealed class TestApp : IDisposable
     public LoopbackServer BackEnd =>
         _standIn ?? throw new InvalidOperationException("The local back end answers this test.");
 
+    /// <summary>What a test answers itself.</summary>
+    public ScriptedAnswers Answers { get; private set; } = null!;
+
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; }
 
@@ -144,6 +148,21 @@ public sealed class TestApp : IDisposable
         session.SetToken(account.IrvoToken!.Token, account.IrvoToken.ExpiresAt);
         client.SetSession(session);
         return player;
+    }
+
+    /// <summary>Logs in as a guest by the title screen's way. The features must have the login.</summary>
+    public HqxId Play()
+    {
+        Wait(Begin());
+        return Get<LoginManager>().HqxId;
+
+        async Task<bool> Begin()
+        {
+            var login = Get<LoginManager>();
+            await Kit<PlenkSession>().Authenticate();
+            await login.AfterPlenkAuthenticateAsync();
+            return login.IsLoggedIn.Value || (await login.LoginAsGuest()).IsSuccessful;
+        }
     }
 
     /// <summary>Lets time pass, frame by frame.</summary>
@@ -221,6 +240,7 @@ public sealed class TestApp : IDisposable
         kit.Set(mainThread);
         kit.Set<IShippedFiles>(TestContent.Files);
         kit.Set<IProtoDatabase>(_rows);
+        kit.AddDecorator<IQSRService>((_, service) => Answers = new ScriptedAnswers(service));
         var made = kit.Build(false);
         var texts = made.Get<LocalizationManager>();
         texts.RegisterLocales();

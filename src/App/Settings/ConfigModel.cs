@@ -35,6 +35,8 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public long FastModeTimeBetweenMovesInSeconds { get; } =
         document?.FastModeTimeBetweenMovesInSeconds ?? settings.GetSetting("FastModeTimeBetweenMovesInSeconds");
 
+    public long CachedUserResponseTtlSeconds { get; } =
+        document?.CachedUserResponseTtlSeconds ?? settings.GetSetting("CachedUserResponseTtlSeconds");
     public IReadOnlyList<HqxId> OpenPracticePartnerBotIds { get; } =
         (IReadOnlyList<HqxId>?)document?.OpenPracticePartnerBotIds
         ?? IdsOf(settings.GetSetting("OpenPracticePartnerBotIds"));

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Board;
@@ -14,8 +13,6 @@ namespace Lexaloo.Wire;
 public sealed class GameDataModel : GameDataFields, IGameDataModel
 {
     private const int StandardRackSize = 7;
-
-    private static readonly PropertyInfo[] SharedFields = typeof(GameDataFields).GetProperties();
 
     public StringEnum<LocaleCode> GameLang { get; set; }
     public float? GameVersion { get; set; }
@@ -45,9 +42,7 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
     {
         GameLang = response.GameLang.IsValid ? response.GameLang : new(LanguageOf(response.Locale));
         GameVersion = response.GameVersion;
-        foreach (var field in SharedFields)
-            if (field.GetValue(response) is { } told)
-                field.SetValue(this, told);
+        Told<GameDataFields>.TakeOver(response, this);
     }
 
     private static LocaleCode LanguageOf(string? locale) =>

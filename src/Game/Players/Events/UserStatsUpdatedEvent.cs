@@ -1,0 +1,6 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Identifiers;
+
+namespace Lexaloo.Game;
+
+public sealed record UserStatsUpdatedEvent(HqxId HqxId) : IEvent;

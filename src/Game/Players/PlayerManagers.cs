@@ -1,0 +1,40 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class PlayerManagers
+{
+    extension(ModelRoot root)
+    {
+        public UserManager UserManager => root.Get<UserManager>();
+        public ProfileManager ProfileManager => root.Get<ProfileManager>();
+        public PresenceManager PresenceManager => root.Get<PresenceManager>();
+        public PlayerStatsManager PlayerStatsManager => root.Get<PlayerStatsManager>();
+    }
+
+    public static ManagerTable AddPlayers(this ManagerTable table) =>
+        table
+            .Add(static root => new ProfileManager(root.Plenk.Get<INetworkAccountService>()))
+            .Add(static root => new PresenceManager(root.Plenk.Get<IProtoDatabase>(), root.LoginManager))
+            .Add(static root => new PlayerStatsManager(
+                root.Plenk.Get<IUserService>(),
+                root.Plenk.Get<IPellowService>(),
+                root.LoginManager
+            ))
+            .Add(static root => new UserManager(
+                root.LoginManager,
+                root.Plenk.Get<QSRServiceSettings>(),
+                root.Plenk.Get<IUserService>(),
+                root.Plenk.Get<IUserDataService>(),
+                root.Plenk.Get<INetworkAccountService>(),
+                root.PlayerStatsManager,
+                root.PresenceManager,
+                root.ProfileManager,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.ConfigManager,
+                root.IsOnline,
+                root.Find<HubletHelper>(),
+                root.DeepLinkManager
+            ));
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Game;
+
+public sealed class PresenceManagerModel
+{
+    public PresenceMap PresenceMap { get; } = [];
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Game;
+
+public sealed class ProfileManagerModel
+{
+    public ProfileMap ProfileMap { get; } = [];
+}

@@ -1,0 +1,70 @@
+using Brisko.Core.Util;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>What players tell of themselves.</summary>
+public sealed class ProfileModel : IIdentifiable<Pid>
+{
+    public Pid BriskoAccountId { get; set; }
+    public HqxId HqxId { get; set; }
+    public string? Username { get; set; }
+    public string? Email { get; set; }
+    public string? FirstName { get; set; }
+    public string? LastName { get; set; }
+
+    /// <summary>The address of the picture.</summary>
+    public string? Image { get; set; }
+
+    /// <summary>One letter.</summary>
+    public string? Gender { get; set; }
+
+    public int? Age { get; set; }
+    public bool? ConsentForAds { get; set; }
+    public long? CreatedAtTimestamp { get; set; }
+    public string? School { get; set; }
+    public Location? Location { get; set; }
+    public string? ProfileFrameId { get; set; }
+
+    Pid IIdentifiable<Pid>.Identifier => BriskoAccountId;
+
+    /// <summary>Takes over what the back end tells of a player. What it leaves out stays.</summary>
+    public void UpdateFromResponse(UserResponse response)
+    {
+        (BriskoAccountId, HqxId) = (response.BriskoAccountId, response.Id);
+        Age = response.Age ?? Age;
+        ConsentForAds = response.ConsentForAds ?? ConsentForAds;
+        CreatedAtTimestamp = response.CreatedAtTimestamp ?? CreatedAtTimestamp;
+        Email = response.Login ?? Email;
+        Gender = response.Gender ?? Gender;
+        Image = response.Image ?? Image;
+        ProfileFrameId = response.ProfileFrameID ?? ProfileFrameId;
+        Username = response.Name ?? Username;
+        School = response.School ?? School;
+        FirstName = response.FirstName is { Length: > 0 } first ? first.Trim() : FirstName;
+        LastName = response.LastName is { Length: > 0 } last ? last.Trim() : LastName;
+        Location = response.Location ?? Location;
+    }
+
+    /// <summary>Takes over a whole profile: a missing age or place was cleared.</summary>
+    public void UpdateFromProfileUpdateResponse(NetworkAccountUpdateProfileResponse response)
+    {
+        if (response.Profile is not { } profile)
+            return;
+        FirstName = profile.FirstName ?? FirstName;
+        LastName = profile.LastName ?? LastName;
+        Gender = profile.Gender ?? Gender;
+        Age = profile.Age;
+        ProfileFrameId = profile.ProfileFrameID is { Length: > 0 } frame ? frame : ProfileFrameId;
+        Image = profile.Image is { Length: > 0 } image ? image : Image;
+        Location = new()
+        {
+            City = profile.City,
+            CountryCode = profile.CountryCode,
+            State = profile.State,
+            Zip = profile.Zip,
+        };
+    }
+}

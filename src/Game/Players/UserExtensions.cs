@@ -1,0 +1,70 @@
+using System.Globalization;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Game;
+
+public static class UserExtensions
+{
+    private const int LapsedThresholdWeeks = 2;
+    private const UserGroup Friendly =
+        UserGroup.CurrentOpponents | UserGroup.RecentOpponents | UserGroup.FacebookFriends;
+
+    extension(UserModel user)
+    {
+        public bool IsSoloChallengeBot => user.HqxId == user.Flavor.SoloSeriesBotUserId && !user.HqxId.IsEmpty();
+
+        public bool IsPracticeModeBot => user.HqxId == user.Flavor.PracticeModeBotId && !user.HqxId.IsEmpty();
+
+        public bool IsPracticePartnerBot => user.Flavor.PracticePartnerBotIds.Contains(user.HqxId);
+
+        public bool IsOpenPracticePartnerBot => user.Flavor.OpenPracticePartnerBotIds.Contains(user.HqxId);
+
+        public bool IsCelebribot => user.Flavor.CelebribotIds.Contains(user.HqxId);
+
+        public bool IsBot =>
+            user.IsSoloChallengeBot
+            || user.IsPracticeModeBot
+            || user.IsPracticePartnerBot
+            || user.IsOpenPracticePartnerBot
+            || user.IsCelebribot
+            || user.Flavor.BotIds.Contains(user.HqxId);
+
+        public bool IsCurrentOpponent => user.IsInGroup(UserGroup.CurrentOpponents);
+
+        public bool IsNewOpponent => !user.IsBot && !user.IsInGroup(UserGroup.RecentOpponents);
+
+        public bool IsHumanFriend =>
+            !user.IsInGroup(UserGroup.BlockedUser)
+            && (user.UserGroups & Friendly) != 0
+            && !user.IsCurrentUser
+            && !user.IsBot;
+
+        public bool IsNew => IsRecent(user.CreatedAtTimestamp);
+
+        public bool IsReactivated => IsRecent(user.ReactivatedTimestamp);
+
+        public string FirstInitial => StringInfo.GetNextTextElement(user.DisplayName);
+
+        public string FirstName => user.Profile?.FirstName is { Length: > 0 } name ? name : user.DisplayName;
+
+        public bool HasImageUrl => !string.IsNullOrEmpty(user.Profile?.Image);
+
+        /// <param name="size">In pixels.</param>
+        public Uri? GetImageUrl(int size) =>
+            user.Profile?.Image is { Length: > 0 } image ? ProfileUtils.GetProfilePicUrl(image, size) : null;
+
+        /// <summary>The language in which others ask the player for a game.</summary>
+        public LocaleCode DefaultLocale() => WithoutDialect(user.Locale.Value);
+
+        public IEnumerable<LocaleCode> GetEnabledLocales() =>
+            user.EnabledLocales.EnumerateValidEntries().Select(WithoutDialect).Distinct();
+    }
+
+    private static bool IsRecent(long? timestamp) =>
+        timestamp > 0 && (TimeUtils.ServerUnix() - timestamp) / TimeUtils.WeekInSeconds < LapsedThresholdWeeks;
+
+    // The British play by their own list of words, with whoever speaks English.
+    private static LocaleCode WithoutDialect(LocaleCode locale) => locale == LocaleCode.GB ? LocaleCode.EN : locale;
+}

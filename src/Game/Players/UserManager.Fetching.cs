@@ -1,0 +1,171 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// How players come to be known.
+public sealed partial class UserManager
+{
+    /// <summary>Puts players into a group, and asks the back end for those of whom nothing new is known.</summary>
+    public async Task FetchUsersAndProfilesByHqxIds(UserGroup userGroup, IEnumerable<HqxId> hqxIds)
+    {
+        HqxId[] ids = [.. hqxIds.Distinct()];
+        await WhenCurrentUser;
+        await FetchByHqxIds([.. ids.Where(id => id != CurrentUserId)], userGroup);
+    }
+
+    /// <param name="shouldPrune">Leaves nobody else in the group.</param>
+    /// <returns>Whether all came.</returns>
+    public async Task<bool> FetchUsersAndProfilesByVridsAsync(
+        IEnumerable<Pid> accounts,
+        UserGroup userGroup = 0,
+        bool shouldPrune = false,
+        bool shouldFetchBlockedUsers = false
+    )
+    {
+        var missing = accounts.Where(account => account != CurrentUser?.BriskoAccountId).ToHashSet();
+        if (missing.Count == 0)
+            return true;
+        var records = GetCachedUserResponses(user => missing.Contains(user.BriskoAccountId));
+        missing.ExceptWith(records.Select(user => user.BriskoAccountId));
+        if (missing.Count > 0)
+        {
+            var answer = await _userService.FetchUsersMatchingVrids([.. missing], shouldFetchBlockedUsers);
+            if (!answer.IsSuccessful)
+            {
+                Log<UserManager>.Error("Unsuccessful users fetch by vrids for {0}", string.Join(',', missing));
+                return false;
+            }
+            records.AddRange(Cache(answer.ResponseValue));
+        }
+        var users = MergeUserResponses(records, userGroup);
+        if (shouldPrune && userGroup != 0)
+            PruneGroup(userGroup, users.Select(user => user.HqxId).ToHashSet());
+        return true;
+    }
+
+    /// <returns>None when nobody has this name.</returns>
+    public async Task<UserModel?> FetchUserByName(string name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        var known = GetCachedUserResponses(user => name.Equals(user.Name, StringComparison.CurrentCultureIgnoreCase));
+        if (known is [var first, ..])
+            return MergeSingleUserResponse(first);
+        var answer = await _userService.FetchUserByUsername(name);
+        return answer is { IsSuccessful: true, ResponseValue: { } found } && !found.Id.IsEmpty()
+            ? MergeSingleUserResponse(Cache([found])[0])
+            : null;
+    }
+
+    /// <summary>Takes over what another request has brought.</summary>
+    public List<UserModel> MergeUserResponses(IEnumerable<UserResponse>? responses, UserGroup userGroup = 0)
+    {
+        var users = (responses ?? [])
+            .Select(response => MergeUserResponse(response, userGroup))
+            .OfType<UserModel>()
+            .ToList();
+        if (users.Count == 0)
+            return users;
+        GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(users.Select(user => user.BriskoAccountId).ToHashSet()));
+        Save();
+        ResubscribeToHubletPresence();
+        return users;
+    }
+
+    public UserModel? MergeSingleUserResponse(UserResponse response) =>
+        MergeUserResponses([response], UserGroup.Miscellaneous) is [var user] ? user : null;
+
+    /// <returns>Whether they came.</returns>
+    public async Task<bool> FetchBlockedUsers()
+    {
+        var answer = await _networkAccountService.FetchBlockedUsers();
+        if (!answer.IsSuccessful)
+            return false;
+        var blocked = (answer.ResponseValue?.BlockedUsers ?? []).ToHashSet();
+        PruneGroup(UserGroup.BlockedUser, blocked);
+        foreach (var id in blocked)
+            GetOrAddUser(id, UserGroup.BlockedUser);
+        _areBlockedUsersLoaded = true;
+        UpdateReadiness();
+        GameEventBus.Instance.Dispatch(new BlockedUsersUpdatedEvent(blocked));
+        return true;
+    }
+
+    public async Task FetchUsersPresence()
+    {
+        await WhenCurrentUser;
+        HqxId[] ids =
+        [
+            .. Model
+                .UsersByHqxId.Values.Where(user => !user.IsInGroup(UserGroup.BlockedUser))
+                .Select(user => user.HqxId),
+        ];
+        if (ids.Length == 0)
+            return;
+        var answer = await _userService.FetchUsersPresence(ids);
+        if (answer.IsSuccessful)
+            _presence.UpdateUsersPresence(answer.ResponseValue);
+        else if (!ServiceClientUtils.IsDuplicateResult(answer))
+            Log<UserManager>.Error("Error received users presence {0}", answer.ErrorInfo);
+    }
+
+    private async Task<bool> FetchByHqxIds(HashSet<HqxId> missing, UserGroup userGroup)
+    {
+        var records = GetCachedUserResponses(user => missing.Contains(user.Id));
+        missing.ExceptWith(records.Select(user => user.Id));
+        if (missing.Count > 0)
+        {
+            var answer = await _userService.FetchUsersMatchingHqxIds([.. missing]);
+            if (!answer.IsSuccessful)
+            {
+                Log<UserManager>.Error("Unsuccessful users fetch by hqxids for {0}", string.Join(',', missing));
+                return false;
+            }
+            records.AddRange(Cache(answer.ResponseValue));
+        }
+        MergeUserResponses(records, userGroup);
+        return true;
+    }
+
+    private UserModel? MergeUserResponse(UserResponse? response, UserGroup userGroup)
+    {
+        if (response is null || response.Id.IsEmpty())
+            return null;
+        var user = GetOrAddUser(response.Id, userGroup);
+        user.MergeDataResponse(response, _requestSettings.GameType);
+        if (response.LastPlayedTime > 0)
+            _presence.UpdateLastOnlineTime(user.HqxId, response.LastPlayedTime);
+        _profiles.CreateOrUpdateProfileModelFromResponse(response);
+        Remember(user);
+        if (user.IsCurrentUser)
+            UpdateReadiness();
+        return user;
+    }
+
+    private List<UserResponse> Cache(List<UserResponse>? responses)
+    {
+        var end = TimeUtils.ServerUnix() + _config.CurrentConfiguration.CachedUserResponseTtlSeconds;
+        var others = (responses ?? []).Where(user => user is not null && user.Id != CurrentUserId).ToList();
+        Model.CachedUserResponses.AddRange(others.Select(user => new CachedUserResponse(user, end)));
+        return responses ?? [];
+    }
+
+    private List<UserResponse> GetCachedUserResponses(Func<UserResponse, bool> isWanted)
+    {
+        var now = TimeUtils.ServerUnix();
+        Model.CachedUserResponses.RemoveAll(cached => cached.ExpirationTime < now);
+        return
+        [
+            .. Model
+                .CachedUserResponses.Select(cached => cached.UserResponse)
+                .Where(isWanted)
+                .DistinctBy(user => user.Id),
+        ];
+    }
+}

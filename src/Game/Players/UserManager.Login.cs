@@ -1,0 +1,156 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Game;
+
+// Who plays here, and when all is known of them.
+public sealed partial class UserManager
+    : IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<HubletPresenceEvent>,
+        IEventSubscriber<ConfigUpdatedEvent>
+{
+    private readonly RepeatedRequest[] _ownData;
+    private readonly Observable<CurrentUserModel?> _currentUser = new(null);
+    private readonly Observable<bool> _hasCurrentUser = new(false);
+    private readonly Observable<ProfileModel?> _currentUserProfile = new(null);
+    private bool _isLoginDone;
+    private bool _areStatsLoaded;
+    private bool _areBlockedUsersLoaded;
+    private readonly Observable<bool> _areRecentOpponentsLoaded = new(false);
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private EventHandle<HubletPresenceEvent>? _presenceTold;
+    private EventHandle<ConfigUpdatedEvent>? _settingsUpdated;
+
+    public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
+
+    /// <summary>Whether the player is logged in and their statistics are there.</summary>
+    public IReadOnlyObservable<bool> HasCurrentUser => _hasCurrentUser;
+
+    /// <summary>Nearly all that asks the back end about the player waits for this.</summary>
+    public Task WhenCurrentUser => _hasCurrentUser.WhenValueIsTrueAsync();
+
+    /// <summary>None before opponents, blocked players and statistics are known too.</summary>
+    public IReadOnlyObservable<ProfileModel?> CurrentUserProfile => _currentUserProfile;
+
+    public Task WhenCurrentUserProfile => _currentUserProfile.WhenValueIsNotNullAsync();
+
+    public Task WhenCurrentUserRecentOpponents => _areRecentOpponentsLoaded.WhenValueIsTrueAsync();
+
+    /// <summary>Whether this is the first start of the day.</summary>
+    public bool FirstColdLaunchSessionToday { get; private set; } = true;
+
+    public void OnEvent(WarmLaunchedEvent eventData) => FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
+
+    public void OnEvent(HubletPresenceEvent eventData)
+    {
+        if (eventData.IsOnline && GetUser(Brisko.Core.Util.Pid.FromVrid(eventData.Vrid)) is { } user)
+            _presence.UpdateLastOnlineTime(user.HqxId, TimeUtils.ServerUnix());
+    }
+
+    public void OnEvent(ConfigUpdatedEvent eventData) => _flavor.Update(eventData.Configuration);
+
+    protected override void InitializeDefaults()
+    {
+        base.InitializeDefaults();
+        Model.FriendBadgesSeenDate = TimeUtils.ServerDateTime();
+        SetPersistenceFilters();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _flavor.Update(_config.CurrentConfiguration);
+        _flavor.Update(_rows);
+        Model.UsersByHqxId.SetFlavor(_flavor);
+        foreach (var user in Model.UsersByHqxId.Values)
+            Remember(user);
+        if (CurrentUser is { } self)
+        {
+            self.Flavor = _flavor;
+            Remember(self);
+        }
+        FirstColdLaunchSessionToday = !TimeUtils.IsToday(Model.LastLaunchDate);
+        Model.LastLaunchDate = TimeUtils.ServerDateTime();
+        FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        GameEventBus.Instance.Subscribe(this, ref _presenceTold);
+        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        _rows.Changed += OnProtoDBChanged;
+        UpdateReadiness();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        GameEventBus.Instance.Unsubscribe(ref _presenceTold);
+        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        _rows.Changed -= OnProtoDBChanged;
+    }
+
+    protected override async Task DoLogin()
+    {
+        _hublet?.EstablishNewSessionIfNecessary();
+        SetPersistenceFilters();
+        if (CurrentUser is not { } stored || (stored.HqxId, stored.BriskoAccountId) != (_login.HqxId, _login.Pid))
+        {
+            if (CurrentUser is { } other)
+                Log<UserManager>.Warn("{0} has logged in where {1} played", _login.Pid, other.BriskoAccountId);
+            Model.CurrentUser = new CurrentUserModel(_login.HqxId, _login.Pid, _flavor);
+            Save();
+        }
+        _isLoginDone = true;
+        UpdateReadiness();
+        await Task.WhenAll(_ownData.Select(request => request.Begin()));
+    }
+
+    protected override void DoLogout()
+    {
+        _isLoginDone = _areStatsLoaded = _areBlockedUsersLoaded = false;
+        _areRecentOpponentsLoaded.Value = false;
+        Model.CurrentUser = null;
+        Model.UsersByHqxId.Clear();
+        Model.CachedUserResponses.Clear();
+        _usersByPid.Clear();
+        UpdateReadiness();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        foreach (var request in _ownData)
+            request.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void SetPersistenceFilters()
+    {
+        Model.UsersByHqxId.SetPersistenceFilter((_, user) => ShouldPersist(user));
+        _profiles.SetPersistenceFilter(profile => ShouldPersistAuxiliaryData(profile.HqxId));
+        _stats.SetPersistenceFilter(ShouldPersistAuxiliaryData);
+        _presence.SetPersistenceFilter(ShouldPersistAuxiliaryData);
+    }
+
+    private void UpdateReadiness()
+    {
+        _currentUser.Value = CurrentUser;
+        _hasCurrentUser.Value = CurrentUser is not null && _isLoginDone && _areStatsLoaded;
+        _currentUserProfile.Value =
+            _hasCurrentUser.Value && _areRecentOpponentsLoaded.Value && _areBlockedUsersLoaded
+                ? CurrentUser?.Profile
+                : null;
+    }
+
+    private void Remember(UserModel user)
+    {
+        _usersByPid[user.BriskoAccountId] = user;
+        user.Profile = _profiles.GetProfile(user.BriskoAccountId);
+    }
+
+    private void OnProtoDBChanged(object? sender, ChangedEventArgs e) => _flavor.Update(_rows);
+}

@@ -1,0 +1,137 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Game;
+
+// What the back end knows of the player alone.
+public sealed partial class UserManager
+{
+    /// <returns>Whether it came, or is as it was lately.</returns>
+    public async Task<bool> FetchUserData(
+        string? fetchType = null,
+        bool force = false,
+        UserDataFieldSet fieldSet = UserDataFieldSet.All
+    )
+    {
+        var answer = await _userDataService.Fetch(fieldSet, fetchType, force);
+        if (!answer.IsSuccessful)
+        {
+            Log<UserManager>.Error("FetchUserData faulted. Error: {0}", answer.ErrorInfo.Message);
+            return false;
+        }
+        if (answer.ResponseValue is { } data)
+            await HandleUserDataFetchSuccess(data);
+        return true;
+    }
+
+    /// <summary>Changes one value, here at once and then at the back end.</summary>
+    /// <returns>Whether the back end took it.</returns>
+    public async Task<bool> SetAndPersistUserData(UserDataField key, object value, bool skipServerUpdate = false)
+    {
+        if (CurrentUser is not { } self)
+            return false;
+        var name = key.GetEnumStringValue();
+        LexaJsonSerializer.TryMerge(
+            self.UserData,
+            JsonConvert.SerializeObject(new Dictionary<string, object> { [name] = value })
+        );
+        Save();
+        if (skipServerUpdate)
+            return true;
+        var text = value is bool flag ? (flag ? "1" : "0") : ConvertInvariant.ToString(value);
+        var answer = await _userDataService.SetUserData(key, text);
+        if (!answer.IsSuccessful)
+        {
+            Log<UserManager>.Error("Failed to SetAndPersistUserData field {0} with value {1}", name, text);
+            return false;
+        }
+        if (answer.ResponseValue is { } data)
+            await HandleUserDataFetchSuccess(data);
+        return true;
+    }
+
+    /// <summary>Changes languages and notifications, here at once and then at the back end.</summary>
+    /// <param name="includeToken">Also tells where push notifications reach this device.</param>
+    /// <returns>Whether the back end took them.</returns>
+    public async Task<bool> UpdateCurrentUserFields(UserUpdateFields fields, bool includeToken = false)
+    {
+        if (CurrentUser is not { } self)
+            return false;
+        self.EnabledLocales = fields.EnabledLocales ?? self.EnabledLocales;
+        self.Locale = fields.Locale ?? self.Locale;
+        var data = self.UserData;
+        data.LeaderboardShowUser = fields.LeaderboardShowUser ?? data.LeaderboardShowUser;
+        data.ChatPushNotificationsEnabled = fields.ChatPushNotificationsEnabled ?? data.ChatPushNotificationsEnabled;
+        data.WordOfTheDayPushNotificationsEnabled = fields.WordOfTheDayPushNotificationsEnabled
+            ?? data.WordOfTheDayPushNotificationsEnabled;
+        data.SoloChallengePushNotificationsEnabled = fields.SoloChallengePushNotificationsEnabled
+            ?? data.SoloChallengePushNotificationsEnabled;
+        data.YourTurnOnlyPushNotificationsEnabled = fields.YourTurnOnlyPushNotificationsEnabled
+            ?? data.YourTurnOnlyPushNotificationsEnabled;
+        Save();
+        return includeToken
+            ? (await _userDataService.UpdateUserDataWithToken(fields)).IsSuccessful
+            : (await _userService.UpdateUser(fields, self.HqxId)).IsSuccessful;
+    }
+
+    public void UpdateCurrentUserFromGamesResponse(GameFetchCurrentUserResponse response)
+    {
+        if (CurrentUser is not { } self)
+            return;
+        self.MergeDataResponse(response);
+        Save();
+        GameEventBus.Instance.Dispatch(new CurrentUserGamesFetchUpdatedEvent(response));
+    }
+
+    public void UpdateCurrentUserFavoriteFriends(IEnumerable<Pid> favorites)
+    {
+        if (CurrentUser is not { } self)
+            return;
+        self.UserData.FavoriteFriendsIds = [.. favorites];
+        Save();
+    }
+
+    private async Task HandleUserDataFetchSuccess(UserDataResponse data)
+    {
+        if (CurrentUser is not { } self)
+            return;
+        self.MergeDataResponse(data);
+        Save();
+        GameEventBus.Instance.Dispatch(new CurrentUserHqxDataLoadedEvent(data));
+        if (data.RecentOpponents is { } opponents)
+            await UpdateRecentOpponents([.. opponents.Keys]);
+        _areRecentOpponentsLoaded.Value = CurrentUser == self;
+        UpdateReadiness();
+    }
+
+    private async Task UpdateRecentOpponents(HashSet<HqxId> opponents)
+    {
+        foreach (var user in GetUsers(opponents))
+            user.AddToGroup(UserGroup.RecentOpponents);
+        PruneGroup(UserGroup.RecentOpponents, opponents);
+        if (opponents.Count > 0)
+            await FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, opponents);
+    }
+
+    private async Task<bool> FetchOwnRecord()
+    {
+        var succeeded = await FetchByHqxIds([CurrentUserId], 0);
+        return succeeded && CurrentUser?.Profile is not null;
+    }
+
+    private async Task<bool> FetchUserStats()
+    {
+        if (!await _stats.FetchUserStats([CurrentUserId]))
+            return false;
+        _areStatsLoaded = true;
+        UpdateReadiness();
+        return true;
+    }
+}

@@ -1,0 +1,16 @@
+using Lexaloo.Common.Identifiers;
+
+namespace Lexaloo.Game;
+
+public sealed class UserManagerModel
+{
+    public CurrentUserModel? CurrentUser { get; set; }
+    public UserMap UsersByHqxId { get; } = [];
+    public List<CachedUserResponse> CachedUserResponses { get; } = [];
+
+    /// <summary>When the player last looked at friends who have come back, and at whom.</summary>
+    public DateTime FriendBadgesSeenDate { get; set; }
+
+    public HashSet<HqxId> FriendsPreviouslyBadged { get; } = [];
+    public DateTime LastLaunchDate { get; set; }
+}

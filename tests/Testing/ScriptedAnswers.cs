@@ -1,0 +1,54 @@
+using Brisko.Core.Net;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Json;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Stands before the back end, and answers what a test has an answer for.</summary>
+public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
+{
+    private readonly Dictionary<string, Func<QSRRequest, (int Status, string Text)>> _answers = [];
+
+    public QSRServiceSettings Settings => backend.Settings;
+
+    /// <summary>Those that a test has answered, in their order.</summary>
+    public List<QSRRequest> Asked { get; } = [];
+
+    /// <param name="requestId">As in "get_games".</param>
+    /// <param name="text">Several are given one after the other, and the last one again and again.</param>
+    public void Answer(string requestId, params string[] text)
+    {
+        var next = 0;
+        Answer(requestId, _ => (200, text[Math.Min(next++, text.Length - 1)]));
+    }
+
+    /// <param name="answer">A status of 0 means that no answer comes.</param>
+    public void Answer(string requestId, Func<QSRRequest, (int Status, string Text)> answer) =>
+        _answers[requestId] = answer;
+
+    public string[] Bodies(string requestId) =>
+        [
+            .. Asked
+                .Where(request => request.RequestId == requestId)
+                .Select(request =>
+                    JsonConvert.SerializeObject(request.Data, LexaJsonSerializer.ServerResponseSettings)
+                ),
+        ];
+
+    public Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
+    {
+        if (!_answers.TryGetValue(request.RequestId, out var answer))
+            return backend.Send<T>(request, method);
+        Asked.Add(request);
+        var (status, text) = answer(request);
+        var sent = new WebRequestManual(method, "https://back.end/", null);
+        var response = status == 0 ? null : new BasicWebResponse(status, text);
+        return Task.FromResult(
+            status is >= 200 and < 300
+                ? new ServiceClientResult<T>(LexaJsonSerializer.ReadResponse<T>(text)!, sent, response)
+                : new ServiceClientResult<T>(TransportError.InternalError, sent, response)
+        );
+    }
+}
