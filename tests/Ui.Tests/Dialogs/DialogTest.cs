@@ -15,7 +15,7 @@ public abstract class DialogTest : ViewTest
           <Object name="Screen">
             <Canvas mode="Camera" camera="#Camera"/>
             <CanvasRaycaster/>
-            <Object name="{0}Panel" at="center" size="200 100">
+            <Object name="{0}Panel" at="{2}" size="200 100">
               <Picture/>
               <SimpleDialogTweenController/>
             </Object>
@@ -45,7 +45,11 @@ public abstract class DialogTest : ViewTest
         return dialog;
     }
 
-    protected void Add<T>(string settings = "canSeeThrough='true'", Action<ProtoDialog>? change = null)
+    protected void Add<T>(
+        string settings = "canSeeThrough='true'",
+        Action<ProtoDialog>? change = null,
+        string at = "center"
+    )
     {
         var name = typeof(T).Name;
         var row = new ProtoDialog
@@ -56,7 +60,7 @@ public abstract class DialogTest : ViewTest
         };
         change?.Invoke(row);
         App.AddRows(row);
-        Views.Template(name, string.Format(Template, name, settings));
+        Views.Template(name, string.Format(Template, name, settings, at));
     }
 
     protected sealed class FirstViewModel : NotedViewModel;

@@ -1,0 +1,84 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The veil between dialogs and what lies below them: it darkens that, and keeps touches from it.</summary>
+public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<SecondaryInputDisabledEvent>
+{
+    public enum DisablerTypes
+    {
+        UIRoot,
+        Gameboard,
+        Secondary,
+    }
+
+    private EventHandle<SecondaryInputDisabledEvent>? _inputChanged;
+    private Tween? _fade;
+
+    /// <summary>What it lies over.</summary>
+    [Set]
+    public DisablerTypes DisablerType { get; set; }
+
+    [Set, RequireField]
+    public Group? CanvasGroup { get; set; }
+
+    [Set]
+    public float TweenDuration { get; set; } = 0.3f;
+
+    /// <summary>The darkest that one of the dialogs asks for.</summary>
+    public BlockerVariant BlockerVariant =>
+        ModelRoot
+            .DialogManager.DialogStack.AllDialogs.Select(static dialog => dialog.GetBlockerVariant())
+            .DefaultIfEmpty(BlockerVariant.None)
+            .Min();
+
+    private bool IsInputDisabled =>
+        DisablerType switch
+        {
+            DisablerTypes.UIRoot => ModelRoot.InputDisablerSystem.DialogInputDisabled,
+            DisablerTypes.Gameboard => ModelRoot.InputDisablerSystem.GameboardInputDisabled,
+            _ => ModelRoot.InputDisablerSystem.SecondaryInputDisabled,
+        };
+
+    /// <summary>The last of several that always come together.</summary>
+    public void OnEvent(SecondaryInputDisabledEvent eventData)
+    {
+        if (CanvasGroup.OrNull() is not { } veil)
+            return;
+        _fade?.Kill();
+        var isDisabled = IsInputDisabled;
+        // Nobody waits for it to fade.
+        veil.BlocksTouches = isDisabled;
+        if (!isDisabled)
+        {
+            _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
+            return;
+        }
+        if (ModelRoot.DialogManager.DialogStack.TopDialog.Value is not { IgnoreInputBlockerStack: true })
+            NotifyPropertyChanged(nameof(BlockerVariant));
+        if (!veil.Object.Active)
+            veil.Alpha = 0;
+        veil.Object.Active = true;
+        _fade = veil.FadeTo(1, TweenDuration);
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _inputChanged);
+        CanvasGroup?.Object.Active = false;
+        OnEvent(new SecondaryInputDisabledEvent(false));
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _inputChanged);
+        base.OnDestroyed();
+    }
+}
