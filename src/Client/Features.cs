@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Client;
@@ -9,6 +10,7 @@ internal static class Features
 {
     public static void Add(ManagerTable table)
     {
+        table.AddLogin();
         table.AddLinks();
         table.AddNavigation();
         table.AddRealTime();
@@ -17,5 +19,6 @@ internal static class Features
         table.AddConfig();
         table.AddPointers();
         table.AddExperiments();
+        table.AddLoginScreens();
     }
 }

@@ -1,5 +1,6 @@
 using System.Net.Mail;
 using Brisko.Plenk.Services.Identity;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
@@ -13,16 +14,8 @@ internal sealed class Logins : IBackendFeature
         routes.Kit.Put("irvo/v2/app/{app}/account/attach", Attach);
         routes.Kit.Post("irvo/v2/app/{app}/token/refresh/v2", Refresh, open: true);
         routes.Kit.Put("irvo/v2/app/{app}/account/info", Info, open: true);
-        routes.Kit.Put(
-            "irvo/v2/app/{app}/user_account/exists",
-            call => Exists(call, "user_account_exists"),
-            open: true
-        );
-        routes.Kit.Put(
-            "irvo/v2/app/{app}/account/game_account/exists",
-            call => Exists(call, "game_account_exists"),
-            open: true
-        );
+        routes.Kit.Put("irvo/v2/app/{app}/user_account/exists", UserAccountExists, open: true);
+        routes.Kit.Put("irvo/v2/app/{app}/account/game_account/exists", GameAccountExists, open: true);
         routes.Kit.Post("irvo/v3/app/{app}/auth_code/request", SendCode, open: true);
         routes.Kit.Put("irvo/v2/app/{app}/user_account/email/update", ChangeEmail);
         routes.Kit.Post("irvo/v2/app/{app}/user_account/email/confirm_update", ConfirmEmail);
@@ -111,15 +104,23 @@ internal sealed class Logins : IBackendFeature
         return Prove(call, login, out _) ?? IdentityReply.Info(call, player);
     }
 
-    private static Reply Exists(Call call, string name) =>
-        Reply.With(
-            new Dictionary<string, bool>
+    private static Reply UserAccountExists(Call call) =>
+        Reply.With(new Dictionary<string, bool> { ["user_account_exists"] = FindPlayer(call) != null });
+
+    private static Reply GameAccountExists(Call call)
+    {
+        var player = FindPlayer(call);
+        var hasPassword =
+            player is { } owner
+            && call.Data.Number($"select 1 from accounts where id = {owner.Value} and password is not null") != null;
+        return Reply.With(
+            new IrvoGameAccountExistsResponseData
             {
-                [name] =
-                    call.Question.Read<IdentityRequest>().Login is { Id: { } address }
-                    && FindPlayer(call, address) != null,
+                GameAccountExists = player != null,
+                RecoveryOptions = hasPassword ? ["EMAIL_AUTHCODE", "EMAIL_PASSWORD"] : ["EMAIL_AUTHCODE"],
             }
         );
+    }
 
     private static Reply SendCode(Call call)
     {
@@ -209,6 +210,10 @@ internal sealed class Logins : IBackendFeature
 
     private static bool IsAddress(string? text) =>
         text is { Length: <= 254 } && MailAddress.TryCreate(text, out var address) && address.Address == text;
+
+    /// <summary>Of the address that is asked about.</summary>
+    private static HqxId? FindPlayer(Call call) =>
+        call.Question.Read<IdentityRequest>().Login is { Id: { } address } ? FindPlayer(call, address) : null;
 
     private static HqxId? FindPlayer(Call call, string address) =>
         call.Data.Number($"select id from accounts where email = {address}") is { } id ? new HqxId(id) : null;

@@ -12,6 +12,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -75,6 +76,7 @@ internal sealed class SampleApp : IDisposable
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var mainThread = new EngineThreadDispatcher();
         kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyCoreNetEngine>();
         kit.Set(
             new ServicesSettings.Builder

@@ -2,6 +2,7 @@ using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
@@ -10,7 +11,7 @@ public sealed partial class LoginManager
 {
     private const string PasswordOption = "EMAIL_PASSWORD";
 
-    private readonly Dictionary<string, bool> _emailsWithPasswordOption = [];
+    private readonly Dictionary<string, IrvoGameAccountExistsResponseData> _accountsByEmail = [];
 
     public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsGuest()
     {
@@ -42,33 +43,40 @@ public sealed partial class LoginManager
     }
 
     /// <summary>Whether the player of that address may log in with a password.</summary>
-    public async Task<bool> CanLoginEmailWithPassword(string email)
+    public async Task<bool> CanLoginEmailWithPassword(string email) =>
+        await FindAccount(email) is { RecoveryOptions: { } options } && options.Contains(PasswordOption);
+
+    /// <summary>Whether the address has a player, as whom one would go on.</summary>
+    public async Task<bool> IsEmailInUse(string email) => await FindAccount(email) != null;
+
+    private async Task<IrvoGameAccountExistsResponseData?> FindAccount(string email)
     {
-        if (_emailsWithPasswordOption.TryGetValue(email, out var known))
-            return known;
-        var result = await _userService.GetAccountExistsForEmail(email);
-        if (!result.IsSuccessful)
-            return false;
-        var account = result.ResponseValue?.Data;
-        return _emailsWithPasswordOption[email] =
-            account is { GameAccountExists: true, RecoveryOptions: { } options } && options.Contains(PasswordOption);
+        if (!_accountsByEmail.TryGetValue(email, out var account))
+        {
+            var result = await _userService.GetAccountExistsForEmail(email);
+            if (!result.IsSuccessful)
+                return null;
+            _accountsByEmail[email] = account = result.ResponseValue?.Data ?? new IrvoGameAccountExistsResponseData();
+        }
+        return account.GameAccountExists ? account : null;
     }
 
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(LoginCredentials credentials)
     {
         var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
         if (!login.IsSuccessful)
-        {
-            _states.ChangeState(LoginState.LoggedOut);
             return Result<Either<AttachConflict, LoginErrorInfo>>.Error(login.ErrorInfo.Error);
-        }
-        if (!login.SuccessValue.IsAnonymous)
-            return await CreateSessionWithHQX(isGuest: false, updateEmail: false);
+        var result = login.SuccessValue.IsAnonymous
+            ? Failure(LoginError.Unknown)
+            : await CreateSessionWithHQX(isGuest: false, updateEmail: false);
+        if (result.IsSuccessful)
+            return result;
 
-        Log<LoginManager>.Error("The login by {0} ended as a guest, and is undone.", credentials.Type);
-        LoginTaxonomy.TrackAnonSessionCreateAttempt(credentials.Type, login.SuccessValue.GameAccount.PlayerId);
-        await _session.LogOut();
+        // Else the account would be one player's and the game another's. A guest's account is still there.
+        Log<LoginManager>.Error("The login by {0} came to no player, and is undone.", credentials.Type);
+        var loggingOut = _session.LogOut();
         _states.ChangeState(LoginState.LoggedOut);
-        return Failure(LoginError.Unknown);
+        await loggingOut;
+        return result;
     }
 }

@@ -2,6 +2,8 @@ using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
 
 namespace Lexaloo.Game;
 
@@ -35,15 +37,22 @@ public sealed partial class LoginManager
 
     private async Task<Result<LogoutError>> LogoutAsync()
     {
+        // Begins once all have heard that nobody plays.
+        var loggingOut = _session.LogOut();
+        await LeavePlayer(loggingOut);
+        return await loggingOut;
+    }
+
+    /// <summary>Leads to the title screen, and lets nothing of the player remain for the next one.</summary>
+    private async Task LeavePlayer(Task? loggingOut = null)
+    {
         _isInLogoutFlow.Value = true;
         try
         {
-            var loggingOut = _session.LogOut();
             _states.ChangeState(LoginState.LoggedOut);
-            var result = await loggingOut;
+            await (loggingOut ?? Task.CompletedTask);
             await TitleScreen();
             await ForgetPlayer();
-            return result;
         }
         finally
         {
@@ -68,5 +77,26 @@ public sealed partial class LoginManager
         var sending = _waitingToSend().Where(sender => sender.HasSomethingToSend).Select(sender => sender.SendNow());
         await Task.WhenAny(Task.WhenAll(sending), TaskUtil.Delay(LongestSending));
         return !_waitingToSend().Any(sender => sender.HasSomethingToSend);
+    }
+
+    /// <summary>Each step runs, whatever another one does.</summary>
+    private async Task ForgetPlayer()
+    {
+        Try(() => GameEventBus.Instance.Dispatch(new UserLoggedOutEvent()));
+        await LocalStorageService.Instance.ClearAll();
+        Try(TriggerReInitializationForAllInjectables);
+        await WhenInitialized;
+
+        static void Try(Action step)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception e)
+            {
+                Log<LoginManager>.Error(e, "A step of the log-out failed");
+            }
+        }
     }
 }

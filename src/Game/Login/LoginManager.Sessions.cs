@@ -1,5 +1,4 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
@@ -73,7 +72,7 @@ public sealed partial class LoginManager
     {
         await WhenInitialized;
         if (!Model.HqxId.IsEmpty() && Model.HqxId != user.Id)
-            await ForgetPlayer();
+            await LeavePlayer();
         Model.HqxId = user.Id;
         await Enter(user.BriskoAccountId == default ? _session.Pid : user.BriskoAccountId);
     }
@@ -88,27 +87,6 @@ public sealed partial class LoginManager
         _states.ChangeState(LoginState.LoggedIn);
         GameEventBus.Instance.Dispatch(new UserLoggedInEvent());
         TrackPostAuthIdAssociations();
-    }
-
-    /// <summary>Lets nothing of a player remain for the next one. Each step runs, whatever another one does.</summary>
-    private async Task ForgetPlayer()
-    {
-        Try(() => GameEventBus.Instance.Dispatch(new UserLoggedOutEvent()));
-        await LocalStorageService.Instance.ClearAll();
-        Try(TriggerReInitializationForAllInjectables);
-        await WhenInitialized;
-
-        static void Try(Action step)
-        {
-            try
-            {
-                step();
-            }
-            catch (Exception e)
-            {
-                Log<LoginManager>.Error(e, "A step of the log-out failed");
-            }
-        }
     }
 
     private static Result<Either<AttachConflict, LoginErrorInfo>> Failure(LoginError error) =>

@@ -1,0 +1,118 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Identity;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.People;
+
+/// <summary>Has the code that the player enters checked, and another one sent. Tells on the bus what became of it.</summary>
+public sealed class AuthCodeUIManager : InjectableBaseWithModel<AuthCodeUIManagerModel>
+{
+    private static readonly TimeSpan ResendCodeExhaustionResetTime = TimeSpan.FromMinutes(10);
+
+    private readonly AuthenticationFlowTracking _authTracking;
+    private readonly Scheduler _scheduler;
+
+    public AuthCodeUIManager(AuthenticationFlowTracking authTracking, Scheduler scheduler)
+    {
+        _authTracking = authTracking;
+        _scheduler = scheduler;
+        Init();
+    }
+
+    /// <summary>The question that the code answers.</summary>
+    public BriskoAccountAuthCodeFlow? PendingAuthCodeFlow { get; private set; }
+
+    /// <summary>A clock that was set back since locks nobody out for longer.</summary>
+    public bool ResendCodeExhausted => TimeLeft > TimeSpan.Zero && TimeLeft <= ResendCodeExhaustionResetTime;
+
+    private TimeSpan TimeLeft => Model.ResendCodeExhaustionResetTime - TimeUtil.CurrentDateTime() ?? TimeSpan.Zero;
+
+    public void SetAuthCodeContext(BriskoAccountAuthCodeFlow authCodeFlow)
+    {
+        CancelAuthCodeFlow();
+        PendingAuthCodeFlow = authCodeFlow;
+    }
+
+    public void CancelAuthCodeFlow()
+    {
+        if (PendingAuthCodeFlow is { CompletionTask.IsCompleted: false } flow)
+            flow.Cancel();
+        PendingAuthCodeFlow = null;
+        GameEventBus.Instance.Dispatch(new AuthCodeFlowCancelledEvent());
+    }
+
+    public async Task SubmitCodeAsync(string code)
+    {
+        var outcome = LoginPromptAuthCodeError.None;
+        if (PendingAuthCodeFlow is { } flow)
+        {
+            var result = await flow.SubmitCode(code);
+            if (result.IsSuccessful)
+            {
+                if (PendingAuthCodeFlow == flow)
+                    PendingAuthCodeFlow = null;
+                GameEventBus.Instance.Dispatch(new VerifyAuthCodeEvent(Result<LoginPromptAuthCodeError>.Success()));
+                return;
+            }
+            if (result.ErrorInfo.Error == AuthSecretError.Invalid)
+                outcome = LoginPromptAuthCodeError.IncorrectCode;
+        }
+        GameEventBus.Instance.Dispatch(new VerifyAuthCodeEvent(Result<LoginPromptAuthCodeError>.Error(outcome)));
+    }
+
+    public async Task ResendCodeAsync()
+    {
+        var outcome = LoginPromptAuthCodeError.None;
+        if (PendingAuthCodeFlow is { } flow)
+        {
+            _authTracking.FlowStep(
+                AuthenticationMethod.BriskoEmailUnverified,
+                TrackFlowState.AccountRecovery,
+                TrackPromptAction.Resend
+            );
+            var result = await flow.ResendCode();
+            if (result.IsSuccessful)
+            {
+                GameEventBus.Instance.Dispatch(new AuthCodeResentEvent(Result<LoginPromptAuthCodeError>.Success()));
+                return;
+            }
+            if (result.ErrorInfo.Error == AuthSecretError.RequestDenied)
+                outcome = LoginPromptAuthCodeError.ResendAttemptsExhausted;
+        }
+        else
+            Log<AuthCodeUIManager>.Error(
+                "Request made to resend auth code email, but there's no pending auth code flow"
+            );
+        GameEventBus.Instance.Dispatch(new AuthCodeResentEvent(Result<LoginPromptAuthCodeError>.Error(outcome)));
+    }
+
+    /// <summary>The service sends no more codes for a while.</summary>
+    public void ScheduleResendCodeExhaustionReset()
+    {
+        if (ResendCodeExhausted)
+            return;
+        Model.ResendCodeExhaustionResetTime = TimeUtil.CurrentDateTime() + ResendCodeExhaustionResetTime;
+        Save();
+        ScheduleReset();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        if (ResendCodeExhausted)
+            ScheduleReset();
+    }
+
+    private void ScheduleReset() =>
+        _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + TimeLeft, ResendCodeExhaustionReset));
+
+    private void ResendCodeExhaustionReset()
+    {
+        Model.ResendCodeExhaustionResetTime = null;
+        Save();
+        GameEventBus.Instance.Dispatch(new ResendCodeExhaustionResetEvent());
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lexaloo.People;
+
+public sealed class AuthCodeUIManagerModel
+{
+    /// <summary>Until then the player gets no other code; none while he may have one.</summary>
+    public DateTime? ResendCodeExhaustionResetTime { get; set; }
+}

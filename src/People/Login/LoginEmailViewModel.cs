@@ -1,0 +1,143 @@
+using Brisko.Authentication;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>Asks for an address, and says what is wrong with it.</summary>
+public sealed class LoginEmailViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<VerificationEmailSentEvent>,
+        IEventSubscriber<AuthCodeFlowCancelledEvent>
+{
+    private EventHandle<VerificationEmailSentEvent>? _linkSent;
+    private EventHandle<AuthCodeFlowCancelledEvent>? _codeCancelled;
+    private bool _goesOn;
+
+    [Set, RequireField]
+    public TextField Email { get; set; } = null!;
+
+    public LoginInputState CurrentState { get; private set; }
+
+    public bool CanSubmit => CurrentState == LoginInputState.InputReceived;
+
+    public bool IsProcessing => CurrentState == LoginInputState.InputProcessing;
+
+    public LocKey? ErrorMessageKey { get; private set; }
+
+    public bool HasError => CurrentState == LoginInputState.ErrorReceived;
+
+    public void OnTextChanged()
+    {
+        if (CurrentState is LoginInputState.InputProcessing or LoginInputState.Succeeded)
+            return;
+        Show(Email.Text.Trim() == "" ? LoginInputState.Empty : LoginInputState.InputReceived);
+    }
+
+    public async void OnStartPlayingClicked()
+    {
+        if (!CanSubmit)
+            return;
+        Show(LoginInputState.InputProcessing);
+        var refusal = await ModelRoot.LoginUIManager.SubmitEmail(Email.Text.Trim());
+        if (!this.IsAlive())
+            return;
+        if (refusal is { } error)
+            HandleLoginError(error);
+        else
+            Show(LoginInputState.Succeeded);
+    }
+
+    /// <summary>Says where the link is, for which the login waits.</summary>
+    public void OnEvent(VerificationEmailSentEvent eventData) =>
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            ModelRoot.DialogManager.GetStandardDialogDataForProtoId("CheckEmailDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["email"] = eventData.EmailAddress },
+                OnClose = () => eventData.OnDialogConfirmed.TrySetResult(true),
+            },
+            this
+        );
+
+    public void OnEvent(AuthCodeFlowCancelledEvent eventData)
+    {
+        if (IsProcessing)
+            Show(LoginInputState.InputReceived);
+    }
+
+    public override void WillClose()
+    {
+        base.WillClose();
+        if (!_goesOn && ModelRoot.AuthCodeUIManager.PendingAuthCodeFlow == null)
+            ModelRoot.LoginUIManager.CancelLoginFlow();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out LoginNavigationRouteParameters? parameters))
+            return;
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _linkSent);
+        GameEventBus.Instance.Subscribe(this, ref _codeCancelled);
+        Email.Text = parameters?.Email ?? "";
+        OnTextChanged();
+    }
+
+    public override void TweenInComplete() => Email.Select();
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _linkSent);
+        GameEventBus.Instance.Unsubscribe(ref _codeCancelled);
+        base.OnDestroyed();
+    }
+
+    private void HandleLoginError(LoginError error)
+    {
+        switch (error)
+        {
+            case LoginError.SecuringCanceledLogin:
+                Show(LoginInputState.InputReceived);
+                break;
+            case LoginError.InvalidEmailAddress when !AuthenticationFlowUtils.IsValidEmail(Email.Text.Trim()):
+                ShowError(LocMain.AuthErrorInvalidEmail);
+                break;
+            case LoginError.InvalidEmailAddress or LoginError.UndeliverableEmailAddress:
+                ShowError(LocMain.IrvoInvalidEmail);
+                break;
+            case LoginError.NoConnection:
+                Show(LoginInputState.InputReceived);
+                ModelRoot.DialogManager.SpawnStandardDialog("LoginNoConnectionDialog", parent: this);
+                break;
+            case LoginError.RequestDenied or LoginError.RecoveringUndeliverableEmailAddress:
+                _goesOn = true;
+                ModelRoot.LoginUIManager.ShowPasswordEmailOption(Email.Text.Trim(), fromAuthCodePrompt: false);
+                Close();
+                break;
+            default:
+                ShowError(LocMain.AuthErrorUnknown);
+                break;
+        }
+    }
+
+    private void ShowError(LocKey key)
+    {
+        ErrorMessageKey = key;
+        NotifyPropertyChanged(nameof(ErrorMessageKey));
+        Show(LoginInputState.ErrorReceived);
+    }
+
+    private void Show(LoginInputState state)
+    {
+        CurrentState = state;
+        NotifyPropertyChanged(nameof(CanSubmit));
+        NotifyPropertyChanged(nameof(IsProcessing));
+        NotifyPropertyChanged(nameof(HasError));
+    }
+}

@@ -1,0 +1,12 @@
+using Brisko.Authentication;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>What the screens of a login are about.</summary>
+public sealed class LoginNavigationRouteParameters : NavigationRouteParametersBase
+{
+    public string? Email { get; init; }
+
+    public BriskoAccountAuthCodeFlow? AuthCodeFlow { get; init; }
+}

@@ -1,0 +1,190 @@
+using Brisko.Authentication;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Plenk.Services.Identity;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>Takes the six digits from the player's e-mail. The last one sends them.</summary>
+public sealed class LoginPromptAuthCodeViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<VerifyAuthCodeEvent>,
+        IEventSubscriber<AuthCodeResentEvent>,
+        IEventSubscriber<ResendCodeExhaustionResetEvent>,
+        IEventSubscriber<RequestAuthCodeDialogCloseEvent>
+{
+    private const int CodeLength = 6;
+    private const float IncorrectTextDisplayTime = 2;
+
+    private BriskoAccountAuthCodeFlow? _authCodeFlow;
+    private State _currentState;
+    private Routine? _reset;
+    private EventHandle<VerifyAuthCodeEvent>? _verified;
+    private EventHandle<AuthCodeResentEvent>? _resent;
+    private EventHandle<ResendCodeExhaustionResetEvent>? _mayAskAgain;
+    private EventHandle<RequestAuthCodeDialogCloseEvent>? _close;
+
+    private enum State
+    {
+        Idle,
+        Pending,
+        Resolved,
+        ErrorReceived,
+    }
+
+    [Set, RequireField]
+    public TextInput Code { get; set; } = null!;
+
+    /// <summary>One for each digit.</summary>
+    [Set, RequireField]
+    public Label[] Digits { get; set; } = [];
+
+    public string Email => _authCodeFlow?.Identifier ?? "";
+
+    public LocKey? ErrorMessageKey { get; private set; }
+
+    public bool HasError => ErrorMessageKey != null;
+
+    public bool IsAttemptExhausted { get; private set; }
+
+    public bool CanResend => _currentState == State.Idle && !IsAttemptExhausted;
+
+    public bool IsRequestPending => _currentState is State.Pending or State.Resolved;
+
+    public bool CanPasswordAuth { get; private set; }
+
+    public void OnPincodeInputChanged()
+    {
+        ShowDigits();
+        if (Code.Text.Length != CodeLength || _currentState != State.Idle)
+            return;
+        Code.Deselect();
+        _ = ModelRoot.AuthCodeUIManager.SubmitCodeAsync(Code.Text);
+        Show(State.Pending, null);
+    }
+
+    public void ResendCode()
+    {
+        if (!CanResend)
+            return;
+        _ = ModelRoot.AuthCodeUIManager.ResendCodeAsync();
+        Show(State.Pending, null);
+    }
+
+    public void OnEmailPasswordOptionSelected() =>
+        ModelRoot.LoginUIManager.ShowPasswordEmailOption(Email, fromAuthCodePrompt: true);
+
+    public void OnEvent(VerifyAuthCodeEvent eventData)
+    {
+        var result = eventData.VerifyAuthCodeResult;
+        if (result.IsSuccessful)
+        {
+            Show(State.Resolved, null);
+            return;
+        }
+        var isIncorrect = result.ErrorInfo.Error == LoginPromptAuthCodeError.IncorrectCode;
+        if (!isIncorrect)
+            ModelRoot.DialogManager.SpawnStandardDialog("LoginAuthCodeError", parent: this);
+        Show(State.ErrorReceived, isIncorrect ? LocMain.IncorrectCode : null);
+        StopRoutine(_reset);
+        _reset = StartRoutine(Reset());
+    }
+
+    public void OnEvent(AuthCodeResentEvent eventData)
+    {
+        var result = eventData.ResendAuthCodeResult;
+        if (result.IsSuccessful)
+            ModelRoot.DialogManager.SpawnStandardDialog("VerificationCodeSentDialog", parent: this);
+        else if (result.ErrorInfo.Error == LoginPromptAuthCodeError.ResendAttemptsExhausted)
+        {
+            ModelRoot.AuthCodeUIManager.ScheduleResendCodeExhaustionReset();
+            IsAttemptExhausted = true;
+        }
+        else
+            ModelRoot.DialogManager.SpawnStandardDialog("LoginResendRequestError", parent: this);
+        ShowIdle();
+    }
+
+    public void OnEvent(ResendCodeExhaustionResetEvent eventData)
+    {
+        IsAttemptExhausted = false;
+        Show(_currentState, null);
+    }
+
+    public void OnEvent(RequestAuthCodeDialogCloseEvent eventData) => Close();
+
+    public override void WillClose()
+    {
+        base.WillClose();
+        ModelRoot.AuthCodeUIManager.CancelAuthCodeFlow();
+    }
+
+    public override void TweenInComplete() => Code.Select();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out LoginNavigationRouteParameters? parameters))
+            return;
+        _authCodeFlow = parameters?.AuthCodeFlow;
+        base.InitializeInternal(parent, data);
+        IsAttemptExhausted = ModelRoot.AuthCodeUIManager.ResendCodeExhausted;
+        GameEventBus.Instance.Subscribe(this, ref _verified);
+        GameEventBus.Instance.Subscribe(this, ref _resent);
+        GameEventBus.Instance.Subscribe(this, ref _mayAskAgain);
+        GameEventBus.Instance.Subscribe(this, ref _close);
+        ShowDigits();
+        ShowIdle();
+        if (_authCodeFlow?.AuthContext != AuthContext.ChangeEmail)
+            CheckToAllowPasswordAuth();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _verified);
+        GameEventBus.Instance.Unsubscribe(ref _resent);
+        GameEventBus.Instance.Unsubscribe(ref _mayAskAgain);
+        GameEventBus.Instance.Unsubscribe(ref _close);
+        base.OnDestroyed();
+    }
+
+    private async void CheckToAllowPasswordAuth()
+    {
+        CanPasswordAuth = await ModelRoot.LoginManager.CanLoginEmailWithPassword(Email);
+        if (CanPasswordAuth && this.IsAlive())
+            NotifyPropertyChanged(nameof(CanPasswordAuth));
+    }
+
+    /// <summary>Leaves the wrong digits to be seen for a moment.</summary>
+    private IEnumerator<object?> Reset()
+    {
+        yield return Wait.Seconds(IncorrectTextDisplayTime);
+        Code.Text = "";
+        ShowDigits();
+        ShowIdle();
+        Code.Select();
+    }
+
+    private void ShowDigits()
+    {
+        for (var i = 0; i < Digits.Length; i++)
+            Digits[i].Text = i < Code.Text.Length ? Code.Text[i].ToString() : "";
+    }
+
+    private void ShowIdle() => Show(State.Idle, IsAttemptExhausted ? LocMain.ResendAttemptsExhausted : null);
+
+    private void Show(State state, LocKey? error)
+    {
+        _currentState = state;
+        ErrorMessageKey = error;
+        NotifyPropertyChanged(nameof(ErrorMessageKey));
+        NotifyPropertyChanged(nameof(HasError));
+        NotifyPropertyChanged(nameof(CanResend));
+        NotifyPropertyChanged(nameof(IsRequestPending));
+    }
+}

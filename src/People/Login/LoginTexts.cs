@@ -1,0 +1,19 @@
+using Lexaloo.Common.Localisation;
+
+namespace Lexaloo.People;
+
+public static class LoginTexts
+{
+    extension(LocMain)
+    {
+        public static LocKey AuthErrorInvalidEmail => LocMain.Key("auth_error_invalid_email");
+        public static LocKey AuthErrorUnknown => LocMain.Key("auth_error_unknown");
+        public static LocKey IrvoInvalidEmail => LocMain.Key("irvo_invalid_email");
+        public static LocKey PasswordInvalidEmail => LocMain.Key("k2_auth_login_email_view_controller_error_message");
+        public static LocKey IncorrectPassword => LocMain.Key("k3_auth_error_incorrect_password_message");
+        public static LocKey PasswordNoLongerValid => LocMain.Key("k2_auth_login_email_view_controller_password_error");
+        public static LocKey IncorrectCode =>
+            LocMain.Key("k2_auth_login_email_verification_view_controller_incorrect_code");
+        public static LocKey ResendAttemptsExhausted => LocMain.Key("ResendAttemptsExhausted");
+    }
+}

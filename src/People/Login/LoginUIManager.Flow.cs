@@ -1,0 +1,161 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Identity;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+// The way of one login, from its first question to the game.
+public sealed partial class LoginUIManager
+{
+    private bool _wasAskedForCode;
+
+    public async void OnEvent(PromptEmailLoginEvent prompt)
+    {
+        CancelLoginFlow();
+        _pendingLoginFlow = prompt.LoginFlow;
+        if (!await _navigation.NavigateToAsync(Routes.Email))
+            prompt.LoginFlow.Cancel();
+    }
+
+    public void OnEvent(PromptAuthCodeEvent prompt)
+    {
+        if (_pendingLoginFlow != null)
+            AskForCode(prompt.AuthCodeFlow).DoNotAwait(Log<LoginUIManager>.Instance);
+    }
+
+    /// <summary>Goes on with the address that the player typed.</summary>
+    /// <returns>What is wrong with it; null when the login needs its screen no more.</returns>
+    public async Task<LoginError?> SubmitEmail(string email)
+    {
+        if (_pendingLoginFlow is not { } flow)
+            return LoginError.Unknown;
+        _wasAskedForCode = false;
+        var result = await flow.SubmitIdentifier(email);
+        if (!result.IsSuccessful)
+        {
+            var refusal = result.ErrorInfo.Error.Match<LoginError?>(_ => null, error => error.LoginError);
+            if (refusal != null && !_wasAskedForCode)
+                return refusal;
+            flow.Fail(result.ErrorInfo);
+        }
+        if (_pendingLoginFlow == flow)
+            _pendingLoginFlow = null;
+        return null;
+    }
+
+    /// <summary>The player left the screen that asked him.</summary>
+    public void CancelLoginFlow()
+    {
+        _authCodes.CancelAuthCodeFlow();
+        if (_pendingLoginFlow is { CompletionTask.IsCompleted: false } flow)
+            flow.Cancel();
+        _pendingLoginFlow = null;
+    }
+
+    public void ShowPasswordEmailOption(string email, bool fromAuthCodePrompt)
+    {
+        CancelLoginFlow();
+        if (fromAuthCodePrompt)
+            LoginTaxonomy.TrackNavigateToPasswordFromAuthCodeScreen();
+        _navigation.NavigateTo(
+            Routes.Password,
+            new LoginNavigationRouteParameters { Email = email, BackNavigationParams = new(Routes.Back, Replace: true) }
+        );
+    }
+
+    private Task<Result<LoginErrorInfo>> LoginWithLoginTask(
+        Func<Task<Result<Either<AttachConflict, LoginErrorInfo>>>> login,
+        AuthenticationMethod? method,
+        bool fromLoginScreen
+    ) => _loginTask is { IsCompleted: false } ? _loginTask : _loginTask = RunLogin(login, method, fromLoginScreen);
+
+    private async Task<Result<LoginErrorInfo>> RunLogin(
+        Func<Task<Result<Either<AttachConflict, LoginErrorInfo>>>> login,
+        AuthenticationMethod? method,
+        bool fromLoginScreen
+    )
+    {
+        _isLoggingIn.Value = true;
+        try
+        {
+            var result = await login();
+            if (!result.IsSuccessful && FindConflict(result.ErrorInfo.Error) is { } conflict)
+                result = await LoginAsOwner(conflict, fromLoginScreen);
+            if (!result.IsSuccessful)
+                return Report(result.ErrorInfo.Error.Match(_ => new(LoginError.UnresolvableAttachConflict), e => e));
+            if (method != null)
+                GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
+            _dialogs.CloseAllEligibleDialogs(animateOut: true);
+            return Result<LoginErrorInfo>.Success();
+        }
+        catch (Exception e)
+        {
+            Log<LoginUIManager>.Error(e, "A login failed");
+            return Report(new(LoginError.Unknown));
+        }
+        finally
+        {
+            _isLoggingIn.Value = false;
+        }
+    }
+
+    /// <summary>Goes on as the player to whom the login belongs. A guest's own games stay on this device.</summary>
+    private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsOwner(
+        AttachConflict conflict,
+        bool fromLoginScreen
+    )
+    {
+        var before = _login.Pid.Value;
+        var result = await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials);
+        if (result.IsSuccessful)
+            LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(before, fromLoginScreen);
+        return result;
+    }
+
+    /// <summary>Says what went wrong, unless the player himself ended it.</summary>
+    private Result<LoginErrorInfo> Report(LoginErrorInfo error)
+    {
+        if (error.LoginError != LoginError.SecuringCanceledLogin)
+        {
+            Log<LoginUIManager>.Error("LoginWithLoginTask failed: {0}", error.LoginError);
+            _dialogs.CloseAllEligibleDialogs(animateOut: true);
+            if (error.LoginError == LoginError.NoConnection)
+                _dialogs.SpawnStandardDialog("LoginNoConnectionDialog");
+            else
+                _dialogs.SpawnStandardErrorDialog();
+        }
+        return Result<LoginErrorInfo>.Error(error);
+    }
+
+    private async Task AskForCode(BriskoAccountAuthCodeFlow flow)
+    {
+        if (!await MayLeaveGuest(flow.Identifier))
+        {
+            flow.Cancel();
+            return;
+        }
+        _wasAskedForCode = true;
+        _authCodes.SetAuthCodeContext(flow);
+        _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        if (
+            !await _navigation.NavigateToAsync(
+                Routes.Code,
+                new LoginNavigationRouteParameters
+                {
+                    AuthCodeFlow = flow,
+                    BackNavigationParams = new(Routes.Back, Replace: true),
+                }
+            )
+        )
+            flow.Cancel();
+    }
+
+    private static AttachConflict? FindConflict(Either<AttachConflict, LoginErrorInfo> error) =>
+        error.Match<AttachConflict?>(conflict => conflict, _ => null);
+}

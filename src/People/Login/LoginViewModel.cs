@@ -1,0 +1,62 @@
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>The title screen.</summary>
+public sealed class LoginViewModel : ViewModelBase
+{
+    private DataFlowAction? _readiness;
+
+    public static string? PrivacyPolicyUrl => ModelRoot.ConfigManager.GetLocalizedPrivacyPolicyUrl();
+
+    public static string? TermsAndConditionsUrl => ModelRoot.ConfigManager.GetLocalizedTermsAndConditionsUrl();
+
+    /// <summary>Else the player waits: for an answer, for the game, or for the end of a log-out.</summary>
+    public bool CanChoose { get; private set; } = true;
+
+    public void OnLoginWithGuestClicked()
+    {
+        if (CanChoose)
+            _ = ModelRoot.LoginUIManager.LoginWithGuest();
+    }
+
+    public void OnLoginWithEmailClicked()
+    {
+        if (!CanChoose)
+            return;
+        LoginTaxonomy.TrackGuestAuthSignInWith("email", "title_screen");
+        _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true);
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        var login = ModelRoot.LoginManager;
+        _readiness = new DataFlowAction(
+            UpdateReadiness,
+            invokeNow: true,
+            ModelRoot.LoginUIManager.IsLoggingIn,
+            login.IsLoggedIn,
+            login.IsInLogoutFlow
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _readiness?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void UpdateReadiness()
+    {
+        var login = ModelRoot.LoginManager;
+        CanChoose =
+            !ModelRoot.LoginUIManager.IsLoggingIn.Value && !login.IsLoggedIn.Value && !login.IsInLogoutFlow.Value;
+        NotifyPropertyChanged(nameof(CanChoose));
+    }
+}
