@@ -11,7 +11,7 @@ internal static class TableWindow
     public static void Run(bool useGl, bool endWhenShown = false)
     {
         using var window = new AppWindow("Lexaloo", 450, 860, useGl);
-        using var stage = new Stage(new StopwatchSource(), new Host(window.Device));
+        using var stage = new Stage(new StopwatchSource(), new Host(window.Device with { DesignWidth = 375 }));
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         var random = new Random(RandomNumberGenerator.GetInt32(int.MaxValue));
 #pragma warning disable RS0030 // The opponent thinks for seconds, and the game moves on meanwhile.

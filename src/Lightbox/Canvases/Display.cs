@@ -9,7 +9,9 @@ public static class Display
 
     public static int Width => State.Width;
     public static int Height => State.Height;
-    public static float Dpi => State.Device.Dpi;
+
+    /// <summary>160 on a screen whose pixels are units of the design.</summary>
+    public static float Dpi => State.Dpi;
     public static int RefreshRate => State.Device.RefreshRate;
 
     /// <summary>The part that no notch or round corner covers.</summary>
@@ -19,6 +21,13 @@ public static class Display
     /// <summary>The pixels of the screen itself, whatever size the app draws in.</summary>
     public static int NativeWidth => State.NativeWidth;
     public static int NativeHeight => State.NativeHeight;
+
+    /// <summary>The app draws in another size from now on.</summary>
+    public static event Action? Resized
+    {
+        add => State.Resized += value;
+        remove => State.Resized -= value;
+    }
 
     public static bool IsFullScreen => State.IsFullScreen;
 

@@ -5,6 +5,7 @@ internal sealed class DisplayState(Device device)
     public Device Device => device;
     public int Width { get; private set; } = device.Width;
     public int Height { get; private set; } = device.Height;
+    public float Dpi => device.DesignWidth is { } units ? 160f * Math.Min(Width, Height) / units : device.Dpi;
     public int NativeWidth { get; private set; } = device.Width;
     public int NativeHeight { get; private set; } = device.Height;
     public bool IsFullScreen { get; private set; }

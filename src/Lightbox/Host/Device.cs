@@ -15,6 +15,9 @@ public sealed record Device(string Name, int Width, int Height, float Dpi)
 
     public bool IsTablet { get; init; }
 
+    /// <summary>The units that its narrow side counts, however many pixels it has; none where the density decides.</summary>
+    public int? DesignWidth { get; init; }
+
     /// <summary>How far notches and round corners reach into the screen, in pixels.</summary>
     public Edges Unsafe { get; init; }
     public IReadOnlyList<Area> Cutouts { get; init; } = [];

@@ -14,7 +14,7 @@ public sealed class InputDisablerCameraController : WidgetBase, IEventSubscriber
 
     public void OnEvent(InputDisablerCameraEvent eventData)
     {
-        if (ModelRoot?.DialogManager.DialogStack.TopDialog.Value is not { IgnoreInputBlockerStack: true })
+        if (ModelRoot?.Find<DialogManager>()?.DialogStack.TopDialog.Value is not { IgnoreInputBlockerStack: true })
             _canvas.OrNull()?.Camera = eventData.Camera;
     }
 

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>How large something is, for the size of a box.</summary>
+public sealed class ScaleByBox
+{
+    public enum ScaleType
+    {
+        Width,
+        Height,
+    }
+
+    [Set]
+    public ScaleType ScaleByType { get; set; }
+
+    /// <summary>The size that stands for the usual scale.</summary>
+    [Set]
+    public Vector2 BaseWidthHeight { get; set; }
+
+    [Set]
+    public float Scale { get; set; } = 1;
+
+    [Set]
+    public Vector2 MinMaxScale { get; set; } = new(0.5f, 1.5f);
+
+    public float For(Vector2 size)
+    {
+        var share = ScaleByType == ScaleType.Width ? size.X / BaseWidthHeight.X : size.Y / BaseWidthHeight.Y;
+        return Math.Clamp(share * Scale, MinMaxScale.X, MinMaxScale.Y);
+    }
+}
