@@ -8,6 +8,7 @@ namespace Brisko.Core.EngineUtil;
 internal sealed class EngineThreadDispatcherScript : Component, IStep
 {
     private readonly Thread _engineThread = Thread.CurrentThread;
+    private readonly SynchronizationContext? _engine = SynchronizationContext.Current;
     private readonly Lock _queueLock = new();
     private Queue<Action> _writeQueue = [];
     private Queue<Action> _readQueue = [];
@@ -25,6 +26,8 @@ internal sealed class EngineThreadDispatcherScript : Component, IStep
         }
         lock (_queueLock)
             _writeQueue.Enqueue(action);
+        // The stage may be at rest.
+        _engine?.Post(static _ => { }, null);
     }
 
     public void Step()

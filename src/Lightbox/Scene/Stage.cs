@@ -8,11 +8,17 @@ namespace Lightbox;
 /// </summary>
 public sealed class Stage : IDisposable
 {
+    // Whoever steps looks at something: that often is enough while nothing changes.
+    private const double SecondsBetweenLooks = 0.1;
+
     private static Stage? _current;
 
     private readonly Stage? _previous = _current;
     private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private int _structureAtStart;
+    private int _changesAtStart;
+    private bool _rests;
+    private bool _isStill = true;
 
     public Stage(IClockSource clock, Host host)
     {
@@ -78,12 +84,9 @@ public sealed class Stage : IDisposable
     /// <summary>Whatever is put on it now ends at once.</summary>
     internal bool IsClosing { get; private set; }
 
-    /// <summary>Something goes on even if nothing comes from outside, so that another frame is due.</summary>
+    /// <summary>Something goes on even if nothing comes from outside.</summary>
     internal bool IsBusy =>
         !Starts.IsEmpty
-        || !Steps.IsEmpty
-        || !LateSteps.IsEmpty
-        || !Routines.IsEmpty
         || !Tweens.IsEmpty
         || !Movers.IsEmpty
         || Context.HasWork
@@ -91,11 +94,18 @@ public sealed class Stage : IDisposable
         || Pointers.IsBusy
         || _structureAtStart != Structure;
 
+    /// <summary>The seconds after which another frame is due even if nothing comes from outside.</summary>
+    internal double Rest =>
+        IsBusy || _changesAtStart != Changes ? 0
+        : Steps.IsEmpty && LateSteps.IsEmpty ? Routines.Rest
+        : Math.Min(Routines.Rest, SecondsBetweenLooks);
+
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()
     {
         MakeCurrent();
-        Time.Advance();
+        Time.Advance(_rests);
+        _changesAtStart = Changes;
         Mixer.Pass(Time.RealDelta);
         Keys.BeginFrame();
         StartNewOnes();
@@ -104,14 +114,14 @@ public sealed class Stage : IDisposable
         Steps.Run(from: PointerSystem.Order);
         Context.RunPosted();
         Routines.RunDue();
-        Tweens.Step();
-        Movers.Step();
+        Move();
         LateSteps.Run();
         StartNewOnes();
         Layout.Settle();
         Texts.TellBeforeRender();
         Drawing?.Invoke();
         Routines.RunEndOfFrame();
+        _rests = Rest > 0;
     }
 
     /// <summary>
@@ -164,6 +174,18 @@ public sealed class Stage : IDisposable
     {
         _current = this;
         SynchronizationContext.SetSynchronizationContext(Context);
+    }
+
+    private void Move()
+    {
+        var (delta, realDelta) = (Time.Delta, Time.RealDelta);
+        // What sets off after a rest begins with one frame, not with all the time that has passed.
+        if (_isStill)
+            Time.ShortenDelta();
+        Tweens.Step();
+        Movers.Step();
+        _isStill = Tweens.IsEmpty && Movers.IsEmpty;
+        (Time.Delta, Time.RealDelta) = (delta, realDelta);
     }
 
     // What was made since the last time shows from now on.

@@ -8,22 +8,31 @@ internal sealed class FrameTime(IClockSource source)
     private double _last = source.Seconds;
 
     public double Now { get; private set; }
-    public float Delta { get; private set; }
+    public float Delta { get; set; }
     public double RealNow { get; private set; }
-    public float RealDelta { get; private set; }
+    public float RealDelta { get; set; }
     public float Scale { get; set; } = 1;
     public int Frame { get; private set; }
     public int TargetRate { get; set; } = 60;
 
-    public void Advance()
+    /// <param name="rested">Nothing was under way, so all of the time counts for those who wait.</param>
+    public void Advance(bool rested)
     {
         var passed = source.Seconds - _last;
         _last += passed;
         RealNow += passed;
         RealDelta = (float)passed;
-        var scaled = Math.Min(passed, LongestDelta) * Scale;
-        Now += scaled;
-        Delta = (float)scaled;
+        var counted = Math.Min(passed, LongestDelta);
+        Now += (rested ? passed : counted) * Scale;
+        Delta = (float)(counted * Scale);
         Frame++;
+    }
+
+    /// <summary>To that of one frame at the usual rate.</summary>
+    public void ShortenDelta()
+    {
+        var usual = 1.0 / Math.Max(TargetRate, 1);
+        Delta = Math.Min(Delta, (float)(usual * Scale));
+        RealDelta = Math.Min(RealDelta, (float)usual);
     }
 }

@@ -16,6 +16,10 @@ public sealed class Routine : IWait
     private readonly Component? _owner;
     private readonly Stack<IEnumerator> _steps = [];
     private readonly List<Routine> _waiting = [];
+
+    // A condition is asked that often while nothing changes.
+    private const double SecondsBetweenLooks = 0.1;
+
     private object? _awaited;
     private int _waitingSince;
     private double _due;
@@ -69,6 +73,20 @@ public sealed class Routine : IWait
             Task task => task.IsCompleted,
             _ => !WaitsForEndOfFrame,
         };
+
+    /// <summary>The seconds for which it can be left alone.</summary>
+    internal double Rest(FrameTime time) =>
+        IsOver
+            ? double.PositiveInfinity
+            : _awaited switch
+            {
+                Wait.TimeWait { IsReal: true } => Math.Max(_due - time.RealNow, 0),
+                Wait.TimeWait => time.Scale > 0 ? Math.Max(_due - time.Now, 0) / time.Scale : double.PositiveInfinity,
+                // Both call when they end.
+                Routine { IsOver: false } or Task { IsCompleted: false } => double.PositiveInfinity,
+                IWait wait when !IsOverOrFails(wait) => SecondsBetweenLooks,
+                _ => 0,
+            };
 
     internal void Step(FrameTime time)
     {
@@ -129,6 +147,9 @@ public sealed class Routine : IWait
             _due = (wait.IsReal ? time.RealNow : time.Now) + wait.Seconds - Tolerance;
         if (awaited is Routine { IsOver: false } other)
             other._waiting.Add(this);
+        // Comes back to the stage, which may be at rest.
+        if (awaited is Task { IsCompleted: false } task)
+            task.GetAwaiter().OnCompleted(static () => { });
     }
 
     private bool IsOverOrFails(IWait wait)

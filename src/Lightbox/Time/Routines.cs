@@ -7,6 +7,18 @@ internal sealed class Routines(FrameTime time)
 
     public bool IsEmpty => _running.Count == 0;
 
+    /// <summary>The seconds after which the next one has to be looked at.</summary>
+    public double Rest
+    {
+        get
+        {
+            var rest = double.PositiveInfinity;
+            foreach (var routine in _running)
+                rest = Math.Min(rest, routine.Rest(time));
+            return rest;
+        }
+    }
+
     public void Start(Routine routine)
     {
         routine.Step(time);

@@ -111,8 +111,8 @@ public sealed unsafe class AppWindow : IDisposable
             PlaySound();
             if (_isClosed)
                 break;
-            if (!_screens.Exists(static screen => screen.IsBehind || screen.Stage.IsBusy))
-                SDL_WaitEventTimeout(null, _sound.IsMissing ? SoundCard.MillisecondsBetweenTries : -1);
+            if (MillisecondsToRest() is var rest and not 0)
+                SDL_WaitEventTimeout(null, rest);
             _pace.WaitForNext(_screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
         }
         foreach (var screen in _screens)
@@ -131,6 +131,15 @@ public sealed unsafe class AppWindow : IDisposable
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    /// <returns>-1 for ever, until an event comes.</returns>
+    private int MillisecondsToRest()
+    {
+        var rest = _sound.IsMissing ? SoundCard.MillisecondsBetweenTries : double.PositiveInfinity;
+        foreach (var screen in _screens)
+            rest = Math.Min(rest, screen.IsBehind ? 0 : screen.Stage.Rest * 1000);
+        return rest < int.MaxValue ? (int)Math.Ceiling(rest) : -1;
     }
 
     private void FitOnScreen()

@@ -74,9 +74,16 @@ public sealed partial class EngineWebRequest(
 
     private void StartAttempt()
     {
-        _attempt = new EngineWebRequestProxy(_address!, this, settings.MaxAnswerLength);
+        _attempt = new EngineWebRequestProxy(_address!, this, settings.MaxAnswerLength, WakeDispatcher);
         _lastProgress = 0;
         _lastProgressTime = TimeUtil.Clock.GetTimestamp();
+    }
+
+    // Its heart beats slowly while the app rests.
+    private void WakeDispatcher()
+    {
+        if (!threadDispatcher.IsDisposed)
+            threadDispatcher.Invoke(static () => { });
     }
 
     private void Step()

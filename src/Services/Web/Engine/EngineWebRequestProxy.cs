@@ -21,14 +21,17 @@ internal sealed class EngineWebRequestProxy : IDisposable
     };
 
     private readonly int _maxAnswerLength;
+    private readonly Action _ended;
     private readonly CancellationTokenSource _cancellation = new();
     private volatile TransferOutcome? _outcome;
     private long _bytesMoved;
 
     /// <param name="maxAnswerLength">In bytes, once it is unpacked.</param>
-    public EngineWebRequestProxy(Uri url, WebRequestBase request, int maxAnswerLength)
+    /// <param name="ended">Called on any thread.</param>
+    public EngineWebRequestProxy(Uri url, WebRequestBase request, int maxAnswerLength, Action ended)
     {
         _maxAnswerLength = maxAnswerLength;
+        _ended = ended;
         _ = Run(url, request);
     }
 
@@ -68,6 +71,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
             answer = answer with { RequestError = code, Error = text };
         }
         _outcome = answer;
+        _ended();
     }
 
     /// <summary>Only a server on the same machine may be asked in the clear.</summary>
