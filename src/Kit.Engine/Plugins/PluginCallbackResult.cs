@@ -17,7 +17,8 @@ public sealed class PluginCallbackResult(string callbackId, object? data, object
 
     public Dictionary<string, object?>? ErrorAsDictionary => error as Dictionary<string, object?>;
 
-    public override string ToString() =>
+    /// <summary>The whole answer.</summary>
+    public string AsJsonString =>
         Json.Serialize(
             new Dictionary<string, object?>
             {
@@ -26,4 +27,6 @@ public sealed class PluginCallbackResult(string callbackId, object? data, object
                 ["error"] = error,
             }
         );
+
+    public override string ToString() => AsJsonString;
 }

@@ -13,6 +13,8 @@ public sealed class PoolObject : Component
     /// <summary>Whether it waits to be handed out.</summary>
     public IReadOnlyObservable<bool> IsInPool => _isInPool;
 
+    public Box? RectTransform => Object.Box;
+
     internal ObjectPool? Pool { get; set; }
 
     public void ReturnObjectToPool() => Pool?.ReturnObjectToPool(this);

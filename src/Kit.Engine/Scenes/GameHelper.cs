@@ -8,6 +8,8 @@ public static partial class GameHelper
 {
     private const int DefaultLayer = 0;
 
+    public static void Raise(Action? action) => action?.Invoke();
+
     /// <summary>Where the object is, for the log.</summary>
     public static string TraceSource(SceneObject item) => $"/{item.Path}";
 

@@ -7,7 +7,7 @@ namespace Brisko.Core.Util;
 /// Calls for periodic work on the heartbeat's thread. The interval counts from when the work was last called for: after a
 /// long pause it is called for once.
 /// </summary>
-public sealed class PeriodicJobScheduler : IDisposable
+public sealed class PeriodicJobScheduler : PeriodicJobSchedulerBase
 {
     private readonly IHeartBeat _heartBeat;
     private readonly PeriodicJobSchedulerSettings _settings;
@@ -27,15 +27,15 @@ public sealed class PeriodicJobScheduler : IDisposable
         _time = time ?? TimeUtil.Clock;
     }
 
-    public event EventHandler<PeriodicJobSchedulerUpdateEventArgs>? OnUpdate;
+    public override event EventHandler<PeriodicJobSchedulerUpdateEventArgs>? OnUpdate;
 
-    public PeriodicJobSchedulerState State => IsUsable() ? _state : PeriodicJobSchedulerState.Stopped;
+    public override PeriodicJobSchedulerState State => IsUsable() ? _state : PeriodicJobSchedulerState.Stopped;
 
     private TimeSpan Now => _time.GetElapsedTime(0);
 
     /// <summary>Without a delay the first call comes with the next heartbeat.</summary>
     /// <returns>False when it runs already.</returns>
-    public bool Start(TimeSpan? initialDelay = null)
+    public override bool Start(TimeSpan? initialDelay = null)
     {
         if (!IsUsable() || _state != PeriodicJobSchedulerState.Stopped)
             return false;
@@ -46,7 +46,7 @@ public sealed class PeriodicJobScheduler : IDisposable
     }
 
     /// <returns>False when it doesn't run.</returns>
-    public bool Stop()
+    public override bool Stop()
     {
         if (!IsUsable() || _state != PeriodicJobSchedulerState.Running)
             return false;
@@ -55,7 +55,7 @@ public sealed class PeriodicJobScheduler : IDisposable
         return true;
     }
 
-    public void Dispose()
+    protected override void Dispose(bool disposing)
     {
         if (_disposed)
             return;

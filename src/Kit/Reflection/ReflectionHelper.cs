@@ -12,7 +12,8 @@ public static class ReflectionHelper
 {
     private static readonly ConcurrentDictionary<string, Type> Types = [];
 
-    public static void Register(Type type) => Types[type.FullName!] = type;
+    /// <param name="name">By which others look for it, if that isn't its full name.</param>
+    public static void Register(Type type, string? name = null) => Types[name ?? type.FullName!] = type;
 
     public static bool TryResolveType(string qualifiedTypeName, [NotNullWhen(true)] out Type? type) =>
         Types.TryGetValue(qualifiedTypeName, out type);
