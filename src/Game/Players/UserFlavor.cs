@@ -26,6 +26,6 @@ public sealed class UserFlavor
     {
         SoloSeriesBotUserId = new HqxId((int)rows.GetSetting("SoloSeriesBotUserId"));
         PracticeModeBotId = new HqxId((int)rows.GetSetting("PracticeModeBotId"));
-        BotIds = rows.GetSetting("BotIds").ParseHqxIdArray();
+        BotIds = rows.GetSetting("BotIds")?.ParseHqxIdArray() ?? [];
     }
 }

@@ -20,7 +20,11 @@ public sealed partial class NavigationManager : IBackButtonHandler
             || _currentRoute.Value?.RouteName != DefaultRoute
         );
 
-    public void Back() => BackAsync().DoNotAwait(Log<NavigationManager>.Instance);
+    public void Back()
+    {
+        if (!_loginManager.IsInLogoutFlow.Value)
+            BackAsync().DoNotAwait(Log<NavigationManager>.Instance);
+    }
 
     public bool OnBackButton()
     {

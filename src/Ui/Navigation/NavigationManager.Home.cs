@@ -1,5 +1,6 @@
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -14,13 +15,28 @@ public sealed partial class NavigationManager
 
     public ProtoHomeTab[] HomeTabs { get; private set; } = [];
 
+    /// <summary>By the ids of the tabs' rows.</summary>
+    public Dictionary<string, IHomeScreenTabBadgeProvider> TabBadges { get; } = [];
+
+    /// <summary>While there is a home screen.</summary>
+    public Observable<IHomeLayoutController?> HomeLayoutController { get; } = new(null);
+
+    /// <summary>Whether there are clubs for this player.</summary>
+    public bool IsGuildsEnabled { get; private set; }
+
+    public bool IsEventsTabEnabled { get; private set; }
+
     public string? StartingTab => HomeTabConfig?.StartingTabId;
 
     private ProtoHomeTabConfig? HomeTabConfig { get; set; }
 
-    protected override Task DoLogin()
+    protected override async Task DoLogin()
     {
+        await _userManager.WhenCurrentUser;
+        await _exvoManager.IsCachedDataAvailable.WhenValueIsTrueAsync();
         _backButtonManager.BackButtonStack.DefaultHandler = this;
+        IsGuildsEnabled = IsOn(ExvoOptimizations.Guilds, "enabled");
+        IsEventsTabEnabled = IsOn(ExvoOptimizations.EventsSurfacingTests, "event_tab_enabled");
         HomeTabConfig = _protoDatabase
             .GetDataByType<ProtoHomeTabConfig>()
             .Values.OrderByDescending(static config => config.Priority)
@@ -30,7 +46,6 @@ public sealed partial class NavigationManager
         foreach (var tab in HomeTabs)
             _panels.Add(Content.Load<SceneObject>(tab.PrefabPath ?? ""));
         _homeTabsInitializationCompleted.Value = true;
-        return Task.CompletedTask;
     }
 
     protected override void DoLogout()
@@ -42,4 +57,7 @@ public sealed partial class NavigationManager
             _backButtonManager.BackButtonStack.DefaultHandler = null;
         _homeTabsInitializationCompleted.Value = false;
     }
+
+    private bool IsOn(ExvoOptimization experiment, string variable) =>
+        _exvoManager.GetOptimization(experiment)?.GetOrDefaultVariable(variable, false) == true;
 }

@@ -22,6 +22,9 @@ public sealed partial class NavigationManager
         IEventSubscriber<ColdLaunchEvent>
 {
     private readonly IProtoDatabase _protoDatabase;
+    private readonly LoginManager _loginManager;
+    private readonly UserManager _userManager;
+    private readonly ExvoManager _exvoManager;
     private readonly SceneProtocol _sceneProtocol;
     private readonly DialogManager _dialogManager;
     private readonly IBackButtonManager _backButtonManager;
@@ -35,6 +38,9 @@ public sealed partial class NavigationManager
 
     public NavigationManager(
         IProtoDatabase protoDatabase,
+        LoginManager loginManager,
+        UserManager userManager,
+        ExvoManager exvoManager,
         SceneProtocol sceneProtocol,
         DialogManager dialogManager,
         DeepLinkManager deepLinkManager,
@@ -43,6 +49,9 @@ public sealed partial class NavigationManager
     )
     {
         _protoDatabase = protoDatabase;
+        _loginManager = loginManager;
+        _userManager = userManager;
+        _exvoManager = exvoManager;
         _sceneProtocol = sceneProtocol;
         _dialogManager = dialogManager;
         _backButtonManager = backButtonManager;
@@ -50,7 +59,7 @@ public sealed partial class NavigationManager
         GameEventBus.Instance.Subscribe(this, ref _coldLaunch);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);
-        Init(dialogManager);
+        Init(exvoManager, dialogManager, userManager);
     }
 
     public IReadOnlyObservable<bool> IsNavigating => _isNavigating;

@@ -19,6 +19,9 @@ public static class NavigationManagers
             .Add(root => new BackButtonManager(root.Find<INavigationManager>))
             .Add(root => new NavigationManager(
                 root.Plenk.Get<IProtoDatabase>(),
+                root.LoginManager,
+                root.UserManager,
+                root.ExvoManager,
                 root.SceneProtocol,
                 root.DialogManager,
                 root.DeepLinkManager,

@@ -47,10 +47,7 @@ public sealed partial class LoginScreensTest : IDisposable
     private static TestApp NewApp() =>
         new(table =>
         {
-            table.AddLogin();
-            table.AddLinks();
-            table.AddNavigation();
-            table.AddDialogs();
+            table.AddAllBelowFeatures();
             table.AddLoginScreens();
         });
 

@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -34,7 +33,7 @@ public abstract class DialogTest : ViewTest
 
     protected SceneObject?[] Shown => [.. Dialogs.DialogStack.AllDialogs.Select(dialog => dialog.Object)];
 
-    protected override void AddManagers(ManagerTable table) => table.AddLinks().AddNavigation().AddDialogs();
+    protected override void AddManagers(ManagerTable table) => table.AddAllBelowFeatures();
 
     /// <summary>Runs until it is there.</summary>
     protected DialogController Open<T>(params object?[] data)

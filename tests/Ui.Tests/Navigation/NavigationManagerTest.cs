@@ -35,7 +35,7 @@ public sealed class NavigationManagerTest : DialogTest
 
     private NavigationRoute? Current => Navigation.CurrentRoute.Value?.RouteName;
 
-    protected override void AddManagers(ManagerTable table) => table.AddLinks().AddNavigation().AddDialogs();
+    protected override void AddManagers(ManagerTable table) => table.AddAllBelowFeatures();
 
     [Fact]
     public void The_way_back_leads_past_the_screens_that_were_seen()
@@ -118,7 +118,8 @@ public sealed class NavigationManagerTest : DialogTest
             }
         );
         Go(NavigationRoute.Gameboard);
-        var done = App.Get<DeepLinkManager>().HandleLink("?lx_action=navigate&lx_screen=store");
+        const string Link = "?lx_action=navigate&lx_screen=store&lx_user_authentication_not_required=true";
+        var done = App.Get<DeepLinkManager>().HandleLink($"{Link}&lx_wait_for_optimizations=false");
         App.Until(() => done.IsCompleted && Current == NavigationRoute.Store);
         Assert.Equal(["Gameboard", "Games", "Store"], Visits);
     }

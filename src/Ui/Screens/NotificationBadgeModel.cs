@@ -1,0 +1,14 @@
+namespace Lexaloo.Ui;
+
+/// <summary>What a badge says: that there is something new, and perhaps how much.</summary>
+public sealed class NotificationBadgeModel
+{
+    public BadgeDisplayType BadgeDisplayType { get; set; }
+
+    /// <summary>Takes the place of the number.</summary>
+    public string? StringValue { get; set; }
+
+    public int NumericValue { get; set; }
+
+    public bool ShouldAnimate { get; set; }
+}

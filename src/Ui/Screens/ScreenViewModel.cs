@@ -1,0 +1,121 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The view model of a panel of the home screen, which also says what the badge of its tab shows.</summary>
+public abstract class ScreenViewModel
+    : ViewModelBase,
+        IHomeScreenTabBadgeProvider,
+        IEventSubscriber<PanelReachedEvent>,
+        IEventSubscriber<ActivePanelChangedEvent>,
+        IEventSubscriber<DidNavigateEvent>
+{
+    private EventHandle<PanelReachedEvent>? _panelReached;
+    private EventHandle<ActivePanelChangedEvent>? _activePanelChanged;
+    private EventHandle<DidNavigateEvent>? _didNavigate;
+    private bool _isCurrentlyOnScreen;
+    private bool _animatesBadge;
+
+    public NotificationBadgeModel NotificationBadgeModel { get; } = new();
+
+    public bool IsPanelActive { get; private set; }
+
+    protected ProtoHomeTab NavigationTab { get; private set; } = null!;
+
+    public void OnEvent(PanelReachedEvent eventData)
+    {
+        if (eventData.ReachedPanelName == NavigationTab.TabNameLocKey)
+            OnPanelReached();
+        if (eventData.PreviousPanelName == NavigationTab.TabNameLocKey)
+            OnPanelLeft();
+    }
+
+    public void OnEvent(ActivePanelChangedEvent eventData)
+    {
+        var isActive = eventData.ActivePanelName == NavigationTab.TabNameLocKey;
+        if (isActive == IsPanelActive)
+            return;
+        IsPanelActive = isActive;
+        OnActivePanelChanged(isActive);
+        NotifyPropertyChanged(nameof(IsPanelActive));
+    }
+
+    public virtual void OnEvent(DidNavigateEvent eventData)
+    {
+        NotifyBadgeDataChanged();
+        if (IsCurrentRouteForScreen(eventData.ToRoute.RouteName))
+        {
+            _isCurrentlyOnScreen = true;
+            OnScreenNavigatedTo();
+        }
+        else if (_isCurrentlyOnScreen)
+        {
+            _isCurrentlyOnScreen = false;
+            OnScreenNavigatedFrom();
+        }
+    }
+
+    public void SetBadgeTypeHide() => SetBadge(BadgeDisplayType.Hide);
+
+    public void SetBadgeTypeText(string text) => SetBadge(BadgeDisplayType.Text, text);
+
+    public void SetBadgeTypeText(int number) => SetBadge(BadgeDisplayType.Text, number: number);
+
+    public void SetBadgeTypeAnimatedText(string text) => SetBadge(BadgeDisplayType.Text, text, animates: true);
+
+    public void SetBadgeTypeAnimatedText(int number) => SetBadge(BadgeDisplayType.Text, number: number, animates: true);
+
+    public void SetBadgeTypeBlankDot() => SetBadge(BadgeDisplayType.BlankDot);
+
+    protected virtual void OnPanelReached() { }
+
+    protected virtual void OnPanelLeft() { }
+
+    protected virtual void OnActivePanelChanged(bool isActive) { }
+
+    protected virtual void OnScreenNavigatedTo() { }
+
+    protected virtual void OnScreenNavigatedFrom() { }
+
+    protected virtual bool IsCurrentRouteForScreen(NavigationRoute routeName) => false;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<ProtoHomeTab>(data, out var tab))
+            return;
+        NavigationTab = tab;
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _panelReached);
+        GameEventBus.Instance.Subscribe(this, ref _activePanelChanged);
+        GameEventBus.Instance.Subscribe(this, ref _didNavigate);
+        ModelRoot.NavigationManager.TabBadges[tab.Id] = this;
+        NotifyBadgeDataChanged();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _panelReached);
+        GameEventBus.Instance.Unsubscribe(ref _activePanelChanged);
+        GameEventBus.Instance.Unsubscribe(ref _didNavigate);
+        base.OnDestroyed();
+    }
+
+    private void SetBadge(BadgeDisplayType type, string? text = null, int number = 0, bool animates = false)
+    {
+        NotificationBadgeModel.BadgeDisplayType = type;
+        NotificationBadgeModel.StringValue = text;
+        NotificationBadgeModel.NumericValue = number;
+        _animatesBadge = animates;
+        NotifyBadgeDataChanged();
+    }
+
+    // It moves only where somebody sees it.
+    private void NotifyBadgeDataChanged()
+    {
+        NotificationBadgeModel.ShouldAnimate = _animatesBadge && ModelRoot.NavigationManager.IsOnHomeScreen;
+        GameEventBus.Instance.Dispatch(new TabBadgeChangedEvent(NavigationTab.Id));
+    }
+}

@@ -1,0 +1,22 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public static class GameManagers
+{
+    /// <summary>Everything below the features, for tests of screens. Managers are made only when something needs them.</summary>
+    public static ManagerTable AddAllBelowFeatures(this ManagerTable table)
+    {
+        table.AddLogin();
+        table.AddLinks();
+        table.AddRealTime();
+        table.AddPlayers();
+        table.AddExperiments();
+        table.AddNavigation();
+        table.AddDialogs();
+        table.AddPointers();
+        return table;
+    }
+}
