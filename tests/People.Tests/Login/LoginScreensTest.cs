@@ -1,7 +1,6 @@
 using System.Text.RegularExpressions;
 using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.Login;
