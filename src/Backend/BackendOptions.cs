@@ -16,6 +16,8 @@ public sealed record BackendOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    public BackendContent Content { get; init; } = BackendContent.None;
+
     /// <summary>Takes the letters that would go out by e-mail.</summary>
     public Action<Letter> Post { get; init; } = _ => { };
 

@@ -15,5 +15,9 @@ internal static class Features
             new Players(),
             new Photos(),
             new ProfileRequests(),
+            new ContentFiles(),
+            new Settings(),
+            new Flags(),
+            new Documents(),
         ];
 }

@@ -98,14 +98,15 @@ public sealed class LocalBackend : IDisposable
             Log<LocalBackend>.Error(e, "{0} {1} failed.", http.Request.Method, http.Request.Path);
             reply = Reply.Refuse(StatusCodes.Status500InternalServerError);
         }
-        await Send(http.Response, reply);
+        await ReplyWriter.Send(http, reply, Clock.GetUtcNow());
         call?.Finish();
     }
 
     private (Call?, Reply) Answer(HttpRequest request, byte[] body)
     {
         var path = request.Path.Value!.TrimStart('/').Split('/');
-        if (Routes.Find(request.Method, path) is not { } route)
+        var verb = HttpMethods.IsHead(request.Method) ? HttpMethods.Get : request.Method;
+        if (Routes.Find(verb, path) is not { } route)
         {
             _strangers.Add(request.Method, request.Path);
             return (null, Reply.Refuse(StatusCodes.Status404NotFound));
@@ -114,19 +115,6 @@ public sealed class LocalBackend : IDisposable
         return Do(new Question(route.Values(path), request.Query, request.Headers, body), call =>
             (route.IsOpen ? null : Accounts.Identify(call)) ?? Repeats.Once(call, route.Answer)
         );
-    }
-
-    private async Task Send(HttpResponse response, Reply reply)
-    {
-        response.StatusCode = reply.Status;
-        response.ContentType = reply.ContentType;
-        response.Headers.Date = Clock.GetUtcNow().ToString("R");
-        foreach (var (name, value) in reply.Headers)
-            response.Headers[name] = value;
-        var body = reply.Encode();
-        response.ContentLength = body.Length;
-        await response.Body.WriteAsync(body);
-        await response.CompleteAsync();
     }
 
     private Task Speak(ConnectionContext connection) => Task.CompletedTask;

@@ -16,7 +16,12 @@ try
     var line = CommandLine.Parse(args);
     // It draws nothing, and starts sooner without.
     if (line.Command == "--backend")
-        return (int)BackendProcess.Run(OwnBackend.FolderIn(line.DataFolder), line.BackendTime);
+        return (int)
+            BackendProcess.Run(
+                OwnBackend.FolderIn(line.DataFolder),
+                BackendContent.In(ContentFolders.All),
+                line.BackendTime
+            );
     DrawingSupport.Prepare();
     switch (line.Command)
     {

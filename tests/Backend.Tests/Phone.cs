@@ -37,13 +37,13 @@ internal sealed class Phone : IDisposable
 
     public Task<T> Await<T>(Task<T> task) => _mainThread.RunUntil(task);
 
-    public async Task<T> Success<T>(Task<Result<T, IdentityServiceError>> task)
+    public async Task<T> Success<T, TError>(Task<Result<T, TError>> task)
     {
         var result = await Await(task);
         return result.IsSuccessful ? result.SuccessValue : throw new InvalidOperationException(result.ToString());
     }
 
-    public async Task<IdentityServiceError> Failure<T>(Task<Result<T, IdentityServiceError>> task)
+    public async Task<TError> Failure<T, TError>(Task<Result<T, TError>> task)
     {
         var result = await Await(task);
         Assert.False(result.IsSuccessful);

@@ -63,7 +63,14 @@ public sealed class TestApp : IDisposable
         if (earlier != null)
             _backend = earlier._backend;
         else if (answer == null)
-            _backend = LocalBackend.Start(new BackendOptions { Clock = Clock, Post = Letters.Add });
+            _backend = LocalBackend.Start(
+                new BackendOptions
+                {
+                    Clock = Clock,
+                    Post = Letters.Add,
+                    Content = TestContent.Backend,
+                }
+            );
         else
             _standIn = Task.Run(() => LoopbackServer.Start(Dated(answer))).GetAwaiter().GetResult();
         TimeUtil.Clock = Clock;

@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
 
 namespace Lexaloo.Tests;
 
@@ -13,6 +14,17 @@ public sealed class TestContent : IShippedFiles
     ).MakeFiles();
 
     public static IShippedFiles Files => Packed.Value;
+
+    /// <summary>The same for the back end, with the words and alphabets that the build has made.</summary>
+    public static BackendContent Backend { get; } =
+        new(static path =>
+        {
+            const string packed = "packed/";
+            if (path.StartsWith(packed, StringComparison.Ordinal))
+                return Files.Open(path[packed.Length..]);
+            var file = Path.Combine(Repository.Root, "artifacts/content", path);
+            return File.Exists(file) ? File.OpenRead(file) : null;
+        });
 
     public static ProtoDatabase NewDatabase()
     {

@@ -21,7 +21,7 @@ public static class BackendProcess
 
     /// <summary>Runs until it is stopped, or its clients have ended.</summary>
     /// <param name="startTime">Where its clock begins; now without one.</param>
-    public static BackendProblem Run(string folder, DateTimeOffset? startTime = null)
+    public static BackendProblem Run(string folder, BackendContent content, DateTimeOffset? startTime = null)
     {
         try
         {
@@ -42,6 +42,7 @@ public static class BackendProcess
                     Secret = address.Secret,
                     Clock = startTime is { } time ? new ShiftedTime(time) : TimeProvider.System,
                     Seed = Environment.TickCount,
+                    Content = content,
                     Post = new LetterBox(Path.Combine(folder, "letters")).Add,
                     ClientSeen = guests.Add,
                 }

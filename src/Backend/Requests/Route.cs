@@ -2,21 +2,33 @@ namespace Lexaloo.Backend;
 
 internal sealed record Route(string Verb, string[] Words, Func<Call, Reply> Answer, bool IsOpen)
 {
+    private readonly bool _takesRest = Words[^1].StartsWith("{**", StringComparison.Ordinal);
+
     public int Names { get; } = Words.Count(IsName);
 
     public bool Matches(string[] path)
     {
-        if (path.Length != Words.Length)
+        if (_takesRest ? path.Length < Words.Length : path.Length != Words.Length)
             return false;
-        for (var i = 0; i < path.Length; i++)
+        for (var i = 0; i < Words.Length; i++)
             if (Words[i] != path[i] && !IsName(Words[i]))
                 return false;
         return true;
     }
 
-    /// <summary>What stands in the place of each name.</summary>
-    public Dictionary<string, string> Values(string[] path) =>
-        Words.Zip(path).Where(pair => IsName(pair.First)).ToDictionary(pair => pair.First[1..^1], pair => pair.Second);
+    /// <summary>What stands in the place of each name. A last one with stars before it takes all that is left.</summary>
+    public Dictionary<string, string> Values(string[] path)
+    {
+        var values = new Dictionary<string, string>();
+        for (var i = 0; i < Words.Length; i++)
+        {
+            if (Words[i] is ['{', '*', '*', .. var rest, '}'])
+                values.Add(rest, string.Join('/', path[i..]));
+            else if (Words[i] is ['{', .. var name, '}'])
+                values.Add(name, path[i]);
+        }
+        return values;
+    }
 
     private static bool IsName(string word) => word is ['{', .., '}'];
 }

@@ -1,0 +1,57 @@
+using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The files that come with the game. What the back end reads of them it reads once.</summary>
+/// <param name="open">Opens a file by its path below the content's folder; none when there is no such file.</param>
+public sealed class BackendContent(Func<string, Stream?> open)
+{
+    private readonly Lazy<Dictionary<string, string>> _settings = new(() => ReadSettings(open));
+    private readonly Lazy<Dictionary<string, ShippedExperiment>> _experiments = new(() => ReadExperiments(open));
+
+    /// <summary>A game without any files.</summary>
+    public static BackendContent None { get; } = new(static _ => null);
+
+    /// <summary>The texts of the settings' rows, by their ids.</summary>
+    internal IReadOnlyDictionary<string, string> Settings => _settings.Value;
+
+    internal IReadOnlyDictionary<string, ShippedExperiment> Experiments => _experiments.Value;
+
+    public static BackendContent In(IReadOnlyList<string> folders) =>
+        new(path =>
+            folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists) is { } file
+                ? File.OpenRead(file)
+                : null
+        );
+
+    public Stream? Open(string path) => open(path);
+
+    private static Dictionary<string, string> ReadSettings(Func<string, Stream?> open)
+    {
+        using var file = open("packed/ProtoDatabase.protodb");
+        if (file == null)
+        {
+            Log<BackendContent>.Warn("The game has no rows.");
+            return [];
+        }
+        return new ProtoDatabaseSerializer(ProtoDatabaseSerializer.KitRecordTypes)
+            .Deserialize(file)
+            .Values.OfType<ProtoSetting>()
+            .Where(setting => setting.StringValue != null)
+            .ToDictionary(setting => setting.Id, setting => setting.StringValue!);
+    }
+
+    private static Dictionary<string, ShippedExperiment> ReadExperiments(Func<string, Stream?> open)
+    {
+        using var file = open("packed/optimizationDefaults.json");
+        if (file == null)
+        {
+            Log<BackendContent>.Warn("The game has no experiments.");
+            return [];
+        }
+        using var text = new StreamReader(file);
+        return JsonConvert.DeserializeObject<Dictionary<string, ShippedExperiment>>(text.ReadToEnd()) ?? [];
+    }
+}
