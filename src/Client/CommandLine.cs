@@ -21,6 +21,7 @@ internal sealed record CommandLine
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
                                   or one that players have, as "iPhone 12/13 Portrait"
+        --profile NAME            whose game to open; each profile is a player of its own
         --data FOLDER             where profiles and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself
         --backend-time TIME       begins the back end's clock there, as 2026-12-24T18:00Z
@@ -37,6 +38,8 @@ internal sealed record CommandLine
     /// <summary>Holds the folders of the profiles, and beside them that of the local back end.</summary>
     public string DataFolder { get; private init; } = Host.DataFolderOf("Lexaloo");
 
+    public string Profile { get; private init; } = "player";
+
     public DateTimeOffset? BackendTime { get; private init; }
 
     /// <exception cref="FormatException">Says what is wrong with the arguments.</exception>
@@ -49,8 +52,14 @@ internal sealed record CommandLine
             var count = name switch
             {
                 "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" or "--backend" => 0,
-                "--describe" or "--script" or "--device" or "--pack" or "--language" or "--data" or "--backend-time" =>
-                    1,
+                "--describe"
+                or "--script"
+                or "--device"
+                or "--pack"
+                or "--language"
+                or "--data"
+                or "--profile"
+                or "--backend-time" => 1,
                 "--picture" => 2,
                 _ => throw new FormatException($"{name} isn't known."),
             };
@@ -61,6 +70,8 @@ internal sealed record CommandLine
                 line = line with { Device = FindDevice(values[0]) };
             else if (name == "--data")
                 line = line with { DataFolder = Path.GetFullPath(values[0]) };
+            else if (name == "--profile")
+                line = line with { Profile = ParseProfile(values[0]) };
             else if (name == "--backend-time")
                 line = line with { BackendTime = ParseTime(values[0]) };
             else if (name == "--language")
@@ -74,6 +85,12 @@ internal sealed record CommandLine
         }
         return line;
     }
+
+    // It names a folder.
+    private static string ParseProfile(string name) =>
+        name.All(static letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
+            ? name
+            : throw new FormatException($"{name} isn't a name of letters and digits.");
 
     private static DateTimeOffset ParseTime(string text) =>
         DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)

@@ -13,8 +13,18 @@ internal static class Offscreen
 
     public static int Describe(CommandLine line) => Show(line, stage => Console.Write(stage.Describe()));
 
-    public static int Play(Device device, string script) =>
-        Play(device, stage => new Script(stage, Console.Out).Run(File.ReadLines(script)));
+    public static int Play(CommandLine line)
+    {
+        using var profile = new ProfileFolder(line.DataFolder, line.Profile);
+        return Play(
+            line.Device,
+            stage =>
+                new Script(stage, Console.Out, () => GameComponent.Open(OwnBackend.Place(line))).Run(
+                    File.ReadLines(line.Arguments[0])
+                ),
+            profile.Path
+        );
+    }
 
     private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
         {
@@ -25,9 +35,9 @@ internal static class Offscreen
             look(stage);
         });
 
-    private static int Play(Device device, Action<TestStage> play)
+    private static int Play(Device device, Action<TestStage> play, string? dataFolder = null)
     {
-        using var stage = new TestStage(device);
+        using var stage = new TestStage(device, dataFolder);
         try
         {
             play(stage);

@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
+using Lexaloo.App;
 using Lexaloo.Backend;
+using Lightbox;
 
 namespace Lexaloo.Client;
 
@@ -15,6 +17,20 @@ internal static class OwnBackend
             () => Process.Start(StartOf(Environment.ProcessPath!, line)),
             TimeProvider.System
         );
+
+    /// <summary>Where the game finds its files and this back end.</summary>
+    public static GamePlace Place(CommandLine line)
+    {
+        var finder = Finder(line);
+        return new GamePlace(
+            new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed")),
+            AppInfo.Read(File.ReadAllText(Path.Combine(ContentFolders.All[0], AppInfo.File))),
+            new BackendKeeper(isFirst => finder.Find(isFirst)),
+            finder.Address.Url,
+            finder.HealthUrl,
+            finder.Address.LinePort
+        );
+    }
 
     internal static ProcessStartInfo StartOf(string program, CommandLine line)
     {

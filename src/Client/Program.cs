@@ -2,7 +2,6 @@ using System.Globalization;
 using Brisko.Core.EngineUtil;
 using Lexaloo.Backend;
 using Lexaloo.Client;
-using Lexaloo.Client.FirstTable;
 using Lexaloo.Client.Gallery;
 using Lightbox;
 
@@ -29,14 +28,14 @@ try
             GalleryWindow.Run(line.Device, line.UseGl);
             return 0;
         case "--first-frame":
-            TableWindow.Run(line.UseGl, endWhenShown: true);
+            GameWindow.Run(line, endWhenShown: true);
             return 0;
         case "--picture":
             return Offscreen.Picture(line);
         case "--describe":
             return Offscreen.Describe(line);
         case "--script":
-            return Offscreen.Play(line.Device, line.Arguments[0]);
+            return Offscreen.Play(line);
         case "--check":
             return ContentCheck.Run(Console.Out);
         case "--pack":
@@ -48,7 +47,7 @@ try
             Console.WriteLine(CommandLine.Usage);
             return 0;
         default:
-            TableWindow.Run(line.UseGl);
+            GameWindow.Run(line);
             return 0;
     }
 }

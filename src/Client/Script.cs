@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using Lexaloo.Client.FirstTable;
@@ -10,8 +11,13 @@ namespace Lexaloo.Client;
 /// Drives a screen from lines such as "tap Play" or "run 0.5". Names with blanks stand in quotes; what follows a # is
 /// for the reader.
 /// </summary>
-internal sealed class Script(TestStage stage, TextWriter output)
+/// <param name="start">Opens the whole game.</param>
+internal sealed class Script(TestStage stage, TextWriter output, Action start)
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private bool _isWholeGame;
+
     /// <exception cref="InvalidOperationException">Names the line that can't be played, and why.</exception>
     public void Run(IEnumerable<string> lines)
     {
@@ -39,6 +45,11 @@ internal sealed class Script(TestStage stage, TextWriter output)
         {
             case ["show", var address]:
                 stage.Show(address);
+                break;
+            case ["start"]:
+                start();
+                _isWholeGame = true;
+                stage.Frame();
                 break;
             case ["play"]:
                 PlayTable();
@@ -90,7 +101,7 @@ internal sealed class Script(TestStage stage, TextWriter output)
                 stage.Run(Number(seconds));
                 break;
             case ["until", var name]:
-                stage.RunUntil(() => stage.Has(name));
+                Until(name);
                 break;
             case ["picture", var file]:
                 stage.Picture(file);
@@ -102,6 +113,27 @@ internal sealed class Script(TestStage stage, TextWriter output)
                 throw new FormatException("nothing is done like that");
         }
     }
+
+    private void Until(string name)
+    {
+        if (!_isWholeGame)
+        {
+            stage.RunUntil(() => IsShown(name));
+            return;
+        }
+        // The back end answers in its own time.
+        var begin = Stopwatch.GetTimestamp();
+        using var pause = new ManualResetEventSlim();
+        while (!IsShown(name))
+        {
+            if (Stopwatch.GetElapsedTime(begin) > Patience)
+                throw new InvalidOperationException($"{name} doesn't show");
+            stage.Frame();
+            pause.Wait(TimeSpan.FromMilliseconds(2));
+        }
+    }
+
+    private bool IsShown(string name) => stage.Has(name) || stage.HasText(name);
 
     // With the same tiles each time, and all words at hand.
     private static void PlayTable()

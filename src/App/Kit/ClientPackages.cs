@@ -5,12 +5,10 @@ using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.App;
 
-/// <summary>What the shortcuts to texts need of the container.</summary>
-public sealed class ClientPackages(Plenk kit) : IClientPackages
+/// <summary>What the shortcuts to texts need.</summary>
+public sealed record ClientPackages(ITranslator Translator, LocaleSelectorBase LocaleSelector, IProtoDatabase ProtoDB)
+    : IClientPackages
 {
-    public ITranslator Translator { get; } = kit.Get<TranslatorBase>();
-
-    public LocaleSelectorBase LocaleSelector { get; } = kit.Get<LocaleSelectorBase>();
-
-    public IProtoDatabase ProtoDB { get; } = kit.Get<IProtoDatabase>();
+    public ClientPackages(Plenk kit)
+        : this(kit.Get<TranslatorBase>(), kit.Get<LocaleSelectorBase>(), kit.Get<IProtoDatabase>()) { }
 }

@@ -37,7 +37,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
         plenkBuilder.Set(new AppInfo());
         plenkBuilder.SetFactory(kit => SettingsOf(kit.Get<AppInfo>(), kit.Get<DeviceInfoBase>()));
         plenkBuilder.Set<TrackServiceBase>(new TrackServiceNoOp());
-        plenkBuilder.AddDecorator<TranslatorSettings>((kit, settings) => FindTexts(settings, kit.Get<IShippedFiles>()));
+        plenkBuilder.AddDecorator<TranslatorSettings>((kit, settings) => settings.In(kit.Get<IShippedFiles>()));
         plenkBuilder.SetFactory(kit => new LocalizationManager(
             kit.Get<LocaleSelectorBase>(),
             kit.Get<TranslatorBase>(),
@@ -56,15 +56,5 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
             NetworkAccountServer = app.NetworkAccountServer,
             DlcAppVersionHash = app.DlcAppVersion,
             ClientDLCVersion = app.ClientDLCVersion,
-        };
-
-    private static TranslatorSettings FindTexts(TranslatorSettings settings, IShippedFiles files) =>
-        settings with
-        {
-            GetLocaleFiles = locale => files.List(ShippedFiles.FolderOfTexts(locale)),
-            FindResource = path =>
-                files.Open(path) is { } file
-                    ? Result<Stream, LoadError>.Success(file)
-                    : Result<Stream, LoadError>.Error(LoadError.NotFound, $"Could not find locale file at: {path}"),
         };
 }

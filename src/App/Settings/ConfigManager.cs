@@ -19,6 +19,7 @@ public sealed class ConfigManager : PersistentInjectableBase
     private readonly IProtoDatabase _settings;
     private readonly NetStatusBase _connection;
     private readonly Observable<bool> _updatedFromServer = new(false);
+    private readonly TaskCompletionSource _firstFetch = new();
     private bool _isFetching;
 
     public ConfigManager(IConfigService service, IProtoDatabase settings, NetStatusBase connection)
@@ -29,6 +30,9 @@ public sealed class ConfigManager : PersistentInjectableBase
     }
 
     public ConfigModel CurrentConfiguration { get; private set; }
+
+    /// <summary>Ends with the first answer, whatever it is.</summary>
+    public Task FirstFetch => _firstFetch.Task;
 
     /// <summary>Whether the back end's values are in place.</summary>
     public IReadOnlyObservable<bool> UpdatedFromServer => _updatedFromServer;
@@ -95,6 +99,7 @@ public sealed class ConfigManager : PersistentInjectableBase
         finally
         {
             _isFetching = false;
+            _firstFetch.TrySetResult();
         }
         return null;
     }
@@ -102,7 +107,7 @@ public sealed class ConfigManager : PersistentInjectableBase
     protected override void InitializeInternal()
     {
         _connection.StatusChanged += FetchWhenOnline;
-        FetchConfig().DoNotAwait(Log<ConfigManager>.Instance);
+        FetchWhenOnline(this, EventArgs.Empty);
     }
 
     protected override void Dispose(bool disposing)

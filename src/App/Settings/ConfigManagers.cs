@@ -1,4 +1,5 @@
 using Brisko.Core.Net;
+using Brisko.Core.Util;
 using Brisko.ProtoDB;
 
 namespace Lexaloo.App;
@@ -11,9 +12,15 @@ public static class ConfigManagers
     }
 
     public static void AddConfig(this ManagerTable table) =>
-        table.Add(static root => new ConfigManager(
-            root.Plenk.Get<IConfigService>(),
-            root.Plenk.Get<IProtoDatabase>(),
-            root.Plenk.Get<NetStatusBase>()
-        ));
+        table
+            .Add(static root => new NetStatusManager(
+                root.IsOnline,
+                root.Plenk.Get<NetStatusBase>(),
+                root.Plenk.Get<ThreadDispatcherBase>()
+            ))
+            .Add(static root => new ConfigManager(
+                root.Plenk.Get<IConfigService>(),
+                root.Plenk.Get<IProtoDatabase>(),
+                root.Plenk.Get<NetStatusBase>()
+            ));
 }

@@ -57,15 +57,15 @@ public sealed class TestStage : IDisposable
 
     public bool Has(string name) => Look(item => Matches(item, name)) is not null;
 
+    public bool HasText(string text) => FindText(text) is not null;
+
     /// <summary>The text on an object, or the first below it.</summary>
     public string Text(string name) =>
         Find(name).Below<TextGraphic>().FirstOrDefault()?.Text ?? throw Problem($"{name} has no text.");
 
     public void Tap(string? name = null, string? text = null)
     {
-        var target = text is null
-            ? Find(name!)
-            : Look(item => item.Get<TextGraphic>()?.Text == text) ?? throw Problem($"No text \"{text}\" is shown.");
+        var target = text is null ? Find(name!) : FindText(text) ?? throw Problem($"No text \"{text}\" is shown.");
         Tap(PointOn(target));
     }
 
@@ -241,6 +241,8 @@ public sealed class TestStage : IDisposable
     }
 
     // In each view the first in the tree, in the topmost view that has one.
+    private SceneObject? FindText(string text) => Look(item => item.Get<TextGraphic>()?.Text == text);
+
     private SceneObject? Look(Predicate<SceneObject> isWanted)
     {
         var views = Stage.Composition.Views;

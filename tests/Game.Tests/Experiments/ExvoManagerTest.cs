@@ -59,6 +59,8 @@ public sealed class ExvoManagerTest : IDisposable
         var experiments = _app.Get<ExvoManager>();
         LogIn(_app);
         _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        // An answer that is still on its way would set the clock back.
+        _app.Until(() => _app.Get<ConfigManager>().UpdatedFromServer.Value);
         _app.Skip(TimeSpan.FromHours(1));
         Assert.False(_app.Wait(experiments.FetchWarmLaunchExperiments()));
         _app.Skip(TimeSpan.FromSeconds(1));

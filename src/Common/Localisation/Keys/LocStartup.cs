@@ -23,5 +23,8 @@ public sealed class LocStartup : LocKeyContainer
     public static readonly LocKey TechnicalDifficulties = MakeKey("TechnicalDifficulties");
     public static readonly LocKey TryAgain = MakeKey("TryAgain");
 
-    private static LocKey MakeKey(string locKey) => MakeKey(Package, locKey);
+    /// <summary>For the texts that belong to one part of the start.</summary>
+    public static LocKey Key(string locKey) => MakeKey(Package, locKey);
+
+    private static LocKey MakeKey(string locKey) => Key(locKey);
 }

@@ -124,12 +124,8 @@ public abstract class UITextualBinderBase : UIBinderBase, IEventSubscriber<FontC
     private void CheckFont(Label label, string text)
     {
         var font = label.ActualFont;
-        if (ModelRoot is { } root)
-            root.Find<FontManager>()?.EnsureFontHasFallback(font, text);
-        else
-            Log<UITextualBinderBase>.Error(
-                $"Attempted to call EnsureFontHasFallback when ModelRoot is null. Text={text}"
-            );
+        // The loading screen is there before any manager.
+        ModelRoot?.Find<FontManager>()?.EnsureFontHasFallback(font, text);
         if (font.Missing(text) is { Length: > 0 } missing)
             Log<UITextualBinderBase>.Warn(
                 $"{HostViewModel?.GetType()} {Name} cannot not display text '{text}' ({font.Name} missing "

@@ -1,0 +1,65 @@
+using Brisko.Core.Net;
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.ObservableFramework;
+using Lexaloo.Backend;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.Client;
+
+/// <summary>Sees to it that the back end runs, and knows what keeps it from doing so.</summary>
+/// <param name="find">Looks for the back end and starts it if need be; told whether it is the first time.</param>
+internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find) : IDisposable
+{
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
+    private readonly Observable<BackendProblem> _problem = new(BackendProblem.None);
+    private NetStatusBase? _connection;
+    private Task _search = Task.CompletedTask;
+    private bool _isDisposed;
+
+    /// <summary>None while all is well, or nobody knows yet.</summary>
+    public IReadOnlyObservable<BackendProblem> Problem => _problem;
+
+    public void Begin() => _search = Search(isFirst: true);
+
+    /// <summary>Looks again whenever the connection is lost, and has it checked at once when the back end is there.</summary>
+    public void Watch(NetStatusBase connection)
+    {
+        _connection = connection;
+        connection.StatusChanged += SearchWhenOffline;
+        if (_search.IsCompleted)
+            connection.StartPeriodicCheck();
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _connection?.StatusChanged -= SearchWhenOffline;
+    }
+
+    private void SearchWhenOffline(object? sender, EventArgs e)
+    {
+        if (_search.IsCompleted && _connection is { IsOnline: false })
+            (_search = Search(isFirst: false)).DoNotAwait(Log<BackendKeeper>.Instance);
+    }
+
+    private async Task Search(bool isFirst)
+    {
+        while (!_isDisposed)
+        {
+            // The game starts meanwhile, or goes on.
+#pragma warning disable RS0030
+            _problem.Value = await Task.Run(() => find(isFirst));
+#pragma warning restore RS0030
+            if (_problem.Value == BackendProblem.None)
+                break;
+            isFirst = false;
+            await TaskUtil.Delay(Pause);
+        }
+        if (_isDisposed)
+            return;
+        _connection?.StopPeriodicCheck();
+        _connection?.StartPeriodicCheck();
+    }
+}

@@ -1,0 +1,69 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>The game on a stage, from its first frame to its last. It stands above all scenes.</summary>
+internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestart
+{
+    private GamePlace? _place;
+    private StartSequence? _start;
+    private bool _isRestarting;
+
+    /// <summary>Shows the loading screen, and goes on from there by itself.</summary>
+    public static GameComponent Open(GamePlace place)
+    {
+        var game = new SceneObject("Game", box: false) { KeepAcrossScenes = true }.Add<GameComponent>();
+        game.Begin(place);
+        return game;
+    }
+
+    private ModelRoot? Root => _start?.Root;
+
+    void IStep.Step()
+    {
+        Root?.RealtimeScheduler.Update();
+        if (!_isRestarting)
+            Root?.Update();
+    }
+
+    void IAppNotices.OnPause(bool paused) => Root?.HandleApplicationPause(paused);
+
+    void IAppNotices.OnQuit() => End();
+
+    public async Task Restart()
+    {
+        _isRestarting = true;
+        await Root!.DialogManager.ForceCloseAllDialogsAsync();
+        await _start!.Authenticate();
+        GoOn().DoNotAwait(Log<GameComponent>.Instance);
+
+        async Task GoOn()
+        {
+            await _start.WaitForPlayer();
+            _isRestarting = false;
+            await _start.OpenHome();
+        }
+    }
+
+    protected override void OnDestroyed() => End();
+
+    private void Begin(GamePlace place)
+    {
+        _place = place;
+        place.Backend.Begin();
+        _start = new StartSequence(place, this);
+        _start.Run().DoNotAwait(Log<GameComponent>.Instance);
+    }
+
+    private void End()
+    {
+        _start?.Dispose();
+        _place?.Backend.Dispose();
+        (_start, _place) = (null, null);
+    }
+}

@@ -1,0 +1,16 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Client;
+
+/// <summary>Where the game runs: its files, its folder and its back end.</summary>
+/// <param name="ServerUrl">With a slash at its end.</param>
+/// <param name="HealthUrl">Answers as long as the back end is there.</param>
+/// <param name="LinePort">Of the real-time connection.</param>
+internal sealed record GamePlace(
+    IShippedFiles Files,
+    AppInfo App,
+    BackendKeeper Backend,
+    string ServerUrl,
+    string HealthUrl,
+    int LinePort
+);

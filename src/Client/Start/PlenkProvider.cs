@@ -1,0 +1,47 @@
+using Brisko.Core;
+using Brisko.Core.EngineUtil;
+using Brisko.Core.Net;
+using Brisko.Core.Net.Engine;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Hublet;
+using Brisko.ProtoDB;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>Makes the kit of a place with the game's own settings.</summary>
+internal static class PlenkProvider
+{
+    /// <param name="set">Whatever else is there already.</param>
+    public static Plenk Make(GamePlace place, IProtoDatabase database, Action<Plenk.Builder> set)
+    {
+        var app = place.App;
+        var kit = new Plenk.Builder(new PlenkSettings(app.MasterAppId, app.AppId, app.BuildFullVersion));
+        kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyLogin>();
+        kit.Register<PlenkDependencyCoreNetEngine>();
+        kit.Register<PlenkDependencyCoreUtilEngine>();
+        kit.Set(app);
+        kit.Set(place.Files);
+        kit.Set(database);
+        kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
+        kit.Set(new NetSettings { ActiveCheckUrl = place.HealthUrl });
+        kit.Set(new HubletSettings.Builder { Host = "127.0.0.1", Port = place.LinePort }.Build()!);
+        kit.SetFactory(all =>
+            new ServicesSettings.Builder
+            {
+                BriskoAppId = app.AppId,
+                BriskoNetworkAppId = app.AppId,
+                BriskoServiceUrl = place.ServerUrl,
+                AllowCustomServiceUrl = true,
+                ThreadDispatcher = all.Get<ThreadDispatcherBase>(),
+            }.Build()
+        );
+        set(kit);
+        return kit.Build(validateDependencyUnions: true);
+    }
+}

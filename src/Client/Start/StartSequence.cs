@@ -1,0 +1,177 @@
+using Brisko.Core;
+using Brisko.Core.EngineUtil;
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Loading;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>
+/// Leads from the first frame to the home screen. Every wait ends, or the loading screen says what it waits for. What fails
+/// is shown; the player may mend some of it and try that step again.
+/// </summary>
+internal sealed class StartSequence : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+
+    private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
+    private readonly DeviceInfoBase _device = new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid());
+    private readonly GamePlace _place;
+    private readonly GameComponent _game;
+    private readonly EngineThreadDispatcher _mainThread = new();
+    private readonly StartTexts _texts;
+    private readonly SceneObject _loading;
+    private readonly LoadingScreenViewModel _screen;
+    private Plenk? _kit;
+
+    public StartSequence(GamePlace place, GameComponent game)
+    {
+        (_place, _game) = (place, game);
+        GameEventBus.Instance = new ThreadDispatcherEventBus(_mainThread);
+        _texts = new StartTexts(place.Files, _device, _database);
+        _loading = Show("start/Loading");
+        _screen = _loading.Get<LoadingScreenViewModel>()!;
+    }
+
+    /// <summary>None before all managers are made.</summary>
+    public ModelRoot? Root { get; private set; }
+
+    public async Task Run()
+    {
+        await Step("Plenk", MakeKit);
+        await Step("DLCTier0", LoadContent);
+        await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
+        await Step("modelRoot", MakeManagers);
+        var root = Root!;
+        await AtMost(Patience, root.ConfigManager.FirstFetch);
+        await WaitForConnection();
+        await Authenticate();
+        await WaitForPlayer();
+        await OpenHome();
+        _loading.Destroy();
+    }
+
+    public async Task OpenHome()
+    {
+        var root = Root!;
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        await root.NavigationManager.WhenNotNavigating;
+        // Until the home screen can open a game, a player plays against the computer.
+        if (root.NavigationManager.GetProtoNavigationRoute(NavigationRoute.ColdLaunch) is null)
+            await root.SceneProtocol.LoadSceneAsync("scenes/Table");
+    }
+
+    /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>
+    public async Task Authenticate()
+    {
+        var root = Root!;
+        var login = root.LoginManager;
+        await login.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await login.AfterPlenkAuthenticateAsync();
+        await AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
+        if (!login.IsLoggedIn.Value)
+            await login.StartLogin();
+    }
+
+    public Task WaitForPlayer() => Root!.LoginManager.IsLoggedIn.WhenValueIsTrueAsync();
+
+    public void Dispose()
+    {
+        Root?.Dispose();
+        _kit?.Dispose();
+        LocUtils.Packages = null;
+    }
+
+    private static SceneObject Show(string template)
+    {
+        var shown = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(null);
+        shown.KeepAcrossScenes = true;
+        return shown;
+    }
+
+    private static Task AtMost(TimeSpan time, Task task) => Task.WhenAny(task, TaskUtil.Delay(time));
+
+    private async Task Step(string name, Action work)
+    {
+        while (true)
+        {
+            // A frame in between, so that the loading screen goes on moving.
+            await Task.Yield();
+            LoadingProfiler.Instance.BeginLoadingStep(name, SampleType.Default);
+            try
+            {
+                work();
+                return;
+            }
+            catch (Exception e)
+            {
+                await _screen.HandleException(e);
+            }
+            finally
+            {
+                LoadingProfiler.Instance.EndLoadingStep(name);
+            }
+        }
+    }
+
+    private void MakeKit()
+    {
+        _kit = PlenkProvider.Make(_place, _database, kit =>
+        {
+            kit.Set<ThreadDispatcherBase>(_mainThread);
+            kit.Set(GameEventBus.Instance);
+            kit.Set(_device);
+            _texts.AddTo(kit);
+        });
+        _place.Backend.Watch(_kit.Get<NetStatusBase>());
+    }
+
+    private void LoadContent()
+    {
+        if (!_database.LoadShipped(_place.Files))
+            throw new InvalidDataException($"{ShippedFiles.Database} is missing or damaged.");
+        _texts.LoadAll();
+    }
+
+    private void MakeManagers()
+    {
+        LocalStorageService.Instance = new LocalStorageService(
+            new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"))
+        );
+        var table = new ManagerTable();
+        table.Add(_ => _game);
+        Features.Add(table);
+        var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
+        root.MakeAll(StartOrder.All);
+        Root = root;
+    }
+
+    private async Task WaitForConnection()
+    {
+        var isOnline = Root!.IsOnline.WhenValueIsTrueAsync();
+        await AtMost(Patience, isOnline);
+        if (isOnline.IsCompleted)
+            return;
+        using var reason = new DataFlowAction(
+            () => _screen.Show(_place.Backend.Problem.Value.ToStartProblem()),
+            invokeNow: true,
+            _place.Backend.Problem
+        );
+        await isOnline;
+        _screen.Show(null);
+    }
+}

@@ -1,0 +1,87 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Localisation;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>What the player sees until the game is there: how far it is, or in plain words why it stopped.</summary>
+public sealed class LoadingScreenViewModel : ViewModelBase
+{
+    private readonly TaskCompletionSource _never = new();
+    private TaskCompletionSource _tryAgain = new();
+
+    /// <summary>Moves the logo. Without it the splash counts as over.</summary>
+    [Set]
+    public ClipPlayer? LogoAnimation { get; set; }
+
+    public bool IsSplashOver => LogoAnimation.OrNull() is not { IsPlaying: true };
+
+    /// <summary>None while all goes well.</summary>
+    public StartProblem? Problem { get; private set; }
+
+    public LocKey? ErrorTitle => Problem?.Title;
+
+    public LocKey? ErrorText => Problem?.Text;
+
+    public string ErrorSign => Problem?.Sign ?? "";
+
+    public bool IsStopped => Problem is not null;
+
+    public bool CanTryAgain => Problem is { CanTryAgain: true };
+
+    public LocKey Doing { get; private set; } = LocStartup.LoadingContentTier0;
+
+    public IReadOnlyDictionary<string, object?>? DoingReplacements { get; private set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    /// <summary>As "64 %"; empty when nobody knows how much there is to do.</summary>
+    public string Percent { get; private set; } = "";
+
+    /// <param name="progress">From 0 to 1; no number when nobody knows.</param>
+    public void UpdateProgress(LocKey key, float progress, IReadOnlyDictionary<string, object?>? replacements = null)
+    {
+        (Doing, DoingReplacements) = (key, replacements);
+        Progress = float.IsNaN(progress) ? 0 : progress;
+        Percent = float.IsNaN(progress) ? "" : $"{(int)(progress * 100)} %";
+        Notify(nameof(DoingReplacements), nameof(Doing), nameof(Progress), nameof(Percent));
+    }
+
+    /// <summary>Says what went wrong. Ends when the player wants to try again, which not every problem lets him.</summary>
+    public Task HandleException(Exception error)
+    {
+        Log<LoadingScreenViewModel>.Error(error, "The start has stopped");
+        Show(StartProblem.Of(error));
+        return CanTryAgain ? _tryAgain.Task : _never.Task;
+    }
+
+    /// <summary>Says what is missing, or with none that all goes on.</summary>
+    public void Show(StartProblem? problem)
+    {
+        if (Problem == problem)
+            return;
+        Problem = problem;
+        Notify(nameof(ErrorTitle), nameof(ErrorText), nameof(ErrorSign), nameof(CanTryAgain), nameof(IsStopped));
+    }
+
+    public void OnTryAgain()
+    {
+        Show(null);
+        var wish = _tryAgain;
+        _tryAgain = new TaskCompletionSource();
+        wish.TrySetResult();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Initialize();
+    }
+
+    private void Notify(params string[] properties)
+    {
+        foreach (var property in properties)
+            NotifyPropertyChanged(property);
+    }
+}
