@@ -21,6 +21,7 @@ using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Tests.Services;
+using Lexaloo.Ui;
 using Lightbox;
 using Microsoft.AspNetCore.Http;
 
@@ -87,6 +88,8 @@ public sealed class TestApp : IDisposable
         LocUtils.Packages ??= new ClientPackages(kit);
         var table = new ManagerTable();
         table.AddConfig();
+        table.AddDialogs();
+        table.AddPointers();
         features(table);
         _root = new ModelRoot(kit, table, scheduler);
         _root.IsOnline.Value = true;
