@@ -1,0 +1,145 @@
+using System.Numerics;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class LiteScrollRectTest : ViewTest
+{
+    private const string List = """
+        <Object name="List" size="200 400"><LiteScrollRect viewport="#View" contents="#Contents"/>
+          <Object name="View" at="fill"><Clip2D/>
+            <Object name="Contents" at="top" size="200 1000"/>
+          </Object>
+        </Object>
+        """;
+
+    private LiteScrollRect Show(string list = List)
+    {
+        Views.Template("Page", $"<Template size='300 600'>{list}</Template>");
+        return Stage.Show("Page").Find("List")!.Get<LiteScrollRect>()!;
+    }
+
+    /// <summary>Moves a finger that many units of the screen.</summary>
+    private void Drag(string name, Vector2 by, bool lifts = true)
+    {
+        Stage.Put(name, finger: 0);
+        Stage.Move(by * Stage.Find(name).Above<Canvas>()!.Root.Scale, finger: 0);
+        if (lifts)
+            Stage.Lift(finger: 0);
+    }
+
+    [Fact]
+    public void The_contents_follow_the_finger_and_coast_when_it_lets_go()
+    {
+        var list = Show();
+        Drag("List", new(0, 120));
+        var released = list.Offset;
+        Assert.InRange(released, 80, 130);
+        Stage.Run(0.1f);
+        Assert.True(list.IsScrolling.Value);
+        Assert.True(list.Offset > released);
+
+        Stage.Put("List", finger: 0);
+        var stopped = list.Offset;
+        Stage.Run(0.1f);
+        Assert.Equal((stopped, false), (list.Offset, list.IsScrolling.Value));
+    }
+
+    [Fact]
+    public void What_is_pulled_beyond_an_end_springs_back()
+    {
+        var list = Show();
+        Drag("List", new(0, -200), lifts: false);
+        Assert.InRange(list.Offset, -120, -40);
+        Stage.Lift(finger: 0);
+        Stage.Run(2);
+        Assert.Equal(0, list.Offset);
+        Assert.Equal(LiteScrollRect.State.Idle, list.CurrentState);
+    }
+
+    [Fact]
+    public void A_fling_ends_at_the_end()
+    {
+        var list = Show();
+        for (var fling = 0; fling < 6; fling++)
+            Drag("List", new(0, 300));
+        Stage.Run(3);
+        Assert.Equal((600, 0), (list.Offset, list.VerticalNormalizedPosition));
+    }
+
+    [Fact]
+    public void The_wheel_scrolls_no_further_than_the_end()
+    {
+        var list = Show();
+        Stage.Turn("List", 1);
+        Assert.Equal(0, list.Offset);
+        Stage.Turn("List", -1);
+        Assert.InRange(list.Offset, 20, 200);
+        Stage.Turn("List", -100);
+        Assert.Equal(600, list.Offset);
+    }
+
+    [Fact]
+    public void A_drag_across_moves_the_list_further_up()
+    {
+        var list = Show(
+            $"""
+            <Object name="Pages" size="300 500"><LiteScrollRect viewport="#Pages" contents="#Row" scrollDirection="Horizontal"/>
+              <Object name="Row" at="left" size="900 500">{List.Replace(
+                "size=\"200 400\"",
+                "at=\"left\" pos=\"50 0\" size=\"200 400\""
+            )}</Object>
+            </Object>
+            """
+        );
+        var pages = Stage.Find("Pages").Get<LiteScrollRect>()!;
+        Drag("List", new(-90, 30), lifts: false);
+        Assert.InRange(pages.Offset, 60, 100);
+        Assert.Equal(0, list.Offset);
+        Stage.Lift(finger: 0);
+        pages.Stop();
+        pages.MoveTo(0);
+        Drag("List", new(30, 90), lifts: false);
+        Assert.Equal(0, pages.Offset);
+        Assert.InRange(list.Offset, 60, 100);
+    }
+
+    [Fact]
+    public void Only_sizes_that_others_change_are_told()
+    {
+        var list = Show();
+        var told = 0;
+        list.OnRectChanged += () => told++;
+        list.SetContentSize(2000);
+        Stage.Frame(2);
+        Assert.Equal(0, told);
+        list.Contents!.SetSize(1, 1500);
+        Stage.Frame(2);
+        list.Box!.SetSize(1, 300);
+        Stage.Frame(2);
+        Assert.Equal(2, told);
+    }
+
+    [Fact]
+    public void Dragging_can_be_switched_off_twice_and_on_again()
+    {
+        var list = Show();
+        list.DisableDrag();
+        list.DisableDrag();
+        Drag("List", new(0, 100));
+        Assert.Equal(0, list.Offset);
+        list.EnableDrag();
+        Drag("List", new(0, 100));
+        Assert.True(list.Offset > 50);
+    }
+
+    [Fact]
+    public void Contents_that_fit_stay_where_they_are()
+    {
+        var list = Show(List.Replace("200 1000", "200 300"));
+        Drag("List", new(0, 100));
+        Stage.Turn("List", -3);
+        Assert.Equal(0, list.Offset);
+    }
+}
