@@ -23,6 +23,19 @@ public static class Content
     public static Handle<T> Load<T>(ContentLocation location)
         where T : class => new(Current.Load(location));
 
+    /// <summary>A load that is over: there is the asset.</summary>
+    public static Handle<T> Loaded<T>(T asset)
+        where T : class => new(Current.End(asset, error: null));
+
+    /// <summary>A load that is over: there is none.</summary>
+    public static Handle<T> Failed<T>(Exception error)
+        where T : class => new(Current.End(asset: null, error));
+
+    /// <summary>Work of the app's own as a load, so that it can be shared, awaited and released like all others.</summary>
+    /// <param name="release">Takes the result when nobody uses it any more.</param>
+    public static Handle<T> Follow<T>(Task<T> work, Action<T>? release = null)
+        where T : class => new(Current.Follow(work, release));
+
     /// <summary>The addresses of all files that are such assets, in alphabetical order.</summary>
     public static IReadOnlyList<string> List<T>() => Stage.Current.Files.List(typeof(T));
 

@@ -4,7 +4,7 @@ namespace Lightbox;
 /// <param name="InternalId">What the provider finds it by, such as a file's path.</param>
 /// <param name="Key">The address under which it was found.</param>
 /// <param name="Dependencies">Loaded first, and kept as long as the asset.</param>
-/// <param name="Data">Whatever else the provider needs.</param>
+/// <param name="Data">Whatever else the provider needs. A <c>Func&lt;Stream&gt;</c> opens what is no file by itself.</param>
 public sealed record ContentLocation(
     string InternalId,
     string ProviderId,

@@ -46,6 +46,33 @@ internal sealed class ContentSystem(SynchronizationContext stage)
         return load;
     }
 
+    /// <returns>A load that is over.</returns>
+    public LoadOperation End(object? asset, Exception? error)
+    {
+        var load = new LoadOperation(this, asset, error);
+        load.AddUser();
+        return load;
+    }
+
+    /// <returns>A load that ends as the work does.</returns>
+    public LoadOperation Follow<T>(Task<T> work, Action<T>? release)
+        where T : class
+    {
+        var load = new LoadOperation(this, asset => release?.Invoke((T)asset));
+        load.AddUser();
+        work.ContinueWith(
+            ended =>
+            {
+                var error = ended.IsCanceled ? new OperationCanceledException() : ended.Exception?.InnerException;
+                Run(() => load.Complete(error is null ? ended.Result : null, error));
+            },
+            CancellationToken.None,
+            TaskContinuationOptions.ExecuteSynchronously,
+            TaskScheduler.Default
+        );
+        return load;
+    }
+
     /// <summary>For what lasts as long as the stage and has to be there at once.</summary>
     public T? LoadNow<T>(string address)
         where T : class
@@ -72,6 +99,10 @@ internal sealed class ContentSystem(SynchronizationContext stage)
 
     public void WaitFor(LoadOperation load)
     {
+        if (!load.CanBeWaitedFor)
+            throw new InvalidOperationException(
+                "Work of the app may need the stage, which would wait for it for ever."
+            );
         while (load.Status == LoadStatus.Running)
             _answers.Take()();
     }
@@ -99,8 +130,6 @@ internal sealed class ContentSystem(SynchronizationContext stage)
     private LoadOperation Fail(object key, Exception error)
     {
         HostLog.Error($"{key} can't be loaded: {error.Message}");
-        var load = new LoadOperation(this, error);
-        load.AddUser();
-        return load;
+        return End(null, error);
     }
 }

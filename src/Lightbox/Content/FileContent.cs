@@ -33,6 +33,9 @@ internal static class FileContent
             new FileProvider<string>("text", static (_, file) => new StreamReader(file, Encoding.UTF8).ReadToEnd())
         );
 
+        files.Add(new(typeof(byte[]), "bytes", ["", ".bytes"]));
+        content.Providers.Add(new FileProvider<byte[]>("bytes", static (_, file) => ReadBytes(file)));
+
         files.Add(new(typeof(SceneObject), "template", [".xml"], Folder: "views"));
         content.Providers.Add(new TemplateStore(content, files));
 
@@ -60,8 +63,13 @@ internal static class FileContent
         file.Position = 0;
         if (first is '<' or 0xEF)
             return new Texture(name, SvgReader.Read(file));
+        return Texture.Decode(name, ReadBytes(file)) ?? throw new InvalidDataException("the picture is damaged");
+    }
+
+    private static byte[] ReadBytes(Stream file)
+    {
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
-        return Texture.Decode(name, bytes) ?? throw new InvalidDataException("the picture is damaged");
+        return bytes;
     }
 }

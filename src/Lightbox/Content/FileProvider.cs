@@ -14,9 +14,23 @@ public sealed class FileProvider<T>(string id, Func<string, Stream, T> read, Act
     public void Provide(ProvideRequest request) =>
         request.AnswerWith(() =>
         {
-            using var file = File.OpenRead(request.Location.InternalId);
-            return read(request.Location.Key.ToString()!, file);
+            var location = request.Location;
+            using var file = location.Data is Func<Stream> open ? Seekable(open()) : File.OpenRead(location.InternalId);
+            return read(location.Key.ToString()!, file);
         });
 
     public void Release(ContentLocation location, object asset) => release?.Invoke((T)asset);
+
+    private static Stream Seekable(Stream stream)
+    {
+        if (stream.CanSeek)
+            return stream;
+        using (stream)
+        {
+            var copy = new MemoryStream();
+            stream.CopyTo(copy);
+            copy.Position = 0;
+            return copy;
+        }
+    }
 }

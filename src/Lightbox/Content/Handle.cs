@@ -37,6 +37,15 @@ public readonly struct Handle<T> : IWait
         return Result;
     }
 
+    /// <summary>A share for another owner, who releases it too.</summary>
+    public Handle<T> Share()
+    {
+        if (!IsValid)
+            throw new InvalidOperationException("The last share of this load was released.");
+        _operation!.AddUser();
+        return this;
+    }
+
     public void Release() => _operation?.RemoveUser();
 
     private static async Task<T?> Await(LoadOperation? operation) =>

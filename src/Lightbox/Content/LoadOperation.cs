@@ -6,16 +6,24 @@ internal sealed class LoadOperation
     private readonly ContentSystem _content;
     private readonly ContentLocation? _location;
     private readonly IContentProvider? _provider;
+    private readonly Action<object>? _release;
     private LoadOperation[] _dependencies = [];
     private TaskCompletionSource<object?>? _task;
     private Action? _completed;
     private int _missing;
 
-    /// <summary>One that failed before it began.</summary>
-    public LoadOperation(ContentSystem content, Exception error)
+    /// <summary>One that was over before it began.</summary>
+    public LoadOperation(ContentSystem content, object? asset, Exception? error)
     {
         _content = content;
-        (Status, Error) = (LoadStatus.Failed, error);
+        (Status, Result, Error) = (error is null ? LoadStatus.Succeeded : LoadStatus.Failed, asset, error);
+    }
+
+    /// <summary>One that somebody else carries out.</summary>
+    public LoadOperation(ContentSystem content, Action<object>? release)
+    {
+        _content = content;
+        _release = release;
     }
 
     public LoadOperation(ContentSystem content, ContentLocation location, IContentProvider provider)
@@ -23,6 +31,7 @@ internal sealed class LoadOperation
         _content = content;
         _location = location;
         _provider = provider;
+        _release = asset => provider.Release(location, asset);
     }
 
     public LoadStatus Status { get; private set; }
@@ -30,6 +39,9 @@ internal sealed class LoadOperation
     public Exception? Error { get; private set; }
 
     public bool IsRunningFromFiles => Status == LoadStatus.Running && _provider!.ReadsFiles;
+
+    /// <summary>Ends whatever the stage does meanwhile.</summary>
+    public bool CanBeWaitedFor => Status != LoadStatus.Running || _provider is not null;
 
     /// <summary>How many handles were given out and not released.</summary>
     public int Users { get; private set; }
@@ -80,7 +92,7 @@ internal sealed class LoadOperation
         if (_location is not null)
             _content.Forget(_location, this);
         if (Result is not null)
-            _provider!.Release(_location!, Result);
+            _release?.Invoke(Result);
         Result = null;
         foreach (var dependency in _dependencies)
             dependency.RemoveUser();
@@ -114,7 +126,7 @@ internal sealed class LoadOperation
         }
     }
 
-    private void Complete(object? asset, Exception? error)
+    public void Complete(object? asset, Exception? error)
     {
         if (Status != LoadStatus.Running)
             return;
@@ -122,17 +134,17 @@ internal sealed class LoadOperation
         {
             // Released while it was under way.
             if (asset is not null)
-                _provider!.Release(_location!, asset);
+                _release?.Invoke(asset);
             asset = null;
             error ??= new OperationCanceledException();
         }
         (Result, Error) = (asset, error);
         Status = error is null ? LoadStatus.Succeeded : LoadStatus.Failed;
         // The next one who asks gets another try.
-        if (error is not null)
-            _content.Forget(_location!, this);
+        if (error is not null && _location is not null)
+            _content.Forget(_location, this);
         if (error is not null and not OperationCanceledException)
-            HostLog.Error($"{_location!.Key} can't be loaded: {error.Message}");
+            HostLog.Error($"{_location?.Key ?? "Something"} can't be loaded: {error.Message}");
         foreach (var action in _completed?.GetInvocationList() ?? [])
         {
             try

@@ -51,7 +51,11 @@ public sealed unsafe class AppWindow : IDisposable
 
     /// <summary>A device with the window's screen.</summary>
     public Device Device =>
-        new("Desktop", _surface.Width, _surface.Height, 160 * SDL_GetWindowDisplayScale(_window)) { HasMouse = true };
+        new("Desktop", _surface.Width, _surface.Height, 160 * SDL_GetWindowDisplayScale(_window))
+        {
+            HasMouse = true,
+            Locale = DeviceLocale.Find(),
+        };
 
     public string Title
     {

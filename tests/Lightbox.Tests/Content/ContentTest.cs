@@ -1,4 +1,5 @@
 using System.Collections;
+using System.IO.Compression;
 using System.Text;
 using Lightbox;
 
@@ -95,6 +96,63 @@ public class ContentTest : StageTest
         Frame(2);
         Assert.Equal(LoadStatus.Failed, seen);
         Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void Work_of_the_app_is_shared_and_released_like_any_load()
+    {
+        var work = new TaskCompletionSource<string>();
+        var released = new List<string>();
+        var first = Content.Follow(work.Task, released.Add);
+        var second = first.Share();
+        Assert.Throws<InvalidOperationException>(() => first.WaitInPlace());
+        Assert.False(second.IsDone);
+
+        work.SetResult("done");
+        Assert.Equal("done", second.Result);
+        first.Release();
+        Assert.Empty(released);
+        second.Release();
+        Assert.Equal(["done"], released);
+        Assert.Throws<InvalidOperationException>(() => second.Share());
+
+        var failed = Content.Follow(Task.FromException<string>(new IOException("The disk is full.")));
+        Assert.Equal((LoadStatus.Failed, "The disk is full."), (failed.Status, failed.Error!.Message));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public async Task A_load_can_be_over_before_it_begins()
+    {
+        Assert.Equal("here", await Content.Loaded("here").Task);
+        var missing = Content.Failed<string>(new FileNotFoundException());
+        Assert.True(missing is { IsDone: true, Result: null, Error: FileNotFoundException });
+    }
+
+    [Fact]
+    public void An_asset_may_come_from_a_stream()
+    {
+        var packed = new MemoryStream();
+        using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = new StreamWriter(zip.CreateEntry("dot.svg").Open()))
+            entry.Write("<svg viewBox='0 0 5 5'/>");
+        Stream Open() => new ZipArchive(packed).GetEntry("dot.svg")!.Open();
+
+        var texture = Content.Load<Texture>(
+            new ContentLocation("pack/dot", "texture", "dot", typeof(Texture), [], (Func<Stream>)Open)
+        );
+
+        Assert.Equal(5, texture.WaitInPlace()?.Width);
+    }
+
+    [Theory]
+    [InlineData("notes/raw")]
+    [InlineData("notes/one.txt")]
+    public void Any_file_can_be_had_as_its_bytes(string address)
+    {
+        Write("over/notes/raw", "first");
+
+        Assert.Equal("first"u8.ToArray(), Content.Load<byte[]>(address).WaitInPlace());
     }
 
     [Fact]

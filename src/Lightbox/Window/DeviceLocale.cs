@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Lightbox;
+
+/// <summary>The language and region that the player has chosen in the system, such as de_AT.</summary>
+internal static unsafe class DeviceLocale
+{
+    private const string Unknown = "en_US";
+
+    public static string Find()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        if (locales is null)
+            return Unknown;
+        var found = count == 0 ? Unknown : Name(TextAt((*locales)->language), TextAt((*locales)->country));
+        SDL_free((nint)locales);
+        return found;
+    }
+
+    private static string? TextAt(byte* text) => Marshal.PtrToStringUTF8((nint)text);
+
+    internal static string Name(string? language, string? country)
+    {
+        if (string.IsNullOrEmpty(language))
+            return Unknown;
+        if (!string.IsNullOrEmpty(country))
+            return $"{language}_{country}";
+        try
+        {
+            return CultureInfo.CreateSpecificCulture(language).Name.Replace('-', '_');
+        }
+        catch (CultureNotFoundException)
+        {
+            return language;
+        }
+    }
+}
