@@ -40,10 +40,13 @@ public sealed partial class LoginManager
         var result = await _sessionService.Create("", isGuest, updateEmail);
         if (result is { IsSuccessful: true, ResponseValue: { } user })
             await Bind(user);
-        else if (!IsLoggedIn.Value)
+        else if (!IsLoggedIn.Value && CurrentState.Value != LoginState.Locked)
             _states.ChangeState(LoginState.LoggedOut);
         return result;
     }
+
+    /// <summary>Has the back end take over the address that the identity service knows.</summary>
+    public Task UpdateEmail() => _sessionService.Create("", isGuest: false, updateEmail: true);
 
     /// <summary>Whether the account that is logged in plays already.</summary>
     public async Task<bool> CheckSessionVridExistsOnHqx()

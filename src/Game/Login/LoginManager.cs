@@ -108,7 +108,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         _currentState.Value = e.ToState;
         _isLoggedIn.Value = IsIn(e.ToState);
         _transition.Value = new(e.FromState, e.ToState);
-        if (IsIn(e.FromState) && e.ToState == LoginState.LoggedOut)
+        if ((IsIn(e.FromState) || e.FromState == LoginState.Locked) && e.ToState == LoginState.LoggedOut)
             _restart = _game()?.Restart() ?? Task.CompletedTask;
 
         static bool IsIn(LoginState state) => state is LoginState.LoggedIn or LoginState.LoggedInToFacebook;

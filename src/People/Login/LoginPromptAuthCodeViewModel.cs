@@ -59,12 +59,16 @@ public sealed class LoginPromptAuthCodeViewModel
 
     public bool CanPasswordAuth { get; private set; }
 
+    private bool ChangesEmail => _authCodeFlow?.AuthContext == AuthContext.ChangeEmail;
+
     public void OnPincodeInputChanged()
     {
         ShowDigits();
         if (Code.Text.Length != CodeLength || _currentState != State.Idle)
             return;
         Code.Deselect();
+        if (ChangesEmail)
+            IrvoPostAuthTaxonomy.TrackSubmitAuthCode();
         _ = ModelRoot.AuthCodeUIManager.SubmitCodeAsync(Code.Text);
         Show(State.Pending, null);
     }
@@ -140,7 +144,9 @@ public sealed class LoginPromptAuthCodeViewModel
         GameEventBus.Instance.Subscribe(this, ref _close);
         ShowDigits();
         ShowIdle();
-        if (_authCodeFlow?.AuthContext != AuthContext.ChangeEmail)
+        if (ChangesEmail)
+            IrvoPostAuthTaxonomy.TrackViewAuthCodePrompt();
+        else
             CheckToAllowPasswordAuth();
     }
 

@@ -2,6 +2,7 @@ using Brisko.Authentication;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -47,5 +48,32 @@ internal static class LoginSamples
     public static void EmailInUse(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<GuestAuthEmailInUseDialogViewModel>(
             new GuestAuthEmailInUseDialogViewModel.Parameters(Address, () => { })
+        );
+
+    [Sample]
+    public static void KeepGames(ModelRoot root) => ShowGuestDialog(root, GuestAuthDialogType.GuestAuthProfile);
+
+    [Sample]
+    public static void FirstQuestion(ModelRoot root) => ShowGuestDialog(root, GuestAuthDialogType.GuestAuthLoginDialog);
+
+    [Sample]
+    public static void Banned(ModelRoot root) => root.DialogManager.SpawnDialogWithData<AccountBannedDialogViewModel>();
+
+    [Sample]
+    public static void Suspended(ModelRoot root) =>
+        root.DialogManager.SpawnStandardDialog(
+            root.DialogManager.GetStandardDialogDataForProtoId("AccountSuspendedDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["vrid"] = 2001004 },
+            }
+        );
+
+    [Sample]
+    public static void OldAddress(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<IrvoVerifyEmailDialogViewModel>(() => { });
+
+    private static void ShowGuestDialog(ModelRoot root, GuestAuthDialogType type) =>
+        root.DialogManager.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(
+            new GuestAuthLoginDialogViewModel.Parameters(type)
         );
 }

@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Game;
@@ -16,6 +17,7 @@ public static class LoginScreens
 
     public static ManagerTable AddLoginScreens(this ManagerTable table) =>
         table
+            .AddEmails()
             .Add(root => new AuthCodeUIManager(
                 root.Plenk.Get<AuthenticationFlowTracking>(),
                 root.Plenk.Get<Scheduler>()
@@ -24,6 +26,17 @@ public static class LoginScreens
                 root.LoginManager,
                 root.DialogManager,
                 root.NavigationManager,
-                root.AuthCodeUIManager
+                root.AuthCodeUIManager,
+                root.IrvoPostAuthManager,
+                root.ExvoManager,
+                root.Find<ICustomerSupport>,
+                root.Find<ICompliancePortal>,
+                () =>
+                    new GuestEmailRefresh(
+                        root.LoginManager,
+                        root.UserManager,
+                        root.ConfigManager,
+                        root.Plenk.Get<IProtoDatabase>().GetSetting("GuestEmailEnding")
+                    )
             ));
 }

@@ -15,8 +15,11 @@ public sealed partial class LoginUIManager
 {
     private bool _wasAskedForCode;
 
+    /// <summary>Unless the player is logged in already and only changes his address.</summary>
     public async void OnEvent(PromptEmailLoginEvent prompt)
     {
+        if (_emails.IsAddOrUpdateEmailPending)
+            return;
         CancelLoginFlow();
         _pendingLoginFlow = prompt.LoginFlow;
         if (!await _navigation.NavigateToAsync(Routes.Email))
@@ -92,6 +95,7 @@ public sealed partial class LoginUIManager
             if (method != null)
                 GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
             _dialogs.CloseAllEligibleDialogs(animateOut: true);
+            GoOnAfterLogin();
             return Result<LoginErrorInfo>.Success();
         }
         catch (Exception e)
@@ -112,6 +116,7 @@ public sealed partial class LoginUIManager
     )
     {
         var before = _login.Pid.Value;
+        _afterLogin = null;
         var result = await _login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials);
         if (result.IsSuccessful)
             LoginTaxonomy.TrackGuestAuthAssociateLoginWithVridChange(before, fromLoginScreen);
@@ -121,7 +126,7 @@ public sealed partial class LoginUIManager
     /// <summary>Says what went wrong, unless the player himself ended it.</summary>
     private Result<LoginErrorInfo> Report(LoginErrorInfo error)
     {
-        if (error.LoginError != LoginError.SecuringCanceledLogin)
+        if (error.LoginError != LoginError.SecuringCanceledLogin && !IsLocked)
         {
             Log<LoginUIManager>.Error("LoginWithLoginTask failed: {0}", error.LoginError);
             _dialogs.CloseAllEligibleDialogs(animateOut: true);

@@ -1,11 +1,53 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 
 // What a guest is asked before he leaves his games, and where he may keep them.
-public sealed partial class LoginUIManager
+public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>
 {
+    private EventHandle<GuestAuthSurfaceGameCapDialogEvent>? _gameCap;
+    private Action? _afterLogin;
+
+    private bool ShouldShowPlayAsGuestConfirmationDialog => IsEnabled("guest_auth_first_login_prompt");
+
+    private bool ShouldShowReminderOptimization => IsEnabled("login_reminder");
+
+    /// <summary>Offers a guest to keep his games.</summary>
+    /// <param name="afterLogin">Leads back to what he wanted to do. It isn't called if he goes on as another player.</param>
+    public void ShowGuestAuthDialog(GuestAuthDialogType type, Action? afterLogin = null)
+    {
+        _afterLogin = afterLogin;
+        _dialogs.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(new GuestAuthLoginDialogViewModel.Parameters(type));
+        LoginTaxonomy.TrackGuestAuthDialog("click", type);
+    }
+
+    public async Task<bool> ShouldShowReminderDialog()
+    {
+        await WhenInitialized;
+        return _login.IsGuestUser && ShouldShowReminderOptimization;
+    }
+
+    /// <summary>The back end lets a guest begin no more games.</summary>
+    public void OnEvent(GuestAuthSurfaceGameCapDialogEvent eventData)
+    {
+        LoginTaxonomy.TrackGuestAuthGameCapLimitReached();
+        ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthGameCap);
+    }
+
+    private bool IsEnabled(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.GuestAuth)?.GetOrDefaultVariable(variable, false) == true;
+
+    private void GoOnAfterLogin()
+    {
+        var goOn = _afterLogin;
+        _afterLogin = null;
+        goOn?.Invoke();
+    }
+
     /// <summary>Asks a guest who has played whether he wants to go on as the player of that address.</summary>
     private async Task<bool> MayLeaveGuest(string email)
     {

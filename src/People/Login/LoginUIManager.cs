@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
@@ -6,6 +7,7 @@ using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -26,6 +28,12 @@ public sealed partial class LoginUIManager
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly AuthCodeUIManager _authCodes;
+    private readonly IrvoPostAuthManager _emails;
+    private readonly ExvoManager _experiments;
+    private readonly Func<ICustomerSupport?> _support;
+    private readonly Func<ICompliancePortal?> _portal;
+    private readonly Func<GuestEmailRefresh> _refreshEmail;
+    private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
     private BriskoAccountLoginFlow? _pendingLoginFlow;
     private Task<Result<LoginErrorInfo>>? _loginTask;
@@ -36,15 +44,25 @@ public sealed partial class LoginUIManager
         LoginManager login,
         DialogManager dialogs,
         NavigationManager navigation,
-        AuthCodeUIManager authCodes
+        AuthCodeUIManager authCodes,
+        IrvoPostAuthManager emails,
+        ExvoManager experiments,
+        Func<ICustomerSupport?> support,
+        Func<ICompliancePortal?> portal,
+        Func<GuestEmailRefresh> refreshEmail
     )
     {
         _login = login;
         _dialogs = dialogs;
         _navigation = navigation;
         _authCodes = authCodes;
+        _emails = emails;
+        _experiments = experiments;
+        _support = support;
+        _portal = portal;
+        _refreshEmail = refreshEmail;
         navigation.RegisterRouter(this);
-        Init(login, dialogs, navigation, authCodes);
+        Init(login, dialogs, navigation, authCodes, emails, experiments);
     }
 
     public NavigationRoot NavigationRoot => NavigationRoot.Login;
@@ -63,7 +81,16 @@ public sealed partial class LoginUIManager
     public async Task<bool> NavigateTo(NavigationRouteModel route) =>
         !route.IsDialogNavigationRoute || await _navigation.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
 
-    public Task<Result<LoginErrorInfo>> LoginWithGuest()
+    /// <summary>The title screen's first button.</summary>
+    public void LoginWithGuest()
+    {
+        if (ShouldShowPlayAsGuestConfirmationDialog)
+            ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthLoginDialog);
+        else
+            _ = LoginWithGuestFlow();
+    }
+
+    public Task<Result<LoginErrorInfo>> LoginWithGuestFlow()
     {
         LoginTaxonomy.TrackGuestAuthPlayAsGuest();
         LoginTaxonomy.TrackGuestAuthAssociateGuestLoginWithVridChange();
@@ -89,11 +116,29 @@ public sealed partial class LoginUIManager
     {
         GameEventBus.Instance.Subscribe(this, ref _promptEmail);
         GameEventBus.Instance.Subscribe(this, ref _promptAuthCode);
+        GameEventBus.Instance.Subscribe(this, ref _suspended);
+        GameEventBus.Instance.Subscribe(this, ref _blocked);
+        GameEventBus.Instance.Subscribe(this, ref _deleted);
+        GameEventBus.Instance.Subscribe(this, ref _banned);
+        GameEventBus.Instance.Subscribe(this, ref _bannedAndRead);
+        GameEventBus.Instance.Subscribe(this, ref _gameCap);
+        _emailRefresh = _refreshEmail();
     }
 
     protected override void DeInitializeInternal()
     {
         GameEventBus.Instance.Unsubscribe(ref _promptEmail);
         GameEventBus.Instance.Unsubscribe(ref _promptAuthCode);
+        GameEventBus.Instance.Unsubscribe(ref _suspended);
+        GameEventBus.Instance.Unsubscribe(ref _blocked);
+        GameEventBus.Instance.Unsubscribe(ref _deleted);
+        GameEventBus.Instance.Unsubscribe(ref _banned);
+        GameEventBus.Instance.Unsubscribe(ref _bannedAndRead);
+        GameEventBus.Instance.Unsubscribe(ref _gameCap);
+        _emailRefresh?.Dispose();
     }
+
+    /// <summary>The title screen may differ for the next player.</summary>
+    protected override void DoLogout() =>
+        _experiments.FetchPreAuthLaunchExperiments().DoNotAwait(Log<LoginUIManager>.Instance);
 }

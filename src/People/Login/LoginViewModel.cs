@@ -14,13 +14,15 @@ public sealed class LoginViewModel : ViewModelBase
 
     public static string? TermsAndConditionsUrl => ModelRoot.ConfigManager.GetLocalizedTermsAndConditionsUrl();
 
+    public static bool HasHelp => ModelRoot.Find<ICustomerSupport>() != null;
+
     /// <summary>Else the player waits: for an answer, for the game, or for the end of a log-out.</summary>
     public bool CanChoose { get; private set; } = true;
 
     public void OnLoginWithGuestClicked()
     {
         if (CanChoose)
-            _ = ModelRoot.LoginUIManager.LoginWithGuest();
+            ModelRoot.LoginUIManager.LoginWithGuest();
     }
 
     public void OnLoginWithEmailClicked()
@@ -30,6 +32,8 @@ public sealed class LoginViewModel : ViewModelBase
         LoginTaxonomy.TrackGuestAuthSignInWith("email", "title_screen");
         _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true);
     }
+
+    public static void OnHelpClicked() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
 
     protected override void HandleModelRootReady() => Initialize();
 

@@ -12,13 +12,14 @@ public sealed partial class NavigationManager : IBackButtonHandler
     private BackNavigationParams? OtherWayBack =>
         _navigationStack.TryPeek(out var top) ? top.Parameters?.BackNavigationParams : null;
 
+    /// <summary>Nobody gets past the title screen this way.</summary>
+    private bool CanGoHome =>
+        _currentRoot.Value != NavigationRoot.Login && _currentRoute.Value?.RouteName != DefaultRoute;
+
     public bool CanGoBack() =>
         !_isNavigating.Value
-        && (
-            OtherWayBack is { Replace: true }
-            || _navigationStack.Count > 1
-            || _currentRoute.Value?.RouteName != DefaultRoute
-        );
+        && _login?.IsInLogoutFlow.Value != true
+        && (OtherWayBack is { Replace: true } || _navigationStack.Count > 1 || CanGoHome);
 
     public void Back()
     {

@@ -29,6 +29,7 @@ public sealed partial class NavigationManager
     private readonly DialogManager _dialogManager;
     private readonly IBackButtonManager _backButtonManager;
     private readonly Func<IDLCSystemCoordinator?> _downloads;
+    private readonly LoginManager? _login;
     private readonly Dictionary<NavigationRoot, INavigationRouter> _routers = [];
     private readonly Stack<NavigationRouteModel> _navigationStack = [];
     private readonly Observable<bool> _isNavigating = new(false);
@@ -36,6 +37,7 @@ public sealed partial class NavigationManager
     private readonly Observable<NavigationRoot> _currentRoot = new(NavigationRoot.None);
     private EventHandle<ColdLaunchEvent>? _coldLaunch;
 
+    /// <param name="login">None in tools where nobody logs in.</param>
     public NavigationManager(
         IProtoDatabase protoDatabase,
         LoginManager loginManager,
@@ -45,7 +47,8 @@ public sealed partial class NavigationManager
         DialogManager dialogManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager,
-        Func<IDLCSystemCoordinator?> downloads
+        Func<IDLCSystemCoordinator?> downloads,
+        LoginManager? login
     )
     {
         _protoDatabase = protoDatabase;
@@ -56,6 +59,7 @@ public sealed partial class NavigationManager
         _dialogManager = dialogManager;
         _backButtonManager = backButtonManager;
         _downloads = downloads;
+        _login = login;
         GameEventBus.Instance.Subscribe(this, ref _coldLaunch);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);

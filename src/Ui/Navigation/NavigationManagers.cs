@@ -26,6 +26,7 @@ public static class NavigationManagers
                 root.DialogManager,
                 root.DeepLinkManager,
                 root.BackButtonManager,
-                root.Find<IDLCSystemCoordinator>
+                root.Find<IDLCSystemCoordinator>,
+                root.Find<LoginManager>()
             ));
 }

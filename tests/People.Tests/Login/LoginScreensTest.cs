@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lightbox;
@@ -13,6 +15,9 @@ public sealed partial class LoginScreensTest : IDisposable
 
     private LoginManager Login => _app.Get<LoginManager>();
 
+    /// <summary>Whether the title screen takes input.</summary>
+    private bool CanChoose => _app.Stage.Stage.Find("Login")!.Get<LoginViewModel>()!.CanChoose;
+
     [Fact]
     public void One_tap_starts_the_game()
     {
@@ -22,7 +27,7 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
 
         Assert.True(Login.IsGuestUser);
-        Assert.False(_app.Stage.Stage.Find("Login")!.Get<LoginViewModel>()!.CanChoose);
+        Assert.False(CanChoose);
     }
 
     [Fact]
@@ -39,6 +44,39 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
 
         Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Fact]
+    public void A_locked_account_leads_to_the_title_screen()
+    {
+        Start();
+        _app.Stage.Tap("Guest");
+        _app.Until(() => Login.IsLoggedIn.Value);
+
+        // Each request that runs is refused.
+        GameEventBus.Instance.Dispatch(new AccountSuspendedEvent(Login.Pid));
+        GameEventBus.Instance.Dispatch(new AccountSuspendedEvent(Login.Pid));
+        Assert.Equal(LoginState.Locked, Login.CurrentState.Value);
+        Await("Secondary");
+        _app.Stage.Tap("Secondary");
+        _app.Until(() => CanChoose);
+
+        _app.Run(0.5);
+        Assert.False(_app.Stage.Has("Secondary"));
+        Assert.True(Login.HqxId.IsEmpty());
+    }
+
+    [Fact]
+    public void A_guest_who_stays_one_is_asked_once_more()
+    {
+        Start();
+        _app.Get<LoginUIManager>().ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthReminderPrompt);
+        Await("Later");
+        _app.Stage.Tap("Later");
+        Await("Secondary");
+        _app.Stage.Tap("Secondary");
+
+        _app.Until(() => !_app.Stage.Has("Later"));
     }
 
     public void Dispose() => _app.Dispose();

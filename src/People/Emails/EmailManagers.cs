@@ -1,0 +1,30 @@
+using Brisko.Authentication;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public static class EmailManagers
+{
+    extension(ModelRoot root)
+    {
+        public IrvoPostAuthManager IrvoPostAuthManager => root.Get<IrvoPostAuthManager>();
+        public IrvoPostAuthUIManager IrvoPostAuthUIManager => root.Get<IrvoPostAuthUIManager>();
+    }
+
+    public static ManagerTable AddEmails(this ManagerTable table) =>
+        table
+            .Add(root => new IrvoPostAuthManager(
+                root.Plenk.Get<AuthenticationFlowBase>(),
+                root.Plenk.Get<AccountStoreBase>(),
+                root.ExvoManager,
+                root.Plenk.Get<IUserService>()
+            ))
+            .Add(root => new IrvoPostAuthUIManager(
+                root.NavigationManager,
+                root.DialogManager,
+                root.AuthCodeUIManager,
+                root.IrvoPostAuthManager
+            ));
+}

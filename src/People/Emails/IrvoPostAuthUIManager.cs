@@ -1,0 +1,98 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Plenk.Services.Identity;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Asks a player who is logged in for the codes that prove his address.</summary>
+public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<PromptAuthCodeEvent>
+{
+    private readonly NavigationManager _navigation;
+    private readonly DialogManager _dialogs;
+    private readonly AuthCodeUIManager _authCodes;
+    private readonly IrvoPostAuthManager _emails;
+    private EventHandle<PromptAuthCodeEvent>? _prompt;
+
+    public IrvoPostAuthUIManager(
+        NavigationManager navigation,
+        DialogManager dialogs,
+        AuthCodeUIManager authCodes,
+        IrvoPostAuthManager emails
+    )
+    {
+        _navigation = navigation;
+        _dialogs = dialogs;
+        _authCodes = authCodes;
+        _emails = emails;
+        Init(navigation, dialogs, authCodes, emails);
+    }
+
+    public void OnEvent(PromptAuthCodeEvent prompt)
+    {
+        var flow = prompt.AuthCodeFlow;
+        if (_emails.IsAddOrUpdateEmailPending)
+            PromptToConfirmVerifyAsync(flow).DoNotAwait(Log<IrvoPostAuthUIManager>.Instance);
+        else if (flow.AuthContext == AuthContext.Verify)
+            AskForCode(flow).DoNotAwait(Log<IrvoPostAuthUIManager>.Instance);
+    }
+
+    /// <summary>Ends when the player has read it.</summary>
+    public Task ShowCheckEmailDialog(string emailAddress) =>
+        _dialogs
+            .SpawnStandardDialog(
+                _dialogs.GetStandardDialogDataForProtoId("CheckEmailDialog") with
+                {
+                    LocReplacements = new Dictionary<string, object?>
+                    {
+                        ["email"] = emailAddress,
+                        ["emailLink"] = emailAddress,
+                    },
+                }
+            )
+            ?.WhenClosed
+        ?? Task.CompletedTask;
+
+    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _prompt);
+
+    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _prompt);
+
+    /// <summary>A new address stays as it was typed only if the player confirms it now.</summary>
+    private async Task PromptToConfirmVerifyAsync(BriskoAccountAuthCodeFlow flow)
+    {
+        var goesOn = false;
+        var dialog = _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId("IrvoVerifyEmailDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["email"] = flow.Identifier },
+                PrimaryCta = () => goesOn = true,
+            }
+        );
+        IrvoPostAuthTaxonomy.TrackEmailSubmitSuccess(hasEmail: true);
+        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        if (goesOn)
+        {
+            await AskForCode(flow);
+            return;
+        }
+        IrvoPostAuthTaxonomy.TrackEmailEditCancel(hasEmail: true);
+        GameEventBus.Instance.Dispatch(PostAuthUpdateEmailRevertedEvent.Instance);
+        flow.Cancel();
+    }
+
+    private async Task AskForCode(BriskoAccountAuthCodeFlow flow)
+    {
+        _authCodes.SetAuthCodeContext(flow);
+        var parameters = new LoginNavigationRouteParameters { AuthCodeFlow = flow };
+        if (!await _navigation.NavigateToAsync(NavigationRoute.PostAuthPromptAuthCode, parameters))
+            _authCodes.CancelAuthCodeFlow();
+        if (await flow.CompletionTask != null)
+            GameEventBus.Instance.Dispatch(new RequestAuthCodeDialogCloseEvent());
+    }
+}

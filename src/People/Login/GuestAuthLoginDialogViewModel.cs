@@ -1,0 +1,73 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Tells a guest why to keep his games with an address, in the words of the place where he is.</summary>
+public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
+{
+    private GuestAuthDialogType _type;
+
+    /// <summary>The title screen's question before the first game.</summary>
+    public bool CanPlayAsGuest => _type == GuestAuthDialogType.GuestAuthLoginDialog;
+
+    public LocKey TitleKey => LocMain.Key($"{_type}_title");
+
+    public LocKey BodyKey => LocMain.Key($"{_type}_body");
+
+    public void OnLoginWithGuestClicked()
+    {
+        _ = ModelRoot.LoginUIManager.LoginWithGuestFlow();
+        LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "guest");
+    }
+
+    public void OnLoginWithEmailClicked()
+    {
+        _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: CanPlayAsGuest);
+        LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "email");
+    }
+
+    /// <summary>Asks once more where the game itself brought the matter up.</summary>
+    public void OnClosePressed()
+    {
+        if (
+            _type
+            is GuestAuthDialogType.GuestAuthCoinWallet
+                or GuestAuthDialogType.GuestAuthCoinWalletPayer
+                or GuestAuthDialogType.GuestAuthReminderPrompt
+        )
+        {
+            LoginTaxonomy.TrackGuestAuthDialogConfirmation("view", _type);
+            ModelRoot.DialogManager.SpawnStandardDialog(
+                "GuestAuthRemainGuestDialog",
+                HandleSignIn,
+                HandleNo,
+                parent: this
+            );
+            return;
+        }
+        LoginTaxonomy.TrackGuestAuthDialog("dismiss", _type);
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out Parameters? parameters))
+            return;
+        _type = parameters?.DialogType ?? GuestAuthDialogType.GuestAuthReminderPrompt;
+        base.InitializeInternal(parent, data);
+        LoginTaxonomy.TrackGuestAuthDialog("view", _type);
+    }
+
+    private void HandleSignIn() => LoginTaxonomy.TrackGuestAuthDialogConfirmation("click", _type);
+
+    private void HandleNo()
+    {
+        LoginTaxonomy.TrackGuestAuthDialogConfirmation("dismiss", _type);
+        LoginTaxonomy.TrackGuestAuthDialog("dismiss", _type);
+        Close();
+    }
+
+    public sealed record Parameters(GuestAuthDialogType DialogType);
+}

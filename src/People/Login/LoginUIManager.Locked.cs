@@ -1,0 +1,95 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+// What the player sees when the back end lets his account play no more. Each way on leads to the title screen.
+public sealed partial class LoginUIManager
+    : IEventSubscriber<AccountSuspendedEvent>,
+        IEventSubscriber<AccountBlockedEvent>,
+        IEventSubscriber<AccountDeletedEvent>,
+        IEventSubscriber<AccountBannedEvent>,
+        IEventSubscriber<AccountBannedCtaPressedEvent>
+{
+    private EventHandle<AccountSuspendedEvent>? _suspended;
+    private EventHandle<AccountBlockedEvent>? _blocked;
+    private EventHandle<AccountDeletedEvent>? _deleted;
+    private EventHandle<AccountBannedEvent>? _banned;
+    private EventHandle<AccountBannedCtaPressedEvent>? _bannedAndRead;
+
+    private bool IsLocked => _login.CurrentState.Value == LoginState.Locked;
+
+    public void OnEvent(AccountSuspendedEvent eventData)
+    {
+        if (IsLocked)
+            return;
+        _login.Lock();
+        ComplianceTaxonomy.TrackSuspendDialogViewed();
+        ShowLocked("AccountSuspendedDialog", () => _support()?.ShowFAQ(), eventData.Pid);
+    }
+
+    public void OnEvent(AccountBlockedEvent eventData)
+    {
+        if (IsLocked)
+            return;
+        _login.Lock();
+        ComplianceTaxonomy.TrackDeleteDialogViewed();
+        ShowLocked("AccountBlockedDialog", () =>
+        {
+            ComplianceTaxonomy.TrackDeleteDialogClicked();
+            _portal()?.OpenPortalURL(eventData.Pid).DoNotAwait(Log<LoginUIManager>.Instance);
+        });
+    }
+
+    public void OnEvent(AccountDeletedEvent eventData)
+    {
+        if (IsLocked)
+            return;
+        _login.Lock();
+        ShowLocked("AccountDeletedDialog");
+    }
+
+    public void OnEvent(AccountBannedEvent eventData)
+    {
+        if (IsLocked)
+            return;
+        _login.Lock();
+        _dialogs.SpawnDialogWithData<AccountBannedDialogViewModel>();
+    }
+
+    public void OnEvent(AccountBannedCtaPressedEvent eventData)
+    {
+        PlayerSafetyTaxonomy.TrackPlayerSafetyBannedPlayerDialogContinue();
+        CloseAndReturnToLoginAsync().DoNotAwait(Log<LoginUIManager>.Instance);
+    }
+
+    public async Task CloseAndReturnToLoginAsync()
+    {
+        _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        await _navigation.WhenNotNavigating;
+        await _login.Logout();
+    }
+
+    /// <param name="help">Where the main button leads, once the title screen stands.</param>
+    private async void ShowLocked(string dialogId, Action? help = null, Pid player = default)
+    {
+        var wantsHelp = false;
+        var dialog = _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId(dialogId) with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["vrid"] = player },
+                PrimaryCta = () => wantsHelp = true,
+            }
+        );
+        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        await CloseAndReturnToLoginAsync();
+        if (wantsHelp)
+            help?.Invoke();
+    }
+}

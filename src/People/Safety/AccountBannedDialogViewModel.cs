@@ -1,0 +1,18 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Tells a player that he is banned, and by which rules.</summary>
+public sealed class AccountBannedDialogViewModel : DialogViewModelBase
+{
+    public static string? TermsAndConditionsUrl => ModelRoot.ConfigManager.GetLocalizedTermsAndConditionsUrl();
+
+    public void OnCTAPressed()
+    {
+        PlayerSafetyTaxonomy.TrackPlayerSafetyBannedPlayerDialogTosClicked();
+        GameEventBus.Instance.Dispatch(new AccountBannedCtaPressedEvent());
+        Close();
+    }
+}
