@@ -19,5 +19,11 @@ internal static class Features
             new Settings(),
             new Flags(),
             new Documents(),
+            new Portraits(),
+            new GameStore(),
+            new GameBook(),
+            new GameRequests(),
+            new MoveRequests(),
+            new Partners(),
         ];
 }

@@ -11,6 +11,9 @@ public interface IBackendFeature
 
     void Map(Routes routes);
 
+    /// <summary>At each start of the back end, before anything is answered.</summary>
+    void Begin(Call call) { }
+
     /// <summary>Deletes what the feature knows of an account.</summary>
     void Forget(Call call, HqxId player) { }
 }

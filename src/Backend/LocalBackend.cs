@@ -25,6 +25,7 @@ public sealed class LocalBackend : IDisposable
             options.Folder == null ? null : Path.Combine(options.Folder, "data.sqlite"),
             [.. _features.Values]
         );
+        Do(Question.Of([]), Begin);
         Feature<Schedule>().Begin(this, RunDue);
         _server = new WebServer(options.Port, options.LinePort, Answer, Speak);
     }
@@ -55,10 +56,27 @@ public sealed class LocalBackend : IDisposable
     {
         lock (_turn)
         {
+            ObjectDisposedException.ThrowIf(_isDisposed, this);
             var call = new Call(this, question);
             return (call, Data.InTransaction(() => work(call), reply => reply.KeepsChanges));
         }
     }
+
+    internal void DoAside<T>(Func<T> work, Func<Call, T, Reply> then) =>
+        _ = Task.Run(() =>
+        {
+            try
+            {
+                var outcome = work();
+                Do(Question.Of([]), call => then(call, outcome)).Call.Finish();
+            }
+            catch (Exception e)
+            {
+                // Whatever happens after the end is nobody's concern.
+                if (!_isDisposed)
+                    Log<LocalBackend>.Error(e, "Work beside the requests failed.");
+            }
+        });
 
     public void Dispose()
     {
@@ -69,6 +87,13 @@ public sealed class LocalBackend : IDisposable
             Feature<Schedule>().Dispose();
             Data.Dispose();
         }
+    }
+
+    private Reply Begin(Call call)
+    {
+        foreach (var feature in _features.Values)
+            feature.Begin(call);
+        return Reply.Done;
     }
 
     private void RunDue()
@@ -98,8 +123,15 @@ public sealed class LocalBackend : IDisposable
             Log<LocalBackend>.Error(e, "{0} {1} failed.", http.Request.Method, http.Request.Path);
             reply = Reply.Refuse(StatusCodes.Status500InternalServerError);
         }
-        await ReplyWriter.Send(http, reply, Clock.GetUtcNow());
-        call?.Finish();
+        try
+        {
+            await ReplyWriter.Send(http, reply, Clock.GetUtcNow());
+        }
+        finally
+        {
+            // It has happened, even if nobody hears the answer.
+            call?.Finish();
+        }
     }
 
     private (Call?, Reply) Answer(HttpRequest request, byte[] body)

@@ -15,6 +15,7 @@ internal sealed class Phone : IDisposable
 {
     private readonly ManualDispatcher _mainThread = new();
     private readonly EngineWebClient _web;
+    private InstallCredentials? _install;
 
     public Phone(LocalBackend backend)
     {
@@ -54,8 +55,16 @@ internal sealed class Phone : IDisposable
     public async Task<AccountCreated> Begin()
     {
         var account = await Success(Identity.Create(null, "en_US"));
+        _install = account.InstallCredentials;
         LogIn(account.GameAccount!, account.IrvoToken!);
         return account;
+    }
+
+    /// <summary>Logs in again, after days.</summary>
+    public async Task Return()
+    {
+        var account = await Success(Identity.RefreshToken(_install, "old"));
+        LogIn(account.GameAccount!, account.IrvoToken!);
     }
 
     /// <summary>Begins, and lets the new account into the game.</summary>

@@ -18,7 +18,7 @@ internal sealed class Accounts : IBackendFeature
                     opt_in integer not null default 0,
                     password blob
                 );
-                insert into sqlite_sequence values ('accounts', 999);
+                insert into sqlite_sequence values ('accounts', 1099);
                 create table installs (
                     id integer primary key,
                     player integer not null references accounts on delete cascade,

@@ -1,5 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Words;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
@@ -27,6 +29,24 @@ public sealed class BackendContent(Func<string, Stream?> open)
         );
 
     public Stream? Open(string path) => open(path);
+
+    /// <summary>Has the words of a language ready for the simulation.</summary>
+    /// <param name="subset">Of the words that a practice partner knows.</param>
+    internal void LoadWords(LocaleCode language, int subset = LocDictionary.FullWordList)
+    {
+        // British games look their words up in the English lists.
+        var words = language == LocaleCode.GB ? LocaleCode.EN : language;
+        Load(language, LocDictionary.FullWordList);
+        Load(words, LocDictionary.FullWordList);
+        if (LocDictionary.IsSubsetSupported(words, subset))
+            Load(words, subset);
+    }
+
+    private void Load(LocaleCode language, int subset)
+    {
+        if (LocDictionaryCache.GetSubsetInstance(language, subset) == null)
+            LocDictionaryCache.Prefetch(language, subset, new BackendWords(this)).GetAwaiter().GetResult();
+    }
 
     private static Dictionary<string, string> ReadSettings(Func<string, Stream?> open)
     {

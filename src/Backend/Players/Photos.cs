@@ -3,11 +3,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Players' pictures: those that they uploaded, and those with which they begin.</summary>
+/// <summary>The pictures that players upload.</summary>
 internal sealed class Photos : IBackendFeature
 {
-    private const int Firsts = 12;
-
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -21,9 +19,6 @@ internal sealed class Photos : IBackendFeature
         ];
 
     public void Map(Routes routes) => routes.Plain.Get("photos/{name}", Show, open: true);
-
-    /// <summary>One of the pictures that every player may have.</summary>
-    public static string First(Random chance) => $"content/portraits/player-{chance.Next(Firsts) + 1}.png";
 
     /// <summary>Pictures are kept as paths below this server, whose port may change.</summary>
     public static string? AddressOf(Call call, string? path) => path == null ? null : call.Address + path;

@@ -119,7 +119,7 @@ internal sealed class Players : IBackendFeature
     {
         if (call.Data.Number($"select 1 from players where id = {call.Player.Value}") == null)
         {
-            var image = Photos.First(call.Chance);
+            var image = Portraits.First(call.Chance);
             Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, new UserUpdateFields());
         }
         SetActive(call, call.Player);

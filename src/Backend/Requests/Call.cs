@@ -45,6 +45,14 @@ public sealed class Call
     /// <param name="data">A record.</param>
     public void Later(DateTimeOffset time, string name, object data) => Feature<Schedule>().Add(this, time, name, data);
 
+    /// <summary>Works on another thread, outside of any transaction, and then in one of its own.</summary>
+    /// <param name="work">May touch nothing but what it was given.</param>
+    public void Aside<T>(Func<T> work, Func<Call, T, Reply> then) => Afterwards(() => _backend.DoAside(work, then));
+
+    /// <summary>A setting that clients have too.</summary>
+    public long Setting(string name, long otherwise) =>
+        long.TryParse(Options.Content.Settings.GetValueOrDefault(name), out var value) ? value : otherwise;
+
     /// <summary>Tells the features that listen. The first that refuses ends it.</summary>
     /// <returns>Null when nobody refuses.</returns>
     public Reply? Tell<T>(T news)

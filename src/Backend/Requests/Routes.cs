@@ -22,6 +22,9 @@ public sealed class Routes
     /// <summary>Those of the kit's services whose answers the clients read without an envelope.</summary>
     public RouteGroup Plain { get; }
 
+    /// <summary>The modes of the game. What is none of them is a classic one.</summary>
+    internal List<GameKind> GameKinds { get; } = [];
+
     internal Dictionary<string, Action<Call>> Tasks { get; } = [];
 
     internal List<(string Title, Func<Call, IEnumerable<StatusRow>> Rows)> StatusLists { get; } = [];

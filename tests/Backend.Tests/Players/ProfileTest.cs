@@ -22,13 +22,13 @@ public sealed class ProfileTest : IDisposable
     {
         await _ann.Play();
         await _ben.Play();
-        var (_, seen) = await _ben.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1000,1001,77");
-        Assert.Equal((2, 1000, 1001), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
-        Assert.Equal(2_000_000, (int)seen[0].brisko_account_id);
+        var (_, seen) = await _ben.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1100,1101,77");
+        Assert.Equal((2, 1100, 1101), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
+        Assert.Equal(2_000_100, (int)seen[0].brisko_account_id);
         Assert.NotEqual((string)seen[0].name, (string)seen[1].name);
         Assert.StartsWith(_backend.Address, (string)seen[0].image);
         var (_, named) = await _ann.Ask(WebMethod.Get, $"hqx/users?name={seen[1].name}");
-        Assert.Equal(1001, (int)named.id);
+        Assert.Equal(1101, (int)named.id);
     }
 
     [Fact]
@@ -75,12 +75,12 @@ public sealed class ProfileTest : IDisposable
                 locale = "de",
             }
         );
-        await _ann.Ask(WebMethod.Put, "hqx/users/1000", new { user = new { leaderboard_show_user = false } });
+        await _ann.Ask(WebMethod.Put, "hqx/users/1100", new { user = new { leaderboard_show_user = false } });
         var (_, data) = await _ann.Ask(WebMethod.Get, "hqx/user_data");
         Assert.Equal((2, false), ((int)data.referral_tier, (bool)data.leaderboard_show_user));
         Assert.Null(data.level);
         Assert.Equal(400, (await _ann.Ask(WebMethod.Put, "hqx/update", new { referral_tier = "much" })).Status);
-        Assert.Equal(422, (await _ann.Ask(WebMethod.Put, "hqx/users/1001", new { user = new { } })).Status);
+        Assert.Equal(422, (await _ann.Ask(WebMethod.Put, "hqx/users/1101", new { user = new { } })).Status);
     }
 
     public void Dispose()

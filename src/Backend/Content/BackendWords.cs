@@ -1,0 +1,22 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The dictionaries among the game's files.</summary>
+internal sealed class BackendWords(BackendContent content) : IDictionaryContent
+{
+    public bool IsAvailable => true;
+
+    public LoggerFactoryBase? LoggerFactory => null;
+
+    public async Task<byte[]> LoadTextAsset(string name)
+    {
+        await using var file = content.Open($"dictionaries/{name}") ?? throw new FileNotFoundException(name);
+        using var bytes = new MemoryStream();
+        await file.CopyToAsync(bytes);
+        return bytes.ToArray();
+    }
+
+    public void LeaveBreadcrumb(string title, string details) => Log<BackendWords>.Warn("{0}: {1}", title, details);
+}

@@ -1,0 +1,45 @@
+using System.Text;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Games as clients read them. What is stored as they read it goes out as it lies.</summary>
+internal sealed class GameAnswers(Call call)
+{
+    private readonly Dictionary<HqxId, UserResponse> _players = [];
+
+    /// <param name="since">Leaves out the moves up to this number.</param>
+    public object? Of(long id, long since = 0)
+    {
+        var players = call.Data.All($"select player from seats where game = {id} order by seat", row => new HqxId(
+            row.GetInt64(0)
+        ));
+        var moves = call.Data.All(
+            $"select record from moves where game = {id} and id > {since} order by move_index",
+            row => Encoding.UTF8.GetString((byte[])row[0])
+        );
+        return call
+            .Data.All($"select create_type, created, moves, is_over, seed, data from games where id = {id}", row => new
+            {
+                id,
+                create_type = row.GetString(0),
+                created_at = row.GetInt64(1),
+                created_by_user_id = players[0],
+                current_move_user_id = row.GetBoolean(3) ? (HqxId?)null : players[row.GetInt32(2) % players.Count],
+                moves_count = row.GetInt32(2),
+                random_seed = row.GetInt64(4),
+                moves = new JRaw($"[{string.Join(',', moves)}]"),
+                users = players.Select(Find),
+                game_data = new JRaw(Encoding.UTF8.GetString((byte[])row[5])),
+            })
+            .SingleOrDefault();
+    }
+
+    private UserResponse Find(HqxId id)
+    {
+        if (!_players.TryGetValue(id, out var player))
+            _players.Add(id, player = call.Feature<Players>().Find(call, id) ?? new UserResponse { Id = id });
+        return player;
+    }
+}

@@ -1,0 +1,140 @@
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// The games with their moves. Moves and changed games share one rising number, by which clients ask for what is new.
+/// </summary>
+internal sealed class GameStore : IBackendFeature
+{
+    private readonly List<GameKind> _kinds = [];
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table games (
+                    id integer primary key autoincrement,
+                    create_type text not null,
+                    seed integer not null,
+                    data blob not null,
+                    created integer not null,
+                    last_action integer not null,
+                    moves integer not null default 0,
+                    is_over integer not null default 0,
+                    changed integer not null
+                );
+                insert into sqlite_sequence values ('games', 99999);
+                create table seats (
+                    player integer not null,
+                    game integer not null references games on delete cascade,
+                    seat integer not null,
+                    primary key (player, game)
+                ) without rowid;
+                create index seats_of_game on seats (game, seat);
+                create table moves (
+                    id integer primary key,
+                    game integer not null references games on delete cascade,
+                    move_index integer not null,
+                    record blob not null,
+                    unique (game, move_index)
+                );
+                create table numbers (last integer not null);
+                insert into numbers values (0);
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        _kinds.AddRange(routes.GameKinds);
+        _kinds.Add(new ClassicGame());
+        routes.Status("Games", call =>
+            call.Data.All(
+                $"select iif(is_over, 'over', 'running'), count(*) from games group by is_over",
+                row => new StatusRow(row.GetString(0), row.GetInt64(1))
+            )
+        );
+    }
+
+    /// <returns>Null when there is no such game.</returns>
+    public StoredGame? Find(Call call, long id)
+    {
+        var players = call.Data.All($"select player from seats where game = {id} order by seat", row => new HqxId(
+            row.GetInt64(0)
+        ));
+        if (players.Count == 0)
+            return null;
+        var moves = call.Data.All($"select record from moves where game = {id} order by move_index", row =>
+            BackendJson.Read<MoveData>((byte[])row[0])!
+        );
+        return call.Data.All(
+            $"select create_type, seed, data, created, last_action, is_over from games where id = {id}",
+            row =>
+                NewGame(
+                    id,
+                    row.GetString(0),
+                    players,
+                    row.GetInt64(1),
+                    BackendJson.Read<GameDataModel>((byte[])row[2])!
+                ) with
+                {
+                    Created = row.GetInt64(3),
+                    LastAction = row.GetInt64(4),
+                    IsOver = row.GetBoolean(5),
+                    Moves = moves,
+                }
+        )[0];
+    }
+
+    /// <summary>Keeps a new game.</summary>
+    public StoredGame Add(Call call, string createType, IReadOnlyList<HqxId> players, long seed, GameDataModel data)
+    {
+        var id = call.Data.Insert(
+            $"""
+            insert into games (create_type, seed, data, created, last_action, changed)
+            values ({createType}, {seed}, {BackendJson.Write(data)}, {call.Unix}, {call.Unix}, {NextNumber(call)})
+            """
+        );
+        for (var seat = 0; seat < players.Count; seat++)
+            call.Data.Run($"insert into seats values ({players[seat].Value}, {id}, {seat})");
+        return NewGame(id, createType, players, seed, data) with { Created = call.Unix, LastAction = call.Unix };
+    }
+
+    /// <summary>Keeps a new move of the game, and gives it its number.</summary>
+    public void Add(Call call, StoredGame game, MoveData move)
+    {
+        move.Id = NextNumber(call);
+        move.GameId = game.Id;
+        move.CreatedAt = call.Now.ToString("yyyy-MM-ddTHH:mm:ssZ", null);
+        call.Data.Run($"insert into moves values ({move.Id}, {game.Id}, {move.MoveIndex}, {BackendJson.Write(move)})");
+        game.Moves.Add(move);
+        game.LastAction = call.Unix;
+        Save(call, game, move.Id);
+    }
+
+    /// <summary>Keeps what has changed of a game beside its moves.</summary>
+    public void Save(Call call, StoredGame game) => Save(call, game, NextNumber(call));
+
+    private static void Save(Call call, StoredGame game, long number) =>
+        call.Data.Run(
+            $"""
+            update games set data = {BackendJson.Write(game.Data)}, last_action = {game.LastAction},
+                moves = {game.Moves.Count}, is_over = {game.IsOver}, changed = {number}
+            where id = {game.Id}
+            """
+        );
+
+    private static long NextNumber(Call call)
+    {
+        call.Data.Run($"update numbers set last = last + 1");
+        return call.Data.Number($"select last from numbers") ?? 0;
+    }
+
+    private StoredGame NewGame(
+        long id,
+        string createType,
+        IReadOnlyList<HqxId> players,
+        long seed,
+        GameDataModel data
+    ) => new(id, createType, players, seed, data) { Kind = _kinds.First(kind => kind.Is(createType, data)) };
+}

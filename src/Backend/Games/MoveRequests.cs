@@ -1,0 +1,70 @@
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Takes the moves that clients send. One that comes again is answered with the stored one.</summary>
+internal sealed class MoveRequests : IBackendFeature
+{
+    public void Map(Routes routes) => routes.Hqx.Post("moves", Post);
+
+    private static Reply Post(Call call)
+    {
+        if (call.Question.Read<MoveCreateParams>().Move is not { } sent)
+            return Reply.Refuse(400);
+        if (call.Feature<GameStore>().Find(call, sent.GameId) is not { } game || !MayMove(call, game, sent))
+            return Refuse("the game is another's");
+        var move = ToMove(sent);
+        if (sent.MoveIndex >= 0 && sent.MoveIndex < game.Moves.Count)
+            return game.Moves[sent.MoveIndex] is var stored && IsSame(stored, move)
+                ? Answer(game, stored)
+                : Refuse("another move has this index");
+        if (game.IsOver || sent.MoveIndex != game.Moves.Count || move.IsAutoResign)
+            return Refuse("the game doesn't wait for this move");
+        return call.Feature<GameBook>().Play(call, game, move, sent.CreateWinMove)
+            ?? Answer(game, game.Moves[sent.MoveIndex]);
+    }
+
+    /// <summary>Some games are played by one client for both sides.</summary>
+    private static bool MayMove(Call call, StoredGame game, MoveParams sent) =>
+        game.Players.Contains(call.Player)
+        && game.Players.Contains(sent.UserId)
+        && (sent.UserId == call.Player || game.Data.BotConfig?.ClientAuthoritative == true);
+
+    private static MoveData ToMove(MoveParams sent) =>
+        new()
+        {
+            GameId = sent.GameId,
+            UserId = sent.UserId,
+            MoveIndex = sent.MoveIndex,
+            FromX = sent.FromX,
+            FromY = sent.FromY,
+            ToX = sent.ToX,
+            ToY = sent.ToY,
+            Text = sent.Text,
+            Points = sent.Points,
+            BoardChecksum = sent.BoardChecksum,
+            Words = sent.Words?.Split(',', StringSplitOptions.RemoveEmptyEntries),
+            Data = new MoveSubData { StickerIdentifier = sent.StickerIdentifier },
+        };
+
+    /// <summary>The end of a game is the same whoever sends it.</summary>
+    private static bool IsSame(MoveData stored, MoveData sent) =>
+        stored.IsGameOver || stored.IsDraw
+            ? stored.FromX == sent.FromX
+            : stored.UserId == sent.UserId
+                && (stored.FromX, stored.FromY, stored.ToX, stored.ToY) == (sent.FromX, sent.FromY, sent.ToX, sent.ToY)
+                && (stored.Text ?? "") == (sent.Text ?? "");
+
+    private static Reply Answer(StoredGame game, MoveData move) =>
+        Reply.With(
+            new
+            {
+                interstitial = false,
+                move,
+                game_data = game.Kind.AnswersWithData ? game.Data : null,
+            }
+        );
+
+    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
+}

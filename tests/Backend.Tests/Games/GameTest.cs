@@ -1,0 +1,164 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+public sealed class GameTest : IAsyncLifetime
+{
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _annsPhone;
+    private readonly Phone _bensPhone;
+    private Seat _ann = null!;
+    private Seat _ben = null!;
+
+    public GameTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _annsPhone = new Phone(_backend);
+        _bensPhone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        _ann = new Seat(_annsPhone, new HqxId(await _annsPhone.Play()));
+        _ben = new Seat(_bensPhone, new HqxId(await _bensPhone.Play()));
+    }
+
+    [Fact]
+    public async Task Two_players_play_a_whole_game()
+    {
+        var game = await Open(_ben.Player);
+        for (var turn = 0; !await IsOver(game); turn++)
+        {
+            var seat = turn % 2 == 0 ? _ann : _ben;
+            var (status, answer) = await seat.Send(await seat.Think(game));
+            Assert.True(status == 200, $"{answer}");
+        }
+        var ended = await _ben.Fetch(game);
+        var simulation = Seat.Replay(ended, _ben.Player);
+        Assert.True(simulation.IsGameOver);
+        Assert.Equal(ended.MovesCount, ended.Moves!.Count);
+        Assert.Equal(simulation.WinningPlayerIndex == 0 ? _ann.Player.Value : _ben.Player.Value, ended.Moves[^1].ToX);
+    }
+
+    [Fact]
+    public async Task A_move_counts_once_and_only_if_it_is_right()
+    {
+        var game = await Open(_ben.Player);
+        var good = await _ann.Think(game);
+        var wrong = new Dictionary<string, Action<MoveParams>>
+        {
+            ["score"] = move => move.Points++,
+            ["checksum"] = move => move.BoardChecksum ^= 1,
+            ["place"] = move => (move.FromX, move.ToX) = (0, move.ToX - move.FromX),
+            ["gap"] = move => move.MoveIndex = 1,
+            ["player"] = move => move.UserId = _ben.Player,
+            ["game"] = move => move.GameId = 77,
+            ["tiles"] = move => move.Text = "1,2,3,",
+            ["rubbish"] = move => move.Text = "x",
+            ["column"] = move => move.FromX = 1000,
+            ["time"] = move => (move.FromX, move.FromY, move.ToX, move.ToY) = (99, 99, 99, 99),
+            ["end"] = move => move.FromX = 100,
+        };
+        foreach (var (what, spoil) in wrong)
+        {
+            var bad = await _ann.Think(game);
+            spoil(bad);
+            Assert.True((await _ann.Send(bad)).Status == 422, what);
+        }
+        Assert.Equal(422, (await _ben.Send(Pass(game, _ben.Player, 0))).Status);
+
+        var (_, first) = await _ann.Send(good);
+        var (_, second) = await _ann.Send(good);
+        Assert.Equal((long)first.move.id, (long)second.move.id);
+        Assert.Equal(422, (await _ann.Send(Pass(game, _ann.Player, 0))).Status);
+        Assert.Single((await _ben.Fetch(game)).Moves!);
+    }
+
+    [Fact]
+    public async Task A_poll_brings_what_is_new()
+    {
+        var game = await Open(_ben.Player);
+        var other = await Open(_ben.Player);
+        var (_, move) = await _ann.Send(await _ann.Think(game));
+        var (_, all) = await _bensPhone.Ask(WebMethod.Get, "hqx/games");
+        Assert.Equal(
+            (2, game, other),
+            (
+                (int)all.games.Count,
+                (long)all.user.your_turn_server_game_ids[0],
+                (long)all.user.their_turn_server_game_ids[0]
+            )
+        );
+        var (_, none) = await _bensPhone.Ask(WebMethod.Get, $"hqx/games?moves_since={move.move.id}");
+        Assert.Equal((0, 2), ((int)none.games.Count, (int)none.user.server_game_ids.Count));
+        await _ben.Send(await _ben.Think(game));
+        var (_, news) = await _annsPhone.Ask(WebMethod.Get, $"hqx/games?moves_since={move.move.id}");
+        Assert.Equal(
+            (1, 1, 2),
+            ((int)news.games.Count, (int)news.games[0].moves.Count, (int)news.games[0].moves_count)
+        );
+    }
+
+    [Fact]
+    public async Task Who_lets_the_time_pass_resigns_once()
+    {
+        var game = await Open(_ben.Player);
+        await _ann.Send(await _ann.Think(game));
+        _time.Advance(TimeSpan.FromDays(13));
+        await _annsPhone.Return();
+        Assert.False(await IsOver(game));
+        _time.Advance(TimeSpan.FromDays(2));
+        var ended = await _ann.Fetch(game);
+        Assert.Equal(2, ended.MovesCount);
+        Assert.True(ended.Moves![1].IsAutoResign);
+        Assert.Equal(_ben.Player, ended.Moves[1].UserId);
+    }
+
+    [Fact]
+    public async Task A_practice_partner_answers_in_his_time()
+    {
+        var partner = Partner.All[0];
+        var game = await Open(partner.Id);
+        await _ann.Send(await _ann.Think(game));
+        _time.Advance(TimeSpan.FromSeconds(10));
+        GameResponse answered;
+        do answered = await _ann.Fetch(game);
+        while (answered.MovesCount < 2);
+        Assert.Equal(partner.Id, answered.Moves![1].UserId);
+        Seat.Replay(answered, _ann.Player);
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _annsPhone.Dispose();
+        _bensPhone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private async Task<long> Open(HqxId opponent)
+    {
+        var request = new
+        {
+            create_type = "Profile",
+            opponent_id = opponent.Value,
+            random_seed = 5,
+        };
+        var (_, game) = await _annsPhone.Ask(WebMethod.Post, "hqx/games", request);
+        return (long)game.id;
+    }
+
+    private async Task<bool> IsOver(long game) => (await _ann.Fetch(game)).CurrentMoveUserId == null;
+
+    private static MoveParams Pass(long game, HqxId player, int index) =>
+        new()
+        {
+            GameId = game,
+            UserId = player,
+            MoveIndex = index,
+        };
+}

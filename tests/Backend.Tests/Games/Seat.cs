@@ -1,0 +1,56 @@
+using Brisko.Core.Net;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Record.Plain;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A player at a game, who finds his moves as a client would: from what the back end tells him.</summary>
+internal sealed class Seat(Phone phone, HqxId player)
+{
+    private static readonly string Path = "hqx/games/show_multiple?game_ids=";
+
+    public HqxId Player { get; } = player;
+
+    public async Task<GameResponse> Fetch(long game)
+    {
+        var (_, games) = await phone.Ask(WebMethod.Get, Path + game);
+        return JsonConvert.DeserializeObject<GameResponse>(
+            games[0].ToString(),
+            Lexaloo.Common.Json.LexaJsonSerializer.ServerResponseSettings
+        );
+    }
+
+    /// <summary>The best move of whoever is to move, or what the table's player would send otherwise.</summary>
+    public async Task<MoveParams> Think(long game)
+    {
+        var simulation = Replay(await Fetch(game), Player);
+        var move = new Bot().PlayTurn(simulation, Player, new Random(1));
+        var sent = MoveParams.FromMoveData(move);
+        sent.UserId = Player;
+        sent.CreateWinMove = simulation.IsGameOverState;
+        return sent;
+    }
+
+    public Task<(int Status, dynamic Answer)> Send(MoveParams move) =>
+        phone.Ask(WebMethod.Post, "hqx/moves", new { game_type = "WordGame", move });
+
+    public static GameSimulation Replay(GameResponse game, HqxId viewer)
+    {
+        var record = new GameRecord(game.Users!.Select(user => user.Id), viewer)
+        {
+            Id = game.Id,
+            RandomSeed = game.RandomSeed,
+        };
+        record.Moves.AddRange(game.Moves!);
+        TestContent.Backend.LoadWords(record.Language);
+        var simulation = GameSimulation.Create(record);
+        simulation.Init();
+        simulation.StepToLastMove();
+        Assert.False(simulation.IsOutOfSync);
+        return simulation;
+    }
+}
