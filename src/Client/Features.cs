@@ -18,6 +18,7 @@ internal static class Features
         table.AddDialogs();
         table.AddConfig();
         table.AddPointers();
+        table.AddSounds();
         table.AddExperiments();
         table.AddLoginScreens();
     }

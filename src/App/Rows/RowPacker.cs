@@ -40,6 +40,11 @@ internal sealed class RowPacker
             if (ProblemOf(written, attribute, content, hasText) is { } problem)
                 _problems.Add(written.Place.Say(problem));
         }
+        foreach (var (record, place) in _records.Values)
+        {
+            if (record is ProtoSound { VolumeMin: <= 0, VolumeMax: <= 0 })
+                _problems.Add(place.Say($"{record.Id} has no volume, so nobody would hear it"));
+        }
         return _problems;
     }
 

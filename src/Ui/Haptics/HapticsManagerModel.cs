@@ -1,0 +1,6 @@
+namespace Lexaloo.Ui;
+
+public sealed class HapticsManagerModel
+{
+    public bool SettingsEnabled { get; set; } = true;
+}

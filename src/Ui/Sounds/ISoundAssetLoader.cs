@@ -1,0 +1,11 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+public interface ISoundAssetLoader
+{
+    MixerDesk? LoadAudioMixer();
+
+    /// <summary>None while it isn't loaded; the next who asks may have it.</summary>
+    SoundClip? LoadAudioClip(string filename);
+}

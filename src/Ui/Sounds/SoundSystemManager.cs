@@ -1,0 +1,47 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Loading;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Starts the sound when its recordings are there, and keeps to the player's switch.</summary>
+public sealed class SoundSystemManager : InjectableBase, IEventSubscriber<SettingsUpdatedEvent>
+{
+    private readonly SoundSystem _soundSystem;
+    private readonly SoundAssetLoader _soundAssetLoader;
+    private readonly ISoundSettings? _settings;
+    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
+
+    public SoundSystemManager(SoundSystem soundSystem, SoundAssetLoader soundAssetLoader, ISoundSettings? settings)
+    {
+        (_soundSystem, _soundAssetLoader, _settings) = (soundSystem, soundAssetLoader, settings);
+        Init(settings is InjectableBase manager ? [manager] : []);
+    }
+
+    public void OnEvent(SettingsUpdatedEvent eventData) => UpdateSoundSystem();
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        Start().DoNotAwait(Log<SoundSystemManager>.Instance);
+    }
+
+    // Who logs out goes on hearing.
+    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+
+    private async Task Start()
+    {
+        LoadingProfiler.Instance.BeginLoadingStep("WaitForAudioGroup");
+        await _soundAssetLoader.PreLoadAudioGroup();
+        LoadingProfiler.Instance.EndLoadingStep("WaitForAudioGroup");
+        if (!_soundSystem.IsStarted)
+            _soundSystem.Start();
+        UpdateSoundSystem();
+    }
+
+    private void UpdateSoundSystem() => _soundSystem.SetMuteSounds(_settings is { IsSoundOn: false });
+}
