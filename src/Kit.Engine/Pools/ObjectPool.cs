@@ -86,6 +86,8 @@ public sealed class ObjectPool(SceneObject template, PoolBehaviour poolBehaviour
             return;
         }
         poolObject.Object.MoveTo(_parent);
+        // Whoever looks for what it was called must not find it any more.
+        poolObject.Object.Name = template.Name;
         poolObject.MoveInOrOut(isInPool: true, poolBehaviour);
     }
 

@@ -3,7 +3,7 @@ namespace Lightbox;
 /// <summary>An ease with its parameters, or a curve in its place.</summary>
 /// <param name="Overshoot">How far back eases overshoot; the amplitude of elastic ones, if above 1.</param>
 /// <param name="Period">Seconds of one elastic swing; 0 for three in ten of the whole time.</param>
-internal readonly record struct Easing(Ease Ease, float Overshoot, float Period, Func<float, float>? Curve = null)
+public readonly record struct Easing(Ease Ease, float Overshoot, float Period, Func<float, float>? Curve = null)
 {
     public const float DefaultOvershoot = 1.70158f;
 

@@ -1,0 +1,5 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+public sealed record VisibilityUpdatedEvent(int Index, bool IsVisible, SceneObject Cell);

@@ -1,0 +1,7 @@
+namespace Lexaloo.Ui;
+
+/// <summary>Whose entries a long list shows. The interfaces beside this one may tell more of them.</summary>
+public interface IScrollPoolDelegate
+{
+    int GetCellCount();
+}

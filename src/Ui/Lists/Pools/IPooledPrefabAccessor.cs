@@ -1,0 +1,9 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>A pool of a single template.</summary>
+public interface IPooledPrefabAccessor
+{
+    SceneObject? GetPooledPrefab();
+}

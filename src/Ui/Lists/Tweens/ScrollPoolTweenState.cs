@@ -1,0 +1,8 @@
+namespace Lexaloo.Ui;
+
+public enum ScrollPoolTweenState
+{
+    Idle,
+    AnimatingIntro,
+    AnimatingRemove,
+}
