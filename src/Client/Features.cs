@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Ui;
 
@@ -21,5 +22,6 @@ internal static class Features
         table.AddSounds();
         table.AddExperiments();
         table.AddLoginScreens();
+        table.AddHome();
     }
 }

@@ -1,0 +1,100 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+/// <summary>A tab of the home screen.</summary>
+public sealed class HUDTabViewModel
+    : ViewModelBase,
+        IEventSubscriber<ActivePanelChangedEvent>,
+        IEventSubscriber<TabBadgeChangedEvent>,
+        IEventSubscriber<TabLockChangedEvent>
+{
+    private ProtoHomeTab _tab = new();
+    private EventHandle<ActivePanelChangedEvent>? _activePanelChanged;
+    private EventHandle<TabBadgeChangedEvent>? _badgeChanged;
+    private EventHandle<TabLockChangedEvent>? _lockChanged;
+    private Handle<Sprite> _icon;
+
+    [Set, RequireField]
+    public Picture? Icon { get; set; }
+
+    public string TabLocKey => _tab.TabNameLocKey ?? "";
+
+    public bool IsSelected { get; private set; }
+
+    /// <summary>Opens with the player's progress.</summary>
+    public bool IsLocked => ModelRoot.Find<IHomeTabLocks>()?.IsLocked(_tab.Id) == true;
+
+    public BadgeDisplayType BadgeDisplayType => Badge?.BadgeDisplayType ?? BadgeDisplayType.Hide;
+
+    public string BadgeText => Badge?.StringValue ?? (Badge?.NumericValue > 99 ? "99+" : $"{Badge?.NumericValue}");
+
+    private NotificationBadgeModel? Badge =>
+        ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel;
+
+    private HomeLayoutController? Home =>
+        ModelRoot.NavigationManager.HomeLayoutController.Value as HomeLayoutController;
+
+    public void OnTap() => Home?.HandleTabPressAsync(_tab.NavigationRoute).DoNotAwait(Log<HUDTabViewModel>.Instance);
+
+    public void OnEvent(ActivePanelChangedEvent eventData) => Select(eventData.ActivePanelName == _tab.TabNameLocKey);
+
+    public void OnEvent(TabBadgeChangedEvent eventData)
+    {
+        if (eventData.TabProtoId != _tab.Id)
+            return;
+        NotifyPropertyChanged(nameof(BadgeText));
+        NotifyPropertyChanged(nameof(BadgeDisplayType));
+    }
+
+    public void OnEvent(TabLockChangedEvent eventData)
+    {
+        if (eventData.TabProtoId == _tab.Id)
+            NotifyPropertyChanged(nameof(IsLocked));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _tab))
+            return;
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _activePanelChanged);
+        GameEventBus.Instance.Subscribe(this, ref _badgeChanged);
+        GameEventBus.Instance.Subscribe(this, ref _lockChanged);
+        IsSelected = Home?.ActivePanelIndex.Value == Array.IndexOf(ModelRoot.NavigationManager.HomeTabs, _tab);
+        ShowIcon();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _activePanelChanged);
+        GameEventBus.Instance.Unsubscribe(ref _badgeChanged);
+        GameEventBus.Instance.Unsubscribe(ref _lockChanged);
+        _icon.Release();
+        base.OnDestroyed();
+    }
+
+    private void Select(bool isSelected)
+    {
+        if (isSelected == IsSelected)
+            return;
+        IsSelected = isSelected;
+        NotifyPropertyChanged(nameof(IsSelected));
+        ShowIcon();
+    }
+
+    private void ShowIcon()
+    {
+        var icon = Content.Load<Sprite>((IsSelected ? _tab.SelectedSprite : _tab.UnSelectedSprite) ?? "");
+        Icon!.Sprite = icon.WaitInPlace();
+        _icon.Release();
+        _icon = icon;
+    }
+}

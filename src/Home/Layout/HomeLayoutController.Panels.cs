@@ -1,0 +1,138 @@
+using System.Numerics;
+using Brisko.Core.QLogger;
+using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+/// <summary>Makes the panels, and lays them side by side.</summary>
+public sealed partial class HomeLayoutController
+{
+    private const float SlideSeconds = 0.25f;
+
+    /// <summary>In the order of the tabs; none while one isn't loaded yet.</summary>
+    private SceneObject?[] _panels = [];
+    private readonly List<Handle<SceneObject>> _templates = [];
+
+    /// <summary>The panel that fills the screen; between two of them, how much of each shows.</summary>
+    private float _position;
+    private int _targetPanelIndex = -1;
+    private Tween? _slide;
+    private TaskCompletionSource<bool>? _arrival;
+
+    protected override void OnBoxChanged() => PutInPlace();
+
+    private async Task ShowPanels()
+    {
+        var root = ModelRoot!;
+        await root.UserManager.WhenCurrentUser;
+        await root.AllManagersInitialized.WhenValueIsTrueAsync();
+        await Navigation.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        if (!this.IsAlive())
+            return;
+
+        _panels = new SceneObject?[Tabs.Length];
+        var first = Math.Max(Array.FindIndex(Tabs, tab => tab.Id == Navigation.StartingTab), 0);
+        _position = first;
+        // What the player sees first comes first, and each of the others in a frame of its own.
+        foreach (var index in Enumerable.Range(0, Tabs.Length).OrderBy(index => index != first))
+        {
+            await MakePanel(index);
+            if (!this.IsAlive())
+                return;
+            if (index == first)
+            {
+                LoadingSpinner?.Active = false;
+                SetTarget(first);
+                Arrive();
+            }
+            await Task.Yield();
+        }
+        _isInitialized.Value = true;
+    }
+
+    /// <summary>One that can't be made leaves its place empty.</summary>
+    private async Task MakePanel(int index)
+    {
+        try
+        {
+            var loading = Content.Load<SceneObject>(Tabs[index].PrefabPath ?? "");
+            _templates.Add(loading);
+            var template = await loading.Task;
+            if (!this.IsAlive())
+                return;
+            var panel = template!.Clone(Object);
+            _panels[index] = panel;
+            panel.Get<ScreenViewModel>()?.Initialize(Tabs[index]);
+            PutInPlace();
+        }
+        catch (Exception e)
+        {
+            Log<HomeLayoutController>.Error(e, "The panel of {0} can't be shown", Tabs[index].Id);
+        }
+    }
+
+    /// <returns>Whether it arrived there, and nobody has led it elsewhere meanwhile.</returns>
+    private Task<bool> ScrollToPanel(int index)
+    {
+        if (index == _activePanelIndex.Value && index == _targetPanelIndex && _slide is not { IsActive: true })
+            return Task.FromResult(true);
+        _slide?.Kill();
+        _arrival?.TrySetResult(false);
+        _arrival = new();
+        SetTarget(index);
+        _slide = Tweens.Value(() => _position, MoveTo, index, SlideSeconds).On(this).WhenComplete(Arrive);
+        return _arrival.Task;
+    }
+
+    private void SetTarget(int index)
+    {
+        if (index == _targetPanelIndex)
+            return;
+        _targetPanelIndex = index;
+        CrashReporter.LeaveBreadcrumb("Home Panel Active Panel Changed", Tabs[index].Id);
+        GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(Tabs[index].TabNameLocKey ?? ""));
+    }
+
+    private void Arrive()
+    {
+        var previous = _activePanelIndex.Value;
+        _activePanelIndex.Value = _targetPanelIndex;
+        if (previous != _targetPanelIndex)
+        {
+            GameEventBus.Instance.Dispatch(
+                new PanelReachedEvent(
+                    Tabs[_targetPanelIndex].TabNameLocKey ?? "",
+                    _targetPanelIndex,
+                    previous < 0 ? null : Tabs[previous].TabNameLocKey,
+                    previous
+                )
+            );
+        }
+        _arrival?.TrySetResult(true);
+    }
+
+    private void MoveTo(float position)
+    {
+        _position = position;
+        PutInPlace();
+    }
+
+    // Those that can't be seen go on, but aren't drawn.
+    private void PutInPlace()
+    {
+        var width = Box!.Area.Width;
+        for (var i = 0; i < _panels.Length; i++)
+        {
+            if (_panels[i].OrNull() is not { Box: { } box } panel)
+                continue;
+            var distance = i - _position;
+            box.AnchoredPosition = new Vector2(distance * width, 0);
+            (panel.Get<Group>() ?? panel.Add<Group>()).Alpha = MathF.Abs(distance) < 1 ? 1 : 0;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+/// <summary>Lets a finger move the panels, one at a time.</summary>
+public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
+{
+    /// <summary>What ends sooner counts as a flick, however short its way is.</summary>
+    private const float FlickSeconds = 0.5f;
+    private const float ShortestFlick = 0.03f;
+
+    private int? _finger;
+    private float _grabPosition;
+    private float _grabTime;
+    private float _lastListMoved = float.NegativeInfinity;
+    private int _wishes;
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (_finger is not null || !_isInitialized.Value || _movingLists.Count > 0 || e.PressTime <= _lastListMoved)
+            return;
+        _slide?.Kill();
+        _finger = e.Finger;
+        _grabPosition = _position;
+        _grabTime = Clock.RealNow;
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (_finger != e.Finger)
+            return;
+        var way = (e.PressPosition.X - e.Position.X) / Display.Width;
+        MoveTo(Math.Clamp(_grabPosition + Math.Clamp(way, -1, 1), 0, Tabs.Length - 1));
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (_finger != e.Finger)
+            return;
+        _finger = null;
+        var way = _position - _grabPosition;
+        var isFlick = Clock.RealNow - _grabTime < FlickSeconds && MathF.Abs(way) > ShortestFlick;
+        var target = isFlick ? MathF.Round(_grabPosition) + MathF.Sign(way) : MathF.Round(_position);
+        var index = (int)Math.Clamp(target, 0, Tabs.Length - 1);
+        ScrollToPanel(index);
+        GoTo(Tabs[index].NavigationRoute).DoNotAwait(Log<HomeLayoutController>.Instance);
+    }
+
+    public void SetScrollRectActiveStatus(object scrollRect, bool isScrolling)
+    {
+        if (isScrolling)
+            _movingLists.Add(scrollRect);
+        else if (_movingLists.Remove(scrollRect) && _movingLists.Count == 0)
+            _lastListMoved = Clock.RealNow;
+    }
+
+    /// <summary>For a tap on a tab.</summary>
+    public Task HandleTabPressAsync(NavigationRoute route) =>
+        route == Navigation.CurrentRoute.Value?.RouteName ? Task.CompletedTask : GoTo(route);
+
+    private async Task GoTo(NavigationRoute route)
+    {
+        // Another way to a panel ends here.
+        _arrival?.TrySetResult(false);
+        var wish = ++_wishes;
+        while (Navigation.IsNavigating.Value)
+            await Navigation.WhenNotNavigating;
+        if (wish != _wishes)
+            return;
+        if (Navigation.CurrentRoute.Value?.RouteName == route || await Navigation.NavigateToAsync(route))
+            return;
+        // The panels follow the player, who stays.
+        var stays = Array.FindIndex(Tabs, tab => tab.TabName == Navigation.CurrentRoute.Value?.Route.HomeTabName);
+        if (stays >= 0)
+            await ScrollToPanel(stays);
+    }
+}

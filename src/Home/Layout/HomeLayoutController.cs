@@ -1,0 +1,114 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+/// <summary>
+/// The home screen: panels side by side, one for each tab, which a finger or a tap on a tab moves. It shows the routes of
+/// the app's main part.
+/// </summary>
+public sealed partial class HomeLayoutController
+    : WidgetBase,
+        IHomeLayoutController,
+        INavigationRouter,
+        IBackButtonHandler,
+        IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<GameboardClosedEvent>
+{
+    private readonly Observable<bool> _isInitialized = new(false);
+    private readonly Observable<int> _activePanelIndex = new(-1);
+    private readonly Observable<bool> _isGameboardClosing = new(false);
+    private readonly HashSet<object> _movingLists = [];
+    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private EventHandle<GameboardClosedEvent>? _gameboardClosed;
+
+    /// <summary>Shows until the first panel is there.</summary>
+    [Set]
+    public SceneObject? LoadingSpinner { get; set; }
+
+    public IReadOnlyObservable<bool> IsInitialized => _isInitialized;
+
+    public IReadOnlyObservable<int> ActivePanelIndex => _activePanelIndex;
+
+    public NavigationRoot NavigationRoot => NavigationRoot.App;
+
+    private ProtoHomeTab[] Tabs => Navigation.HomeTabs;
+
+    private static NavigationManager Navigation => ModelRoot!.NavigationManager;
+
+    private static BackButtonStack BackKey => ModelRoot!.BackButtonManager.BackButtonStack;
+
+    public bool ValidateRoute(NavigationRouteModel route) =>
+        route.IsHomeTabNavigationRoute ? Navigation.IsRouteHome(route) : route.IsDialogNavigationRoute;
+
+    public async Task<bool> NavigateTo(NavigationRouteModel route)
+    {
+        var dialogs = ModelRoot!.DialogManager;
+        bool isShown;
+        if (route.IsHomeTabNavigationRoute)
+        {
+            await _isInitialized.WhenValueIsTrueAsync();
+            var index = Array.FindIndex(Tabs, tab => tab.TabName == route.Route.HomeTabName);
+            if (index < 0)
+                return false;
+            dialogs.CloseAllEligibleDialogs(animateOut: true);
+            isShown = await ScrollToPanel(index);
+        }
+        else
+        {
+            dialogs.CloseAllNonSecondaryScreenDialogs();
+            isShown = await Navigation.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
+        }
+        await _isGameboardClosing.WhenValueIsFalseAsync();
+        return isShown;
+    }
+
+    public bool OnBackButton() =>
+        _panels.ElementAtOrDefault(_activePanelIndex.Value)?.Get<IBackButtonHandler>()?.OnBackButton() == true;
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard) && eventData.IsChangingToRoot(NavigationRoot.App))
+            _isGameboardClosing.Value = true;
+    }
+
+    public void OnEvent(GameboardClosedEvent eventData)
+    {
+        _isGameboardClosing.Value = false;
+        // The board had the key.
+        BackKey.HUDHandler = this;
+    }
+
+    protected override void OnStarted()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
+        GameEventBus.Instance.Subscribe(this, ref _gameboardClosed);
+        Navigation.HomeLayoutController.Value = this;
+        Navigation.RegisterRouter(this);
+        BackKey.HUDHandler = this;
+        ShowPanels().DoNotAwait(Log<HomeLayoutController>.Instance);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
+        GameEventBus.Instance.Unsubscribe(ref _gameboardClosed);
+        foreach (var template in _templates)
+            template.Release();
+        if (ModelRoot is null)
+            return;
+        Navigation.DeregisterRouter(this);
+        if (Navigation.HomeLayoutController.Value == this)
+            Navigation.HomeLayoutController.Value = null;
+        if (BackKey.HUDHandler == this)
+            BackKey.HUDHandler = null;
+    }
+}

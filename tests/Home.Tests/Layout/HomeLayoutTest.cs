@@ -1,0 +1,157 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class HomeLayoutTest : IDisposable
+{
+    private static readonly string[] Names = ["Games", "Friends", "Store"];
+
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddHome());
+    private readonly TestViews _views;
+
+    public HomeLayoutTest()
+    {
+        _views = new TestViews(_app.Stage);
+        _app.AddRows(
+            new ProtoHomeTabConfig
+            {
+                Id = "Tabs",
+                TabIds = [.. Names.Select(name => $"{name}HomeTab")],
+                TabNames = [.. Names],
+                StartingTabId = "FriendsHomeTab",
+                Priority = 100,
+            },
+            Row(NavigationRoute.ColdLaunch, "Friends")
+        );
+        foreach (var (index, name) in Names.Index())
+        {
+            var route = Enum.Parse<NavigationRoute>(name);
+            _views.Template(
+                name,
+                $"<Template at='fill' model='PanelViewModel'><Picture/><Object name='{name}Panel' at='center' size='99 99'><Picture color='#FF0000'/></Object></Template>"
+            );
+            _app.AddRows(
+                Row(route, name),
+                new ProtoHomeTab
+                {
+                    Id = $"{name}HomeTab",
+                    TabName = name,
+                    TabNameLocKey = $"tab_{name}",
+                    PrefabPath = name,
+                    NavigationRoute = route,
+                    SelectedSprite = "icons/storefront",
+                    UnSelectedSprite = "icons/storefront",
+                }
+            );
+        }
+    }
+
+    public void Dispose()
+    {
+        _views.Dispose();
+        _app.Dispose();
+    }
+
+    [Fact]
+    public void Taps_and_fingers_lead_to_the_neighbours()
+    {
+        Start();
+        Assert.Equal("Friends", Shown);
+        Tap("StoreHomeTab");
+        Assert.Equal(("Store", NavigationRoute.Store), (Shown, Route));
+
+        Swipe(-200);
+        Assert.Equal("Store", Shown);
+        Swipe(200);
+        Assert.Equal(("Friends", NavigationRoute.Friends), (Shown, Route));
+        // A flick is short, and a slow finger has to go half the way.
+        Swipe(40);
+        Assert.Equal(("Games", NavigationRoute.Games), (Shown, Route));
+        _app.Stage.Put("GamesPanel", finger: 0);
+        _app.Stage.Move(new Vector2(-100, 0), finger: 0);
+        _app.Run(1);
+        _app.Stage.Lift(finger: 0);
+        _app.Run(1);
+        Assert.Equal("Games", Shown);
+    }
+
+    [Fact]
+    public void A_tab_says_what_is_new_behind_it()
+    {
+        Start();
+        var store = _app.Stage.Stage.Find("Store")!.Get<PanelViewModel>()!;
+        store.SetBadgeTypeText(120);
+        Assert.Equal("99+", _app.Stage.Text("StoreHomeTab/Badge"));
+        store.SetBadgeTypeBlankDot();
+        Assert.True(_app.Stage.Has("StoreHomeTab/Dot"));
+        Assert.False(_app.Stage.Has("StoreHomeTab/Badge"));
+    }
+
+    [Fact]
+    public void Where_no_way_leads_the_panels_return_to_the_player()
+    {
+        Start();
+        _app.AddRows(Row(NavigationRoute.Store, "Nowhere"));
+        Swipe(-200);
+        Assert.Equal("Friends", Shown);
+    }
+
+    [Fact]
+    public void Home_hides_behind_the_board_and_has_the_back_key_again_after_it()
+    {
+        Start();
+        var back = _app.Get<BackButtonManager>().BackButtonStack;
+        back.HUDHandler = null;
+        GameEventBus.Instance.Dispatch(GameboardOpenedEvent.Instance);
+        Assert.Null(Shown);
+        GameEventBus.Instance.Dispatch(GameboardClosedEvent.Instance);
+        Assert.Same(Home, back.HUDHandler);
+    }
+
+    private void Start()
+    {
+        _app.Get<NavigationManager>();
+        _app.Answers.Answer("get_pellow_stats", _ =>
+            (200, $$$"""{"{{{_app.Get<LoginManager>().HqxId}}}_WordGame":{"totalMoves":3}}""")
+        );
+        _app.Play();
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        _app.Until(() => Home?.IsInitialized.Value == true);
+        _app.Run(0.1);
+    }
+
+    private void Tap(string tab)
+    {
+        _app.Stage.Tap(tab);
+        _app.Run(1);
+    }
+
+    private void Swipe(float by)
+    {
+        _app.Stage.Drag($"{Shown}Panel", new Vector2(by, 0));
+        _app.Run(1);
+    }
+
+    private string? Shown => Names.SingleOrDefault(name => _app.Stage.Describe().Contains($"{name}Panel"));
+
+    private NavigationRoute? Route => _app.Get<NavigationManager>().CurrentRoute.Value?.RouteName;
+
+    private IHomeLayoutController? Home => _app.Get<NavigationManager>().HomeLayoutController.Value;
+
+    private static ProtoNavigationRoute Row(NavigationRoute route, string tab) =>
+        new()
+        {
+            Id = $"To{route}",
+            Route = route,
+            Root = NavigationRoot.App,
+            HomeTabName = tab,
+            Destructive = true,
+        };
+
+    public sealed class PanelViewModel : ScreenViewModel;
+}
