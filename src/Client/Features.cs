@@ -16,6 +16,7 @@ internal static class Features
         table.AddNavigation();
         table.AddRealTime();
         table.AddPlayers();
+        table.AddGames();
         table.AddDialogs();
         table.AddConfig();
         table.AddPointers();

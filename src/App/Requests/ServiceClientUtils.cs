@@ -1,6 +1,10 @@
 using Brisko.Core.Net;
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Json;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
@@ -31,6 +35,27 @@ public static class ServiceClientUtils
     /// <summary>Whether no answer came, in time or at all.</summary>
     public static bool IsResultTimeout<T>(ServiceClientResult<T> result) =>
         !result.IsSuccessful && (result.Response is null or { Status: 0 } || IsTimeout(result.ErrorInfo!));
+
+    /// <summary>Why the back end refused a request; none when it didn't, or didn't say.</summary>
+    public static HqxServiceError? GetHqxServiceError<T>(ServiceClientResult<T> result) =>
+        result.IsSuccessful ? null : ReadRefusal<HqxServiceError>(result.Response);
+
+    /// <summary>What the answer to a refused request tells; none when that can't be read.</summary>
+    public static T? ReadRefusal<T>(IWebResponse? response)
+        where T : class
+    {
+        if (response?.Text is not { Length: > 0 } text)
+            return null;
+        try
+        {
+            return LexaJsonSerializer.ReadResponse<T>(text);
+        }
+        catch (JsonException e)
+        {
+            Log<HqxClient>.Warn(e, "Can't read why a request was refused: {0}", text);
+            return null;
+        }
+    }
 
     internal static bool IsTimeout(ErrorInfo<WebErrorInfo<TransportError>> error) =>
         error.Error.ErrorType == TransportError.Timeout

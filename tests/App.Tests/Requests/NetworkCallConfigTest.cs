@@ -16,7 +16,7 @@ public class NetworkCallConfigTest
     {
         using var policies = new NetworkCallConfig(_device, _bus);
         Say(
-            new() { RequestId = "post_moves", RetryCount = 0 },
+            new() { RequestId = "post_assignments", RetryCount = 0 },
             new() { RequestId = "get_games", JitterSeconds = -1 },
             new()
             {
@@ -27,7 +27,7 @@ public class NetworkCallConfigTest
         );
         foreach (var table in new[] { policies, new NetworkCallConfig(_device, _bus) })
         {
-            Assert.Equal(new RetryPolicy(0), table.GetRetryPolicy("post_moves", null));
+            Assert.Equal(new RetryPolicy(0), table.GetRetryPolicy("post_assignments", null));
             Assert.Equal(0, table.GetJitterSeconds("get_games", null));
             Assert.Equal(60, table.GetFreshnessSeconds("get_user_data", "warm_launch_offerwall"));
             Assert.Equal(7, table.GetJitterSeconds("get_user_data", "warm_launch_offerwall"));
@@ -37,7 +37,7 @@ public class NetworkCallConfigTest
             );
         }
         Say();
-        Assert.Equal(4, policies.GetRetryPolicy("post_moves", null).RetryCount);
+        Assert.Equal(4, policies.GetRetryPolicy("post_assignments", null).RetryCount);
         Assert.Equal("", _device.GetString(NetworkCallConfig.ConfigOverridesPlayerPref));
     }
 
@@ -45,9 +45,9 @@ public class NetworkCallConfigTest
     public void A_damaged_memory_means_the_built_in_policies()
     {
         using var log = new RecordedLog();
-        _device.SetString(NetworkCallConfig.ConfigOverridesPlayerPref, """[{"request_id":"post_moves","retr""");
+        _device.SetString(NetworkCallConfig.ConfigOverridesPlayerPref, """[{"request_id":"post_assignments","retr""");
         using var policies = new NetworkCallConfig(_device, _bus);
-        Assert.Equal(4, policies.GetRetryPolicy("post_moves", null).RetryCount);
+        Assert.Equal(4, policies.GetRetryPolicy("post_assignments", null).RetryCount);
     }
 
     private void Say(params List<NetworkCallConfigOverride> overrides) =>

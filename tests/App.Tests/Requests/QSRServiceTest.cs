@@ -33,12 +33,12 @@ public sealed class QSRServiceTest : IDisposable
     public async Task A_failing_server_is_asked_again_after_growing_waits_and_told_that_it_is_the_same_request()
     {
         _services.Answer(503);
-        var result = await Post("moves");
+        var result = await Post("assignments");
         Assert.Equal(503, result.Response!.Status);
         Assert.Equal([6, 18, 54, 162], _delays.Seconds);
         Assert.Equal(5, _services.Requests.Count);
         Assert.Single(_services.Requests.Select(request => request.Headers["Idempotency-Key"]).Distinct());
-        await Post("moves");
+        await Post("assignments");
         Assert.Equal(2, _services.Requests.Select(request => request.Headers["Idempotency-Key"]).Distinct().Count());
     }
 
@@ -56,7 +56,7 @@ public sealed class QSRServiceTest : IDisposable
     {
         _services.IsLoggedIn = false;
         _services.Silence();
-        await Post("moves");
+        await Post("assignments");
         Assert.Single(_services.Requests);
     }
 
@@ -65,7 +65,7 @@ public sealed class QSRServiceTest : IDisposable
     {
         _delays.AreHeld = true;
         _services.Answer(503).Answer(200, "{}");
-        var asking = Post("moves");
+        var asking = Post("assignments");
         _connection.Set(false);
         Assert.False(asking.IsCompleted);
         _connection.Set(true);
@@ -78,11 +78,11 @@ public sealed class QSRServiceTest : IDisposable
         _delays.AreHeld = true;
         _services.Answer(401, "Not Authorized").Answer(503);
         var refused = new Heard<AccountDeletedEvent>();
-        await Post("moves");
+        await Post("assignments");
         Assert.Equal(1, refused.Count);
 
         _policies.ApplyConfigOverride(new() { RequestId = "get_ladder", JitterSeconds = 60 });
-        var repeating = Post("moves");
+        var repeating = Post("assignments");
         var waiting = _service.Send<UserResponse>(Request("get_ladder"), WebMethod.Get);
         _coordinator.Reset();
         Assert.False((await repeating).IsSuccessful);
@@ -129,9 +129,9 @@ public sealed class QSRServiceTest : IDisposable
     {
         var outdated = new Heard<ForceUpdateRequiredEvent>();
         _services.Answer(418);
-        await Post("moves");
+        await Post("assignments");
         Assert.Equal((1, 1), (outdated.Count, _services.Requests.Count));
-        var elsewhere = Request("post_moves");
+        var elsewhere = Request("post_assignments");
         elsewhere.Service = "networkaccount";
         await _service.Send<UserResponse>(elsewhere, WebMethod.Post);
         Assert.Equal(1, outdated.Count);

@@ -42,7 +42,8 @@ public sealed class NetworkCallConfig : INetworkCallConfig, IEventSubscriber<Con
         },
         new() { RequestId = "get_users_challenges_by_id", RetryCount = 4 },
         new() { RequestId = "get_users_challenges_future", RetryCount = 4 },
-        new() { RequestId = "post_moves", RetryCount = 4 },
+        // Moves wait in their games, and are sent again from there.
+        new() { RequestId = "post_moves", RetryCount = 0 },
         new() { RequestId = "post_users_discover_candidates", RetryCount = 4 },
         new() { RequestId = "get_users_matching_hqxids", RetryCount = 4 },
         new() { RequestId = "get_users_matching_brisko_account_ids", RetryCount = 4 },

@@ -1,0 +1,6 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.Game;
+
+public sealed record GameOpened(IGameModel Game) : IEvent;

@@ -1,0 +1,7 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Game;
+
+/// <param name="WasPending">Whether the move waits in the game until the back end has taken it.</param>
+public sealed record PendingMoveAddedEvent(GameModel Game, MoveData Move, bool WasPending) : IEvent;

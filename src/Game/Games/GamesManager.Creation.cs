@@ -1,0 +1,179 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// How games begin, and what the player tells the back end of them besides moves.
+public sealed partial class GamesManager : IDeepLinkHelper
+{
+    /// <summary>Throws a <see cref="CreateGameException"/> when the back end refuses.</summary>
+    /// <returns>None when the answer named no game.</returns>
+    public async Task<GameModel?> CreateGame(CreateGameParams game)
+    {
+        game.RandomSeed ??= _chance.Next();
+        game.TimestampMS ??= TimeUtils.ServerUnixMS();
+        var player = _player;
+        var answer = await _service.CreateGame(game);
+        if (answer.IsSuccessful && answer.ResponseValue is { } created)
+            return player == _player ? HandleCreateGameSuccess(created) : null;
+        if (answer.Response is not { } response)
+            throw new IOException($"No answer to a new game: {answer.ErrorInfo}");
+
+        var refusal = ServiceClientUtils.ReadRefusal<CreateGameExceptionResponse>(response);
+        if (refusal?.ErrorCode is not null)
+            Log<GamesManager>.Warn("Failed to create vadev ideve game {0} {1}", response.Status, response.Text);
+        else
+            Log<GamesManager>.Error("Failed to create game {0} {1}", response.Status, response.Text);
+        throw new CreateGameException(response, refusal?.Reason, refusal?.ErrorCode);
+    }
+
+    /// <inheritdoc cref="CreateGame"/>
+    /// <param name="language">None for the player's own.</param>
+    public Task<GameModel?> CreateStandardGame(
+        HqxId opponentId,
+        GameCreateType? createType,
+        GameType gameType,
+        LocaleCode? language = null
+    ) =>
+        CreateGame(
+            new()
+            {
+                CreateType = GameUtils.GetHqxCreateType(createType, gameType),
+                OpponentId = opponentId,
+                Game = new(new() { GameLang = new(StandardLanguage(language)) }),
+            }
+        );
+
+    public LocaleCode StandardLanguage(LocaleCode? language) =>
+        language ?? _users.CurrentUser?.DefaultLocale() ?? LocaleCode.EN;
+
+    /// <summary>Starts a game that the back end never hears of.</summary>
+    public GameModel CreateLocalGame(
+        UserModel opponent,
+        GameCreateType? createType,
+        GameType gameType,
+        LocaleCode? language = null
+    )
+    {
+        var player = _users.CurrentUser ?? throw new InvalidOperationException("Nobody is there to play");
+        var game = new GameModel { Flavor = _flavor };
+        game.UpdateForLocalGame(
+            GameUtils.GetHqxCreateType(createType, gameType),
+            NextFreeLocalGameId,
+            player,
+            opponent,
+            new() { GameLang = new(StandardLanguage(language)) },
+            TimeUtils.ServerUnix(),
+            _chance.Next()
+        );
+        CacheLocalGame(game);
+        return game;
+    }
+
+    /// <returns>Whether the game is stored now.</returns>
+    public bool CacheLocalGame(GameModel game)
+    {
+        if (!game.IsLocalGame() || !Model.AllGames.TryAdd(game.Id!.Value, game) && !IsStored(game))
+            return false;
+        SaveAndNotifyGame(game);
+        return true;
+    }
+
+    /// <summary>Tells the back end how the game has changed, and takes over what it makes of that.</summary>
+    /// <param name="gameData">None for the game's own.</param>
+    /// <param name="checkForResponseValue">Whether an answer without the game is a failure.</param>
+    public async Task<bool> UpdateGameData(
+        GameModel game,
+        GameDataModel? gameData = null,
+        bool checkForResponseValue = false
+    )
+    {
+        if (game.Id is not { } id || game.IsLocalGame())
+            return false;
+        using var call = _calls.GetTaskSlot();
+        await call.WhenReady();
+        var player = _player;
+        var answer = await _service.UpdateGame(id, gameData ?? game.GameData);
+        if (player != _player)
+            return false;
+        if (!answer.IsSuccessful)
+        {
+            Log<GamesManager>.Error("Error received while updating game {0}", answer.ErrorInfo);
+            return false;
+        }
+        if (answer.ResponseValue is { } updated)
+            MergeGameResponse(updated);
+        else if (checkForResponseValue)
+            return false;
+        SaveAndNotifyGame(game);
+        return true;
+    }
+
+    /// <summary>Reminds the opponent that it's their turn.</summary>
+    public async Task NudgeGame(long gameId)
+    {
+        // It shows at once; the back end does the counting.
+        UpdateGameWithNudgeTimeStamp(gameId, GetGame(gameId)?.GameData.NudgeCount ?? 1, TimeUtils.ServerUnix());
+        var answer = await _service.NudgeGame(gameId);
+        if (!answer.IsSuccessful)
+            Log<GamesManager>.Error("Error Nudging game {0}", answer.ErrorInfo);
+        else if (answer.ResponseValue?.Game is { ClientDataStorage: { } nudge } nudged)
+            UpdateGameWithNudgeTimeStamp(nudged.Id, nudge.NudgeCount, nudge.NudgeTimeStamp);
+        else
+            Log<GamesManager>.Error("Error Nudging game. Nudge response error");
+    }
+
+    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) =>
+        parameters.LxUserAuthenticationNotRequired == false
+            ? _hasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync()
+            : Task.CompletedTask;
+
+    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
+
+    private long NextFreeLocalGameId
+    {
+        get
+        {
+            var id = -1L;
+            while (Model.AllGames.ContainsKey(id))
+                id--;
+            return id;
+        }
+    }
+
+    private GameModel? HandleCreateGameSuccess(GameResponse response)
+    {
+        var strangers = response
+            .Users?.Where(user => _users.GetUser(user.Id) is null)
+            .Select(user => user.Id)
+            .ToHashSet();
+        if (MergeGameResponse(response) is not { } game)
+            return null;
+        SaveAndNotifyGame(game);
+        if (strangers is { Count: > 0 })
+            _users
+                .FetchUsersAndProfilesByHqxIds(UserGroup.CurrentOpponents, strangers)
+                .DoNotAwait(Log<GamesManager>.Instance);
+        return game;
+    }
+
+    /// <summary>The later of two nudges counts.</summary>
+    private void UpdateGameWithNudgeTimeStamp(long gameId, int nudgeCount, long nudgedTimestamp)
+    {
+        if (GetGame(gameId) is not { } game)
+        {
+            Log<GamesManager>.Error("Error Nudging game. Game not found");
+            return;
+        }
+        game.GameData.NudgeCount = nudgeCount;
+        game.GameData.NudgedTimestamp = Math.Max(game.GameData.NudgedTimestamp ?? 0, nudgedTimestamp);
+        SaveAndNotifyGame(game);
+    }
+}

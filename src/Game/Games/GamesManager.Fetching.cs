@@ -1,0 +1,169 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// What comes from the back end.
+public sealed partial class GamesManager
+{
+    private const int MaxCompletedPracticeGames = 5;
+
+    private GamePollType PollType =>
+        _hasFetchedGamesSinceColdLaunch.Value ? GamePollType.Poll
+        : Model.HasFetchedGamesSinceInstall ? GamePollType.Load
+        : GamePollType.EmptyDb;
+
+    /// <summary>Opponents and friends.</summary>
+    private string UserIdsOfPresenceInterest =>
+        string.Join(
+            ',',
+            GetOpponents(game => !game.IsHiddenByUser).Concat(_users.Friends).Select(user => user.HqxId).Distinct()
+        );
+
+    /// <param name="forceRefresh">Also when they were fetched a moment ago.</param>
+    /// <returns>None when nothing new has come.</returns>
+    public async Task<FetchGamesResponse?> FetchGames(GamePollSubType reason, bool forceRefresh = false)
+    {
+        using var call = _calls.GetTaskSlot();
+        await call.WhenReady();
+        if (!_login.IsLoggedIn.Value)
+        {
+            Log<GamesManager>.Warn("A valid logged in user is required to fetch games");
+            return null;
+        }
+        var player = _player;
+        // A game that is made while the answer is on its way isn't in it.
+        var known = Model.AllGames.Keys.ToHashSet();
+        var answer = await _service.FetchGames(
+            new FetchGamesParams(
+                PollType,
+                reason,
+                Model.HighestMoveId,
+                UserIdsOfPresenceInterest,
+                GetMinimizeDataVersion(),
+                _config.CurrentConfiguration.FetchGamesNoInventoryPollSubType.Contains(reason.GetEnumStringValue())
+            ),
+            forceRefresh,
+            forceRefresh ? reason.GetEnumStringValue() : null
+        );
+        if (player != _player)
+            return null;
+        if (!answer.IsSuccessful)
+        {
+            Log<GamesManager>.Error("Error received while fetching games {0}", answer.ErrorInfo);
+            return null;
+        }
+        if (answer.ResponseValue is not { } games)
+            return null;
+        HandleGameFetchSuccess(games, known);
+        EnsureGamesIntegrity(games).DoNotAwait(Log<GamesManager>.Instance);
+        return games;
+    }
+
+    public void OnEvent(GameMessageReceivedHubletEvent eventData)
+    {
+        if (eventData.Message is { GameEvent: HubletHqxGameMessageResponse.MoveAddEvent, Data.Move: { } move })
+            HandleAddMove(move);
+    }
+
+    internal GameModel? MergeGameResponse(GameResponse? response)
+    {
+        if (response?.Id is not (> 0 and var id))
+        {
+            CrashReporter.LeaveBreadcrumb("null game id");
+            return null;
+        }
+        if (!Model.AllGames.TryGetValue(id, out var game))
+            Model.AllGames[id] = game = new GameModel { Flavor = _flavor };
+        if (response.Users is { } users)
+        {
+            game.Users.Clear();
+            game.Users.AddRange(_users.MergeUserResponses(users, UserGroup.CurrentOpponents));
+            foreach (var user in users.Where(user => !string.IsNullOrEmpty(user.CustomTilesetIdForGame)))
+                if (user.Id == _users.CurrentUserId)
+                    game.LocalPlayerTileset = user.CustomTilesetIdForGame;
+                else
+                    game.OpponentTileset = user.CustomTilesetIdForGame;
+        }
+        game.UpdateFromResponse(response);
+        return game;
+    }
+
+    private void HandleGameFetchSuccess(FetchGamesResponse response, HashSet<long> known)
+    {
+        GameEventBus.Instance.Dispatch(new GamesFetchedEvent(response));
+        foreach (var game in response.Games ?? [])
+            MergeGameResponse(game);
+        UpdateHighestMoveId(response.Games ?? []);
+        if (response.User is { } player)
+        {
+            _users.UpdateCurrentUserFromGamesResponse(player);
+            if (player.ServerGameIds is { } ids)
+                Prune(known.Except(ids));
+        }
+        PruneLocalGames();
+
+        var opponents = GetOpponents().Select(user => user.HqxId).ToHashSet();
+        _users.PruneGroup(UserGroup.CurrentOpponents, opponents);
+        _users
+            .FetchUsersAndProfilesByHqxIds(UserGroup.CurrentOpponents, opponents)
+            .DoNotAwait(Log<GamesManager>.Instance);
+
+        _hasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
+        UpdateCurrentUserType();
+        Save();
+        NotifyGamesChanged([.. AllGames]);
+    }
+
+    /// <summary>A move that the back end tells as soon as it was played.</summary>
+    private void HandleAddMove(MoveData move)
+    {
+        if (GetGame(move.GameId) is not { } game)
+            return;
+        var known = game.Moves.ElementAtOrDefault(move.MoveIndex);
+        if (move.Id > 0 && known?.Id == move.Id)
+            return;
+        if (game.CanAdd(move) && (known is null || known.IsPending()))
+        {
+            game.AddMove(move);
+            game.CountServerMoves(game.ServerMovesCount);
+            SaveAndNotifyGame(game);
+        }
+        else if (!game.IsSoloSeries && !game.IsLegendaryLadder)
+            MarkGameOutOfSync(game, GameOOSStatus.MissingMoves);
+    }
+
+    private void UpdateHighestMoveId(List<GameResponse> games)
+    {
+        foreach (var move in games.SelectMany(game => game?.Moves ?? []))
+            if (move?.Id > Model.HighestMoveId && MoveExtensions.IsValidServerMoveId(move.Id))
+                Model.HighestMoveId = move.Id;
+    }
+
+    private void Prune(IEnumerable<long> goneIds)
+    {
+        foreach (var id in goneIds.Where(id => id > 0))
+            Model.AllGames.Remove(id);
+    }
+
+    private void PruneLocalGames()
+    {
+        var finished = AllGames.Where(game => game.IsLocalGame() && game.IsGameOver).ToList();
+        finished.Sort(GameModelComparers.CompareLastGameActionTime);
+        foreach (var game in finished.Skip(MaxCompletedPracticeGames))
+            Model.AllGames.Remove(game.Id!.Value);
+    }
+
+    private int? GetMinimizeDataVersion() =>
+        _experiments?.GetOptimization(ExvoOptimizations.PerformanceImprovements) is { } experiment
+            ? experiment.TryGetVariable("minimize_data_version", out int version)
+                ? version
+                : 1
+            : null;
+}

@@ -1,0 +1,250 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Configuration;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// All games of the player. Nobody else keeps any: who shows a game asks here, and who changes it says so here, which
+/// stores it and tells the others.
+/// </summary>
+public sealed partial class GamesManager
+    : InjectableBaseWithModel<GamesManagerModel>,
+        IGamesManager,
+        IExvoCustomAttributesProvider,
+        IEventSubscriber<GameMessageReceivedHubletEvent>,
+        IEventSubscriber<ConfigUpdatedEvent>
+{
+    private readonly IGamesService _service;
+    private readonly UserManager _users;
+    private readonly PlayerStatsManager _stats;
+    private readonly LoginManager _login;
+    private readonly IProtoDatabase _rows;
+    private readonly ConfigManager _config;
+    private readonly IExvoManager? _experiments;
+    private readonly AppInfo _appInfo;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Random _chance;
+    private readonly GameFlavor _flavor = new();
+    private readonly Observable<bool> _hasFetchedGamesSinceColdLaunch = new(false);
+
+    /// <summary>What is fetched and what is changed at the back end comes one after the other.</summary>
+    private readonly SequentialTaskCoordinator _calls = new(nameof(GamesManager));
+
+    private EventHandle<GameMessageReceivedHubletEvent>? _gameMessage;
+    private EventHandle<ConfigUpdatedEvent>? _settingsUpdated;
+
+    /// <summary>Answers for an earlier player are thrown away.</summary>
+    private int _player;
+
+    public GamesManager(
+        IGamesService service,
+        UserManager users,
+        PlayerStatsManager stats,
+        LoginManager login,
+        IProtoDatabase rows,
+        ConfigManager config,
+        IExvoManager? experiments,
+        AppInfo appInfo,
+        IReadOnlyObservable<bool> isOnline,
+        DeepLinkManager links,
+        Random chance
+    )
+    {
+        _service = service;
+        _users = users;
+        _stats = stats;
+        _login = login;
+        _rows = rows;
+        _config = config;
+        _experiments = experiments;
+        _appInfo = appInfo;
+        _isOnline = isOnline;
+        _chance = chance;
+        experiments?.AddAttributeProvider(this);
+        links.RegisterDeepLinkHelper(this);
+        Init(users, config, login);
+    }
+
+    /// <summary>Whether the games are as the back end has them now.</summary>
+    public IReadOnlyObservable<bool> HasFetchedGamesSinceColdLaunch => _hasFetchedGamesSinceColdLaunch;
+
+    public bool HasFetchedGamesSinceInstall => Model.HasFetchedGamesSinceInstall;
+
+    public IReadOnlyCollection<GameModel> AllGames => Model.AllGames.Values;
+
+    public IEnumerable<GameModel> Games => AllGames.Where(game => game.GameType != Simulation.GameType.WordRivals);
+
+    public IEnumerable<GameModel> ActiveGames => AllGames.Where(game => game.IsActive);
+
+    public bool IsAtMaxGames => ActiveGames.Count() > _config.CurrentConfiguration.MaxActiveGamesForCreate;
+
+    public GameModel? GetGame(long gameId) => Model.AllGames.GetValueOrDefault(gameId);
+
+    public bool HasActiveGameWithUser(HqxId userId) => ActiveGames.Any(game => game.Opponent?.HqxId == userId);
+
+    /// <summary>All with whom the player has games.</summary>
+    public HashSet<UserModel> GetOpponents(Func<GameModel, bool>? gameFilter = null) =>
+        [
+            .. AllGames
+                .Where(gameFilter ?? (static _ => true))
+                .SelectMany(game => game.Users)
+                .Where(user => !user.IsCurrentUser && !user.HqxId.IsEmpty()),
+        ];
+
+    public int NumRecentMovesMadeByLocalPlayer =>
+        Games.SelectMany(game => game.Moves).Count(move => move?.UserId == _users.CurrentUserId);
+
+    public int NumLifetimePvpMovesMadeByLocalPlayer => _stats.GetLoggedInUserStats()?.Stats.TotalMoves ?? 0;
+
+    public int NumPvpMovesMadeByLocalPlayerToday =>
+        Games
+            .Where(game => !game.IsAgainstBot || game.IsAgainstPracticePartner)
+            .Sum(game => game.MovesByLocalUserToday().Count(move => move.IsValidLocalPlayerPvpMove(game)));
+
+    public bool HasMadeMove() => NumLifetimePvpMovesMadeByLocalPlayer > 0 || NumRecentMovesMadeByLocalPlayer > 0;
+
+    public bool IsFirstMove() =>
+        _stats.GetLoggedInUserStats() is { Stats.TotalMoves: 0 } && NumRecentMovesMadeByLocalPlayer == 1;
+
+    /// <summary>Whether this version of the app can play the game.</summary>
+    public bool IsGameSupported(GameModel game) =>
+        game.Language != Common.Localisation.LocaleCode.Invalid
+        && (game.GameData.GameVersion ?? 0) <= HighestSupportedGameVersion;
+
+    /// <summary>The setting says from which version of the app on which games can be played.</summary>
+    public int HighestSupportedGameVersion
+    {
+        get
+        {
+            if (_rows.GetSetting("SupportedGameVersions").ParseStringToIntDictionary() is not { } versions)
+            {
+                Log<GamesManager>.Error("Can't get setting's value for supportedGameVersions");
+                return 0;
+            }
+            var app = NumberOf(_appInfo.BuildVersion);
+            return versions
+                .Where(entry => NumberOf(entry.Key) <= app)
+                .Select(entry => entry.Value)
+                .DefaultIfEmpty()
+                .Max();
+        }
+    }
+
+    public void SaveAndNotifyGame(GameModel game)
+    {
+        if (!IsStored(game))
+            return;
+        Save();
+        NotifyGamesChanged(game);
+    }
+
+    public Task SaveNowAndNotifyGame(GameModel game)
+    {
+        if (!IsStored(game))
+            return Task.CompletedTask;
+        var saving = SaveNow();
+        NotifyGamesChanged(game);
+        return saving;
+    }
+
+    public void NotifyGamesChanged(params IReadOnlyList<GameModel> games) =>
+        GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(games));
+
+    /// <summary>Takes the game off the player's list. One that only this device has is gone then.</summary>
+    public bool HideGame(GameModel game)
+    {
+        if (game.Id is not { } id)
+            return false;
+        game.IsHiddenByUser = true;
+        if (game.IsLocalGame())
+        {
+            Model.AllGames.Remove(id);
+            Save();
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        }
+        SaveAndNotifyGame(game);
+        return true;
+    }
+
+    public void MarkGameOutOfSync(GameModel game, GameOOSStatus status, string? reason = null)
+    {
+        game.MarkOutOfSync(status, reason);
+        SaveAndNotifyGame(game);
+    }
+
+    public IReadOnlyDictionary<string, string> ProvideAttributes() =>
+        new Dictionary<string, string>
+        {
+            ["request.custom.num_active_games"] = ActiveGames.Count().ToString(CultureInfo.InvariantCulture),
+        };
+
+    public void OnEvent(ConfigUpdatedEvent eventData) => UpdateFlavor();
+
+    protected override void InitializeAfterHydrate()
+    {
+        UpdateFlavor();
+        foreach (var game in AllGames)
+            game.Restore(id => _users.GetOrAddUser(id), _flavor);
+        GameEventBus.Instance.Subscribe(this, ref _gameMessage);
+        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        _rows.Changed += OnProtoDBChanged;
+        _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
+        UpdateCurrentUserType();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _gameMessage);
+        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        _rows.Changed -= OnProtoDBChanged;
+        _users.CurrentUserObservable.Changed -= OnCurrentUserChanged;
+    }
+
+    protected override void DoLogout()
+    {
+        _player++;
+        Model.AllGames.Clear();
+        (Model.HighestMoveId, Model.HasFetchedGamesSinceInstall) = (0, false);
+        _hasFetchedGamesSinceColdLaunch.Value = false;
+    }
+
+    private bool IsStored(GameModel game) => game.Id is { } id && GetGame(id) == game;
+
+    private void UpdateFlavor()
+    {
+        _flavor.ClassicGameDurationSeconds = _config.CurrentConfiguration.ClassicGameDurationSeconds;
+        _flavor.FastModeTimeBetweenMovesInSeconds = _config.CurrentConfiguration.FastModeTimeBetweenMovesInSeconds;
+        _flavor.FastGameDurationSeconds = _rows.GetSetting("FastGameDurationSeconds");
+        _flavor.NudgeCooldownTimeHours = _rows.GetSetting("NudgeCooldownTimeHours");
+    }
+
+    /// <summary>Whether the player is new, or comes back after long.</summary>
+    private void UpdateCurrentUserType()
+    {
+        if (_users.CurrentUser is not { } player || !_hasFetchedGamesSinceColdLaunch.Value)
+            return;
+        var last = AllGames.Select(game => game.LastGameActionTimestamp).DefaultIfEmpty().Max();
+        player.UpdateCurrentUserType(
+            TimeUtils.Epoch.AddSeconds(last),
+            _rows.GetSetting("UsersLapserDays"),
+            HasMadeMove()
+        );
+    }
+
+    private void OnProtoDBChanged(object? sender, ChangedEventArgs e) => UpdateFlavor();
+
+    private void OnCurrentUserChanged(object? sender, EventArgs? e) => UpdateCurrentUserType();
+
+    private static float NumberOf(string version) =>
+        float.TryParse(version, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

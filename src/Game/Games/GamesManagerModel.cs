@@ -1,0 +1,11 @@
+namespace Lexaloo.Game;
+
+public sealed class GamesManagerModel
+{
+    /// <summary>The latest that the back end gave; the next fetch asks for those after it.</summary>
+    public long HighestMoveId { get; set; }
+
+    public bool HasFetchedGamesSinceInstall { get; set; }
+
+    public Dictionary<long, GameModel> AllGames { get; } = [];
+}

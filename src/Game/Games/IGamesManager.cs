@@ -1,0 +1,24 @@
+using Brisko.ObservableFramework;
+
+namespace Lexaloo.Game;
+
+/// <summary>What the sending of moves asks of the games.</summary>
+public interface IGamesManager
+{
+    IReadOnlyObservable<bool> HasFetchedGamesSinceColdLaunch { get; }
+
+    IReadOnlyCollection<GameModel> AllGames { get; }
+
+    /// <summary>Whoever has changed a game says so here.</summary>
+    void SaveAndNotifyGame(GameModel game);
+
+    /// <summary>As <see cref="SaveAndNotifyGame"/>, for what may not be lost.</summary>
+    /// <returns>Ends once the game is stored.</returns>
+    Task SaveNowAndNotifyGame(GameModel game);
+
+    /// <summary>Fetches the game whole.</summary>
+    /// <returns>Whether it came.</returns>
+    Task<bool> ResyncGame(long gameId);
+
+    void MarkGameOutOfSync(GameModel game, GameOOSStatus status, string? reason = null);
+}

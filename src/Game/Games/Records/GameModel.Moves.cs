@@ -1,0 +1,104 @@
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// Its moves: the back end's, and those that are on their way.
+public sealed partial class GameModel
+{
+    /// <summary>Whether there is a place for a single move: in the list, or right behind it.</summary>
+    public bool CanAdd(MoveData move) => move.MoveIndex >= 0 && move.MoveIndex <= Moves.Count;
+
+    public void AddMove(MoveData move)
+    {
+        Place(move);
+        RecalculateScores();
+    }
+
+    /// <summary>Whether all moves that the back end counts are there.</summary>
+    public bool HasAllMoves() =>
+        Moves.Count >= ServerMovesCount && Moves.Take(ServerMovesCount).All(static move => move is { Id: not 0 });
+
+    /// <summary>The back end may count fewer in an older answer, but never has fewer than it gave.</summary>
+    public void CountServerMoves(int told) =>
+        ServerMovesCount = Math.Max(told, Moves.Count(move => move is { Id: > 0 }));
+
+    public void RecalculateScores()
+    {
+        _scores.Clear();
+        foreach (var move in Moves.OfType<MoveData>())
+            _scores[move.UserId] = _scores.GetValueOrDefault(move.UserId) + move.Points;
+    }
+
+    public void AddPendingPartialMove(PendingPartialMoveData step) => PendingPartialMoves.Add(step);
+
+    public void RemoveFromPendingMoveData(int moveIndex, int partialMoveIndex) =>
+        PendingPartialMoves.RemoveAll(step => step.MoveIndex == moveIndex && step.PartialMoveIndex == partialMoveIndex);
+
+    /// <summary>The back end has those steps now.</summary>
+    public void ClearAcknowledgedPartialPendingMove(IntermediateStateModel? state)
+    {
+        foreach (var step in state?.PartialMoves ?? [])
+            if (
+                MoveUtils.ExtractMoveAndPartialMoveNumbersFromPartialMoveId(
+                    step.Id,
+                    out var moveIndex,
+                    out var partialMoveIndex
+                )
+            )
+                RemoveFromPendingMoveData(moveIndex, partialMoveIndex);
+    }
+
+    /// <summary>Gives a finished turn the steps that belong to it, which a replay finds only there.</summary>
+    /// <param name="waiting">Steps that the back end has not confirmed yet, with ids of their own.</param>
+    public void MoveIntermediateStatePartialMoves(MoveData move, IEnumerable<PartialMoveData> waiting)
+    {
+        var steps = this.GetPartialMovesList(move.MoveIndex) ?? [];
+        foreach (var step in steps)
+            step.Metadata?.NewTileIds = null;
+        PartialMoveData[] all = [.. move.Data?.PartialMoves ?? [], .. steps, .. waiting];
+        if (all.Length > 0)
+            (move.Data ??= new()).PartialMoves = all;
+        GameData.IntermediateState = null;
+    }
+
+    private void MergeMoves(IReadOnlyList<MoveData?> moves, int told)
+    {
+        var isSound = true;
+        foreach (var move in moves.OfType<MoveData>())
+        {
+            if (move.MoveIndex >= 0 && move.MoveIndex < told)
+                Place(move);
+            else
+                isSound = false;
+        }
+        CountServerMoves(told);
+        RecalculateScores();
+        if (!isSound)
+            MarkOutOfSync(GameOOSStatus.MissingMoves, "move index out of range");
+        else if (HasAllMoves())
+            SetSynced();
+    }
+
+    private void Place(MoveData move)
+    {
+        while (move.MoveIndex >= Moves.Count)
+            Moves.Add(null);
+        Moves[move.MoveIndex] = move;
+    }
+
+    private void DropUnsentMoves()
+    {
+        PendingPartialMoves.Clear();
+        for (var i = 0; i < Moves.Count; i++)
+            if (Moves[i].IsPending())
+                Moves[i] = null;
+    }
+
+    private void TrimMoves()
+    {
+        while (Moves is [.., null])
+            Moves.RemoveAt(Moves.Count - 1);
+    }
+}

@@ -1,0 +1,194 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// A game as this device knows it: what the back end told, and the moves of the player that it doesn't know yet. There is
+/// one object for each game, which whoever shows the game holds.
+/// </summary>
+[JsonObject(MemberSerialization.OptIn)]
+public sealed partial class GameModel
+{
+    private readonly Dictionary<HqxId, int> _scores = [];
+    private List<HqxId> _userIds = [];
+
+    [JsonProperty]
+    public long? Id { get; set; }
+
+    [JsonProperty]
+    public string? CreateType { get; set; }
+
+    /// <summary>In seconds of Unix time.</summary>
+    [JsonProperty]
+    public long CreatedAtTimestamp { get; set; }
+
+    [JsonProperty]
+    public HqxId CreatedByUserId { get; set; }
+
+    /// <summary>None when nobody is to move.</summary>
+    [JsonProperty]
+    public HqxId? CurrentMoveUserId { get; set; }
+
+    /// <summary>Whether an opponent is still being looked for.</summary>
+    [JsonProperty]
+    public bool IsMatchmaking { get; set; }
+
+    [JsonProperty]
+    public bool WasMatchmaking { get; set; }
+
+    [JsonProperty]
+    public long RandomSeed { get; set; }
+
+    [JsonProperty]
+    public GameDataModel GameData { get; set; } = new();
+
+    /// <summary>By move index; a move that has not arrived leaves an empty slot.</summary>
+    [JsonProperty]
+    public List<MoveData?> Moves { get; private set; } = [];
+
+    /// <summary>Power-up steps that the back end has not confirmed yet, the oldest first.</summary>
+    [JsonProperty]
+    public List<PendingPartialMoveData> PendingPartialMoves { get; private set; } = [];
+
+    /// <summary>How many moves the back end has.</summary>
+    [JsonProperty]
+    public int ServerMovesCount { get; set; }
+
+    [JsonProperty]
+    public GamePartyModel? Party { get; set; }
+
+    [JsonProperty]
+    public bool HasPlayerSeenGameOver { get; set; }
+
+    [JsonProperty]
+    public bool HasAcceptedInvite { get; set; }
+
+    /// <summary>The last move that the player has watched; -1 for none.</summary>
+    [JsonProperty]
+    public int LastSeenMoveIndex { get; set; } = -1;
+
+    /// <summary>Whether the player took the game off the list.</summary>
+    [JsonProperty]
+    public bool IsHiddenByUser { get; set; }
+
+    [JsonProperty]
+    public string? LocalPlayerTileset { get; set; }
+
+    [JsonProperty]
+    public string? OpponentTileset { get; set; }
+
+    [JsonProperty]
+    public GameOOSStatus OutOfSyncStatus { get; private set; }
+
+    /// <summary>Since the game last got new moves.</summary>
+    [JsonProperty]
+    public int OosRecoveriesAttempted { get; set; }
+
+    /// <summary>Set by whoever keeps the game.</summary>
+    public GameFlavor Flavor { get; set; } = new();
+
+    public List<UserModel> Users { get; private set; } = [];
+
+    public IReadOnlyDictionary<HqxId, int> Scores => _scores;
+
+    [JsonProperty]
+    internal List<HqxId> UserIds
+    {
+        get => Users.Count > 0 ? [.. Users.Select(user => user.HqxId)] : _userIds;
+        set => _userIds = value;
+    }
+
+    /// <summary>Completes a game that was stored.</summary>
+    public void Restore(Func<HqxId, UserModel> findUser, GameFlavor flavor)
+    {
+        Flavor = flavor;
+        Users = [.. _userIds.Select(findUser)];
+        RecalculateScores();
+    }
+
+    /// <summary>Takes over what the back end tells. What it leaves out stays.</summary>
+    public void UpdateFromResponse(GameResponse response)
+    {
+        Id = response.Id;
+        CreateType = response.CreateType is { Length: > 0 } createType ? createType : CreateType;
+        CreatedAtTimestamp = response.CreatedAtTimestamp is > 0 and var created ? created : CreatedAtTimestamp;
+        CreatedByUserId = response.CreatedByUserId;
+        CurrentMoveUserId = response.CurrentMoveUserId ?? CurrentMoveUserId;
+        IsMatchmaking = response.IsMatchmaking;
+        WasMatchmaking = response.WasMatchmaking;
+        RandomSeed = response.RandomSeed;
+        if (response.GameData is { } gameData)
+            GameData.UpdateFromResponse(gameData);
+        ClearAcknowledgedPartialPendingMove(GameData.IntermediateState);
+        if (response.Moves?.Count > Moves.Count)
+            OosRecoveriesAttempted = 0;
+        MergeMoves(response.Moves ?? [], response.MovesCount);
+    }
+
+    /// <summary>A game that the back end never hears of.</summary>
+    /// <param name="seed">Decides the tiles.</param>
+    public void UpdateForLocalGame(
+        string createType,
+        long id,
+        UserModel player,
+        UserModel opponent,
+        GameDataModel gameData,
+        long now,
+        int seed
+    )
+    {
+        (Id, CreateType, CreatedAtTimestamp, RandomSeed, GameData) = (id, createType, now, seed, gameData);
+        CreatedByUserId = player.HqxId;
+        CurrentMoveUserId = player.HqxId;
+        Users = [player, opponent];
+    }
+
+    /// <summary>
+    /// Has the game fetched whole. Moves that the player made stay until the back end has judged them, which
+    /// <see cref="GameOOSStatus.SendAttemptsFailed"/> tells.
+    /// </summary>
+    public void MarkOutOfSync(GameOOSStatus status, string? reason = null)
+    {
+        if ((OutOfSyncStatus & status) != 0)
+            return;
+        OutOfSyncStatus |= status;
+        if (status == GameOOSStatus.SendAttemptsFailed)
+            DropUnsentMoves();
+        for (var i = 0; i < Moves.Count; i++)
+            if (!Moves[i].IsPending())
+                Moves[i] = null;
+        TrimMoves();
+        reason ??= ReasonOf(status);
+        Log<GameModel>.WarnParams(
+            "Marking game:{0}, GameType: {1} out of sync. Status: {2}, AllStatus:{3} for reason:{4}",
+            Id,
+            GameType,
+            status,
+            (int)OutOfSyncStatus,
+            reason
+        );
+        GameTaxonomy.TrackGameOOS(this, status, reason);
+    }
+
+    public void SetSynced()
+    {
+        if (IsOutOfSync)
+            Log<GameModel>.Warn("Game {0}, GameType: {1} is back in sync", Id, GameType);
+        OutOfSyncStatus = GameOOSStatus.Synced;
+    }
+
+    private static string ReasonOf(GameOOSStatus status) =>
+        status switch
+        {
+            GameOOSStatus.MissingMoves => "unexpected_move_count",
+            GameOOSStatus.MissingUsers => "missing_users",
+            GameOOSStatus.IncorrectSection => "expected_game_in_sections",
+            GameOOSStatus.FailedSimulation => "failed_game_simulation",
+            GameOOSStatus.SendAttemptsFailed => "exceeded_max_send_attempts",
+            _ => "",
+        };
+}

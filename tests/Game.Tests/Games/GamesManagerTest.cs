@@ -1,0 +1,237 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class GamesManagerTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly ScriptedGames _backEnd = new();
+    private TestApp _app = New();
+
+    private GamesManager Games => _app.Get<GamesManager>();
+
+    private static TestApp New() =>
+        new(static table =>
+        {
+            table.AddLinks();
+            table.AddLogin();
+            table.AddPlayers();
+            table.AddGames();
+        });
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void Games_come_from_the_back_end_and_are_there_after_a_restart()
+    {
+        _backEnd.Add(1, "stone");
+        _backEnd.Add(2);
+        Start();
+        Fetch();
+        Assert.Equal([false, true], Games.AllGames.Select(game => game.IsLocalPlayersTurn));
+        Assert.Equal(("Ben", 5), (Games.GetGame(1)!.Opponent!.Name, Games.GetGame(1)!.LocalPlayerScore));
+        Assert.True(Games.IsGameSupported(Games.GetGame(1)!));
+
+        _app.Run(seconds: 6);
+        _app = _app.Restart();
+        _app.Until(() => Games.IsInitialized.Value);
+        Assert.Equal(("Ben", 5), (Games.GetGame(1)!.Opponent!.Name, Games.GetGame(1)!.LocalPlayerScore));
+        Assert.False(Games.HasFetchedGamesSinceColdLaunch.Value);
+    }
+
+    [Theory]
+    [InlineData("before")]
+    [InlineData("after")]
+    [InlineData("twice")]
+    public void A_move_that_is_told_and_fetched_is_one_move(string told)
+    {
+        _backEnd.Add(1, "stone");
+        Start();
+        Fetch();
+        var move = _backEnd.Play(1, "tea");
+        if (told != "after")
+            ScriptedGames.Push(move);
+        if (told != "twice")
+            Fetch();
+        if (told != "before")
+            ScriptedGames.Push(move);
+        Fetch();
+        var game = Games.GetGame(1)!;
+        Assert.Equal(["stone", "tea"], game.Moves.Select(known => known!.Text));
+        Assert.Equal((2, 0, 3), (game.ServerMovesCount, game.OosRecoveriesAttempted, game.OpponentScore));
+    }
+
+    [Fact]
+    public void A_game_that_lacks_a_move_is_fetched_whole()
+    {
+        _backEnd.Add(1, "stone");
+        Start();
+        Fetch();
+        _backEnd.Play(1, "tea");
+        _backEnd.Play(1, "tone");
+        ScriptedGames.Push(_backEnd.Play(1, "net"));
+        Assert.True(Games.GetGame(1)!.IsOutOfSync);
+        Fetch();
+        _app.Until(() => !Games.GetGame(1)!.IsOutOfSync);
+        Assert.Equal(_backEnd.MovesOf(1).Length, Games.GetGame(1)!.Moves.Count);
+    }
+
+    [Theory]
+    [InlineData("a move taken out")]
+    [InlineData("a wrong turn")]
+    [InlineData("a missing player")]
+    public void A_spoiled_game_is_whole_again_after_the_next_fetch(string fault)
+    {
+        _backEnd.Add(1, "stone", "tea", "tone");
+        _backEnd.Add(2, "net");
+        Start();
+        Fetch();
+        var game = Games.GetGame(1)!;
+        if (fault == "a move taken out")
+            game.Moves[1] = null;
+        else if (fault == "a wrong turn")
+            game.CurrentMoveUserId = game.LocalPlayer!.HqxId;
+        else
+            game.Users.RemoveAt(1);
+        Fetch();
+        _app.Until(() => game.OosRecoveriesAttempted + game.Moves.Count >= 3 && !game.IsOutOfSync);
+        Assert.Equal(["stone", "tea", "tone"], game.Moves.Select(move => move?.Text));
+        Assert.Equal((2, ScriptedGames.Opponent), (game.Users.Count, game.CurrentMoveUserId));
+        Assert.Single(Games.GetGame(2)!.Moves);
+    }
+
+    [Fact]
+    public void A_game_that_was_made_during_a_fetch_stays_and_one_that_the_back_end_dropped_goes()
+    {
+        _backEnd.Add(1);
+        _backEnd.Add(2);
+        Start();
+        Fetch();
+        _backEnd.Remove(1);
+        Task<GameModel?>? created = null;
+        _backEnd.Instead = request =>
+        {
+            if (request.RequestId != "get_games" || created is not null)
+                return null;
+            var answer = _backEnd.AllGames();
+            created = Games.CreateStandardGame(ScriptedGames.Opponent, GameCreateType.Rematch, GameType.FastPlay);
+            return answer;
+        };
+        Fetch();
+        var game = _app.Wait(created!)!;
+        Assert.Equal((3, GameType.FastPlay), (game.Id, game.GameType));
+        Assert.Equal([2L, 3], Games.AllGames.Select(game => game.Id!.Value).Order());
+    }
+
+    [Fact]
+    public void Games_that_cannot_be_read_cost_no_other_game()
+    {
+        _backEnd.Add(1, "stone");
+        Start();
+        _backEnd.Instead = request =>
+            request.RequestId != "get_games"
+                ? null
+                : (
+                    200,
+                    """
+                    {"games":[{"create_type":"Rematch"},null,{"id":"x"},
+                     {"id":4,"moves_count":1,"moves":[{"id":7,"move_index":1000000000,"text":"far"}]},
+                     {"id":5,"moves_count":2,"moves":[{"id":9,"move_index":1,"text":"b"},null,{"id":8,"move_index":0,"text":"a"}],
+                      "users":[{"id":77},{"id":77}],"game_data":{"game_lang":"xx"}},
+                     {"id":5,"moves_count":2,"moves":[]}]}
+                    """
+                );
+        Fetch();
+        Assert.Equal([4L, 5], Games.AllGames.Select(game => game.Id!.Value).Order());
+        Assert.Equal(["a", "b"], Games.GetGame(5)!.Moves.Select(move => move!.Text));
+        Assert.Empty(Games.GetGame(4)!.Moves);
+    }
+
+    [Fact]
+    public void A_refused_game_says_why()
+    {
+        Start();
+        foreach (
+            var (status, body, code) in ((int, string, string?)[])
+                [
+                    (
+                        409,
+                        """{"reason":"x","error_code":"vadevideve_invite_limit_reached"}""",
+                        "vadevideve_invite_limit_reached"
+                    ),
+                    (500, "", null),
+                    (502, "<html>", null),
+                ]
+        )
+        {
+            _backEnd.Instead = _ => (status, body);
+            var refused = Games.CreateStandardGame(ScriptedGames.Opponent, null, GameType.Classic);
+            _app.Until(() => refused.IsCompleted);
+            var told = Assert.IsType<CreateGameException>(refused.Exception!.InnerException);
+            Assert.Equal((status, code), (told.StatusCode, told.ErrorCode));
+        }
+    }
+
+    [Fact]
+    public void Games_of_this_device_alone_take_the_next_free_id()
+    {
+        Start();
+        var opponent = _app.Get<UserManager>().GetOrAddUser(ScriptedGames.Opponent);
+        GameModel New() => Games.CreateLocalGame(opponent, GameCreateType.OfflineSoloPlay, GameType.Classic);
+        GameModel[] made = [New(), New()];
+        Assert.Equal([-1L, -2], made.Select(game => game.Id!.Value));
+        Assert.True(Games.HideGame(made[0]));
+        Assert.Equal(-1, New().Id);
+        Assert.False(Games.CacheLocalGame(made[0]));
+        Assert.Equal(LocaleCode.EN, made[1].Language);
+        Fetch();
+        Assert.Equal(2, Games.AllGames.Count);
+    }
+
+    [Fact]
+    public void An_opponent_is_reminded_once()
+    {
+        _backEnd.Add(1, "stone");
+        Start();
+        Fetch();
+        var game = Games.GetGame(1)!;
+        Assert.False(game.IsNudgeAvailable);
+        _app.Skip(TimeSpan.FromHours(25));
+        Assert.True(game.IsNudgeAvailable);
+        _app.Answers.Answer(
+            "post_games_nudge",
+            """{"game":{"id":1,"client_data_storage":{"nudged":5,"nudge_count":3}}}"""
+        );
+        _app.Until(() => Games.NudgeGame(1).IsCompleted);
+        Assert.Equal((true, false, 3), (game.IsNudged, game.IsNudgeAvailable, game.GameData.NudgeCount));
+        _app.Skip(TimeSpan.FromSeconds(5));
+        ScriptedGames.Push(_backEnd.Play(1, "tea"));
+        Assert.False(game.IsNudged);
+    }
+
+    [Fact]
+    public void Nothing_is_left_for_the_next_player()
+    {
+        _backEnd.Add(1);
+        Start();
+        Fetch();
+        var late = Games.FetchGames(GamePollSubType.Timer, forceRefresh: true);
+        GameEventBus.Instance.Dispatch(new UserLoggedOutEvent());
+        _app.Until(() => late.IsCompleted);
+        Assert.Empty(Games.AllGames);
+        Assert.False(Games.HasFetchedGamesSinceInstall);
+    }
+
+    private void Start() => _backEnd.Start(_app);
+
+    private void Fetch() => _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+}
