@@ -48,7 +48,11 @@ internal sealed record CommandLine
         var line = new CommandLine();
         for (var i = 0; i < arguments.Length; )
         {
-            var name = arguments[i++];
+            var name = arguments[i++] switch
+            {
+                "-h" or "help" => "--help",
+                var written => written,
+            };
             var count = name switch
             {
                 "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" or "--backend" => 0,

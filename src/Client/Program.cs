@@ -21,6 +21,8 @@ try
                 BackendContent.In(ContentFolders.All),
                 line.BackendTime
             );
+    if (ContentFolders.All.Count == 0 && line.Command != "--help")
+        throw new HostProblem($"The game's content is missing: {AppContext.BaseDirectory} needs assets and content.");
     DrawingSupport.Prepare();
     switch (line.Command)
     {
@@ -58,7 +60,7 @@ catch (Exception error) when (error is FormatException or IOException or Unautho
 }
 catch (Exception error) when (HostProblem.From(error) is { } problem)
 {
-    Console.Error.WriteLine(problem.Message);
+    problem.Show();
     return 3;
 }
 

@@ -36,7 +36,7 @@ public static class WordGraphs
             using var lines = new StreamReader(Decompress(File.ReadAllBytes(list)));
             while (lines.ReadLine() is { } line)
                 words.Add(ReadWord(line, language));
-            return [.. words];
+            return words.Count > 0 ? [.. words] : throw new InvalidDataException("The list is empty.");
         }
         catch (InvalidDataException error)
         {

@@ -56,7 +56,7 @@ internal static class FileContent
         }
     }
 
-    private static Texture ReadTexture(string name, Stream file)
+    public static Texture ReadTexture(string name, Stream file)
     {
         // A drawing is text and begins with a tag, or with the mark that some editors put before it.
         var first = file.ReadByte();

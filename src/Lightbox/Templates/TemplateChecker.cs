@@ -6,6 +6,7 @@ namespace Lightbox;
 /// <summary>Finds the mistakes in templates, and in what is written like them, without running them.</summary>
 public sealed class TemplateChecker : ITemplateReferences
 {
+    private readonly IReadOnlyList<string> _folders;
     private readonly FolderLocator _files;
     private readonly ContentSystem _content = new(new StageContext());
     private readonly Dictionary<string, TemplateSource?> _sources = [];
@@ -17,6 +18,7 @@ public sealed class TemplateChecker : ITemplateReferences
     /// <param name="folders">The folders of the content, the first on top.</param>
     public TemplateChecker(IReadOnlyList<string> folders)
     {
+        _folders = folders;
         _files = FileContent.AddTo(_content, folders);
         // Knows the fonts.
         _ = new TextSystem(_content, _files);
@@ -37,6 +39,7 @@ public sealed class TemplateChecker : ITemplateReferences
             foreach (var check in _checks)
                 check.Check(tree.Root, findings);
         }
+        CheckPictures();
         return [.. _report.Problems.OrderBy(problem => problem.File).ThenBy(problem => problem.Line)];
     }
 
@@ -70,6 +73,28 @@ public sealed class TemplateChecker : ITemplateReferences
             where type is { IsAbstract: false, IsInterface: false }
             select (ITemplateCheck)Activator.CreateInstance(type, nonPublic: true)!,
         ];
+
+    // Those that people draw: what is made of packages was read when it was made.
+    private void CheckPictures()
+    {
+        foreach (var address in _files.List(typeof(Texture)))
+        {
+            _files.Locate(address, typeof(Texture), out var found);
+            var file = found[0].InternalId;
+            if (!file.StartsWith(_folders[0], StringComparison.Ordinal))
+                continue;
+            try
+            {
+                using var stream = File.OpenRead(file);
+                FileContent.ReadTexture(address, stream).Destroy();
+            }
+            catch (Exception error)
+            {
+                var line = (error.GetBaseException() as XmlException)?.LineNumber ?? 1;
+                _report.Add(new TemplateProblem(file, line, $"The picture can't be read: {error.Message}"));
+            }
+        }
+    }
 
     private TemplateTree? TreeOf(string address)
     {

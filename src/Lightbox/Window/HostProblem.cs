@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 
 namespace Lightbox;
@@ -17,6 +18,22 @@ public sealed partial class HostProblem(string message) : Exception(message)
         }
         return null;
     }
+
+    /// <summary>Tells the player, who may have no console.</summary>
+    public void Show()
+    {
+        Console.Error.WriteLine(Message);
+        if (OperatingSystem.IsWindows() && GetStdHandle(ErrorOutput) is 0 or -1)
+            MessageBox(0, Message, AppDomain.CurrentDomain.FriendlyName, type: 0);
+    }
+
+    private const int ErrorOutput = -12;
+
+    [DllImport("kernel32")]
+    private static extern nint GetStdHandle(int which);
+
+    [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
+    private static extern int MessageBox(nint owner, string text, string title, uint type);
 
     // The loader tells first which library was wanted, and then each file that it couldn't open: one that is called
     // otherwise is what the wanted one needs itself.

@@ -51,10 +51,12 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                 _fingers[NumberOf(e.tfinger.fingerID)] = default;
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when WindowKeys.TryGet(e.key.key, out var key):
-                Focused?.Keys.Press(new(key, Has(e, SDL_Keymod.SDL_KMOD_SHIFT), HasCommand(e), e.key.repeat));
+                Focused?.Keys.Press(WindowKeys.Read(key, e.key.mod, e.key.repeat, OperatingSystem.IsMacOS()));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP when WindowKeys.TryGet(e.key.key, out var key):
                 Focused?.Keys.Release(key);
+                if (key is Key.Left or Key.Right or Key.Up or Key.Down)
+                    Focused?.Keys.Release(WindowKeys.EdgeOf(key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when !_isCommanding && e.text.GetText() is { } text:
                 Focused?.Keys.Type(text);
@@ -98,8 +100,6 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
     }
 
     private static bool Has(in SDL_Event e, SDL_Keymod modifier) => (e.key.mod & modifier) != 0;
-
-    private static bool HasCommand(in SDL_Event e) => Has(e, SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI);
 
     // The lowest free number: the first finger is the one that plays the mouse.
     private int NumberOf(SDL_FingerID finger)

@@ -33,4 +33,25 @@ internal static class WindowKeys
     };
 
     public static bool TryGet(SDL_Keycode code, out Key key) => Known.TryGetValue(code, out key);
+
+    /// <summary>What is meant by a key. On a Mac arrows go by words with Option, and to the edges with Command.</summary>
+    public static KeyPress Read(Key key, SDL_Keymod held, bool isRepeat, bool isMac)
+    {
+        var shift = (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
+        var isCommanding = (held & SDL_Keymod.SDL_KMOD_GUI) != 0;
+        var command = isCommanding || (held & SDL_Keymod.SDL_KMOD_CTRL) != 0;
+        if (isMac && key is (Key.Left or Key.Right or Key.Up or Key.Down or Key.Backspace or Key.Delete))
+        {
+            (key, command) = key switch
+            {
+                Key.Left or Key.Right when isCommanding => (EdgeOf(key), false),
+                Key.Up or Key.Down when isCommanding => (EdgeOf(key), true),
+                _ => (key, (held & SDL_Keymod.SDL_KMOD_ALT) != 0),
+            };
+        }
+        return new(key, shift, command, isRepeat);
+    }
+
+    /// <summary>The key that an arrow stands for together with Command.</summary>
+    public static Key EdgeOf(Key arrow) => arrow is Key.Left or Key.Up ? Key.Home : Key.End;
 }

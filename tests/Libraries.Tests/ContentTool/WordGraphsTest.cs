@@ -21,6 +21,7 @@ public class WordGraphsTest : ContentToolTest
     [InlineData("CAT\nNAÏVE\n", 2, "lacks the 'Ï' of NAÏVE")]
     [InlineData("CAT\nCAT S\n", 2, "lacks the ' ' of CAT S")]
     [InlineData("CAT\n\nCATS\n", 2, "empty")]
+    [InlineData("", 1, "The list is empty")]
     public void A_word_that_cannot_be_played_is_an_error_with_its_line(string words, int line, string problem)
     {
         var error = Assert.Single(Errors(() => Make(words)));

@@ -59,6 +59,19 @@ public sealed class TemplateCheckerTest : IDisposable
     }
 
     [Theory]
+    [InlineData("torn.svg", "<svg viewBox='0 0 9 9'>\n<circle", 2)]
+    [InlineData("torn.png", "\u0089PNG", 1)]
+    public void A_damaged_picture_is_found(string name, string content, int line)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(_views.Folder, "pictures")).FullName;
+        File.WriteAllText(Path.Combine(folder, name), content);
+
+        var problem = Assert.Single(new TemplateChecker([_views.Folder]).Run());
+
+        Assert.Equal((Path.Combine(folder, name), line), (problem.File, problem.Line));
+    }
+
+    [Theory]
     [InlineData("clips/a", "<Clip/>", "a clip needs a length")]
     [InlineData("clips/a", "<Clip><Track field='Picture.colour' keys='0:1'/></Clip>", "\"Picture.colour\" should be")]
     [InlineData("clips/a", "<Clip><Track field='turn' keys='0:1 2'/></Clip>", "\"2\" should be time:value")]

@@ -109,6 +109,17 @@ public sealed class AppWindowTest : StageTest
         Assert.Equal("a", typed);
     }
 
+    [Theory]
+    [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LCTRL, false, Key.Left, true)]
+    [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LALT, false, Key.Left, false)]
+    [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LALT, true, Key.Left, true)]
+    [InlineData(Key.Backspace, SDL_Keymod.SDL_KMOD_RALT, true, Key.Backspace, true)]
+    [InlineData(Key.Right, SDL_Keymod.SDL_KMOD_LGUI, true, Key.End, false)]
+    [InlineData(Key.Up, SDL_Keymod.SDL_KMOD_LGUI, true, Key.Home, true)]
+    [InlineData(Key.C, SDL_Keymod.SDL_KMOD_LGUI, true, Key.C, true)]
+    public void Keys_mean_what_they_do_in_the_system(Key key, SDL_Keymod held, bool isMac, Key meant, bool command) =>
+        Assert.Equal(new KeyPress(meant, Command: command), WindowKeys.Read(key, held, isRepeat: false, isMac));
+
     private static unsafe void PushText()
     {
         fixed (byte* text = "a\0"u8)
