@@ -25,5 +25,6 @@ internal static class Features
             new GameRequests(),
             new MoveRequests(),
             new Partners(),
+            new Presence(),
         ];
 }

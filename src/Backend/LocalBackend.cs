@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
@@ -11,11 +10,11 @@ public sealed class LocalBackend : IDisposable
     private readonly Dictionary<Type, IBackendFeature> _features;
     private readonly Strangers _strangers = new();
     private readonly WebServer _server;
-    private bool _isDisposed;
 
     private LocalBackend(BackendOptions options)
     {
         Options = options;
+        Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
         _features = Features.Make().ToDictionary(feature => feature.GetType());
         foreach (var feature in _features.Values)
@@ -25,9 +24,9 @@ public sealed class LocalBackend : IDisposable
             options.Folder == null ? null : Path.Combine(options.Folder, "data.sqlite"),
             [.. _features.Values]
         );
-        Do(Question.Of([]), Begin);
+        Do(Begin);
         Feature<Schedule>().Begin(this, RunDue);
-        _server = new WebServer(options.Port, options.LinePort, Answer, Speak);
+        _server = new WebServer(options.Port, options.LinePort, Answer, Switchboard.Speak);
     }
 
     /// <summary>With a slash at its end.</summary>
@@ -35,6 +34,8 @@ public sealed class LocalBackend : IDisposable
 
     /// <summary>Where the real-time connection is.</summary>
     public int LinePort => _server.LinePort;
+
+    internal bool IsDisposed { get; private set; }
 
     internal BackendOptions Options { get; }
 
@@ -46,6 +47,8 @@ public sealed class LocalBackend : IDisposable
 
     internal Routes Routes { get; } = new();
 
+    internal Switchboard Switchboard { get; }
+
     public static LocalBackend Start(BackendOptions options) => new(options);
 
     internal T Feature<T>()
@@ -56,10 +59,26 @@ public sealed class LocalBackend : IDisposable
     {
         lock (_turn)
         {
-            ObjectDisposedException.ThrowIf(_isDisposed, this);
+            ObjectDisposedException.ThrowIf(IsDisposed, this);
             var call = new Call(this, question);
             return (call, Data.InTransaction(() => work(call), reply => reply.KeepsChanges));
         }
+    }
+
+    /// <inheritdoc cref="Do(Question, Func{Call, Reply})"/>
+    internal Call Do(Action<Call> work) => Do(Question.Of([]), call =>
+        {
+            work(call);
+            return Reply.Done;
+        }).Call;
+
+    /// <summary>Hands what a client says over its line to whoever listens.</summary>
+    internal void Hear(Line line, string command, string text)
+    {
+        if (Routes.Lines.TryGetValue(command, out var hear))
+            Do(call => hear(call, line, text)).Finish();
+        else
+            _strangers.Add("line", command);
     }
 
     internal void DoAside<T>(Func<T> work, Func<Call, T, Reply> then) =>
@@ -73,7 +92,7 @@ public sealed class LocalBackend : IDisposable
             catch (Exception e)
             {
                 // Whatever happens after the end is nobody's concern.
-                if (!_isDisposed)
+                if (!IsDisposed)
                     Log<LocalBackend>.Error(e, "Work beside the requests failed.");
             }
         });
@@ -83,23 +102,22 @@ public sealed class LocalBackend : IDisposable
         _server.Dispose();
         lock (_turn)
         {
-            _isDisposed = true;
+            IsDisposed = true;
             Feature<Schedule>().Dispose();
             Data.Dispose();
         }
     }
 
-    private Reply Begin(Call call)
+    private void Begin(Call call)
     {
         foreach (var feature in _features.Values)
             feature.Begin(call);
-        return Reply.Done;
     }
 
     private void RunDue()
     {
         lock (_turn)
-            if (!_isDisposed)
+            if (!IsDisposed)
                 Feature<Schedule>().RunDue();
     }
 
@@ -148,6 +166,4 @@ public sealed class LocalBackend : IDisposable
             (route.IsOpen ? null : Accounts.Identify(call)) ?? Repeats.Once(call, route.Answer)
         );
     }
-
-    private Task Speak(ConnectionContext connection) => Task.CompletedTask;
 }

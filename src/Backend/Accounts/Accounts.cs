@@ -51,19 +51,22 @@ internal sealed class Accounts : IBackendFeature
         var token = call.Question.Headers.Authorization.ToString() is ['t', 'o', 'k', 'e', 'n', ' ', .. var text]
             ? text
             : "";
-        var hash = Secrets.Hash(token);
-        if (
-            call.Data.Number($"select player from tokens where hash = {hash} and expires > {call.Unix}")
-            is not { } player
-        )
-            return Refuse(
-                call.Data.Number($"select 1 from tokens where hash = {hash}") == null
-                    ? "tuxil.auth.invalidated"
-                    : "tuxil.auth.expired"
-            );
-        call.Player = new HqxId(player);
-        return null;
+        call.Player = FindPlayer(call, token);
+        if (!call.Player.IsEmpty())
+            return null;
+        return Refuse(
+            call.Data.Number($"select 1 from tokens where hash = {Secrets.Hash(token)}") == null
+                ? "tuxil.auth.invalidated"
+                : "tuxil.auth.expired"
+        );
     }
+
+    /// <returns>Nobody when the token isn't good.</returns>
+    public static HqxId FindPlayer(Call call, string token) =>
+        new(
+            call.Data.Number($"select player from tokens where hash = {Secrets.Hash(token)} and expires > {call.Unix}")
+                ?? 0
+        );
 
     public HqxId Create(Call call) => new(call.Data.Insert($"insert into accounts (created) values ({call.Unix})"));
 

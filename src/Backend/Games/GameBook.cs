@@ -64,6 +64,7 @@ internal sealed class GameBook : IBackendFeature
         var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
         game.IsOver = isEnd;
         call.Feature<GameStore>().Add(call, game, record);
+        Push(call, game, except: call.Player);
         if (isEnd)
             return TellEnd(call, game, referee);
         if (referee.Simulation.LastTurnMoveHistory is { } facts)
@@ -93,6 +94,16 @@ internal sealed class GameBook : IBackendFeature
         game.Data.IntermediateState = null;
     }
 
+    /// <summary>
+    /// Who has just sent a move isn't told of it: overtaking the answer, it would spoil the game there.
+    /// </summary>
+    private static void Push(Call call, StoredGame game, HqxId except) =>
+        call.Push(
+            game.Players.Where(player => player != except),
+            "hqx|lxo-game-message",
+            new { @event = "moveAdd", data = new { move = game.Moves[^1] } }
+        );
+
     private static Reply? End(Call call, StoredGame game, Referee referee)
     {
         var move = referee.End();
@@ -100,6 +111,7 @@ internal sealed class GameBook : IBackendFeature
         move.MoveIndex = game.Moves.Count;
         game.IsOver = true;
         call.Feature<GameStore>().Add(call, game, move);
+        Push(call, game, except: HqxId.Empty);
         return TellEnd(call, game, referee);
     }
 

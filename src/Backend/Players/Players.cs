@@ -101,7 +101,7 @@ internal sealed class Players : IBackendFeature
     }
 
     /// <summary>Notes that the player is there.</summary>
-    public void SetActive(Call call, HqxId player) =>
+    public static void SetActive(Call call, HqxId player) =>
         call.Data.Run($"update players set active = {call.Unix} where id = {player.Value}");
 
     public void Add(Call call, HqxId id, string name, Profile profile, UserUpdateFields settings) =>

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Lexaloo.Backend;
 
 /// <summary>
@@ -57,6 +59,21 @@ public sealed class Call
     /// <returns>Null when nobody refuses.</returns>
     public Reply? Tell<T>(T news)
         where T : notnull => _backend.Routes.Tell(this, news);
+
+    /// <summary>Tells players' clients at once. Those that aren't connected never hear of it.</summary>
+    public void Push(IEnumerable<HqxId> players, string topic, object record)
+    {
+        var line = $"ipub type:{topic} msg:{Encoding.UTF8.GetString(BackendJson.Write(record))}";
+        foreach (var player in players)
+            SendLine(player, line);
+    }
+
+    public bool IsOnline(HqxId player) => _backend.Switchboard.IsOnline(player);
+
+    internal void SendLine(HqxId player, string text) => Afterwards(() => _backend.Switchboard.Send(player, text));
+
+    internal void Follow(Line line, IReadOnlyCollection<HqxId> friends) =>
+        Afterwards(() => _backend.Switchboard.Follow(line, friends));
 
     /// <summary>Runs once the answer is on its way; not at all after a refusal.</summary>
     internal void Afterwards(Action action) => _afterwards.Add(action);

@@ -25,9 +25,14 @@ public sealed class Routes
     /// <summary>The modes of the game. What is none of them is a classic one.</summary>
     internal List<GameKind> GameKinds { get; } = [];
 
+    internal Dictionary<string, Action<Call, Line, string>> Lines { get; } = [];
+
     internal Dictionary<string, Action<Call>> Tasks { get; } = [];
 
     internal List<(string Title, Func<Call, IEnumerable<StatusRow>> Rows)> StatusLists { get; } = [];
+
+    /// <summary>What clients send over the real-time connection. The text follows the command, with its blank.</summary>
+    internal void Line(string command, Action<Call, Line, string> hear) => Lines.Add(command, hear);
 
     /// <summary>What happens when the time of <see cref="Call.Later"/> has come. Its data is the question.</summary>
     public void Due(string name, Action<Call> task) => Tasks.Add(name, task);

@@ -1,0 +1,44 @@
+namespace Lexaloo.Backend;
+
+/// <summary>Who is there, and who was when.</summary>
+internal sealed class Presence : IBackendFeature
+{
+    public void Map(Routes routes)
+    {
+        routes.Hqx.Post("users/presence", call => Reply.With(TimesOf(call, call.Question.QueryList("ids"))));
+        routes.On<PlayerShown>(
+            (call, news) =>
+            {
+                if (call.IsOnline(news.User.Id))
+                    news.User.LastPlayedTime = call.Unix;
+            }
+        );
+        routes.Line("friendlist", Follow);
+        routes.Line("ochat", Pass);
+    }
+
+    /// <summary>When each of the players was last there.</summary>
+    public static Dictionary<HqxId, long> TimesOf(Call call, IEnumerable<string> ids)
+    {
+        var times = new Dictionary<HqxId, long>();
+        foreach (var id in ids.Select(text => new HqxId(text)))
+            if (call.Data.Number($"select active from players where id = {id.Value}") is { } active)
+                times[id] = call.IsOnline(id) ? call.Unix : active;
+        return times;
+    }
+
+    private static void Follow(Call call, Line line, string text)
+    {
+        var ids = LineText.Field(text, "add").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        call.Follow(line, [.. ids.Select(id => Accounts.PlayerOf(new Pid(id)))]);
+    }
+
+    /// <summary>Hands on what one client tells another, such as that its player is typing.</summary>
+    private static void Pass(Call call, Line line, string text)
+    {
+        var to = Accounts.PlayerOf(new Pid(LineText.Field(text, "to")));
+        var message = LineText.Rest(text, "msg");
+        if (call.Tell(new LinePassed(line.Player, to, message)) == null)
+            call.SendLine(to, $"ichat  {Accounts.PidOf(line.Player)} {Accounts.PidOf(to)} {message}");
+    }
+}

@@ -1,0 +1,130 @@
+using Microsoft.AspNetCore.Connections;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The real-time connections: who is there, and how to reach him at once.</summary>
+internal sealed class Switchboard(LocalBackend backend)
+{
+    private const string Version = "5 ";
+
+    // Clients ask for a sign of life after ten seconds of silence.
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(1);
+
+    private readonly List<Line> _lines = [];
+
+    public bool IsOnline(HqxId player)
+    {
+        lock (_lines)
+            return _lines.Exists(line => line.Player == player);
+    }
+
+    public void Send(HqxId player, string text) => SendWhere(line => line.Player == player, text);
+
+    public async Task Speak(ConnectionContext connection)
+    {
+        var line = new Line(connection);
+        var writing = line.Write();
+        try
+        {
+            await Listen(line);
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException)
+        {
+            // It has gone.
+        }
+        line.Close();
+        Leave(line);
+        await writing;
+    }
+
+    /// <summary>Tells the client who of those is there, and from now on when that changes.</summary>
+    public void Follow(Line line, IReadOnlyCollection<HqxId> friends)
+    {
+        lock (_lines)
+            line.Friends.UnionWith(friends);
+        var online = friends.Where(friend => Partners.Has(friend) || IsOnline(friend)).ToList();
+        if (online.Count > 0)
+            line.Send(Presence(online, isOnline: true));
+    }
+
+    private static string Presence(IEnumerable<HqxId> players, bool isOnline) =>
+        $"pres uid:{string.Join(',', players.Select(Accounts.PidOf))} online:{(isOnline ? 1 : 0)}";
+
+    private async Task Listen(Line line)
+    {
+        using var silence = new CancellationTokenSource(LongestSilence, backend.Clock);
+        while (await line.Read(silence.Token) is { } text)
+        {
+            silence.CancelAfter(LongestSilence);
+            // Whoever doesn't speak like a client is none.
+            if (!text.StartsWith(Version, StringComparison.Ordinal) || !Answer(line, text[Version.Length..]))
+                return;
+        }
+    }
+
+    /// <returns>Whether the connection goes on.</returns>
+    private bool Answer(Line line, string text)
+    {
+        if (text == "ping")
+        {
+            line.Send("pong");
+            return true;
+        }
+        var (command, rest) = text.IndexOf(' ') is var blank and > 0 ? (text[..blank], text[blank..]) : (text, "");
+        if (command == "session")
+            return BeginSession(line, rest);
+        if (line.Player.IsEmpty())
+            return false;
+        backend.Hear(line, command, rest);
+        return true;
+    }
+
+    private bool BeginSession(Line line, string text)
+    {
+        // The token comes with the network and the app that it is for.
+        if (LineText.Field(text, "access_token").Split('|') is not ["nat", _, var app, var token])
+            return Refuse(line, 1001, "Access token is missing");
+        if (!line.Player.IsEmpty())
+            return Refuse(line, 1202, "There is a session already", isEnd: false);
+        var player = HqxId.Empty;
+        backend.Do(call => player = Accounts.FindPlayer(call, token));
+        if (player.IsEmpty())
+            return Refuse(line, 1100, "The token isn't valid");
+        bool isFirst;
+        lock (_lines)
+        {
+            isFirst = !_lines.Exists(other => other.Player == player);
+            line.Player = player;
+            _lines.Add(line);
+        }
+        line.Send($"session gid:{app} uid:{Accounts.PidOf(player)} prior_sessions_closed:0");
+        if (isFirst)
+            SendWhere(other => other.Friends.Contains(player), Presence([player], isOnline: true));
+        return true;
+    }
+
+    private static bool Refuse(Line line, int code, string message, bool isEnd = true)
+    {
+        line.Send(
+            $$"""isys close:{{(isEnd ? 1 : 0)}} error:{"cmd":"session","errorCode":{{code}},"errorMessage":"{{message}}"}"""
+        );
+        return !isEnd;
+    }
+
+    private void Leave(Line line)
+    {
+        lock (_lines)
+            if (!_lines.Remove(line) || _lines.Exists(other => other.Player == line.Player))
+                return;
+        if (!backend.IsDisposed)
+            backend.Do(call => Players.SetActive(call, line.Player));
+        SendWhere(other => other.Friends.Contains(line.Player), Presence([line.Player], isOnline: false));
+    }
+
+    private void SendWhere(Predicate<Line> isMeant, string text)
+    {
+        lock (_lines)
+            foreach (var line in _lines.FindAll(isMeant))
+                line.Send(text);
+    }
+}

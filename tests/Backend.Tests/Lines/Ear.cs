@@ -1,0 +1,39 @@
+using System.Net.Sockets;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A client's real-time connection, line by line.</summary>
+internal sealed class Ear : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    private readonly TcpClient _client;
+    private readonly StreamReader _reader;
+
+    public Ear(int port)
+    {
+        _client = new TcpClient("127.0.0.1", port);
+        _reader = new StreamReader(_client.GetStream());
+    }
+
+    public void Say(string line) => _client.GetStream().Write([.. $"{line}\r\n".Select(letter => (byte)letter)]);
+
+    /// <returns>Null when the other side has ended the connection.</returns>
+    public async Task<string?> Hear()
+    {
+        using var patience = new CancellationTokenSource(Patience);
+        return await _reader.ReadLineAsync(patience.Token);
+    }
+
+    public async Task<string?> LogIn(Phone phone)
+    {
+        Say($"5 session access_token:nat|47|7|{phone.Client.Session!.Token} cid:3");
+        return await Hear();
+    }
+
+    public void Dispose()
+    {
+        _reader.Dispose();
+        _client.Dispose();
+    }
+}

@@ -1,0 +1,81 @@
+using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class LineTest : IAsyncLifetime
+{
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+    private readonly Phone _ann;
+    private readonly Phone _ben;
+
+    public LineTest()
+    {
+        _ann = new Phone(_backend);
+        _ben = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        await _ann.Play();
+        await _ben.Play();
+    }
+
+    [Theory]
+    [InlineData("GET / HTTP/1.1", null)]
+    [InlineData("5 friendlist add:1", null)]
+    [InlineData("5 session access_token:nat|47|7|stolen cid:3", "\"errorCode\":1100")]
+    public async Task Who_has_no_session_is_sent_away(string first, string? answer)
+    {
+        using var ear = new Ear(_backend.LinePort);
+        ear.Say(first);
+        if (answer != null)
+            Assert.Contains(answer, await ear.Hear());
+        Assert.Null(await ear.Hear());
+    }
+
+    [Fact]
+    public async Task Friends_see_each_other_come_and_go_and_type()
+    {
+        using var anns = new Ear(_backend.LinePort);
+        Assert.Equal("session gid:7 uid:2000100 prior_sessions_closed:0", await anns.LogIn(_ann));
+        anns.Say("5 friendlist add:2000101,2000000");
+        anns.Say("5 ping");
+        Assert.Equal("pong", await anns.Hear());
+        using (var bens = new Ear(_backend.LinePort))
+        {
+            await bens.LogIn(_ben);
+            Assert.Equal("pres uid:2000101 online:1", await anns.Hear());
+            bens.Say("5 ochat to:2000100 msg:{\"type\":\"user_is_typing\"}");
+            Assert.Equal("ichat  2000101 2000100 {\"type\":\"user_is_typing\"}", await anns.Hear());
+        }
+        Assert.Equal("pres uid:2000101 online:0", await anns.Hear());
+    }
+
+    [Fact]
+    public async Task A_move_reaches_the_other_and_not_who_made_it()
+    {
+        using var anns = new Ear(_backend.LinePort);
+        using var bens = new Ear(_backend.LinePort);
+        await anns.LogIn(_ann);
+        await bens.LogIn(_ben);
+        var request = new { opponent_id = 1101 };
+        var (_, game) = await _ann.Ask(Brisko.Core.Net.WebMethod.Post, "hqx/games", request);
+        var seat = new Seat(_ann, new(1100));
+        await seat.Send(await seat.Think((long)game.id));
+        var pushed = (await bens.Hear())!.Split(" msg:");
+        Assert.Equal("ipub type:hqx|lxo-game-message", pushed[0]);
+        dynamic message = JObject.Parse(pushed[1]);
+        Assert.Equal(("moveAdd", 0), ((string)message.@event, (int)message.data.move.move_index));
+        anns.Say("5 ping");
+        Assert.Equal("pong", await anns.Hear());
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+}
