@@ -15,4 +15,7 @@ internal static class DialogSamples
                 SecondaryButtonVariant = ButtonVariant.SolidBorder,
             }
         );
+
+    [Sample]
+    public static void Loading(ModelRoot root) => root.DialogManager.ShowLoadingPage();
 }

@@ -1,0 +1,24 @@
+namespace Lexaloo.Ui;
+
+public static class LoadingPageExtensions
+{
+    public static DialogController? ShowLoadingPage(
+        this DialogManager dialogManager,
+        bool animateSpinner = true,
+        bool showText = true
+    ) => dialogManager.SpawnDialogWithData<LoadingPageViewModel>(animateSpinner, showText);
+
+    /// <summary>Shows the loading page until this is disposed.</summary>
+    public static DialogScope LoadingPageScope(
+        this DialogManager dialogManager,
+        bool animateSpinner = true,
+        bool showText = true
+    ) => new(dialogManager.ShowLoadingPage(animateSpinner, showText));
+
+    /// <summary>Shows the loading page until the task has ended, however it ends.</summary>
+    public static async Task<T> WrapWithLoadingPage<T>(this Task<T> task, DialogManager dialogManager)
+    {
+        using var page = dialogManager.LoadingPageScope();
+        return await task;
+    }
+}
