@@ -70,6 +70,9 @@ public class WordGraphsTest : ContentToolTest
 
     private static byte[] Compress(string text)
     {
+        // The platform packs nothing into nothing, unlike the tools that people use.
+        if (text == "")
+            return Convert.FromHexString("1F8B08000000000000030300" + "0000000000000000");
         using var file = new MemoryStream();
         using (var gzip = new GZipStream(file, CompressionLevel.Optimal))
             gzip.Write(Encoding.UTF8.GetBytes(text));
