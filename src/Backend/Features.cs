@@ -26,5 +26,7 @@ internal static class Features
             new MoveRequests(),
             new Partners(),
             new Presence(),
+            new PlayFacts(),
+            new Statistics(),
         ];
 }

@@ -41,7 +41,33 @@ public sealed class GameTest : IAsyncLifetime
         var simulation = Seat.Replay(ended, _ben.Player);
         Assert.True(simulation.IsGameOver);
         Assert.Equal(ended.MovesCount, ended.Moves!.Count);
-        Assert.Equal(simulation.WinningPlayerIndex == 0 ? _ann.Player.Value : _ben.Player.Value, ended.Moves[^1].ToX);
+        var winner = simulation.WinningPlayerIndex == 0 ? _ann.Player.Value : _ben.Player.Value;
+        Assert.Equal(winner, ended.Moves[^1].ToX);
+
+        var (_, rivals) = await _annsPhone.Ask(WebMethod.Get, $"hqx/users/user_rivalries?user_ids={_ben.Player}");
+        var rivalry = rivals[$"{_ben.Player}"];
+        Assert.Equal(
+            (winner, 1, 1),
+            ((long)rivalry.recent_winner_1, (int)(rivalry.wins + rivalry.losses), (int)rivalry.streak)
+        );
+        Assert.Equal(simulation.GetScoreForPlayer(0), (float)rivalry.average_game_score_user);
+
+        var pair = $"{_ann.Player},{_ben.Player}";
+        var (_, both) = await _bensPhone.Ask(
+            WebMethod.Get,
+            $"hqx/stats/users?users_target={pair}&users_subject={pair}"
+        );
+        var (anns, bens) = (both[$"{_ann.Player}"], both[$"{_ben.Player}"]);
+        Assert.Equal(1, (float)(anns.dlPlayed + bens.dlPlayed));
+        Assert.Equal((int)anns.lastGameScoreAgainst.score, (int)bens.lastGameScoreAgainst.oppScore);
+
+        var (_, all) = await _bensPhone.Ask(WebMethod.Get, $"hqx/stats/user?id={_ann.Player}");
+        var placed = ended.Moves.Where(move => move.UserId == _ann.Player && move.Words is { Length: > 0 }).ToList();
+        var stats = all[$"{_ann.Player}"];
+        Assert.Equal(
+            (placed.Count, placed.Max(move => move.Points)),
+            ((int)stats.totalMoves, (int)stats.topMove.score)
+        );
     }
 
     [Fact]

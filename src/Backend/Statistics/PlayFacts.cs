@@ -1,0 +1,123 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Notes what is worth counting of each word and each finished game.</summary>
+internal sealed class PlayFacts : IBackendFeature
+{
+    // The words that the better practice partners know.
+    private const int CommonWords = 1;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table plays (
+                    player integer not null,
+                    opponent integer not null,
+                    game integer not null,
+                    time integer not null,
+                    points integer not null,
+                    words text not null,
+                    tiles integer not null,
+                    dl integer not null,
+                    tl integer not null,
+                    dw integer not null,
+                    tw integer not null
+                );
+                create index plays_by_player on plays (player, time);
+                create index plays_by_opponent on plays (opponent, player);
+                create table played_words (
+                    player integer not null,
+                    word text not null,
+                    length integer not null,
+                    is_scarce integer not null,
+                    primary key (player, word)
+                ) without rowid;
+                create table results (
+                    player integer not null,
+                    opponent integer not null,
+                    game integer not null,
+                    time integer not null,
+                    score integer not null,
+                    other_score integer not null,
+                    outcome integer not null,
+                    primary key (player, game)
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.On<MoveStored>(Note);
+        routes.On<GameEnded>(Note);
+    }
+
+    public void Forget(Call call, HqxId player)
+    {
+        call.Data.Run($"delete from plays where player = {player.Value} or opponent = {player.Value}");
+        call.Data.Run($"delete from played_words where player = {player.Value}");
+        call.Data.Run($"delete from results where player = {player.Value} or opponent = {player.Value}");
+    }
+
+    private static void Note(Call call, MoveStored news)
+    {
+        if (news.Facts.Words is not { Count: > 0 } words)
+            return;
+        var opponent = news.Game.OpponentOf(news.Player);
+        call.Data.Run(
+            $"""
+            insert into plays values (
+                {news.Player.Value}, {opponent.Value}, {news.Game.Id}, {call.Unix}, {news.Facts.Score},
+                {string.Join(',', words)}, {news.Facts.PieceMoves.Count},
+                {Count(BoardBonusTileType.BoardBonusDL)}, {Count(BoardBonusTileType.BoardBonusTL)},
+                {Count(BoardBonusTileType.BoardBonusDW)}, {Count(BoardBonusTileType.BoardBonusTW)}
+            )
+            """
+        );
+        foreach (var word in words)
+            call.Data.Run(
+                $"insert or ignore into played_words values ({news.Player.Value}, {word}, {word.Length}, {IsScarce(call, news.Game.Language, word)})"
+            );
+
+        int Count(BoardBonusTileType type) => news.Squares.Count(square => square == type);
+    }
+
+    /// <summary>Whether a word is none of the common ones, in languages that tell them apart.</summary>
+    private static bool IsScarce(Call call, LocaleCode language, string word)
+    {
+        language = language == LocaleCode.GB ? LocaleCode.EN : language;
+        if (!LocDictionary.IsSubsetSupported(language, CommonWords))
+            return false;
+        call.Options.Content.LoadWords(language, CommonWords);
+        if (LocDictionaryCache.GetSubsetInstance(language, CommonWords) is not { } common)
+            return false;
+        var letters = new LocWord(common.GetLocLanguage());
+        letters.InitFromText(word);
+        return !common.HasIndexedWord(letters);
+    }
+
+    private static void Note(Call call, GameEnded news)
+    {
+        // A declined invitation was no game.
+        if (news.Game.Moves.Count < 2 || news.Game.Moves[^1].IsDecline)
+            return;
+        for (var seat = 0; seat < news.Game.Players.Count; seat++)
+        {
+            var player = news.Game.Players[seat];
+            var outcome =
+                news.Winner.IsEmpty() ? 0
+                : news.Winner == player ? 1
+                : -1;
+            call.Data.Run(
+                $"""
+                insert into results values (
+                    {player.Value}, {news.Game.OpponentOf(player).Value}, {news.Game.Id}, {call.Unix},
+                    {news.Scores[seat]}, {news.Scores[^(seat + 1)]}, {outcome}
+                )
+                """
+            );
+        }
+    }
+}

@@ -1,0 +1,196 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What players have achieved, by themselves and against each other.</summary>
+internal sealed class Statistics : IBackendFeature
+{
+    private const int AllTiles = 7;
+    private const float MetresOfTile = 0.02f;
+    private static readonly TimeSpan Month = TimeSpan.FromDays(30);
+
+    public void Map(Routes routes)
+    {
+        routes.Hqx.Get("stats/user", ShowPlayers);
+        routes.Hqx.Get("stats/users", ShowPair);
+        routes.Hqx.Get("users/user_rivalries", ShowRivalries);
+    }
+
+    private static Reply ShowPlayers(Call call) =>
+        Reply.With(IdsIn(call, "id").ToDictionary(id => $"{id}", id => StatisticsOf(call, id)));
+
+    private static Reply ShowPair(Call call) =>
+        IdsIn(call, "users_target") is [var one, var other]
+            ? Reply.With(
+                new Dictionary<string, HeadToHeadStatsDataResponse>
+                {
+                    [$"{one}"] = StatisticsOf(call, one, other),
+                    [$"{other}"] = StatisticsOf(call, other, one),
+                }
+            )
+            : Reply.Refuse(400);
+
+    private static Reply ShowRivalries(Call call) =>
+        Reply.With(IdsIn(call, "user_ids").ToDictionary(id => $"{id}", id => RivalryWith(call, id)));
+
+    private static List<HqxId> IdsIn(Call call, string name) =>
+        [.. call.Question.QueryList(name).Select(id => new HqxId(id)).Where(id => !id.IsEmpty()).Distinct()];
+
+    private static UserStatsDataResponse StatisticsOf(Call call, HqxId player)
+    {
+        var record = new PlayerRecord(call, player);
+        var since = (call.Now - Month).ToUnixTimeSeconds();
+        var all = record.Plays;
+        var month = all.Where(play => play.Time >= since).ToList();
+        var (shares, sharesOfMonth) = (SharesOf(call, player, all, 0), SharesOf(call, player, month, since));
+        return new UserStatsDataResponse
+        {
+            UserId = player,
+            GamesPlayed = record.Results.Count,
+            TotalScore = record.TotalScore,
+            WinLossCount = record.Counts,
+            HighestGameScore = record.HighestGame,
+            AverageGameScore = record.AverageScore,
+            CurrentWinStreak = record.CurrentStreak,
+            BestWinStreak = record.BestStreak,
+            DistanceOfTiles = all.Sum(play => play.Tiles) * MetresOfTile,
+            UniqueWordsCount = CountWords(call, player),
+            Unique2LetterWordsCount = CountWords(call, player, length: 2),
+            Unique3LetterWordsCount = CountWords(call, player, length: 3),
+            UniqueScarceWordsCount = CountWords(call, player, isScarce: true),
+            PlayedAll7TilesCount = all.Count(play => play.Tiles == AllTiles),
+            TotalMoves = all.Count,
+            MoveScoreGraph = PlayerRecord.GraphOf(all),
+            MoveScoreGraphLastMonth = PlayerRecord.GraphOf(month),
+            AverageMoveScore = AverageOf(all),
+            AverageMoveScoreLastMonth = AverageOf(month),
+            LongestWord = PlayerRecord.LongestWordOf(all),
+            LongestWordLastMonth = PlayerRecord.LongestWordOf(month),
+            TopMove = PlayerRecord.TopMoveOf(all),
+            TopMoveLastMonth = PlayerRecord.TopMoveOf(month),
+            ThirtyPointWordCount = all.Count(play => play.Points >= 30),
+            ThirtyPointWordCountLastMonth = month.Count(play => play.Points >= 30),
+            FiftyPointWordCount = all.Count(play => play.Points >= 50),
+            FiftyPointWordCountLastMonth = month.Count(play => play.Points >= 50),
+            HundredPointWordCount = all.Count(play => play.Points >= 100),
+            HundredPointWordCountLastMonth = month.Count(play => play.Points >= 100),
+            DlPlayed = shares.DlPlayed,
+            TlPlayed = shares.TlPlayed,
+            DwPlayed = shares.DwPlayed,
+            TwPlayed = shares.TwPlayed,
+            DlPlayedLastMonth = sharesOfMonth.DlPlayed,
+            TlPlayedLastMonth = sharesOfMonth.TlPlayed,
+            DwPlayedLastMonth = sharesOfMonth.DwPlayed,
+            TwPlayedLastMonth = sharesOfMonth.TwPlayed,
+        };
+    }
+
+    private static HeadToHeadStatsDataResponse StatisticsOf(Call call, HqxId player, HqxId opponent)
+    {
+        var record = new PlayerRecord(call, player, opponent);
+        var theirs = new PlayerRecord(call, opponent, player).Plays;
+        var shares = Shares(_ => true);
+        var last = record.Results.LastOrDefault();
+        var current = call.Data.Number(
+            $"""
+            select max(one.game) from seats one join seats other on other.game = one.game join games on id = one.game
+            where one.player = {player.Value} and other.player = {opponent.Value} and not is_over
+            """
+        );
+        return new HeadToHeadStatsDataResponse
+        {
+            UserId = player,
+            WinLossCount = record.Counts,
+            HighestGameScore = record.HighestGame,
+            AverageGameScore = record.AverageScore,
+            CurrentWinStreak = record.CurrentStreak,
+            BestWinStreak = record.BestStreak,
+            TotalScore = record.TotalScore,
+            MoveScoreGraph = PlayerRecord.GraphOf(record.Plays),
+            DlPlayed = shares.DlPlayed,
+            TlPlayed = shares.TlPlayed,
+            DwPlayed = shares.DwPlayed,
+            TwPlayed = shares.TwPlayed,
+            LastGameScoreAgainst = last == null ? null : Score(last.Game, last.Score, last.OtherScore, last.Time),
+            LastGameBonusTiles = last == null ? null : Shares(play => play.Game == last.Game),
+            CurrentGameScoreAgainst = current is { } game
+                ? Score(game, PointsIn(record.Plays), PointsIn(theirs), call.Unix)
+                : null,
+            CurrentGameBonusTiles = current == null ? null : Shares(play => play.Game == current),
+        };
+
+        int PointsIn(IEnumerable<PlayerRecord.Play> plays) =>
+            plays.Where(play => play.Game == current).Sum(play => play.Points);
+
+        BonusTilesResponse Shares(Func<PlayerRecord.Play, bool> counts) =>
+            Squares
+                .Sum(record.Plays.Where(counts).Select(play => play.Squares))
+                .ShareAgainst(Squares.Sum(theirs.Where(counts).Select(play => play.Squares)));
+
+        GameScoreAgainstResponse Score(long game, int score, int otherScore, long time) =>
+            new()
+            {
+                GameId = game,
+                Opponent = opponent,
+                Score = score,
+                OppScore = otherScore,
+                Timestamp = time,
+            };
+    }
+
+    private static UserRivalryResponse RivalryWith(Call call, HqxId opponent)
+    {
+        var record = new PlayerRecord(call, call.Player, opponent);
+        var theirs = new PlayerRecord(call, opponent, call.Player);
+        var winners = record
+            .Results.Where(result => result.Outcome != 0)
+            .Select(result => (int)(result.Outcome > 0 ? call.Player : opponent).Value)
+            .Reverse()
+            .ToList();
+        var (days, deadline) = Streak.Of(call.Now, record.Plays, theirs.Plays);
+        return new UserRivalryResponse
+        {
+            Name = call.Data.Text($"select name from players where id = {opponent.Value}"),
+            Wins = record.Counts.WinCount,
+            Losses = record.Counts.LossCount,
+            Ties = record.Counts.TieCount,
+            AverageGameScoreUser = record.AverageScore,
+            AverageGameScoreOpponent = theirs.AverageScore,
+            RecentWinner1 = winners.Count > 0 ? winners[0] : null,
+            RecentWinner2 = winners.Count > 1 ? winners[1] : null,
+            Streak = days,
+            StreakDeadline = deadline,
+            StreakLastPlayer =
+                days == 0 ? null
+                : record.Plays[^1].Time > theirs.Plays[^1].Time ? call.Player.Value
+                : opponent.Value,
+        };
+    }
+
+    private static float AverageOf(IReadOnlyList<PlayerRecord.Play> plays) =>
+        plays.Count == 0 ? 0 : (float)plays.Average(play => play.Points);
+
+    private static int CountWords(Call call, HqxId player, int length = 0, bool isScarce = false) =>
+        (int)(
+            call.Data.Number(
+                $"""
+                select count(*) from played_words
+                where player = {player.Value} and ({length} = 0 or length = {length}) and is_scarce >= {isScarce}
+                """
+            ) ?? 0
+        );
+
+    private static BonusTilesResponse SharesOf(
+        Call call,
+        HqxId player,
+        IEnumerable<PlayerRecord.Play> plays,
+        long since
+    )
+    {
+        var others = call.Data.All(
+            $"select dl, tl, dw, tw from plays where opponent = {player.Value} and time >= {since}",
+            row => new Squares(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3))
+        );
+        return Squares.Sum(plays.Select(play => play.Squares)).ShareAgainst(Squares.Sum(others));
+    }
+}
