@@ -99,7 +99,8 @@ public sealed class ObjectPool(SceneObject template, PoolBehaviour poolBehaviour
 
     public void DestroyAllObjects()
     {
-        foreach (var poolObject in LivingObjects())
+        // What is above them may have taken them along already.
+        foreach (var poolObject in _poolObjects.Where(static one => one.IsAlive()))
             poolObject.Object.Destroy();
         _poolObjects.Clear();
     }

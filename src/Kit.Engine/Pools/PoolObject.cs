@@ -40,6 +40,8 @@ public sealed class PoolObject : Component
             var group = Object.GetOrAddComponent<Group>();
             group.Alpha = isInPool ? 0 : 1;
             group.Interactable = group.BlocksTouches = !isInPool;
+            // A button on the object, or what fades it, has the same group.
+            Object.Hidden = isInPool;
         }
         _isInPool.Value = isInPool;
     }

@@ -108,7 +108,7 @@ internal sealed class Composition(Stage stage)
 
     private void List(SceneObject item, bool isLoose, ref int place)
     {
-        if (!item.IsActive || item.Canvas is { Enabled: false })
+        if (!item.IsActive || item.Hidden || item.Canvas is { Enabled: false })
             return;
         place++;
         if (item.Canvas is { IsSeparate: true } canvas)

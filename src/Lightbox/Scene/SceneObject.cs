@@ -69,6 +69,19 @@ public sealed class SceneObject : StageItem
         }
     }
 
+    /// <summary>Neither drawn nor touched, with all below it; everything there runs as usual.</summary>
+    public bool Hidden
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Stage?.MarkRestructured();
+        }
+    }
+
     public string Tag { get; set; } = "";
     public bool KeepAcrossScenes { get; set; }
 
@@ -137,7 +150,7 @@ public sealed class SceneObject : StageItem
     internal bool IsShownBy(Camera? camera) => IsShown && camera?.Shows(this) != false;
 
     /// <summary>Drawn and touched along with its parent: it is on, and no canvas with a view of its own.</summary>
-    internal bool GoesWithParent => IsActive && Canvas is null or { Enabled: true, IsSeparate: false };
+    internal bool GoesWithParent => IsActive && !Hidden && Canvas is null or { Enabled: true, IsSeparate: false };
 
     private bool Ends => IsDestroyed || _ending;
 
@@ -246,6 +259,8 @@ public sealed class SceneObject : StageItem
     internal SceneObject Clone(SceneObject? parent, Cloner cloner, bool keepWorld = false)
     {
         var copy = cloner.Copy(this, parent is null ? Stage.Current : parent.Stage);
+        if (IsTemplate && parent is { Layer: not 0 })
+            copy.TakeLayer(parent.Layer);
         copy.Join(parent);
         if (keepWorld)
             copy.Place.World = Place.World;
@@ -330,6 +345,16 @@ public sealed class SceneObject : StageItem
             changed.List[i].Sleep();
             changed.List[i].StopAllRoutines();
         }
+    }
+
+    // A template that names no layer is shown wherever it is put.
+    private void TakeLayer(int layer)
+    {
+        if (Layer != 0)
+            return;
+        Layer = layer;
+        foreach (var child in _children)
+            child.TakeLayer(layer);
     }
 
     // The children above or beside it have to be arranged and drawn anew.

@@ -26,6 +26,7 @@ public partial class ScrollPoolDriver
             onScrollComplete?.Invoke();
             return;
         }
+        ScrollRect!.Stop();
         scrollToParams ??= new();
         var target = OffsetFor(Math.Clamp(index, 0, _rects.Count - 1), scrollToParams.ViewPosition);
         if (scrollToParams.Duration <= 0)

@@ -122,6 +122,7 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         (_poolHelper, ScrollRect) = (poolHelper, scrollRect);
         _tweenController = Object.Get<IScrollPoolTweenController>() ?? _tweenController;
         scrollRect!.OnValueChanged.Raised += _ => OnPositionChanged();
+        scrollRect.OnBeginDragged.Raised += _ => _scrolling?.Kill();
         scrollRect.OnRectChanged += Redraw;
         SetPaddings();
         poolHelper!.SetParent(ItemParent!.Object);
@@ -151,6 +152,7 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         _tweenController.CancelTweensInProgress(shouldForceComplete: true);
         _removedItems.Clear();
         LayOut();
+        ShowSomething();
         ReleaseAll();
         UpdateObjects();
         ScrollRect!.TriggerDamping();
@@ -206,6 +208,13 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         : scrollRect is not { Viewport: not null, Contents: not null }
             ? "ScrollPoolDriver has no LiteScrollRect to use!"
         : null;
+
+    // Much may have gone from a list that was scrolled far.
+    private void ShowSomething()
+    {
+        if (ScrollRect!.Offset >= TotalContentSize)
+            ScrollRect.Offset = Math.Max(0, TotalContentSize - ScrollRect.ViewportSize);
+    }
 
     private void SetPaddings()
     {

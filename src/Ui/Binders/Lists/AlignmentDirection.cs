@@ -1,0 +1,7 @@
+namespace Lexaloo.Ui;
+
+public enum AlignmentDirection
+{
+    Horizontal,
+    Vertical,
+}

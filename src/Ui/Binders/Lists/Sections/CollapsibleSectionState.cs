@@ -1,0 +1,7 @@
+namespace Lexaloo.Ui;
+
+public enum CollapsibleSectionState
+{
+    Collapsed,
+    Expanded,
+}

@@ -1,0 +1,61 @@
+using Brisko.Core.QLogger;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Tells the <see cref="ScrollPoolDriver"/> beside it what to show, and fills its cells.</summary>
+public abstract class UIListBinderBase
+    : UIBinderBase,
+        IScrollPoolDelegate,
+        IScrollPoolCellInitDelegate,
+        IScrollPoolMultiCellDelegate,
+        IScrollDataTransformer
+{
+    public ScrollPoolDriver? ScrollPoolDriver { get; private set; }
+
+    public int RenderedListLength => Entries.Count;
+
+    private protected List<ListEntry> Entries { get; } = [];
+
+    public int GetCellCount() => Entries.Count;
+
+    public ViewModelBase? GetHostViewModel() => HostViewModel;
+
+    public IEnumerable<(SceneObject Prefab, int Size)> GetInitialPoolSizes() => [];
+
+    public SceneObject? GetPrefabAtIndex(int index) =>
+        Find(index, "Missing index {0} requested by scroller")?.Prefab.Object;
+
+    public object? GetCellData(int index) => Find(index)?.Data;
+
+    public int GetCellDataOriginalIndex(int index) => Find(index)?.DataIndex ?? -1;
+
+    public void SetCellData(SceneObject cell, int index)
+    {
+        if (Find(index) is not { } entry)
+            return;
+        cell.Name = CellNames.Of(entry.Prefab.Object, entry.Number);
+        if (cell.Get<ViewModelBase>() is { } viewModel && DataFor(entry) is { } data)
+            viewModel.Initialize(HostViewModel, data);
+    }
+
+    public abstract int GetConcreteItemIndex(int dataIndex, int itemIndex = -1);
+
+    private protected ListEntry? Find(int index, string problem = "Out of range index {0} created")
+    {
+        if (index >= 0 && index < Entries.Count)
+            return Entries[index];
+        Log<UIListBinderBase>.Error(problem, index);
+        return null;
+    }
+
+    /// <summary>What the cell's view model gets; nothing for one that keeps what it has.</summary>
+    private protected abstract object?[]? DataFor(ListEntry entry);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ScrollPoolDriver = Object.Get<ScrollPoolDriver>();
+        ScrollPoolDriver?.InitWithDelegate(this);
+    }
+}
