@@ -21,6 +21,7 @@ internal static class FileContent
         content.Providers.Add(
             new TextureProvider<SpriteAtlas>("atlas", static texture => new(texture.Name, texture.Parts))
         );
+        content.Providers.Add(new AtlasParts());
 
         files.Add(new(typeof(SoundClip), "sound", [".ogg", ".wav"]));
         content.Providers.Add(new FileProvider<SoundClip>("sound", SoundFile.Read));

@@ -17,6 +17,12 @@ public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
         found = [];
         if (key is not string address || !_kinds.TryGetValue(type, out var kind) || !IsInside(address))
             return false;
+        if (type == typeof(Sprite) && AtlasParts.TrySplit(address, out var atlas, out var part))
+        {
+            if (Locate(atlas, typeof(SpriteAtlas), out var atlases))
+                found.Add(AtlasParts.LocationOf(address, atlases, part));
+            return found.Count > 0;
+        }
         foreach (var root in roots)
         {
             foreach (var ending in kind.Endings)

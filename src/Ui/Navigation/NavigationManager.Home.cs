@@ -9,7 +9,7 @@ namespace Lexaloo.Ui;
 public sealed partial class NavigationManager
 {
     private readonly Observable<bool> _homeTabsInitializationCompleted = new(false);
-    private readonly List<Handle<SceneObject>> _panels = [];
+    private readonly AsyncAssetCache _preloadCache = new();
 
     public IReadOnlyObservable<bool> HomeTabsInitializationCompleted => _homeTabsInitializationCompleted;
 
@@ -42,20 +42,25 @@ public sealed partial class NavigationManager
             .Values.OrderByDescending(static config => config.Priority)
             .FirstOrDefault();
         HomeTabs = [.. HomeTabConfig?.GetTabs(_protoDatabase).OfType<ProtoHomeTab>() ?? []];
-        // So that the panels show at once.
         foreach (var tab in HomeTabs)
-            _panels.Add(Content.Load<SceneObject>(tab.PrefabPath ?? ""));
+            PreloadHomePanel(tab);
         _homeTabsInitializationCompleted.Value = true;
     }
 
     protected override void DoLogout()
     {
-        foreach (var panel in _panels)
-            panel.Release();
-        _panels.Clear();
+        _preloadCache.ClearAssetCache(CachePolicy.EvictAll);
         if (_backButtonManager.BackButtonStack.DefaultHandler == this)
             _backButtonManager.BackButtonStack.DefaultHandler = null;
         _homeTabsInitializationCompleted.Value = false;
+    }
+
+    // So that it shows at once.
+    private void PreloadHomePanel(ProtoHomeTab tab)
+    {
+        _preloadCache.PreloadAsset(new AssetRef<SceneObject>(tab.PrefabPath), CachePolicy.EvictManually);
+        _preloadCache.PreloadAsset<Sprite>(tab.SelectedSpriteRef, CachePolicy.EvictManually);
+        _preloadCache.PreloadAsset<Sprite>(tab.UnselectedSpriteRef, CachePolicy.EvictManually);
     }
 
     private bool IsOn(ExvoOptimization experiment, string variable) =>

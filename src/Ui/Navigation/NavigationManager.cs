@@ -154,6 +154,7 @@ public sealed partial class NavigationManager
     {
         GameEventBus.Instance.Unsubscribe(ref _coldLaunch);
         DoLogout();
+        _preloadCache.Dispose();
         base.Dispose(disposing);
     }
 
@@ -234,6 +235,8 @@ public sealed partial class NavigationManager
                 _navigationStack.Clear();
             _navigationStack.Push(model);
         }
+        if (willRootChange)
+            AsyncAssetCache.TriggerCacheEviction(CachePolicy.EvictOnNavigationRootChange);
         model.NotifyDidNavigate(previousRoute);
         return true;
     }

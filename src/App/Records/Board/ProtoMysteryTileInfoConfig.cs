@@ -29,4 +29,6 @@ public sealed class ProtoMysteryTileInfoConfig : ProtoData
     [ProtoMember(5)]
     [Address(AddressKind.Picture)]
     public string? IconAddress { get; set; }
+
+    public AssetRef<object>? IconRef => AssetRef.Of(IconAddress);
 }

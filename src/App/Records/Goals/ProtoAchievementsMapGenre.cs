@@ -48,6 +48,8 @@ public sealed class ProtoAchievementsMapGenre : ProtoData
     [ProtoMember(11)]
     public string? TilesetRewardId { get; set; }
 
+    public AssetRef<object>? HeaderImageRef => AssetRef.Of(HeaderParallaxImage);
+
     /// <summary>The levels in their order, with a gap where one is missing.</summary>
     public ProtoAchievementsMapGenreSection?[] GetLevels(IProtoDatabase database) =>
         database.GetAll<ProtoAchievementsMapGenreSection>(Levels);

@@ -29,6 +29,12 @@ public sealed class ProtoAchievementsMapGenreSection : ProtoData
     [Address(AddressKind.Picture)]
     public string? ClosedBookIcon { get; set; }
 
+    public AssetRef<object>? BookIconRef => AssetRef.Of(BookIcon);
+
+    public AssetRef<object>? BackgroundImageRef => AssetRef.Of(BackgroundImage);
+
+    public AssetRef<object>? ClosedBookIconRef => AssetRef.Of(ClosedBookIcon);
+
     public string TitleKey => KeyOf("title");
 
     public string ExcerptKey => KeyOf("excerpt");

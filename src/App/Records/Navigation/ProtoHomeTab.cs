@@ -36,4 +36,8 @@ public sealed class ProtoHomeTab : ProtoData
 
     [ProtoMember(9)]
     public bool DisableGlowEffect { get; set; }
+
+    public AssetRef<object>? SelectedSpriteRef => AssetRef.Of(SelectedSprite);
+
+    public AssetRef<object>? UnselectedSpriteRef => AssetRef.Of(UnSelectedSprite);
 }

@@ -49,4 +49,10 @@ public sealed class ProtoSinglePanelFTUEDialog : ProtoData
     [ProtoMember(10)]
     [TextKey]
     public string ButtonLocKey { get; set; } = "dialog_continue";
+
+    public AssetRef<object>? Panel1Ref => AssetRef.Of(Panel1Image);
+
+    public AssetRef<object>? Panel2Ref => AssetRef.Of(Panel2Image);
+
+    public AssetRef<object>? Panel3Ref => AssetRef.Of(Panel3Image);
 }

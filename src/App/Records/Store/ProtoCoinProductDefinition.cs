@@ -29,5 +29,13 @@ public sealed class ProtoCoinProductDefinition : ProtoData
     [ProtoMember(10)]
     public string? NameLocPackageOverride { get; set; }
 
+    public AssetRef<object>? IconRef => AssetRef.Of(IconAddress);
+
+    public AssetRef<object>? RewardIconRef => AssetRef.Of(RewardIconAddress);
+
+    public AssetRef<object>? BundledContentIconRef => AssetRef.Of(BundledContentIconAddress);
+
+    public AssetRef<object>? InventoryHUDIconRef => AssetRef.Of(InventoryHUDIconAddress);
+
     public string NameLocPackage => string.IsNullOrEmpty(NameLocPackageOverride) ? "Main" : NameLocPackageOverride;
 }

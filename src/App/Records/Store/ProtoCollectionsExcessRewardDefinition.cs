@@ -13,4 +13,6 @@ public sealed class ProtoCollectionsExcessRewardDefinition : ProtoData
     [ProtoMember(2)]
     [Address(AddressKind.Picture)]
     public string? IconAddress { get; set; }
+
+    public AssetRef<object>? IconRef => AssetRef.Of(IconAddress);
 }

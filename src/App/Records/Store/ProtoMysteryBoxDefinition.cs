@@ -25,4 +25,10 @@ public sealed class ProtoMysteryBoxDefinition : ProtoData
     [ProtoMember(5)]
     [Address(AddressKind.Picture)]
     public string? AlternateIconAddress { get; set; }
+
+    public AssetRef<object>? IconRef => AssetRef.Of(IconAddress);
+
+    public AssetRef<object>? OpenIconRef => AssetRef.Of(OpenIconAddress);
+
+    public AssetRef<object>? AlternateIconRef => AssetRef.Of(AlternateIconAddress);
 }

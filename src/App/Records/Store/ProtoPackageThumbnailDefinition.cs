@@ -8,4 +8,6 @@ public sealed class ProtoPackageThumbnailDefinition : ProtoData
     [ProtoMember(1)]
     [Address(AddressKind.Picture)]
     public string? IconAddress { get; set; }
+
+    public AssetRef<object>? IconThumbnail => AssetRef.Of(IconAddress);
 }
