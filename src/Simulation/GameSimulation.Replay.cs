@@ -8,8 +8,14 @@ public sealed partial class GameSimulation
 {
     private MoveData? NextRecord => Game.GetMoveAtMoveIndex(LastTurnIndex + 1);
 
+    // Those that the back end has confirmed, and then those that still wait for it.
     private IReadOnlyList<PartialMoveData>? StepsOfTurnInProgress =>
-        MoveUtils.GetPreMovePartialMoves(Game.GetPartialMovesList(LastTurnIndex + 1));
+        MoveUtils.GetPreMovePartialMoves([
+            .. Game.GetPartialMovesList(LastTurnIndex + 1) ?? [],
+            .. (Game.PendingPartialMoves ?? [])
+                .Where(step => step.MoveIndex == LastTurnIndex + 1)
+                .Select(step => step.PartialMoveData),
+        ]);
 
     /// <summary>
     /// Brings the simulation up to the record's last move and the power-up steps after it. What does not fit is tried

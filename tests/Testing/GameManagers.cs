@@ -13,6 +13,7 @@ public static class GameManagers
         table.AddLinks();
         table.AddRealTime();
         table.AddPlayers();
+        table.AddGames();
         table.AddExperiments();
         table.AddNavigation();
         table.AddDialogs();

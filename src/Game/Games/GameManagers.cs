@@ -9,20 +9,31 @@ public static class GameManagers
     extension(ModelRoot root)
     {
         public GamesManager GamesManager => root.Get<GamesManager>();
+        public MovesManager MovesManager => root.Get<MovesManager>();
     }
 
     public static ManagerTable AddGames(this ManagerTable table) =>
-        table.Add(static root => new GamesManager(
-            root.Plenk.Get<IGamesService>(),
-            root.UserManager,
-            root.PlayerStatsManager,
-            root.LoginManager,
-            root.Plenk.Get<IProtoDatabase>(),
-            root.ConfigManager,
-            root.Find<IExvoManager>(),
-            root.Plenk.Get<AppInfo>(),
-            root.IsOnline,
-            root.DeepLinkManager,
-            new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
-        ));
+        table
+            .Add(static root => new GamesManager(
+                root.Plenk.Get<IGamesService>(),
+                root.UserManager,
+                root.PlayerStatsManager,
+                root.LoginManager,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.ConfigManager,
+                root.Find<IExvoManager>(),
+                root.Plenk.Get<AppInfo>(),
+                root.IsOnline,
+                root.DeepLinkManager,
+                Chance()
+            ))
+            .Add(static root => new MovesManager(
+                root.GamesManager,
+                root.Plenk.Get<IMoveService>(),
+                root.Find<IEconomyManager>(),
+                root.Plenk.Get<IProtoDatabase>(),
+                Chance()
+            ));
+
+    private static Random Chance() => new(RandomNumberGenerator.GetInt32(int.MaxValue));
 }

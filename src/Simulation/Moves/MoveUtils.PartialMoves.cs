@@ -42,7 +42,8 @@ public static partial class MoveUtils
     public static IReadOnlyList<PartialMoveData>? GetPostMovePartialMoves(IReadOnlyList<PartialMoveData>? steps) =>
         steps?.Where(step => PartialMoveType.IsPostMove(step.Type)).ToList();
 
-    internal static List<PartialMoveData>? SelectMoveIndex(IEnumerable<PartialMoveData>? steps, int moveIndex) =>
+    /// <summary>The steps of one turn.</summary>
+    public static List<PartialMoveData>? SelectMoveIndex(IEnumerable<PartialMoveData>? steps, int moveIndex) =>
         steps
             ?.Where(step =>
                 ExtractMoveAndPartialMoveNumbersFromPartialMoveId(step.Id, out var moveNumber, out _)

@@ -16,9 +16,10 @@ namespace Lexaloo.Tests.Game;
 /// </summary>
 internal sealed class ScriptedGames
 {
-    public static readonly HqxId Opponent = new(1002);
+    public static readonly HqxId Opponent = new(700002);
 
     private readonly SortedDictionary<long, GameResponse> _games = [];
+    private readonly Dictionary<string, MoveData> _taken = [];
     private long _lastMoveId = 100;
     private HqxId _player;
 
@@ -34,7 +35,7 @@ internal sealed class ScriptedGames
     public void Start(TestApp app)
     {
         Answer(app);
-        app.Get<GamesManager>();
+        app.Get<MovesManager>();
         _player = app.Play();
         foreach (var game in _games.Values)
             AddPlayers(game);
@@ -119,7 +120,7 @@ internal sealed class ScriptedGames
         app.Answers.Answer("post_games", request =>
             Instead?.Invoke(request) ?? Create((CreateGameParams)request.Data!)
         );
-        app.Answers.Answer("post_moves", request => Instead?.Invoke(request) ?? Take((MoveCreateParams)request.Data!));
+        app.Answers.Answer("post_moves", request => Instead?.Invoke(request) ?? Take(request));
     }
 
     /// <param name="since">The last move that the app has.</param>
@@ -157,10 +158,13 @@ internal sealed class ScriptedGames
         return Text(Tell(_games[id], 0));
     }
 
-    private (int Status, string Text) Take(MoveCreateParams sent)
+    /// <summary>The same request again gets the same answer.</summary>
+    public (int Status, string Text) Take(QSRRequest request)
     {
-        var move = sent.Move!;
+        var move = ((MoveCreateParams)request.Data!).Move!;
         var game = _games[move.GameId];
+        if (_taken.TryGetValue(request.IdempotencyKey!, out var earlier))
+            return Text(new MoveCreateResponse { Move = earlier });
         if (move.MoveIndex != game.Moves!.Count)
             return (409, """{"error":"not your turn"}""");
         var taken = Add(
@@ -177,9 +181,11 @@ internal sealed class ScriptedGames
                 Text = move.Text,
                 Words = move.Words?.Split(','),
                 Points = move.Points,
+                BoardChecksum = move.BoardChecksum,
                 Data = move.PartialMoves is null ? null : new() { PartialMoves = [.. move.PartialMoves] },
             }
         );
+        _taken[request.IdempotencyKey!] = taken;
         return Text(new MoveCreateResponse { Move = taken });
     }
 

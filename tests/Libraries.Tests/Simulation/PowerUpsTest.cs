@@ -24,9 +24,12 @@ public class PowerUpsTest
         Assert.StartsWith("USEAA", table.Rack(0));
         Assert.NotEqual(before, simulation.BoardChecksum);
 
-        // Known to the record first as a step of the turn in progress, then as a part of the turn's move.
+        // Known to the record first as a waiting step, then as one of the turn in progress, then as a part of the move.
         var data = step.CreatePartialMoveData(simulation, PartialMoveType.SwapPlus);
         data.Id = "5_0_0";
+        table.Record.PendingPartialMoves.Add(new PendingPartialMove(0, data));
+        Position.AssertSame(simulation, new Table(table.Record).Simulation);
+        table.Record.PendingPartialMoves.Clear();
         table.Record.GameData.PartialMoves = [data];
         Position.AssertSame(simulation, new Table(table.Record).Simulation);
         Assert.True(simulation.IsSwapPlusUsedThisTurn);
@@ -37,6 +40,7 @@ public class PowerUpsTest
         simulation.GetSwappedLettersCurrentMove(out var letters, out var superchargeLetters);
         Assert.Equal(("H,O,", ""), (letters, superchargeLetters));
 
+        table.Record.PendingPartialMoves.Clear();
         table.Play("USE", 7, 7);
         table.Record.Moves[0]!.Data!.PartialMoves = [data];
         var replayed = new Table(table.Record).Simulation;

@@ -50,17 +50,49 @@ public sealed partial class GameModel
                 RemoveFromPendingMoveData(moveIndex, partialMoveIndex);
     }
 
-    /// <summary>Gives a finished turn the steps that belong to it, which a replay finds only there.</summary>
-    /// <param name="waiting">Steps that the back end has not confirmed yet, with ids of their own.</param>
-    public void MoveIntermediateStatePartialMoves(MoveData move, IEnumerable<PartialMoveData> waiting)
+    /// <summary>A step counts now, also for the word that was played after it.</summary>
+    /// <param name="told">The turn as the back end has it; none in a game that it doesn't follow.</param>
+    public void ConfirmPartialMove(PendingPartialMoveData pending, IntermediateStateModel? told)
     {
-        var steps = this.GetPartialMovesList(move.MoveIndex) ?? [];
+        PendingPartialMoves.Remove(pending);
+        ClearAcknowledgedPartialPendingMove(told);
+        var word = Moves.Find(move => move.IsPending() && move.MoveIndex == pending.MoveIndex);
+        if (word?.Data is { } data)
+        {
+            var steps = MoveUtils.SelectMoveIndex(told?.PartialMoves, pending.MoveIndex) ?? [];
+            ForgetNewTiles(steps);
+            data.PartialMoves = [.. steps, .. (data.PartialMoves ?? []).Skip(steps.Count)];
+        }
+        else
+            GameData.IntermediateState = told
+                ?? new()
+                {
+                    UserId = LocalPlayer?.HqxId ?? default,
+                    MoveIndex = pending.MoveIndex,
+                    PartialMoves = [.. GameData.IntermediateState?.PartialMoves ?? [], pending.PartialMoveData],
+                };
+    }
+
+    /// <summary>Gives a finished turn the steps that belong to it, which a replay finds only there.</summary>
+    public void MoveIntermediateStatePartialMoves(MoveData move)
+    {
+        var confirmed = this.GetPartialMovesList(move.MoveIndex) ?? [];
+        ForgetNewTiles(confirmed);
+        PartialMoveData[] steps =
+        [
+            .. move.Data?.PartialMoves ?? [],
+            .. confirmed,
+            .. PendingPartialMoves.Where(step => step.MoveIndex == move.MoveIndex).Select(step => step.PartialMoveData),
+        ];
+        if (steps.Length > 0)
+            (move.Data ??= new()).PartialMoves = steps;
+        GameData.IntermediateState = null;
+    }
+
+    private static void ForgetNewTiles(IEnumerable<PartialMoveData> steps)
+    {
         foreach (var step in steps)
             step.Metadata?.NewTileIds = null;
-        PartialMoveData[] all = [.. move.Data?.PartialMoves ?? [], .. steps, .. waiting];
-        if (all.Length > 0)
-            (move.Data ??= new()).PartialMoves = all;
-        GameData.IntermediateState = null;
     }
 
     private void MergeMoves(IReadOnlyList<MoveData?> moves, int told)

@@ -153,11 +153,11 @@ public sealed partial class GameModel
     /// </summary>
     public void MarkOutOfSync(GameOOSStatus status, string? reason = null)
     {
+        if (status == GameOOSStatus.SendAttemptsFailed)
+            DropUnsentMoves();
         if ((OutOfSyncStatus & status) != 0)
             return;
         OutOfSyncStatus |= status;
-        if (status == GameOOSStatus.SendAttemptsFailed)
-            DropUnsentMoves();
         for (var i = 0; i < Moves.Count; i++)
             if (!Moves[i].IsPending())
                 Moves[i] = null;

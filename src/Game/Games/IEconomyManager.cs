@@ -1,0 +1,18 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>What games take from the player's inventory.</summary>
+public interface IEconomyManager
+{
+    /// <summary>Uses one at the back end.</summary>
+    /// <param name="locallyDecrement">Whether the player then has one less.</param>
+    Task<ServiceClientResult<UseInventoryItemResponse>> UseInventoryItem(
+        bool locallyDecrement,
+        UseInventoryItemParams use
+    );
+
+    /// <returns>Whether the player had one.</returns>
+    bool LocallyDecrementInventoryItem(string productIdentifier, bool dispatchInventoryUpdatedEvent);
+}
