@@ -9,7 +9,7 @@ namespace Lexaloo.Tests.Services;
 public sealed class HubletServer : IDisposable
 {
     private readonly ConcurrentQueue<Peer> _waiting = [];
-    private readonly List<Peer> _peers = [];
+    private readonly ConcurrentBag<Peer> _peers = [];
     private TcpListener _listener = new(IPAddress.Loopback, 0);
     private ClosedPort? _closed;
 
