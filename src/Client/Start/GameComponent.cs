@@ -50,7 +50,17 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
         }
     }
 
+    protected override void OnEnabled() => Keyboard.Pressed += HandleKey;
+
+    protected override void OnDisabled() => Keyboard.Pressed -= HandleKey;
+
     protected override void OnDestroyed() => End();
+
+    private void HandleKey(KeyPress press)
+    {
+        if (press is { Key: Key.Back, IsRepeat: false })
+            Root?.BackButtonManager.BackButtonStack.OnBackButton();
+    }
 
     private void Begin(GamePlace place)
     {

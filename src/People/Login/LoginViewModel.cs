@@ -19,10 +19,15 @@ public sealed class LoginViewModel : ViewModelBase
     /// <summary>Else the player waits: for an answer, for the game, or for the end of a log-out.</summary>
     public bool CanChoose { get; private set; } = true;
 
+    /// <summary>Whether the first button turns a wheel.</summary>
+    public bool IsStartingAsGuest { get; private set; }
+
     public void OnLoginWithGuestClicked()
     {
-        if (CanChoose)
-            ModelRoot.LoginUIManager.LoginWithGuest();
+        if (!CanChoose)
+            return;
+        IsStartingAsGuest = true;
+        ModelRoot.LoginUIManager.LoginWithGuest();
     }
 
     public void OnLoginWithEmailClicked()
@@ -61,6 +66,8 @@ public sealed class LoginViewModel : ViewModelBase
         var login = ModelRoot.LoginManager;
         CanChoose =
             !ModelRoot.LoginUIManager.IsLoggingIn.Value && !login.IsLoggedIn.Value && !login.IsInLogoutFlow.Value;
+        IsStartingAsGuest &= !CanChoose;
         NotifyPropertyChanged(nameof(CanChoose));
+        NotifyPropertyChanged(nameof(IsStartingAsGuest));
     }
 }
