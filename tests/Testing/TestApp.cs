@@ -113,6 +113,8 @@ public sealed class TestApp : IDisposable
     public LoopbackServer BackEnd =>
         _standIn ?? throw new InvalidOperationException("The local back end answers this test.");
 
+    public Connection Connection { get; private set; } = null!;
+
     /// <summary>What a test answers itself.</summary>
     public ScriptedAnswers Answers { get; private set; } = null!;
 
@@ -250,6 +252,7 @@ public sealed class TestApp : IDisposable
         kit.Set(mainThread);
         kit.Set<IShippedFiles>(TestContent.Files);
         kit.Set<IProtoDatabase>(_rows);
+        kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client));
         kit.AddDecorator<IQSRService>((_, service) => Answers = new ScriptedAnswers(service));
         var made = kit.Build(false);
         var texts = made.Get<LocalizationManager>();

@@ -11,8 +11,6 @@ public sealed partial class LoginManager
 {
     private const string PasswordOption = "EMAIL_PASSWORD";
 
-    private readonly Dictionary<string, IrvoGameAccountExistsResponseData> _accountsByEmail = [];
-
     public async Task<Result<Either<AttachConflict, LoginErrorInfo>>> LoginAsGuest()
     {
         var account = await _session.EnsureAccount();
@@ -51,14 +49,10 @@ public sealed partial class LoginManager
 
     private async Task<IrvoGameAccountExistsResponseData?> FindAccount(string email)
     {
-        if (!_accountsByEmail.TryGetValue(email, out var account))
-        {
-            var result = await _userService.GetAccountExistsForEmail(email);
-            if (!result.IsSuccessful)
-                return null;
-            _accountsByEmail[email] = account = result.ResponseValue?.Data ?? new IrvoGameAccountExistsResponseData();
-        }
-        return account.GameAccountExists ? account : null;
+        var result = await _userService.GetAccountExistsForEmail(email);
+        return result is { IsSuccessful: true, ResponseValue.Data: { GameAccountExists: true } account }
+            ? account
+            : null;
     }
 
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(LoginCredentials credentials)

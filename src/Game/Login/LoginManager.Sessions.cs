@@ -17,7 +17,12 @@ public sealed partial class LoginManager
     public async Task AfterPlenkAuthenticateAsync()
     {
         await WhenInitialized;
-        if (IsInLogoutFlow.Value || _session.Session.Value is not { } session || _authFlow.Account is not { } account)
+        if (IsInLogoutFlow.Value)
+            return;
+        // A new back end may give his number to somebody else.
+        if (!Model.HqxId.IsEmpty() && _accountStore.GetLastUsedAccount() == null)
+            await LeavePlayer();
+        if (_session.Session.Value is not { } session || _authFlow.Account is not { } account)
             return;
         if (!Model.HqxId.IsEmpty() && (Model.LastMatchingPid == default || Model.LastMatchingPid == session.PlayerId))
             await Enter(session.PlayerId);

@@ -209,7 +209,7 @@ public sealed partial class NavigationManager
         try
         {
             model.NotifyWillNavigate(previousRoute, willRootChange);
-            if (SceneOf(model.Route.Root) is { } scene && scene != SceneOf(previousRoot))
+            if (SceneOf(model.Route.Root) is { } scene && scene != _sceneProtocol.Current)
             {
                 await _sceneProtocol.LoadSceneAsync(scene);
                 isOtherScene = true;

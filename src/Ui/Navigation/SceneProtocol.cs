@@ -7,6 +7,9 @@ public sealed class SceneProtocol
 {
     private Handle<SceneObject> _scene;
 
+    /// <summary>The address of what is shown.</summary>
+    public string? Current { get; private set; }
+
     /// <summary>What is shown stays until the new scene has been loaded, and if it can't be.</summary>
     public async Task LoadSceneAsync(string address)
     {
@@ -14,6 +17,6 @@ public sealed class SceneProtocol
         var template = await scene.Task;
         Stage.Current.OpenScene(template!);
         _scene.Release();
-        _scene = scene;
+        (_scene, Current) = (scene, address);
     }
 }

@@ -12,6 +12,7 @@ namespace Lexaloo.Tests.Login;
 public sealed partial class LoginManagerTest : IDisposable
 {
     private const string Address = "ann@example.com";
+    private const string StoredAccounts = "brisko_accounts_v2_7";
 
     private readonly Player _player = new();
     private TestApp _app = new(table => table.AddLogin());
@@ -76,12 +77,65 @@ public sealed partial class LoginManagerTest : IDisposable
     {
         Start();
         PlayAsGuest();
-        _app.Preferences.SetString("brisko_accounts_v2_7", "protected:lost");
+        _app.Preferences.SetString(StoredAccounts, "protected:lost");
 
         _app = _app.Restart();
         Start();
 
         Assert.False(Login.IsLoggedIn.Value);
+        Assert.False(PlayAsGuest().IsEmpty());
+    }
+
+    [Fact]
+    public void Without_a_connection_a_log_out_comes_to_its_end()
+    {
+        Start();
+        var guest = PlayAsGuest();
+
+        _app.Connection.NextCut = _ => Cut.BeforeRequest;
+        _app.Wait(Login.Logout());
+        Assert.False(Login.IsInLogoutFlow.Value);
+        Assert.Empty(_app.Storage.Texts);
+        Assert.False(_app.Wait(Login.LoginAsGuest()).IsSuccessful);
+
+        _app.Connection.NextCut = _ => Cut.None;
+        Assert.Equal(guest, PlayAsGuest());
+    }
+
+    [Theory]
+    [InlineData(Cut.BeforeRequest)]
+    [InlineData(Cut.BeforeAnswer)]
+    public void A_guest_whose_change_to_another_player_fails_half_way_finds_his_games_again(Cut cut)
+    {
+        Start();
+        LogInByEmail();
+        _app = _app.Restart(onNewDevice: true);
+        Start();
+        var guest = PlayAsGuest();
+
+        var conflict = LogInByEmail().ErrorInfo!.Error.Match(found => found, _ => null!);
+        _app.Connection.NextCut = url => url.Contains("sessions/create") ? cut : Cut.None;
+        Assert.False(_app.Wait(Login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials)).IsSuccessful);
+        _app.Connection.NextCut = _ => Cut.None;
+
+        Assert.Equal(guest, PlayAsGuest());
+        Assert.True(Login.IsGuestUser);
+    }
+
+    [Fact]
+    public void Who_is_unknown_to_the_back_end_begins_anew()
+    {
+        Start();
+        PlayAsGuest();
+        var (storage, accounts) = (_app.Storage, _app.Preferences.GetString(StoredAccounts, ""));
+
+        _app.Dispose();
+        _app = new TestApp(table => table.AddLogin(), storage: storage);
+        _app.Preferences.SetString(StoredAccounts, accounts);
+        Start();
+
+        Assert.False(Login.IsLoggedIn.Value);
+        Assert.Empty(_app.Storage.Texts);
         Assert.False(PlayAsGuest().IsEmpty());
     }
 

@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using Brisko.EventBus.Interfaces;
+using Brisko.Singleton;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Client;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The whole game without a window, with a folder and a back end that outlive it.</summary>
+public sealed class TestGame : IDisposable
+{
+    private TestStage? _stage;
+
+    public TestGame() => Backend = LocalBackend.Start(new BackendOptions { Post = Letters.Add });
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
+
+    public LocalBackend Backend { get; }
+
+    /// <summary>What players got by e-mail.</summary>
+    public List<Letter> Letters { get; } = [];
+
+    public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
+
+    /// <summary>Opens it again if it is open.</summary>
+    public void Open()
+    {
+        Close();
+        Singleton<IEventBus>.Replace(null);
+        _stage = new TestStage(Device.Phone375, Folder);
+        var keeper = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
+        GameComponent.Open(
+            new GamePlace(
+                TestContent.Files,
+                new AppInfo { AppId = "7", MasterAppId = "7" },
+                keeper,
+                Backend.Address,
+                Backend.Address + "_local/health",
+                Backend.LinePort
+            )
+        );
+    }
+
+    /// <summary>All that it writes is written then.</summary>
+    public void Close()
+    {
+        _stage?.Dispose();
+        _stage = null;
+    }
+
+    /// <summary>Plays on until it is so. The back end answers in its own time.</summary>
+    public void Until(Func<bool> condition)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), Stage.Describe());
+            Stage.Frame();
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>Taps on it as soon as it is there and stands still.</summary>
+    public void Tap(string name)
+    {
+        Until(() => Stage.Has(name));
+        Stage.Run(0.5f);
+        Stage.Tap(name);
+    }
+
+    public void Dispose()
+    {
+        Close();
+        Backend.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+}

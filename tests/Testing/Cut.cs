@@ -1,0 +1,11 @@
+namespace Lexaloo.Tests;
+
+/// <summary>Where a request gets lost.</summary>
+public enum Cut
+{
+    None,
+    BeforeRequest,
+
+    /// <summary>The back end has done what it was asked for.</summary>
+    BeforeAnswer,
+}
