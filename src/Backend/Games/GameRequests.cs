@@ -52,7 +52,12 @@ internal sealed class GameRequests : IBackendFeature
         call.Tell(new GamesPolled(user));
         var answers = new GameAnswers(call);
         return Reply.With(
-            new { games = games.Where(game => game.Changed > since).Select(game => answers.Of(game.Id, since)), user }
+            new
+            {
+                games = games.Where(game => game.Changed > since).Select(game => answers.Of(game.Id, since)),
+                user,
+                presence_time_stamps = Presence.TimesOf(call, call.Question.QueryList("presence_user_ids")),
+            }
         );
     }
 

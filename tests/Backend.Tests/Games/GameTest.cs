@@ -145,6 +145,24 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_favourable_hand_makes_a_word()
+    {
+        var request = new
+        {
+            opponent_id = Partner.All[0].Id.Value,
+            random_seed = 5,
+            game = new { game_data = new { practice_partner_fh = true } },
+        };
+        var (_, answer) = await _annsPhone.Ask(WebMethod.Post, "hqx/games", request);
+        var simulation = Seat.Replay(await _ann.Fetch((long)answer.id), _ann.Player);
+        var letters = simulation
+            .GetLocalPlayerTileRack()
+            .Tiles.Select(tile => simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)!.Lowercase);
+        var word = (string)answer.game_data.starting_tile_rack_word;
+        Assert.Equal(string.Concat(word.ToLowerInvariant().Order()), string.Concat(letters.Order()));
+    }
+
+    [Fact]
     public async Task A_practice_partner_answers_in_his_time()
     {
         var partner = Partner.All[0];
