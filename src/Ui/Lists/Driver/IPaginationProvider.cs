@@ -4,6 +4,8 @@ namespace Lexaloo.Ui;
 
 public interface IPaginationProvider
 {
+    event Action? PagesChanged;
+
     /// <summary>The rectangles of the pages in their contents, whose upper left corner is 0.</summary>
     IReadOnlyList<Area> GetPageLocations();
 

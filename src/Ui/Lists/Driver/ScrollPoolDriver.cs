@@ -16,6 +16,8 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
     private IScrollPoolTweenController _tweenController = DefaultScrollPoolTweenController.Instance;
     private bool _wasRedrawn;
 
+    public event Action? PagesChanged;
+
     /// <summary>How far beyond the edges cells are kept.</summary>
     [Set]
     public float BufferSize { get; set; } = 10;
@@ -156,6 +158,7 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         ReleaseAll();
         UpdateObjects();
         ScrollRect!.TriggerDamping();
+        PagesChanged?.Invoke();
         if (_wasRedrawn)
             return;
         _wasRedrawn = true;

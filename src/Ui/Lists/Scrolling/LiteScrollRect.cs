@@ -146,7 +146,7 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
 
     public bool IsScrollingDisabled() => IsUndersized() || CurrentState == State.Disabled;
 
-    /// <summary>Gives the contents another length. Nobody is told: it is the list's own doing.</summary>
+    /// <summary>Gives the contents another length, which is the list's own doing.</summary>
     public void SetContentSize(float size)
     {
         if (Contents.OrNull() is not { } contents)
