@@ -18,6 +18,7 @@ internal static class Features
         table.AddPlayers();
         table.AddGames();
         table.AddDialogs();
+        table.AddOnboarding();
         table.AddConfig();
         table.AddPointers();
         table.AddSounds();

@@ -17,6 +17,7 @@ public static class GameManagers
         table.AddExperiments();
         table.AddNavigation();
         table.AddDialogs();
+        table.AddOnboarding();
         table.AddPointers();
         return table;
     }

@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Brisko.Plenk.Services.Common;
+using Google.Protobuf;
 using Lexaloo.App;
 using Lexaloo.Common.Json;
 using Newtonsoft.Json;
@@ -47,8 +48,13 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
         var response = status == 0 ? null : new BasicWebResponse(status, text);
         return Task.FromResult(
             status is >= 200 and < 300
-                ? new ServiceClientResult<T>(LexaJsonSerializer.ReadResponse<T>(text)!, sent, response)
+                ? new ServiceClientResult<T>(Read<T>(text), sent, response)
                 : new ServiceClientResult<T>(TransportError.InternalError, sent, response)
         );
     }
+
+    private static T Read<T>(string text) =>
+        typeof(IMessage).IsAssignableFrom(typeof(T))
+            ? (T)JsonParser.Default.Parse(text, ((IMessage)Activator.CreateInstance<T>()!).Descriptor)
+            : LexaJsonSerializer.ReadResponse<T>(text)!;
 }

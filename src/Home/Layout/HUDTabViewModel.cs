@@ -14,12 +14,18 @@ public sealed class HUDTabViewModel
     : ViewModelBase,
         IEventSubscriber<ActivePanelChangedEvent>,
         IEventSubscriber<TabBadgeChangedEvent>,
-        IEventSubscriber<TabLockChangedEvent>
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
+    private static readonly Dictionary<string, MilestoneFeatureNames> Features = new()
+    {
+        ["ClubsHomeTab"] = MilestoneFeatureNames.Clubs,
+        ["StandingsHomeTab"] = MilestoneFeatureNames.Leaderboards,
+    };
+
     private ProtoHomeTab _tab = new();
     private EventHandle<ActivePanelChangedEvent>? _activePanelChanged;
     private EventHandle<TabBadgeChangedEvent>? _badgeChanged;
-    private EventHandle<TabLockChangedEvent>? _lockChanged;
+    private EventHandle<FeatureMilestoneUpdatedEvent>? _featuresUnlocked;
     private Handle<Sprite> _icon;
 
     [Set, RequireField]
@@ -30,7 +36,9 @@ public sealed class HUDTabViewModel
     public bool IsSelected { get; private set; }
 
     /// <summary>Opens with the player's progress.</summary>
-    public bool IsLocked => ModelRoot.Find<IHomeTabLocks>()?.IsLocked(_tab.Id) == true;
+    public bool IsLocked =>
+        Features.TryGetValue(_tab.Id, out var feature)
+        && !ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(feature);
 
     public BadgeDisplayType BadgeDisplayType => Badge?.BadgeDisplayType ?? BadgeDisplayType.Hide;
 
@@ -54,11 +62,7 @@ public sealed class HUDTabViewModel
         NotifyPropertyChanged(nameof(BadgeDisplayType));
     }
 
-    public void OnEvent(TabLockChangedEvent eventData)
-    {
-        if (eventData.TabProtoId == _tab.Id)
-            NotifyPropertyChanged(nameof(IsLocked));
-    }
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsLocked));
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -67,7 +71,7 @@ public sealed class HUDTabViewModel
         base.InitializeInternal(parent, data);
         GameEventBus.Instance.Subscribe(this, ref _activePanelChanged);
         GameEventBus.Instance.Subscribe(this, ref _badgeChanged);
-        GameEventBus.Instance.Subscribe(this, ref _lockChanged);
+        GameEventBus.Instance.Subscribe(this, ref _featuresUnlocked);
         IsSelected = Home?.ActivePanelIndex.Value == Array.IndexOf(ModelRoot.NavigationManager.HomeTabs, _tab);
         ShowIcon();
     }
@@ -76,7 +80,7 @@ public sealed class HUDTabViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _activePanelChanged);
         GameEventBus.Instance.Unsubscribe(ref _badgeChanged);
-        GameEventBus.Instance.Unsubscribe(ref _lockChanged);
+        GameEventBus.Instance.Unsubscribe(ref _featuresUnlocked);
         _icon.Release();
         base.OnDestroyed();
     }

@@ -1,0 +1,246 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Gives a new player one feature after another, the more moves he makes.</summary>
+public sealed class FeatureProgressionManager
+    : InjectableBaseWithModel<FeatureProgressionManagerModel>,
+        IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<SessionStarted>
+{
+    private readonly ExvoManager _experiments;
+    private readonly PlayerStatsManager _statistics;
+    private readonly FtueFlagManager _flags;
+    private readonly Func<IGameboardManager?> _board;
+    private readonly Func<IAchievementsManager?> _achievements;
+    private readonly Func<IInGameEventsUIManager?> _events;
+    private readonly Observable<bool> _isReady = new(false);
+    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
+    private EventHandle<SessionStarted>? _sessionStarted;
+    private bool _knowsExperiment;
+    private bool _isUpdating;
+
+    public FeatureProgressionManager(
+        ExvoManager experiments,
+        PlayerStatsManager statistics,
+        FtueFlagManager flags,
+        Func<IGameboardManager?> board,
+        Func<IAchievementsManager?> achievements,
+        Func<IInGameEventsUIManager?> events
+    )
+    {
+        (_experiments, _statistics, _flags) = (experiments, statistics, flags);
+        (_board, _achievements, _events) = (board, achievements, events);
+        Init(experiments, statistics, flags);
+    }
+
+    /// <summary>The back end knows what the player has by his moves.</summary>
+    public IReadOnlyObservable<bool> IsFeatureProgressionReadyObservable => _isReady;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.FeatureProgression);
+
+    private bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>By their moves, the fewest first.</summary>
+    private IReadOnlyList<MilestoneConfig>? Milestones =>
+        Optimization?.GetJSONVariable<List<MilestoneConfig>>("milestone_config");
+
+    private int TotalMoves => _statistics.GetLoggedInUserStats()?.AllTotalMoves ?? 0;
+
+    /// <summary>Whether the player has a feature yet. Nobody has any before the experiments are known.</summary>
+    public bool IsFeatureUnlocked(MilestoneFeatureNames feature)
+    {
+        if (!_knowsExperiment)
+            return false;
+        if (!IsEnabled)
+            return true;
+        if (_flags.FlagDataReady.Value)
+            return _flags.GetFeatureFlagState(feature) ?? true;
+        Update(forceUnlock: true);
+        return false;
+    }
+
+    /// <summary>Gives a feature to a player who already uses it, however few moves he has made.</summary>
+    public void OverrideUnlockFeature(MilestoneFeatureNames feature)
+    {
+        _flags.SetFeatureFlagData([feature], isUnlocked: true);
+        if (!IsEnabled)
+            return;
+        var (current, next) = GetTaxonomyData();
+        FeatureProgressionTaxonomy.FeatureUnlocked(feature, true, MovesTo(next), TotalMoves, current);
+    }
+
+    /// <returns>The last milestone that the player has reached, or the first, and the one to come.</returns>
+    public (int CurrentMilestoneIndex, MilestoneConfig? NextMilestoneConfig) GetTaxonomyData()
+    {
+        if (Milestones is not { } milestones)
+            return (0, null);
+        var moves = TotalMoves;
+        for (var i = 0; i < milestones.Count; i++)
+            if (milestones[i].Moves > moves)
+                return (Math.Max(i - 1, 0), milestones[i]);
+        return (milestones.Count - 1, null);
+    }
+
+    public bool ShouldShowChatUnlockTooltip() =>
+        _board()?.IsAgainstPerson == true
+        && IsFeatureUnlocked(MilestoneFeatureNames.Chat)
+        && !Model.HasSeenChatUnlockTooltip;
+
+    public void MarkChatUnlockTooltipAsSeen()
+    {
+        FeatureProgressionTaxonomy.ChatUnlockedView(GetTaxonomyData().CurrentMilestoneIndex);
+        Model.HasSeenChatUnlockTooltip = true;
+        Save();
+    }
+
+    public async Task<bool> ShouldShowAchievementsUnlockDialog()
+    {
+        if (!IsFeatureUnlocked(MilestoneFeatureNames.Achievements) || Model.HasSeenAchievementsUnlockDialog)
+            return false;
+        if (_achievements() is not { } achievements)
+            return false;
+        await achievements.FetchAchievementProgress();
+        return true;
+    }
+
+    public void MarkAchievementsUnlockDialogAsSeen()
+    {
+        Model.HasSeenAchievementsUnlockDialog = true;
+        Save();
+    }
+
+    public bool IsBadgeFeatureLocationEnabled(RedBadgeLocation location) =>
+        location switch
+        {
+            RedBadgeLocation.Achievements => IsFeatureUnlocked(MilestoneFeatureNames.Achievements),
+            RedBadgeLocation.Events => _events()?.ShouldShowRedBadges() ?? true,
+            RedBadgeLocation.Leaderboard => IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards),
+            RedBadgeLocation.StoreText => IsFeatureUnlocked(MilestoneFeatureNames.QStore),
+            RedBadgeLocation.Guilds
+            or RedBadgeLocation.GuildsChat
+            or RedBadgeLocation.GuildsLeaderboard
+            or RedBadgeLocation.GuildsStore => IsFeatureUnlocked(MilestoneFeatureNames.Clubs),
+            _ => true,
+        };
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.ToNavRoute.Route.Route == NavigationRoute.Games)
+            Update(forceUnlock: false);
+    }
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (!eventData.ExperimentNames.Contains(ExvoOptimizations.FeatureProgression.Name))
+            return;
+        _knowsExperiment = true;
+        Update(forceUnlock: false);
+    }
+
+    public void OnEvent(SessionStarted eventData)
+    {
+        if (!IsEnabled)
+            return;
+        var (current, next) = GetTaxonomyData();
+        FeatureProgressionTaxonomy.SessionStart(MovesTo(next), TotalMoves, current);
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
+        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
+        GameEventBus.Instance.Subscribe(this, ref _sessionStarted);
+        _knowsExperiment = Optimization != null;
+        _isReady.Value = false;
+        Update(forceUnlock: true);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
+        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
+        GameEventBus.Instance.Unsubscribe(ref _sessionStarted);
+    }
+
+    private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - TotalMoves;
+
+    /// <param name="forceUnlock">Tells the back end of everything that the player has, and not only of what is new.</param>
+    private void Update(bool forceUnlock) =>
+        UpdateMilestonesAsync(forceUnlock).DoNotAwait(Log<FeatureProgressionManager>.Instance);
+
+    private async Task UpdateMilestonesAsync(bool forceUnlock)
+    {
+        if (_isUpdating)
+            return;
+        _isUpdating = true;
+        try
+        {
+            await _flags.FlagDataReady.WhenValueIsTrueAsync();
+            if (_knowsExperiment)
+                UpdateMilestones(forceUnlock);
+        }
+        finally
+        {
+            _isUpdating = false;
+        }
+    }
+
+    private void UpdateMilestones(bool forceUnlock)
+    {
+        if (!IsEnabled)
+        {
+            _isReady.Value = true;
+            _flags.SetFeatureFlagData(Enum.GetValues<MilestoneFeatureNames>(), isUnlocked: true);
+            return;
+        }
+        if (Milestones is not { Count: > 0 } milestones)
+        {
+            Log<FeatureProgressionManager>.Error("feature_progression: Missing milestone config data.");
+            return;
+        }
+        var (current, next) = GetTaxonomyData();
+        var reached = Math.Min(current + 1, milestones.Count - 1);
+        var unlocked = new List<MilestoneFeatureNames>();
+        var locked = new List<MilestoneFeatureNames>();
+        foreach (var milestone in milestones)
+        {
+            if (TotalMoves < milestone.Moves)
+            {
+                locked.AddRange(milestone.Features.Where(feature => _flags.GetFeatureFlagState(feature) is null));
+                continue;
+            }
+            foreach (var feature in milestone.Features)
+            {
+                if (_flags.GetFeatureFlagState(feature) == true && !forceUnlock)
+                    continue;
+                unlocked.Add(feature);
+                if (!forceUnlock)
+                    FeatureProgressionTaxonomy.FeatureUnlocked(feature, false, MovesTo(next), TotalMoves, reached);
+            }
+            if (unlocked.Count > 0 && !forceUnlock)
+                FeatureProgressionTaxonomy.MilestoneUnlocked(unlocked, MovesTo(next), TotalMoves, reached);
+        }
+        if (unlocked.Count > 0)
+            Unlock(unlocked).DoNotAwait(Log<FeatureProgressionManager>.Instance);
+        if (locked.Count > 0)
+            _flags.SetFeatureFlagData(locked, isUnlocked: false);
+        _isReady.Value = true;
+    }
+
+    private async Task Unlock(IReadOnlyList<MilestoneFeatureNames> features)
+    {
+        if (await _flags.SetFeatureFlagDataAsync(features, isUnlocked: true))
+            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
+    }
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Ui;
+
+public interface IAchievementsManager
+{
+    Task FetchAchievementProgress();
+}

@@ -1,0 +1,29 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Ui;
+
+public static class OnboardingManagers
+{
+    extension(ModelRoot root)
+    {
+        public FtueFlagManager FtueFlagManager => root.Get<FtueFlagManager>();
+        public FeatureProgressionManager FeatureProgressionManager => root.Get<FeatureProgressionManager>();
+    }
+
+    public static ManagerTable AddOnboarding(this ManagerTable table) =>
+        table
+            .Add(static root => new FtueFlagManager(
+                root.Plenk.Get<IFtueFlagService>(),
+                root.Find<IEconomyManager>(),
+                root.IsOnline
+            ))
+            .Add(static root => new FeatureProgressionManager(
+                root.ExvoManager,
+                root.PlayerStatsManager,
+                root.FtueFlagManager,
+                root.Find<IGameboardManager>,
+                root.Find<IAchievementsManager>,
+                root.Find<IInGameEventsUIManager>
+            ));
+}

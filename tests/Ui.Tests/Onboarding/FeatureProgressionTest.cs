@@ -1,0 +1,90 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class FeatureProgressionTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
+    private readonly Heard<FeatureMilestoneUpdatedEvent> _unlocked = new();
+
+    private FeatureProgressionManager Progress => _app.Get<FeatureProgressionManager>();
+
+    private FtueFlagManager Flags => _app.Get<FtueFlagManager>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void Features_come_with_the_moves()
+    {
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        _app.Play();
+        _app.Until(() => _unlocked.Count == 1 && Flags.GetFeatureFlagState(MilestoneFeatureNames.Clubs) == false);
+        Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.LegendaryLadder));
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Achievements));
+        Assert.False(Progress.IsBadgeFeatureLocationEnabled(RedBadgeLocation.GuildsChat));
+
+        Assert.Equal([MilestoneFeatureNames.Achievements, MilestoneFeatureNames.Leaderboards], Move(9));
+        Assert.Equal((1, 10), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
+        Assert.Equal([MilestoneFeatureNames.Clubs], Move(10));
+        Assert.Equal((2, null), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
+    }
+
+    [Fact]
+    public void Flags_that_did_not_come_at_the_login_come_later()
+    {
+        var failures = 0;
+        _app.Answers.Answer("get_ftue_flags", _ => failures++ == 0 ? (503, "") : (200, "{}"));
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        _app.Play();
+        _app.Until(() => failures == 1);
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _app.Until(() => Progress.IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+    }
+
+    [Fact]
+    public void An_introduction_counts_at_once_unless_the_back_end_disagrees()
+    {
+        _ = Flags;
+        _app.Play();
+        _app.Until(() => Flags.FlagDataReady.Value);
+        Assert.True(Set(FtueFlagState.IntroSeen));
+
+        _app.Answers.Answer("set_ftue_flags", _ => (500, ""));
+        Assert.False(Set(FtueFlagState.FtueComplete));
+        Assert.Equal(FtueFlagState.IntroSeen, Flags.GetFlagState(FtueFlagType.TileFreeze));
+
+        _app.Answers.Answer("set_ftue_flags", """{"failed_flags":[{"type":1,"state":1,"code":2}]}""");
+        Assert.False(Set(FtueFlagState.FtueComplete));
+        Assert.Equal(FtueFlagState.Granted, Flags.GetFlagState(FtueFlagType.TileFreeze));
+
+        bool Set(FtueFlagState state)
+        {
+            var result = Flags.SetFtueFlagDataWithResult(FtueFlagType.TileFreeze, state);
+            if (!result.IsCompleted)
+                Assert.Equal(state, Flags.GetFlagState(FtueFlagType.TileFreeze));
+            return _app.Wait(result).IsSuccessful;
+        }
+    }
+
+    private int? NextMoves => Progress.GetTaxonomyData().NextMilestoneConfig?.Moves;
+
+    private IReadOnlyList<MilestoneFeatureNames> Move(int total)
+    {
+        var before = _unlocked.Count;
+        _app.Get<PlayerStatsManager>().GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats.TotalMoves = total;
+        GameEventBus.Instance.Dispatch(new ExvoExperimentsFetchedEvent([ExvoOptimizations.FeatureProgression.Name]));
+        _app.Until(() => _unlocked.Count > before);
+        return _unlocked.Events[^1].UnlockedFeatureNames;
+    }
+}
