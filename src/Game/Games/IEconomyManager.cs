@@ -3,7 +3,7 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
-/// <summary>What games take from the player's inventory.</summary>
+/// <summary>What the player owns.</summary>
 public interface IEconomyManager
 {
     /// <summary>Uses one at the back end.</summary>
@@ -15,4 +15,7 @@ public interface IEconomyManager
 
     /// <returns>Whether the player had one.</returns>
     bool LocallyDecrementInventoryItem(string productIdentifier, bool dispatchInventoryUpdatedEvent);
+
+    /// <summary>Adds what the back end gave the player to the coins and products that the game knows of.</summary>
+    void AddGranted(string productIdentifier, uint count);
 }

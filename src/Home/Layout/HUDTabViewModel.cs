@@ -4,6 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 

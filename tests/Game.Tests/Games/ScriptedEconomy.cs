@@ -32,4 +32,6 @@ internal sealed class ScriptedEconomy : IEconomyManager
     }
 
     public bool LocallyDecrementInventoryItem(string productIdentifier, bool dispatchInventoryUpdatedEvent) => true;
+
+    public void AddGranted(string productIdentifier, uint count) { }
 }
