@@ -9,8 +9,8 @@ namespace Lexaloo.Tests.Game;
 
 public sealed class UserManagerTest : IDisposable
 {
-    private static readonly HqxId Ben = new(700002);
-    private static readonly HqxId Cleo = new(700003);
+    private static readonly HqxId Ben = new(987002);
+    private static readonly HqxId Cleo = new(987003);
 
     private readonly RecordedLog _log = new();
     private TestApp _app = New();
@@ -35,7 +35,7 @@ public sealed class UserManagerTest : IDisposable
     [Fact]
     public void A_player_who_logs_in_is_known_with_profile_opponents_and_statistics()
     {
-        Start("""{"recent_opponents":{"700002":5},"level":4}""");
+        Start("""{"recent_opponents":{"987002":5},"level":4}""");
         _app.Until(() => Users.CurrentUserProfile.Value is not null);
         Assert.Equal(("Ann Lee", 4), (Users.CurrentUser!.DisplayName, Users.CurrentUser.Level));
         Assert.Equal("Ben S.", Users.GetUser(Ben)!.DisplayName);
@@ -49,7 +49,7 @@ public sealed class UserManagerTest : IDisposable
     {
         var refused = 0;
         _app.Answers.Answer("get_blocked_list", _ =>
-            refused++ == 0 ? (503, "") : (200, """{"blocked_users":[700003]}""")
+            refused++ == 0 ? (503, "") : (200, """{"blocked_users":[987003]}""")
         );
         Start("{}", answerBlocked: false);
         _app.Until(() => Users.HasCurrentUser.Value);
@@ -146,8 +146,8 @@ public sealed class UserManagerTest : IDisposable
     private string Records(string ids) =>
         $"[{string.Join(',', ids.Split(',').Select(id => id switch
         {
-            "700002" => """{"id":700002,"brisko_account_id":77,"name":"ben","first_name":" Ben","last_name":"Smith"}""",
-            "700003" => """{"id":700003,"brisko_account_id":78,"name":"cleo"}""",
+            "987002" => """{"id":987002,"brisko_account_id":77,"name":"ben","first_name":" Ben","last_name":"Smith"}""",
+            "987003" => """{"id":987003,"brisko_account_id":78,"name":"cleo"}""",
             _ => $$"""{"id":{{id}},"brisko_account_id":{{_app.Get<LoginManager>().Pid}},"first_name":"Ann","last_name":"Lee"}""",
         }))}]";
 }
