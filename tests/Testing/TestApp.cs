@@ -8,6 +8,7 @@ using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
 using Brisko.Plenk.Services.Protection;
@@ -104,6 +105,9 @@ public sealed class TestApp : IDisposable
     public MemoryStore Storage { get; }
 
     public InMemoryPreferences Preferences { get; }
+
+    /// <summary>What the app believes of its connection.</summary>
+    public Observable<bool> IsOnline => _root.IsOnline;
 
     /// <summary>The game's own one.</summary>
     public LocalBackend Backend =>

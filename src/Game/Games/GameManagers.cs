@@ -10,6 +10,7 @@ public static class GameManagers
     {
         public GamesManager GamesManager => root.Get<GamesManager>();
         public MovesManager MovesManager => root.Get<MovesManager>();
+        public FavorableStartingHandsManager FavorableStartingHandsManager => root.Get<FavorableStartingHandsManager>();
     }
 
     public static ManagerTable AddGames(this ManagerTable table) =>
@@ -33,7 +34,14 @@ public static class GameManagers
                 root.Find<IEconomyManager>(),
                 root.Plenk.Get<IProtoDatabase>(),
                 Chance()
-            ));
+            ))
+            .Add(static root => new GamePollingManager(
+                root.ConfigManager,
+                root.GamesManager,
+                root.LoginManager,
+                root.IsOnline
+            ))
+            .Add(static root => new FavorableStartingHandsManager(root.ExvoManager, Chance()));
 
     private static Random Chance() => new(RandomNumberGenerator.GetInt32(int.MaxValue));
 }

@@ -60,7 +60,10 @@ public sealed partial class GamesManager
             return null;
         }
         if (answer.ResponseValue is not { } games)
+        {
+            _hasFetchedGamesSinceColdLaunch.Value = true;
             return null;
+        }
         HandleGameFetchSuccess(games, known);
         EnsureGamesIntegrity(games).DoNotAwait(Log<GamesManager>.Instance);
         return games;

@@ -1,17 +1,23 @@
 using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
 /// <summary>What players have achieved, alone and against each other.</summary>
-public sealed class PlayerStatsManager : InjectableBaseWithModel<PlayerStatsManagerModel>
+public sealed class PlayerStatsManager
+    : InjectableBaseWithModel<PlayerStatsManagerModel>,
+        IEventSubscriber<MoveSendSuccessfulEvent>
 {
     private readonly IUserService _userService;
     private readonly IPellowService _statisticsService;
     private readonly LoginManager _login;
+    private EventHandle<MoveSendSuccessfulEvent>? _moveSent;
 
     public PlayerStatsManager(IUserService userService, IPellowService statisticsService, LoginManager login)
     {
@@ -106,6 +112,23 @@ public sealed class PlayerStatsManager : InjectableBaseWithModel<PlayerStatsMana
         Save();
     }
 
+    /// <summary>Counts the player's own moves until the back end's next count.</summary>
+    public void OnEvent(MoveSendSuccessfulEvent eventData)
+    {
+        var game = eventData.Game;
+        if (
+            game.GameType is GameType.WordWheel or GameType.DailyChallenge or GameType.LegendaryLadder
+            || !game.IsLastMoveByLocalPlayer
+            || game.IsGameOver
+            || GetLoggedInUserStats()?.Stats is not { } stats
+        )
+            return;
+        if (game.IsSoloSeries)
+            stats.TotalSoloSeriesMoves++;
+        else
+            stats.TotalMoves++;
+    }
+
     public void SetPersistenceFilter(Func<HqxId, bool> filter) =>
         Model.PlayerStatsMap.SetPersistenceFilter((id, _) => filter(id));
 
@@ -114,4 +137,8 @@ public sealed class PlayerStatsManager : InjectableBaseWithModel<PlayerStatsMana
         Model.PlayerStatsMap.Prune(idsToKeep);
         Save();
     }
+
+    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _moveSent);
+
+    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _moveSent);
 }

@@ -1,0 +1,63 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class GamePollingManagerTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly ScriptedGames _backEnd = new();
+    private readonly TestApp _app = new(static table =>
+    {
+        table.AddLinks();
+        table.AddLogin();
+        table.AddPlayers();
+        table.AddGames();
+    });
+    private int _polls;
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void The_games_are_asked_for_as_often_as_the_player_waits_for_news()
+    {
+        var heard = new Heard<WillPollGamesEvent>(_ => _polls++);
+        _backEnd.Add(1, "stone");
+        _app.Get<GamePollingManager>();
+        Assert.Equal(0, PollsIn(seconds: 60));
+        _backEnd.Start(_app);
+        Assert.Equal(0, PollsIn(seconds: 60));
+        var games = _app.Get<GamesManager>();
+        _app.Wait(games.FetchGames(GamePollSubType.ColdLaunch, forceRefresh: true));
+        PollsIn(seconds: 6);
+        Assert.Equal(4, PollsIn(seconds: 120));
+
+        // Somebody is looked for.
+        _backEnd[1].IsMatchmaking = true;
+        _backEnd[1].Users!.RemoveAt(1);
+        _app.Wait(games.ResyncGame(1));
+        Assert.Equal(5, PollsIn(seconds: 21));
+
+        _app.IsOnline.Value = false;
+        Assert.Equal(0, PollsIn(seconds: 60));
+        _app.IsOnline.Value = true;
+        Assert.Equal(1, PollsIn(seconds: 1));
+        GameEventBus.Instance.Dispatch(new UpdateGamesOnPushNotificationReceivedEvent());
+        Assert.Equal(1, PollsIn(seconds: 1));
+        GC.KeepAlive(heard);
+    }
+
+    private int PollsIn(int seconds)
+    {
+        var before = _polls;
+        for (; seconds > 0; seconds--)
+            _app.Skip(TimeSpan.FromSeconds(1));
+        return _polls - before;
+    }
+}
