@@ -1,5 +1,5 @@
 using Brisko.Authentication;
-using Lexaloo.Ui;
+using Lexaloo.App;
 
 namespace Lexaloo.People;
 

@@ -6,7 +6,7 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>Lets the player feel taps and drags, if they want to.</summary>
-public sealed class HapticsManager : InjectableBaseWithModel<HapticsManagerModel>
+public sealed class HapticsManager : InjectableBaseWithModel<HapticsManagerModel>, IHapticsManager
 {
     private readonly ExvoManager _exvoManager;
 

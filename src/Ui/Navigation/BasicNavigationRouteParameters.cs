@@ -1,3 +1,5 @@
+using Lexaloo.App;
+
 namespace Lexaloo.Ui;
 
 /// <summary>For a screen that needs nothing in particular.</summary>

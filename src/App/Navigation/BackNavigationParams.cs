@@ -1,6 +1,4 @@
-using Lexaloo.App;
-
-namespace Lexaloo.Ui;
+namespace Lexaloo.App;
 
 /// <param name="Replace">Leads there at once; else the player goes back first, and on to there.</param>
 public sealed record BackNavigationParams(

@@ -1,4 +1,4 @@
-namespace Lexaloo.Ui;
+namespace Lexaloo.App;
 
 /// <summary>What a screen is given when the player is led there.</summary>
 public abstract class NavigationRouteParametersBase

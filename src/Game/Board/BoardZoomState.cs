@@ -1,0 +1,7 @@
+namespace Lexaloo.Game;
+
+public enum BoardZoomState
+{
+    ZoomedOut = 0,
+    ZoomedIn = 1,
+}

@@ -1,0 +1,193 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Game;
+
+/// <summary>Knows which game is on the board, makes it ready for that, and follows it while it is there.</summary>
+public sealed class GameboardManager
+    : InjectableBase,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private static readonly int[] SubsetsOfBots = [1, 2, 3];
+
+    private readonly Observable<long?> _activeGameId = new(null);
+    private readonly Dictionary<GameType, ProtoGameboardType> _templates = [];
+    private readonly IGamesManager _gamesManager;
+    private readonly IMovesManager _movesManager;
+    private readonly IDictionaryContent _dictionaries;
+    private readonly IHapticsManager? _haptics;
+    private readonly Random _random;
+    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+
+    /// <param name="random">Shuffles the player's tiles.</param>
+    public GameboardManager(
+        IProtoDatabase protoDb,
+        IGamesManager gamesManager,
+        IMovesManager movesManager,
+        IDictionaryContent dictionaries,
+        IHapticsManager? haptics,
+        Random random
+    )
+    {
+        (_gamesManager, _movesManager, _dictionaries) = (gamesManager, movesManager, dictionaries);
+        (_haptics, _random) = (haptics, random);
+        foreach (var template in protoDb.GetDataByType<ProtoGameboardType>().Values)
+            _templates.TryAdd(template.GameType, template);
+        Init([.. new object[] { gamesManager, movesManager }.OfType<InjectableBase>()]);
+    }
+
+    /// <summary>None while no game is on the board.</summary>
+    public IReadOnlyObservable<long?> ActiveGameId => _activeGameId;
+
+    public GameboardState? GameboardState
+    {
+        get;
+        private set
+        {
+            field = value;
+            _activeGameId.Value = value?.Simulation.Game.Id;
+        }
+    }
+
+    public GameSimulation? GameSimulation => GameboardState?.Simulation;
+
+    public bool IsAttachedTo(GameType gameType) => GameboardState?.GameType == gameType;
+
+    /// <summary>The screen for that kind of game.</summary>
+    public ProtoGameboardType? GetGameboardTemplateProtoData(GameType gameType) =>
+        _templates.GetValueOrDefault(gameType);
+
+    /// <summary>Loads the words of a game and replays its moves.</summary>
+    /// <param name="showErrorDialogs">Has the player told why there is nothing to play.</param>
+    public async Task<GameSimulation?> PreloadGame(IGameModel game, bool showErrorDialogs)
+    {
+        CrashReporter.LeaveBreadcrumb(
+            "Preload Game",
+            new Dictionary<string, object?>
+            {
+                ["id"] = game.Id,
+                ["type"] = game.GameType,
+                ["language"] = game.Language,
+                ["numMoves"] = game.GetNumberOfMoves(),
+            }
+        );
+        var dictionaries = await Task.WhenAll(DictionariesOf(game).Select(Load));
+        var simulation = dictionaries.All(static dictionary => dictionary is not null) ? Replay(game) : null;
+        if (simulation is null && showErrorDialogs)
+            GameEventBus.Instance.Dispatch(new GameBecameUnsupportedEvent());
+        if (simulation is not { IsOutOfSync: true })
+            return simulation;
+        if (showErrorDialogs)
+            GameEventBus.Instance.Dispatch(new GameBecameOutOfSyncEvent("PreloadGame: ", game.Id ?? 0));
+        return null;
+    }
+
+    public async Task ActivateGame(IGameModel game, GameboardNavigationRouteParameters gameParams)
+    {
+        if (await PreloadGame(game, showErrorDialogs: true) is { } simulation)
+            ActivateGame(simulation, gameParams);
+    }
+
+    public void ActivateGame(GameSimulation simulation, GameboardNavigationRouteParameters gameParams)
+    {
+        LeaveBreadcrumb("Activate Game", gameParams.GameId);
+        simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
+        GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics, _random);
+        GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
+        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+    }
+
+    public void Deactivate()
+    {
+        if (GameboardState is not null)
+            LeaveBreadcrumb("Game Deactivated", _activeGameId.Value);
+        GameboardState = null;
+        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        if (
+            GameboardState is not { Simulation: var simulation } state
+            || eventData.Games.FirstOrDefault(game => game.Id == simulation.Game.Id) is not { IsOutOfSync: false }
+        )
+            return;
+        var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
+        if (simulation.IsOutOfSync)
+            GameEventBus.Instance.Dispatch(
+                new GameBecameOutOfSyncEvent(nameof(GamesUpdatedEvent), simulation.Game.Id ?? 0)
+            );
+        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced)
+            state.OnGameChanged();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        if (_activeGameId.Value is { } id)
+            _gamesManager.ResyncGame(id).DoNotAwait(Log<GameboardManager>.Instance);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        Deactivate();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>The opponents of some games choose from the everyday words alone.</summary>
+    private static IEnumerable<(LocaleCode Language, int Subset)> DictionariesOf(IGameModel game)
+    {
+        yield return (game.Language, LocDictionary.FullWordList);
+        if (game.Language == LocaleCode.GB)
+            yield return (LocaleCode.EN, LocDictionary.FullWordList);
+        if (game.GameType is not (GameType.SoloSeries or GameType.LegendaryLadder))
+            yield break;
+        foreach (var subset in SubsetsOfBots)
+            yield return (LocaleCode.EN, subset);
+    }
+
+    private static void LeaveBreadcrumb(string title, long? gameId) =>
+        CrashReporter.LeaveBreadcrumb(title, new Dictionary<string, object?> { ["id"] = gameId });
+
+#pragma warning disable RS0030 // Lists of megabytes are unpacked.
+    private Task<LocDictionary?> Load((LocaleCode Language, int Subset) list) =>
+        LocDictionaryCache.GetSubsetInstance(list.Language, list.Subset) is { } loaded
+            ? Task.FromResult<LocDictionary?>(loaded)
+            : Task.Run(() => LocDictionaryCache.Prefetch(list.Language, list.Subset, _dictionaries));
+#pragma warning restore RS0030
+
+    private GameSimulation? Replay(IGameModel game)
+    {
+        try
+        {
+            var simulation = GameSimulation.Create(game);
+            simulation.Init();
+            simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
+            return simulation;
+        }
+        catch (Exception e)
+        {
+            Log<GameboardManager>.Error(
+                e,
+                "Unsupported game simulation, GameId: {0}, GameType: {1}",
+                game.Id,
+                game.GameType
+            );
+            return null;
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Lexaloo.App;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.Game;
+
+/// <summary>The game that the board is opened with.</summary>
+public sealed class GameboardNavigationRouteParameters(IGameModel gameModel, string source)
+    : NavigationRouteParametersBase
+{
+    public IGameModel GameModel => gameModel;
+
+    /// <summary>Where the player came from, for what is counted.</summary>
+    public string Source => source;
+
+    public long? GameId => gameModel.Id;
+
+    /// <summary>Replayed to the last move, when that has happened already.</summary>
+    public GameSimulation? GameSimulation { get; set; }
+
+    public bool ShowChat { get; init; }
+
+    /// <summary>Whether the player comes from the screen on which two players meet.</summary>
+    public bool EnteringFromSogScreen { get; set; }
+
+    /// <summary>The first rack is laid out in the order of these letters.</summary>
+    public string? StartingTileRackWord { get; init; }
+}

@@ -1,0 +1,101 @@
+using System.Runtime.CompilerServices;
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Game;
+
+/// <summary>What the player plays. Nothing of it happens while an earlier move is still on its way.</summary>
+public sealed partial class GameboardState
+{
+    public void PlayStagedMove()
+    {
+        if (IsWaiting())
+            return;
+        var player = Simulation.Game.LocalPlayer!.HqxId;
+        var move = new GameSimulation.NormalMove(GetStagedMove(), player, _extraMoveData);
+        if (Apply(move, "Failed to apply normal move to simulation."))
+            _movesManager.Commit(move, Simulation);
+        ReloadRack();
+    }
+
+    public void PlayPassMove()
+    {
+        if (IsWaiting())
+            return;
+        var move = new GameSimulation.PassMove();
+        if (Apply(move, "Failed to apply pass move to simulation"))
+            _movesManager.Commit(move, Simulation);
+        ReloadRack();
+    }
+
+    public void PlaySwapMove(IReadOnlyList<GameboardTile> tilesToSwap)
+    {
+        if (IsWaiting())
+            return;
+        var move = new GameSimulation.SwapMove(tilesToSwap);
+        if (Apply(move, "Failed to apply swap to simulation."))
+            _movesManager.Commit(move, Simulation);
+        ReloadRack();
+    }
+
+    /// <returns>The new tiles; none when it was refused.</returns>
+    public IReadOnlyList<GameboardTile>? PlaySwapPlusMove(IReadOnlyList<GameboardTile> tilesToSwap)
+    {
+        if (IsWaiting())
+            return null;
+        var move = new GameSimulation.SwapPlusMove(tilesToSwap);
+        if (!Apply(move, "Failed to apply swap plus to simulation."))
+            return null;
+        _movesManager.Commit(move, Simulation);
+        ReloadRack();
+        return move.TilesSwappedIn;
+    }
+
+    public void PlayTileBoostMove(IReadOnlyList<GameboardTile> tilesToBoost, BoostType boostType)
+    {
+        if (IsWaiting())
+            return;
+        var move = new GameSimulation.TileBoostMove(tilesToBoost, boostType);
+        if (Apply(move, $"Failed to apply tile boost to simulation via boost type {boostType}"))
+            _movesManager.Commit(move, Simulation);
+    }
+
+    /// <returns>Whether the game is over. When it refuses, nothing has changed.</returns>
+    public bool PlayResignMove()
+    {
+        if (IsWaiting())
+            return false;
+        var move = new GameSimulation.ResignMove(Simulation);
+        if (!move.Apply(Simulation))
+        {
+            Log<GameboardState>.Error("Failed to apply resign move to simulation");
+            return false;
+        }
+        _movesManager.Commit(move, Simulation);
+        foreach (var tile in Tiles)
+            tile.Value = tile.Value.Resign();
+        TriggerSimulationChangedEvent(SimulationUpdateReason.PlayerMadeMove);
+        return true;
+    }
+
+    private bool IsWaiting([CallerMemberName] string errorSource = "")
+    {
+        if (Simulation.Game is not GameModel { HasPendingMove: true } game)
+            return false;
+        GameEventBus.Instance.Dispatch(new GameHasMultiplePendingMovesEvent(errorSource, game.Id));
+        return true;
+    }
+
+    private bool Apply(ISimulationMove move, string problem)
+    {
+        if (!move.Apply(Simulation))
+        {
+            Log<GameboardState>.Error(problem);
+            return false;
+        }
+        TriggerSimulationChangedEvent(SimulationUpdateReason.PlayerMadeMove);
+        return true;
+    }
+}

@@ -1,0 +1,133 @@
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Game;
+
+/// <summary>The rack, and the one on which tiles wait to be swapped.</summary>
+public sealed partial class GameboardState
+{
+    /// <summary>Lays the first rack out so that the player finds a word.</summary>
+    /// <param name="sortedTileWord">Its letters come first, in this order.</param>
+    public void ReloadRackSorted(string? sortedTileWord)
+    {
+        ReloadRack();
+        if (string.IsNullOrEmpty(sortedTileWord))
+            return;
+        var waiting = Enumerable.Range(0, TileCount).Where(index => Tiles[index].Value.Valid).ToList();
+        var sorted = new List<int>();
+        foreach (var letter in sortedTileWord)
+        {
+            var index = waiting.FindIndex(index => IsLetter(Tiles[index].Value.Tile!, letter));
+            if (index < 0)
+                continue;
+            sorted.Add(waiting[index]);
+            waiting.RemoveAt(index);
+        }
+        foreach (var (slot, index) in sorted.Concat(waiting).Index())
+            SendToRack(index, slot, TileAction.Loaded, isSwapRack: false);
+    }
+
+    public void MoveTileToRack(int tileIndex, bool isSwapRack, int? slotIndex, TileAction tileAction)
+    {
+        if (SlotOf(Tiles[tileIndex].Value, isSwapRack) is null)
+            SendToRack(tileIndex, slotIndex ?? FindEmptyRackSlot(isSwapRack), tileAction, isSwapRack);
+    }
+
+    /// <summary>Has the others move aside for a tile over the rack.</summary>
+    /// <param name="isDropping">The tile takes the place.</param>
+    public void EnsureRackSlotForTile(int rackPos, int tileIndex, bool isSwapRack, bool isDropping)
+    {
+        if (FindNearestEmptySlot(rackPos, tileIndex, isSwapRack) is { } empty)
+        {
+            for (var step = Math.Sign(rackPos - empty); empty != rackPos; empty += step)
+                SendToRack(IndexAt(empty + step, isSwapRack), empty, TileAction.Shifted, isSwapRack);
+        }
+        var own = SlotOf(Tiles[tileIndex].Value, isSwapRack);
+        if (!isDropping && (own is null || own == rackPos))
+            return;
+        _haptics?.Impact();
+        SendToRack(tileIndex, rackPos, TileAction.Shifted, isSwapRack);
+    }
+
+    /// <summary>The first one; -1 when there is none.</summary>
+    public int FindEmptyRackSlot(bool isSwapRack) =>
+        Enumerable.Range(0, TileCount).FirstOrDefault(slot => IndexAt(slot, isSwapRack) < 0, -1);
+
+    public bool IsRackSlotEmpty(int slotIndex, int tileToIgnore, bool isSwapRack)
+    {
+        var index = IndexAt(slotIndex, isSwapRack);
+        return index < 0 || index == tileToIgnore;
+    }
+
+    public List<GameboardTile> GetTilesOnSwapRack() =>
+        [
+            .. States
+                .Where(static state => state.IsOnSwapRack)
+                .Select(static state => state.Tile)
+                .OfType<GameboardTile>(),
+        ];
+
+    public bool HasEnoughTilesInBagToSwap(int minTilesRequired) =>
+        Simulation.RemainingTileCount > 0
+        && Simulation.RemainingTileCount >= Math.Max(minTilesRequired, GetTilesOnSwapRack().Count);
+
+    /// <returns>Whether there was anything to take back.</returns>
+    public bool RecallTiles(bool isLocalPlayerAction)
+    {
+        var count = 0;
+        for (var index = 0; index < TileCount; index++)
+        {
+            if (Tiles[index].Value.IsOnRack)
+                continue;
+            SendToRack(index, FindEmptyRackSlot(isSwapRack: false), TileAction.Recalled, isSwapRack: false);
+            count++;
+        }
+        if (count == 0)
+            return false;
+        GameEventBus.Instance.Dispatch(new GameBoardTilesRecalledEvent(count, isLocalPlayerAction));
+        GameboardTaxonomy.TrackRecallAction(Simulation.Game.Id);
+        return true;
+    }
+
+    /// <summary>Takes tiles back from the board; if none lie there, mixes the rack.</summary>
+    public void ShuffleOrRecallTiles()
+    {
+        if (RecallTiles(isLocalPlayerAction: true))
+            return;
+        var slots = Enumerable.Range(0, States.Count(static state => state.Valid)).ToArray();
+        _random.Shuffle(slots);
+        foreach (var (index, slot) in slots.Index())
+            SendToRack(index, slot, TileAction.Shuffled, isSwapRack: false);
+        GameboardTaxonomy.TrackShuffleAction(Simulation.Game);
+    }
+
+    private static int? SlotOf(TileState state, bool isSwapRack) =>
+        isSwapRack ? state.SwapRackPosition : state.RackPosition;
+
+    // None where nothing has to move, or nothing can. With equal ways the right side wins.
+    private int? FindNearestEmptySlot(int rackPos, int tileIndex, bool isSwapRack)
+    {
+        if (IsRackSlotEmpty(rackPos, tileIndex, isSwapRack))
+            return null;
+        return Enumerable
+            .Range(1, TileCount - 1)
+            .SelectMany(distance => (int[])[rackPos + distance, rackPos - distance])
+            .Where(slot => slot is >= 0 and < TileCount && IsRackSlotEmpty(slot, tileIndex, isSwapRack))
+            .Select(static slot => (int?)slot)
+            .FirstOrDefault();
+    }
+
+    /// <summary>Of the tile in that slot; -1 for an empty one.</summary>
+    private int IndexAt(int slot, bool isSwapRack) =>
+        Array.FindIndex(Tiles, tile => SlotOf(tile.Value, isSwapRack) == slot);
+
+    private void SendToRack(int tileIndex, int slot, TileAction action, bool isSwapRack) =>
+        Tiles[tileIndex].Value = Tiles[tileIndex].Value.MoveToRack(slot, action, isSwapRack, BlankLetter);
+
+    private bool IsLetter(GameboardTile tile, char letter) =>
+        string.Equals(
+            Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text,
+            $"{letter}",
+            StringComparison.CurrentCultureIgnoreCase
+        );
+}

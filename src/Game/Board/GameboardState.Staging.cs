@@ -1,0 +1,68 @@
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Game;
+
+/// <summary>What lies on the board and isn't played yet.</summary>
+public sealed partial class GameboardState
+{
+    public List<TileMove> GetStagedMove() =>
+        [
+            .. from state in States
+            where state is { BoardPosition: not null, Tile: not null }
+            select new TileMove(state.Tile!, state.BoardPosition!.Value, wordIndex: -1),
+        ];
+
+    public StagedMoveState GetStagedMoveState() => Simulation.CheckValidPlacement(GetStagedMove());
+
+    public int GetStagedMoveScore()
+    {
+        var move = new GameSimulation.NormalMove(GetStagedMove());
+        move.Compute(Simulation, dryRun: true);
+        return move.MoveScore;
+    }
+
+    public List<string> GetValidWords()
+    {
+        var words = new List<string>();
+        Simulation.GetValidWords(GetStagedMove(), words);
+        return words;
+    }
+
+    /// <param name="stagedMove">Other tiles than those that lie there.</param>
+    public List<string> GetInvalidWords(IReadOnlyList<TileMove>? stagedMove = null)
+    {
+        var words = new List<string>();
+        Simulation.GetInvalidWords(stagedMove ?? GetStagedMove(), words);
+        return words;
+    }
+
+    /// <summary>The run of tiles through a square, in reading order; from a free square the run right behind it.</summary>
+    public List<Coord> GetCoordsFormingWordAt(Coord point, bool isHorizontal)
+    {
+        var step = isHorizontal ? Coord.Right : Coord.Down;
+        while (IsBoardSpaceOccupied(point))
+            point -= step;
+        var coords = new List<Coord>();
+        for (point += step; IsBoardSpaceOccupied(point); point += step)
+            coords.Add(point);
+        return coords;
+    }
+
+    /// <summary>Says so when other tiles are laid out than the last time.</summary>
+    /// <returns>Whether it said so.</returns>
+    public bool CheckForStagedMoveChange(bool forceSendEvent)
+    {
+        var staged = GetStagedMove();
+        var state = Simulation.CheckValidPlacement(staged);
+        var invalidWords = state == StagedMoveState.ValidPlacement ? GetInvalidWords(staged).Count : 0;
+        var (old, now) = (_prevStagedMoveInfo, new StagedMoveInfo(staged, state, invalidWords));
+        _prevStagedMoveInfo = now;
+        if (!forceSendEvent && old.StagedMove.SequenceEqual(staged))
+            return false;
+        GameEventBus.Instance.Dispatch(new GameboardStagedMoveUpdatedEvent(old, now, IsTileDragging));
+        return true;
+    }
+}

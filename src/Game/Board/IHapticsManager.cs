@@ -1,0 +1,7 @@
+namespace Lexaloo.Game;
+
+public interface IHapticsManager
+{
+    /// <summary>A light knock.</summary>
+    void Impact(float delay = 0);
+}
