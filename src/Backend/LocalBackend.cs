@@ -35,7 +35,8 @@ public sealed class LocalBackend : IDisposable
     /// <summary>Where the real-time connection is.</summary>
     public int LinePort => _server.LinePort;
 
-    internal bool IsDisposed { get; private set; }
+    /// <summary>From then on nothing is done any more.</summary>
+    internal bool IsDisposed { get; set; }
 
     internal BackendOptions Options { get; }
 

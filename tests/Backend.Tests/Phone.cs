@@ -18,12 +18,15 @@ internal sealed class Phone : IDisposable
     private InstallCredentials? _install;
 
     public Phone(LocalBackend backend)
+        : this(backend.Address) { }
+
+    public Phone(string address)
     {
         _web = new EngineWebClient(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero }, _mainThread);
         var settings = new ServicesSettings.Builder
         {
             BriskoAppId = "7",
-            BriskoServiceUrl = backend.Address,
+            BriskoServiceUrl = address,
             AllowCustomServiceUrl = true,
             ServiceTimeoutTimeSpan = TimeSpan.Zero,
             ThreadDispatcher = _mainThread,
@@ -91,6 +94,22 @@ internal sealed class Phone : IDisposable
         var json = body == null ? null : JToken.FromObject(body).ToString();
         var response = (await Await(Client.RequestString(path, method, json))).Response!;
         return ((int)response.HtmlStatus, JToken.Parse(response.Text!));
+    }
+
+    /// <summary>Sends the same until it is answered, as the app does.</summary>
+    public async Task<(int Status, dynamic Answer)> Insist(WebMethod method, string path, object? body = null)
+    {
+        var json = body == null ? null : JToken.FromObject(body).ToString();
+        var headers = new Dictionary<string, string> { ["Idempotency-Key"] = Guid.NewGuid().ToString() };
+        while (true)
+        {
+            var answer = await Await(Client.RequestString(path, method, json, headers: headers));
+            if (
+                answer.Response is { Text: { Length: > 0 } text } response
+                && (int)response.HtmlStatus is >= 200 and < 500
+            )
+                return ((int)response.HtmlStatus, JToken.Parse(text));
+        }
     }
 
     public void Dispose()

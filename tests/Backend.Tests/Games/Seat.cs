@@ -17,7 +17,7 @@ internal sealed class Seat(Phone phone, HqxId player)
 
     public async Task<GameResponse> Fetch(long game)
     {
-        var (_, games) = await phone.Ask(WebMethod.Get, Path + game);
+        var (_, games) = await phone.Insist(WebMethod.Get, Path + game);
         return JsonConvert.DeserializeObject<GameResponse>(
             games[0].ToString(),
             Lexaloo.Common.Json.LexaJsonSerializer.ServerResponseSettings
@@ -36,7 +36,7 @@ internal sealed class Seat(Phone phone, HqxId player)
     }
 
     public Task<(int Status, dynamic Answer)> Send(MoveParams move) =>
-        phone.Ask(WebMethod.Post, "hqx/moves", new { game_type = "WordGame", move });
+        phone.Insist(WebMethod.Post, "hqx/moves", new { game_type = "WordGame", move });
 
     public static GameSimulation Replay(GameResponse game, HqxId viewer)
     {
