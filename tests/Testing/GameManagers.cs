@@ -19,6 +19,7 @@ public static class GameManagers
         table.AddDialogs();
         table.AddOnboarding();
         table.AddPointers();
+        table.AddSounds();
         return table;
     }
 }

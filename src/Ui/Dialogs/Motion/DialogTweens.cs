@@ -49,6 +49,15 @@ public static class DialogTweens
     public static ValueTween GetSlideFromRightTween(Box box, bool tweenIn, float duration, Ease ease = Ease.Unset) =>
         Of(box.SlideTo(Axis.X, box.Area.Width, duration), tweenIn, ease);
 
+    /// <summary>Unseen until everything on the board is in its place.</summary>
+    public static Sequence GetGameBoardSlideFromRightTween(Box box, Group group, float duration, Ease ease)
+    {
+        group.Alpha = 0;
+        return new Sequence()
+            .Insert(0.2f, GetSlideFromRightTween(box, tweenIn: true, duration, ease))
+            .Insert(0.1f, group.FadeTo(1, 0));
+    }
+
     /// <summary>From below the lower edge of the board.</summary>
     public static ValueTween GetGameboardMenuDialogTween(
         Box box,

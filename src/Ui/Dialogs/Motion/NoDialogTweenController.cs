@@ -3,17 +3,9 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>The dialog is there, and gone, at once.</summary>
-public sealed class NoDialogTweenController : Component, IDialogTweenController
+public sealed class NoDialogTweenController : DialogTweenController
 {
-    private DialogSimple _dialog = null!;
+    protected override Tween? Show() => null;
 
-    public void StartShowAnimation() => ShowAnimationComplete();
-
-    public void ShowAnimationComplete() => _dialog.OnStartShowAnimationComplete();
-
-    public void StartHideAnimation() => HideAnimationComplete();
-
-    public void HideAnimationComplete() => _dialog.HideAnimationComplete();
-
-    protected override void OnCreated() => _dialog = Object.Above<DialogSimple>()!;
+    protected override Tween? Hide() => null;
 }

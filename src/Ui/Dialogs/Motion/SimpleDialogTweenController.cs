@@ -4,7 +4,7 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>Moves the panel that it lies on, as the template says.</summary>
-public sealed class SimpleDialogTweenController : Component, IDialogTweenController
+public sealed class SimpleDialogTweenController : DialogTweenController
 {
     public enum Transition
     {
@@ -18,9 +18,6 @@ public sealed class SimpleDialogTweenController : Component, IDialogTweenControl
     }
 
     private const float MinimumScale = 0.5f;
-
-    private DialogSimple _dialog = null!;
-    private Tween? _tween;
 
     /// <summary>What fades, where something does.</summary>
     [Set]
@@ -50,28 +47,22 @@ public sealed class SimpleDialogTweenController : Component, IDialogTweenControl
     [Set]
     public float FadeOutSeconds { get; set; } = 0.3f;
 
-    public void StartShowAnimation()
+    protected override Tween? Show()
     {
-        _tween?.Kill(complete: true);
-        if (_dialog.TemplateData is { InventoryHUDBarType: not App.InventoryBarType.None and var bar })
+        if (Dialog!.TemplateData is { InventoryHUDBarType: not App.InventoryBarType.None and var bar })
             GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(bar));
-        _tween = Move(ShowAnimation, tweenIn: true, TweenInSeconds, FadeInSeconds, ShowEase)
-            .WhenComplete(ShowAnimationComplete);
+        return Move(ShowAnimation, tweenIn: true, TweenInSeconds, FadeInSeconds, ShowEase);
     }
 
-    public void ShowAnimationComplete() => _dialog.OnStartShowAnimationComplete();
-
-    public void StartHideAnimation()
+    protected override Tween? Hide()
     {
-        _tween?.Kill(complete: true);
         GameEventBus.Instance.Dispatch(HideInventoryHUDEvent.Instance);
-        _tween = Move(HideAnimation, tweenIn: false, TweenOutSeconds, FadeOutSeconds, HideEase)
-            .WhenComplete(HideAnimationComplete);
+        var hide = new Sequence().Join(Move(HideAnimation, tweenIn: false, TweenOutSeconds, FadeOutSeconds, HideEase));
+        foreach (var part in Object.Below<ATUXDialogHideHandler>())
+            if (part.Enabled)
+                hide.Insert(0, part.GetSequence());
+        return hide;
     }
-
-    public void HideAnimationComplete() => _dialog.HideAnimationComplete();
-
-    protected override void OnCreated() => _dialog = Object.Above<DialogSimple>()!;
 
     private Tween Move(Transition transition, bool tweenIn, float seconds, float fadeSeconds, Ease ease) =>
         transition switch
@@ -100,16 +91,12 @@ public sealed class SimpleDialogTweenController : Component, IDialogTweenControl
                 seconds,
                 ease
             ),
-            Transition.GameBoardSlideFromRightAnimation when tweenIn => SlideBoardIn(seconds, ease),
+            Transition.GameBoardSlideFromRightAnimation when tweenIn => DialogTweens.GetGameBoardSlideFromRightTween(
+                Box!,
+                CanvasGroup!,
+                seconds,
+                ease
+            ),
             _ => DialogTweens.GetScaleTween(Place, tweenIn, seconds, MinimumScale, ease),
         };
-
-    // Unseen until everything on it is in its place.
-    private Sequence SlideBoardIn(float seconds, Ease ease)
-    {
-        CanvasGroup!.Alpha = 0;
-        return new Sequence()
-            .Insert(0.2f, DialogTweens.GetSlideFromRightTween(Box!, tweenIn: true, seconds, ease))
-            .Insert(0.1f, CanvasGroup.FadeTo(1, 0));
-    }
 }

@@ -1,0 +1,8 @@
+using Lexaloo.Game;
+
+namespace Lexaloo.Board;
+
+public interface IStartOfGameViewModel
+{
+    GameModel? Game { get; }
+}

@@ -1,0 +1,48 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The base of what moves dialogs. A new movement takes the one before to its end first.</summary>
+public abstract class DialogTweenController : Component, IDialogTweenController
+{
+    private Tween? _tween;
+
+    /// <summary>None for something that moves like a dialog, but isn't one.</summary>
+    protected DialogSimple? Dialog { get; private set; }
+
+    public virtual void StartShowAnimation()
+    {
+        End();
+        Begin(Show(), ShowAnimationComplete);
+    }
+
+    public virtual void ShowAnimationComplete() => Dialog?.OnStartShowAnimationComplete();
+
+    public virtual void StartHideAnimation()
+    {
+        End();
+        Begin(Hide(), HideAnimationComplete);
+    }
+
+    public virtual void HideAnimationComplete() => Dialog?.HideAnimationComplete();
+
+    protected override void OnCreated() => Dialog = Object.Above<DialogSimple>();
+
+    protected override void OnDestroyed() => _tween?.Kill();
+
+    /// <returns>None if the dialog is to be there at once.</returns>
+    protected abstract Tween? Show();
+
+    /// <returns>None if the dialog is to be gone at once.</returns>
+    protected abstract Tween? Hide();
+
+    /// <summary>Takes what moves to its end.</summary>
+    protected void End() => _tween?.Kill(complete: true);
+
+    private void Begin(Tween? tween, Action whenComplete)
+    {
+        _tween = tween?.WhenComplete(whenComplete);
+        if (tween is null)
+            whenComplete();
+    }
+}
