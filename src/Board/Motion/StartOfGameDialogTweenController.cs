@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -90,7 +89,7 @@ public sealed class StartOfGameDialogTweenController : DialogTweenController
             _intro.PlayBackwards();
             seconds = _intro.Duration() / HideTimeScale;
         }
-        ModelRoot.Instance!.SoundSystem.OnAudioEvent("sogEnd");
+        ModelRoot?.Find<ISoundSystem>()?.OnAudioEvent("sogEnd");
         return new Sequence().Insert(seconds, CanvasGroup!.FadeTo(0, DialogSlideOutDuration));
     }
 

@@ -3,7 +3,7 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>The base of what moves dialogs. A new movement takes the one before to its end first.</summary>
-public abstract class DialogTweenController : Component, IDialogTweenController
+public abstract class DialogTweenController : WidgetBase, IDialogTweenController
 {
     private Tween? _tween;
 
