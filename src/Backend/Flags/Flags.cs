@@ -57,11 +57,11 @@ internal sealed class Flags : IBackendFeature
     private static Reply Set(Call call)
     {
         var request = call.Question.Read<PostFtueFlagJsonRequest>();
-        foreach (var flag in request.Flags ?? [])
+        foreach (var flag in request.Flags?.OfType<PostFtueFlagJsonData>() ?? [])
             call.Data.Run(
                 $"insert or replace into ftue_flags values ({call.Player.Value}, {(int)flag.Type}, {(int)flag.State}, {call.Unix})"
             );
-        foreach (var feature in request.FeatureFlags ?? [])
+        foreach (var feature in request.FeatureFlags?.OfType<PostFeatureFlagJsonData>() ?? [])
             call.Data.Run(
                 $"insert or replace into feature_flags values ({call.Player.Value}, {(int)feature.FeatureName}, {feature.IsUnlocked})"
             );

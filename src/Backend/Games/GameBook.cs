@@ -28,7 +28,7 @@ internal sealed class GameBook : IBackendFeature
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
             return Reply.Refuse(404, new { reason = "There is no such player." });
         var most = call.Setting("MaxActiveGamesForCreate", 50);
-        if (GameRequests.CountRunning(call, player) >= most)
+        if (!Partners.Has(player) && GameRequests.CountRunning(call, player) >= most)
             return Reply.Refuse(412, new { reason = "The player has too many games." });
         if (!Partners.Has(opponent) && GameRequests.CountRunning(call, opponent) >= most)
             return Reply.Refuse(409, new { reason = "The opponent has too many games." });

@@ -8,6 +8,7 @@ namespace Lexaloo.Backend;
 /// <param name="IsOpen">Whether everybody sees that it is a practice partner.</param>
 /// <param name="WordList">The subset of the words that he knows, in languages that have subsets.</param>
 /// <param name="Rules">Weigh his moves; without any he plays the best one.</param>
+/// <param name="IsOffered">Whether players may pick him. Else only a feature brings him to a game.</param>
 internal sealed record Partner(
     HqxId Id,
     string Name,
@@ -15,7 +16,8 @@ internal sealed record Partner(
     int Level,
     bool IsOpen,
     int WordList,
-    Func<IBotRule[]> Rules
+    Func<IBotRule[]> Rules,
+    bool IsOffered = true
 )
 {
     public static IReadOnlyList<Partner> All { get; } =

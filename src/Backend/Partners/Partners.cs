@@ -34,7 +34,7 @@ internal sealed class Partners : IBackendFeature
             {
                 if (news.Experiment is "lxo3_open_practice_partners" or "lxo3_practice_partners")
                     news.Variables["bot_pool"] = JsonConvert.SerializeObject(
-                        Ids(isOpen: news.Experiment == "lxo3_open_practice_partners")
+                        Ids(isOpen: news.Experiment == "lxo3_open_practice_partners", offered: true)
                     );
             }
         );
@@ -55,8 +55,10 @@ internal sealed class Partners : IBackendFeature
 
     public static bool Has(HqxId player) => All.ContainsKey(player);
 
-    private static IEnumerable<long> Ids(bool isOpen) =>
-        Partner.All.Where(partner => partner.IsOpen == isOpen).Select(partner => partner.Id.Value);
+    private static IEnumerable<long> Ids(bool isOpen, bool offered = false) =>
+        Partner
+            .All.Where(partner => partner.IsOpen == isOpen && (partner.IsOffered || !offered))
+            .Select(partner => partner.Id.Value);
 
     private static void Describe(Call call, PlayerShown news)
     {

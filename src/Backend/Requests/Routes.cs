@@ -13,6 +13,8 @@ public sealed class Routes
         Plain = new RouteGroup("", _routes, reply => reply);
     }
 
+    internal IReadOnlyList<Route> All => _routes;
+
     /// <summary>The game's own requests, answered plainly.</summary>
     public RouteGroup Hqx { get; }
 

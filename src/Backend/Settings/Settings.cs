@@ -32,7 +32,7 @@ internal sealed class Settings : IBackendFeature
     {
         var asked = call.Question.Read<AssignmentRequest>().Assignments ?? [];
         var answers = new List<HqxExvoAssignmentData?>();
-        foreach (var name in asked.Select(one => one.Experiment).OfType<string>().Distinct())
+        foreach (var name in asked.Select(one => one?.Experiment).OfType<string>().Distinct())
         {
             if (!call.Options.Content.Experiments.TryGetValue(name, out var experiment))
                 continue;

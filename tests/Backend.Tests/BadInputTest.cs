@@ -1,0 +1,69 @@
+using System.Net;
+using System.Text;
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Asks for everything there is, as no client would.</summary>
+public sealed class BadInputTest
+{
+    private static readonly string[] Values =
+    [
+        "",
+        "-1",
+        "1101",
+        "99999999999999999999",
+        "%00",
+        "a,b",
+        "'; drop table players",
+    ];
+
+    private static readonly string[] Bodies =
+    [
+        "",
+        "null",
+        "[]",
+        "{}",
+        "\"text\"",
+        "{\"a\":",
+        new string('[', 5000),
+        """{"game_data":{"rules":7},"move":{"game_id":100000,"move_index":-5,"text":null,"from_x":2147483647}}""",
+        """{"move":{"game_id":100000,"user_id":1100,"move_index":0,"from_x":3,"to_x":-9,"text":"1,1,,x,*,9999999999"}}""",
+        """{"opponent_id":1101,"random_seed":1,"game":{"game_data":{"game_lang":"xx","rack_size":-3,"board":"{"}}}""",
+        """{"login":{"type":"EMAIL_TOKEN","id":"a@b.c","secret":""},"install_credentials":{"id":9,"secret":null}}""",
+        """{"email":"@","auth_code":"","payload":{"value":null,"cas":"x"},"assignments":[null,{"experiment":null}]}""",
+        """{"profile":{"username":[],"image":{"content":"%"},"age":1e99},"user":{"locale":{}},"flags":[null]}""",
+    ];
+
+    [Fact]
+    public async Task Nothing_that_is_asked_makes_the_back_end_fail()
+    {
+        using var backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+        using var ann = new Phone(backend);
+        using var ben = new Phone(backend);
+        await ann.Play();
+        await ben.Play();
+        await ann.Ask(WebMethod.Post, "hqx/games", new { opponent_id = 1101 });
+        using var client = new HttpClient();
+        client.DefaultRequestHeaders.Add("Authorization", $"token {ann.Client.Session!.Token}");
+
+        var failed = new List<string>();
+        foreach (var route in backend.Routes.All)
+        foreach (var value in route.Names == 0 ? [""] : Values)
+        foreach (var body in route.Verb == "GET" ? [""] : Bodies)
+        {
+            var path = string.Join('/', route.Words.Select(word => word.StartsWith('{') ? value : word));
+            var query = route.Verb == "GET" ? $"?id={value}&ids={value}&game_ids={value}&users_target={value},1" : "";
+            var request = new HttpRequestMessage(new HttpMethod(route.Verb), backend.Address + path + query)
+            {
+                Content = new StringContent(body, Encoding.UTF8, "application/json"),
+            };
+            var answer = await client.SendAsync(request);
+            if (answer.StatusCode == HttpStatusCode.InternalServerError)
+                failed.Add($"{route.Verb} {path}{query} {body}");
+        }
+        Assert.Empty(failed);
+        Assert.Equal(200, (await ann.Ask(WebMethod.Get, "hqx/games")).Status);
+    }
+}
