@@ -10,6 +10,7 @@ public sealed class AntiSpamTapButtonHelper : Component
 
     private Button? _button;
     private BasicButtonBase? _basicButton;
+    private AdvancedButton? _advancedButton;
     private Routine? _waiting;
 
     /// <summary>Comes with each tap.</summary>
@@ -36,7 +37,9 @@ public sealed class AntiSpamTapButtonHelper : Component
         _basicButton = Object.Get<BasicButtonBase>();
         _button?.Clicked.Raised += UpdateButtonInteraction;
         _basicButton?.OnTap.Raised += UpdateButtonInteraction;
-        if (_button is null && _basicButton is null)
+        _advancedButton = Object.Get<AdvancedButton>();
+        _advancedButton?.OnReleased.Raised += UpdateButtonInteraction;
+        if (_button is null && _basicButton is null && _advancedButton is null)
             Log<AntiSpamTapButtonHelper>.Error(
                 $"{Name}: ButtonHelper: no Button or BasicButtonBase or AdvancedButton found"
             );
@@ -62,5 +65,6 @@ public sealed class AntiSpamTapButtonHelper : Component
     {
         _button.OrNull()?.Interactable = !isGuarded;
         _basicButton.OrNull()?.IsGuarded = isGuarded;
+        _advancedButton.OrNull()?.IsDisabled = isGuarded;
     }
 }

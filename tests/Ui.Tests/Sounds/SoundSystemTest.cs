@@ -9,7 +9,7 @@ namespace Lexaloo.Tests.Ui;
 public sealed class SoundSystemTest : IDisposable
 {
     private readonly TestStage _stage = new(Device.Phone375);
-    private readonly Sounds _sounds = new();
+    private readonly SoundRows _sounds = new();
     private readonly SoundSystem _system;
 
     public SoundSystemTest()
@@ -173,18 +173,8 @@ public sealed class SoundSystemTest : IDisposable
         Assert.Equal(["tap"], _stage.TakeSounds());
     }
 
-    private void Add(string id, SoundGroupType group, Action<ProtoSound>? setUp = null)
-    {
-        var sound = new ProtoSound
-        {
-            Id = id,
-            SoundFiles = [id],
-            Group = group,
-            VolumeMin = 1,
-        };
-        setUp?.Invoke(sound);
-        _sounds.Rows.Add(id, sound);
-    }
+    private void Add(string id, SoundGroupType group, Action<ProtoSound>? setUp = null) =>
+        _sounds.Add(id, group, setUp);
 
     private void Play(params string[] ids)
     {
@@ -199,19 +189,5 @@ public sealed class SoundSystemTest : IDisposable
             _stage.Frame();
             _system.Update();
         }
-    }
-
-    /// <summary>Each recording lasts a second.</summary>
-    private sealed class Sounds : ISoundDatabase, ISoundAssetLoader
-    {
-        public Dictionary<string, ISoundData> Rows { get; } = [];
-        public SoundConfig Config { get; } = new();
-
-        public ISoundData? Get(string id) => Rows.GetValueOrDefault(id);
-
-        public MixerDesk? LoadAudioMixer() => Content.Load<MixerDesk>("GameAudioMixer").WaitInPlace();
-
-        public SoundClip? LoadAudioClip(string filename) =>
-            filename == "nowhere" ? null : TestSounds.Clip(filename, seconds: 1);
     }
 }

@@ -87,17 +87,17 @@ public sealed partial class LiteScrollRect
     public void OnInitializePotentialDrag(PointerEvent eventData)
     {
         _eventForwarder.TryForwardInitializePotentialDrag(eventData);
-        if (CurrentState is State.Disabled or State.Dragging)
-            return;
-        Stop();
-        _offsets.Clear();
-        (_finger, _lastPointer) = (eventData.Finger, ToCanvas(eventData.Position) * DragSensitivity);
+        if (CurrentState is not (State.Disabled or State.Dragging))
+            Grip(eventData);
     }
 
     public void OnBeginDrag(PointerEvent eventData)
     {
-        if (_eventForwarder.TryForwardBeginDrag(eventData) || CurrentState == State.Disabled || !Leads(eventData))
+        if (_eventForwarder.TryForwardBeginDrag(eventData) || CurrentState is State.Disabled or State.Dragging)
             return;
+        // What lies on the contents may hand on no more than the drag.
+        if (!Leads(eventData))
+            Grip(eventData);
         SetState(State.Dragging);
         OnBeginDragged.Raise(eventData);
     }
@@ -138,6 +138,13 @@ public sealed partial class LiteScrollRect
         var way = Axis == 1 || wheel.X == 0 ? -wheel.Y : -wheel.X;
         MoveTo(Math.Clamp(Offset + way, Math.Min(min, Offset), Math.Max(max, Offset)));
         SetState(State.SmoothDamping, Elasticity * ScrollDampingMultiplier);
+    }
+
+    private void Grip(PointerEvent eventData)
+    {
+        Stop();
+        _offsets.Clear();
+        (_finger, _lastPointer) = (eventData.Finger, ToCanvas(eventData.Position) * DragSensitivity);
     }
 
     private bool Leads(PointerEvent eventData) => _finger == eventData.Finger;

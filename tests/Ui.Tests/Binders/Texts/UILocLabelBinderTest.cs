@@ -77,4 +77,22 @@ public sealed class UILocLabelBinderTest : ViewTest
         Show(settings, replacements);
         Assert.Single(TakeErrors());
     }
+
+    [Theory]
+    [InlineData(true, "Main/open")]
+    [InlineData(false, "Main/other")]
+    public void A_state_may_choose_the_text(bool isOpen, string text)
+    {
+        var model = Show<SampleViewModel>(
+            """
+            <Template model="SampleViewModel" size="200 40"><Label/><UILocLabelBinder locPackage="Main" locKey="x"/>
+              <UILocKeySwitchBinder bindEvents="Start" stateProperty="IsOpen" defaultKey="other"><LocKeys>
+                <Pair state="True" locKeyString="open"/></LocKeys></UILocKeySwitchBinder>
+            </Template>
+            """
+        );
+        model.IsOpen = isOpen;
+        model.Tell("IsOpen");
+        Assert.Equal(text, Stage.Text("Page"));
+    }
 }

@@ -1,0 +1,25 @@
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class SpawningViewModel : ViewModelBase
+{
+    public string Text => "data";
+    public object? Wanted { get; private set; }
+    public SceneObject? Taken { get; private set; }
+
+    public void Take(SceneObject spawned) => Taken = spawned;
+
+    public void Want(object wanted)
+    {
+        Wanted = wanted;
+        NotifyPropertyChanged(nameof(Wanted));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Wanted = data[0];
+    }
+}
