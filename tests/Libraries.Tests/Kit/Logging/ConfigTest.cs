@@ -80,10 +80,15 @@ public sealed class ConfigTest : IDisposable
     [Fact]
     public void A_bad_entry_made_in_safe_mode_never_applies()
     {
+        using var written = new StringWriter();
+        var console = Console.Out;
+        Console.SetOut(written);
         Config.Current = new Config([
             new Config.LogConfig(enable: true, LogLevel.Trace, "(", ["recorded"], null, safeMode: true),
         ]);
+        Console.SetOut(console);
 
+        Assert.Contains("Default empty log config was created.", written.ToString());
         Assert.False(_chat.IsEnabled(LogLevel.Error));
         Assert.Throws<RegexParseException>(() => new Config.LogConfig(true, LogLevel.Trace, "(", ["recorded"]));
     }

@@ -92,17 +92,20 @@ public sealed class PipelineTest : IDisposable
     {
         var source = File.ReadAllBytes(_compressed.CdnFileRef!.FullPath);
         byte[] asksForDictionary = [0x78, 0x3F, 0xED];
-        foreach (var left in Damage.CopiesOf(source).Prepend(asksForDictionary))
+        byte[][] copies = [asksForDictionary, .. Damage.CopiesOf(source)];
+        Parallel.For(0, copies.Length, i =>
         {
-            using (var file = _compressed.CompressedFileRef!.OpenWrite())
-                file.Write(left);
+            var disk = _folder.Open($"disk {i}");
+            var left = new FileRef(disk, _compressed.CompressedFileRef!.Path);
+            var whole = new FileRef(disk, _compressed.UncompressedFileRef!.Path);
+            using (var file = left.Create())
+                file.Write(copies[i]);
 
-            Assert.False(CreateDevice().Fetch(_compressed.File).EncounteredErrors);
+            Assert.False(new Device(disk, _folder.Open("server")).Fetch(_compressed.File).EncounteredErrors);
 
-            Assert.Equal(_content, File.ReadAllBytes(_compressed.UncompressedFileRef!.FullPath));
-            Assert.False(_compressed.CompressedFileRef.Exists);
-            _compressed.UncompressedFileRef.Delete();
-        }
+            Assert.Equal(_content, File.ReadAllBytes(whole.FullPath));
+            Assert.False(left.Exists);
+        });
     }
 
     private Device CreateDevice() => new(_folder.Open("disk"), _folder.Open("server"));
