@@ -12,6 +12,7 @@ public sealed class AppWindowTest : StageTest
     public AppWindowTest()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "dummy");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         _window = new AppWindow("Test", 200, 100);
         // The right half of the window.
         _window.Show(Stage, static size => new(size.X / 2, 0, size.X / 2, size.Y));
