@@ -62,7 +62,7 @@ public sealed class LocalBackend : IDisposable
         {
             ObjectDisposedException.ThrowIf(IsDisposed, this);
             var call = new Call(this, question);
-            return (call, Data.InTransaction(() => work(call), reply => reply.KeepsChanges));
+            return (call, Data.InTransaction(() => work(call).Encoded(), reply => reply.KeepsChanges));
         }
     }
 

@@ -14,6 +14,9 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
 
     public QSRServiceSettings Settings => backend.Settings;
 
+    /// <summary>Says of each request whether it gets lost on its way there, or its answer on the way back.</summary>
+    public Func<QSRRequest, Loss>? Lost { get; set; }
+
     /// <summary>Those that a test has answered, in their order.</summary>
     public List<QSRRequest> Asked { get; } = [];
 
@@ -38,7 +41,14 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
                 ),
         ];
 
-    public Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
+    public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
+    {
+        var loss = Lost?.Invoke(request) ?? Loss.Nothing;
+        var answer = loss == Loss.Request ? null : await Answer<T>(request, method);
+        return loss == Loss.Nothing ? answer! : new ServiceClientResult<T>(TransportError.Timeout, null, null);
+    }
+
+    private Task<ServiceClientResult<T>> Answer<T>(QSRRequest request, WebMethod method)
     {
         if (!_answers.TryGetValue(request.RequestId, out var answer))
             return backend.Send<T>(request, method);

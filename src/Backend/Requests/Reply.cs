@@ -33,6 +33,9 @@ public sealed record Reply(int Status, object? Value)
     /// <summary>Says no, with a record that the client reads.</summary>
     public static Reply Refuse(int status, object? record = null) => new(status, record);
 
+    /// <summary>As it goes out. What a record still reads from the data, it reads now.</summary>
+    internal Reply Encoded() => this with { ContentType = ContentType, Value = Encode() };
+
     internal byte[] Encode() =>
         Value switch
         {

@@ -104,7 +104,8 @@ internal sealed class PlayerRecord
     public static LongestWordResponse? LongestWordOf(IEnumerable<Play> plays) =>
         plays
             .SelectMany(play => play.Words.Select(word => (Word: word, Play: play)))
-            .MaxBy(found => (found.Word.Length, found.Play.Points))
+            .OrderByDescending(found => (found.Word.Length, found.Play.Points))
+            .FirstOrDefault()
             is not { Word: { } word, Play: var play }
             ? null
             : new LongestWordResponse

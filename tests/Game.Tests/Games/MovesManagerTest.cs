@@ -1,22 +1,16 @@
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Words;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
 
 public sealed class MovesManagerTest : IDisposable
 {
-    private static readonly DictionaryFolder Words = new(
-        Path.Combine(Repository.Root, "artifacts/content/dictionaries")
-    );
-
     private readonly RecordedLog _log = new();
     private readonly ScriptedGames _backEnd = new();
     private readonly ScriptedEconomy _economy = new();
@@ -194,7 +188,7 @@ public sealed class MovesManagerTest : IDisposable
     {
         Start(games: 1);
         _economy.Answer = (200, "{}");
-        _app.Wait(LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, Words));
+        English.Load(_app);
         var resigned = false;
         var heard = new Heard<GameResigned>(_ => resigned = true);
         Moves.AddSwapPlusMoveProcessor(new TimedSwaps());

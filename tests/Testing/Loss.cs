@@ -1,0 +1,9 @@
+namespace Lexaloo.Tests;
+
+/// <summary>What a bad connection takes away.</summary>
+public enum Loss
+{
+    Nothing,
+    Request,
+    Answer,
+}
