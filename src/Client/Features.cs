@@ -24,6 +24,7 @@ internal static class Features
         table.AddSounds();
         table.AddExperiments();
         table.AddLoginScreens();
+        table.AddGamesList();
         table.AddHome();
     }
 }

@@ -32,6 +32,14 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public async Task Who_has_not_moved_yet_has_statistics_too()
+    {
+        await _ann.Play();
+        var (status, all) = await _ann.Ask(WebMethod.Get, "hqx/stats/user?id=1100");
+        Assert.Equal((200, 0), (status, (int)all["1100"]["totalMoves"]));
+    }
+
+    [Fact]
     public async Task A_changed_profile_comes_back_whole()
     {
         await _ann.Play();

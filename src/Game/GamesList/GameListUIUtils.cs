@@ -1,0 +1,59 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Game;
+
+/// <summary>What lists and screens ask before they show a game.</summary>
+public static class GameListUIUtils
+{
+    public static GameSubType GetGameCellType(GameModel? game) =>
+        game switch
+        {
+            null => GameSubType.None,
+            { IsPracticeMode: true } => GameSubType.PracticeMode,
+            { IsAgainstOpenPracticePartner: true } => GameSubType.OpenPracticePartner,
+            { IsAgainstCelebrityPracticePartner: true } => GameSubType.CelebrityPracticePartner,
+            { GameType: GameType.Classic } => GameSubType.DefaultClassic,
+            { GameType: GameType.FastPlay } => GameSubType.FastPlay,
+            { GameType: GameType.SoloSeries } => GameSubType.SoloSeries,
+            { GameType: GameType.VadevIdeve } => GameSubType.VadevIdeve,
+            { GameType: GameType.LegendaryLadder } => GameSubType.LegendaryLadder,
+            _ => GameSubType.None,
+        };
+
+    public static GameOverType GetGameOverType(GameModel? game)
+    {
+        if (game is null)
+            return GameOverType.TheyTimedOut;
+        var (you, they) = game.LastMoveType switch
+        {
+            MoveType.Resign => (GameOverType.YouResigned, GameOverType.TheyResigned),
+            MoveType.AutoResign => (GameOverType.YouTimedOut, GameOverType.TheyTimedOut),
+            MoveType.Decline => (GameOverType.YouDeclined, GameOverType.TheyDeclined),
+            MoveType.Draw => (GameOverType.YouTied, GameOverType.YouTied),
+            _ => game.IsLocalPlayerWinner
+                ? (GameOverType.YouWon, GameOverType.YouWon)
+                : (GameOverType.TheyWon, GameOverType.TheyWon),
+        };
+        return game.IsLastMoveByLocalPlayer ? you : they;
+    }
+
+    public static NudgeState GetNudgeState(GameModel? game) =>
+        game switch
+        {
+            { IsNudged: true } => NudgeState.Nudged,
+            { IsNudgeAvailable: true } => NudgeState.Available,
+            _ => NudgeState.Unavailable,
+        };
+
+    /// <summary>Whether somebody whom the player doesn't know asks for the game.</summary>
+    public static bool IsNew(GameModel? game) => game is { IsNewAndIncoming: true, Opponent.IsNewOpponent: true };
+
+    /// <summary>Only a game in another language has to say in which.</summary>
+    public static bool IsDefaultLocale(GameModel? game) =>
+        game is not { LocalPlayer: { } player, Opponent: { } opponent }
+        || game.GameType == GameType.LegendaryLadder
+        || game.GameType == GameType.SoloSeries && opponent.IsSoloChallengeBot
+        || player.Locale.Value == LocaleCode.EN && game.Language == LocaleCode.EN;
+}

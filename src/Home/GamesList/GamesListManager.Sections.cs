@@ -1,0 +1,163 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Home;
+
+// Which games stand in the list, and where.
+public sealed partial class GamesListManager
+{
+    private const int MaxResultsGames = 10;
+
+    private static readonly GamesListSectionType[] GameSections =
+    [
+        GamesListSectionType.Results,
+        GamesListSectionType.YourTurn,
+        GamesListSectionType.TheirTurn,
+        GamesListSectionType.CompletedGames,
+    ];
+
+    private static readonly Dictionary<GamesListSectionType, Comparison<GameModel>[]> Orders = new()
+    {
+        [GamesListSectionType.Results] = [GameModelComparers.CompareGameResults],
+        [GamesListSectionType.YourTurn] =
+        [
+            GameModelComparers.CompareSoloSeriesLast,
+            GameModelComparers.CompareMoveExpirationTime,
+        ],
+        [GamesListSectionType.TheirTurn] =
+        [
+            GameModelComparers.CompareSoloSeriesLast,
+            GameModelComparers.CompareLastGameActionTime,
+        ],
+        [GamesListSectionType.CompletedGames] = [GameModelComparers.CompareLastGameActionTime],
+    };
+
+    /// <summary>Those whose absence was counted already.</summary>
+    private readonly HashSet<long> _trackedAsHidden = [];
+
+    /// <summary>Without a connection only games that need none are shown, and no features.</summary>
+    private IEnumerable<GamesListSectionType> Ordering
+    {
+        get
+        {
+            if (!_isOnline.Value)
+                return GameSections;
+            var names = _experiments
+                .GetOptimization(ExvoOptimizations.GameListOrdering)
+                ?.GetJSONVariable<string[]>("default_ordering");
+            var types = names
+                ?.Select(name => name.StringEnumOrDefault<GamesListSectionType>())
+                .Where(type => type != GamesListSectionType.None)
+                .Distinct()
+                .ToList();
+            return types is { Count: > 0 } ? types : GameSections;
+        }
+    }
+
+    private void UpdateSections()
+    {
+        if (!_users.HasCurrentUser.Value)
+            return;
+        var games = GameSections.ToDictionary(type => type, _ => new List<GameModel>());
+        var count = 0;
+        foreach (var game in _games.Games)
+        {
+            count++;
+            if (FindSection(game, games[GamesListSectionType.Results].Count) is { } type)
+                games[type].Add(game);
+        }
+        GameListTaxonomy.TrackGamesPreFilter(count);
+
+        var features = _features().ToLookup(feature => feature.SectionType, feature => feature.Items);
+        GamesListSectionModel[] sections =
+        [
+            .. Ordering.Select(type => MakeSection(type, games, features)).Where(section => section.Count() > 0),
+        ];
+        for (var i = 1; i < sections.Length; i++)
+            sections[i - 1].NextSectionType = sections[i].Type;
+        Sections = sections;
+        GameEventBus.Instance.Dispatch(GamesListSectionsUpdatedEvent.Instance);
+    }
+
+    private static GamesListSectionModel MakeSection(
+        GamesListSectionType type,
+        Dictionary<GamesListSectionType, List<GameModel>> games,
+        ILookup<GamesListSectionType, IReadOnlyList<object>> features
+    )
+    {
+        if (!games.TryGetValue(type, out var found))
+            return new GamesListFeatureSectionModel(type, [.. features[type].SelectMany(items => items)]);
+        var orders = Orders[type];
+        found.Sort((a, b) => orders.Select(order => order(a, b)).FirstOrDefault(result => result != 0));
+        return new GamesListGamesSectionModel(type, found);
+    }
+
+    /// <returns>None for a game that isn't shown.</returns>
+    private GamesListSectionType? FindSection(GameModel game, int results)
+    {
+        try
+        {
+            if (FindReasonToHide(game) is { } reason)
+            {
+                TrackGameHiddenOnce(reason, game);
+                return null;
+            }
+            // Others come to the list with their features.
+            if (game.GameType is not (GameType.Classic or GameType.FastPlay))
+                return null;
+            return game.IsWaitingForDesperateBuyDecision ? GamesListSectionType.YourTurn
+                : game.IsGameOver
+                    ? IsNews(game) && results < MaxResultsGames ? GamesListSectionType.Results
+                        : GamesListSectionType.CompletedGames
+                : game.IsLocalPlayersTurn ? GamesListSectionType.YourTurn
+                : GamesListSectionType.TheirTurn;
+        }
+        catch (Exception e)
+        {
+            Log<GamesListManager>.Error(e, "Game {0} can't be listed", game.Id);
+            return null;
+        }
+    }
+
+    /// <summary>Whether the game ended today, and the player doesn't know it yet.</summary>
+    private static bool IsNews(GameModel game) =>
+        !game.HasPlayerSeenGameOver
+        && !game.IsDeclinedByLocalPlayer
+        && game.GetTimeSinceLastActionInSeconds() < TimeUtils.DayInSeconds;
+
+    private string? FindReasonToHide(GameModel game)
+    {
+        if (!game.HasValidUsers)
+            return "invalid_users";
+        if (game.IsHiddenByUser)
+            return "user_hidden";
+        if (game.IsMatchMakingInProgress)
+            return "matchmaking_in_progress";
+        if (game.IsLightningRound)
+            return "unsupported_game_type";
+        if (game.IsOutOfSync)
+            return "out_of_sync";
+        if (!_games.IsGameSupported(game))
+            return "unsupported_game_version";
+        if (!_isOnline.Value && !game.IsPracticeMode)
+            return "OfflineGamesListGameListFilterProvider";
+        if (
+            _filters()
+                .FirstOrDefault(filter => filter.ShouldFilterGameList() && !filter.ShouldShowGameInGameList(game)) is
+            { } refusing
+        )
+            return refusing.GetType().Name;
+        return !game.IsGameOver && !game.IsLocalPlayersTurn && game.Moves.Count == 0 ? "no_moves" : null;
+    }
+
+    private void TrackGameHiddenOnce(string reason, GameModel game)
+    {
+        if (game.Id is { } id && _trackedAsHidden.Add(id))
+            GameListTaxonomy.TrackGameHidden(reason, id);
+    }
+}

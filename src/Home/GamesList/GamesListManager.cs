@@ -1,0 +1,193 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Home;
+
+/// <summary>Knows what the games list shows: which sections, in which order, with which games.</summary>
+public sealed partial class GamesListManager
+    : InjectableBase,
+        IExvoCustomAttributesProvider,
+        IDeepLinkHandler,
+        IEventSubscriber<GamesListNeedsUpdateEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<NetStatusChangedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    // Where a link may lead; a section not here has no place of its own in the list.
+    private static readonly Dictionary<DeepLinkSection, GamesListSectionType> LinkedSections = new()
+    {
+        [DeepLinkSection.Announcements] = GamesListSectionType.FeatureCarousel,
+        [DeepLinkSection.FeatureCarousel] = GamesListSectionType.FeatureCarousel,
+        [DeepLinkSection.CompletedGames] = GamesListSectionType.CompletedGames,
+        [DeepLinkSection.Discover] = GamesListSectionType.Discover,
+        [DeepLinkSection.MatchOfTheDay] = GamesListSectionType.MatchOfTheDay,
+        [DeepLinkSection.Results] = GamesListSectionType.Results,
+        [DeepLinkSection.TheirTurn] = GamesListSectionType.TheirTurn,
+        [DeepLinkSection.WeeklyChallenge] = GamesListSectionType.WeeklyChallenge,
+        [DeepLinkSection.YourTurn] = GamesListSectionType.YourTurn,
+    };
+
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly GamesManager _games;
+    private readonly ExvoManager _experiments;
+    private readonly DeepLinkManager _links;
+    private readonly UserManager _users;
+    private readonly Func<IEnumerable<IGamesListFeature>> _features;
+    private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
+    private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
+    private EventHandle<GamesListNeedsUpdateEvent>? _needsUpdate;
+    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
+    private EventHandle<NetStatusChangedEvent>? _connectionChanged;
+    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
+
+    /// <param name="features">What else stands in the list.</param>
+    /// <param name="filters">What keeps games off it.</param>
+    public GamesListManager(
+        IReadOnlyObservable<bool> isOnline,
+        GamesManager games,
+        ExvoManager experiments,
+        DeepLinkManager links,
+        UserManager users,
+        Func<IEnumerable<IGamesListFeature>> features,
+        Func<IEnumerable<IGamesListGameFilterProvider>> filters
+    )
+    {
+        _isOnline = isOnline;
+        _games = games;
+        _experiments = experiments;
+        _links = links;
+        _users = users;
+        _features = features;
+        _filters = filters;
+        experiments.AddAttributeProvider(this);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
+        Init(games, experiments, users);
+    }
+
+    public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];
+
+    /// <summary>Whether completed games can be taken off the list.</summary>
+    public bool IsEditModeActiveForCompletedGames { get; private set; }
+
+    /// <summary>The section to which the list is asked to scroll; none when it is there.</summary>
+    public IReadOnlyObservable<GamesListSectionType> ScrollTarget => _scrollTarget;
+
+    public IReadOnlyList<GameModel> GetGamesInSection(GamesListSectionType type) =>
+        Sections.OfType<GamesListGamesSectionModel>().FirstOrDefault(section => section.Type == type)?.Games ?? [];
+
+    /// <summary>From 0; -1 for one that isn't shown.</summary>
+    public int GetIndexOfSectionType(GamesListSectionType type) =>
+        Sections.Index().FirstOrDefault(place => place.Item.Type == type, (-1, null!)).Index;
+
+    public void RefreshGames(GamePollSubType reason, bool forceRefresh = false) =>
+        _games.FetchGames(reason, forceRefresh).DoNotAwait(Log<GamesListManager>.Instance);
+
+    public Task PullToRefreshGames()
+    {
+        GameListTaxonomy.TrackPullToRefresh();
+        GameEventBus.Instance.Dispatch(new WillPullToRefreshGamesEvent());
+        return _games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true);
+    }
+
+    public void SetEditMode(bool enabled)
+    {
+        IsEditModeActiveForCompletedGames = enabled;
+        GameEventBus.Instance.Dispatch(new EditModeUpdatedEvent());
+    }
+
+    public void SetScrollTarget(GamesListSectionType type) => _scrollTarget.Value = type;
+
+    public void ClearScrollTarget() => SetScrollTarget(GamesListSectionType.None);
+
+    public IReadOnlyDictionary<string, string> ProvideAttributes() =>
+        new Dictionary<string, string>
+        {
+            ["request.custom.num_your_turn_games"] = GetGamesInSection(GamesListSectionType.YourTurn)
+                .Count.ToString(CultureInfo.InvariantCulture),
+        };
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (parameters.LxScreenEnum is DeepLinkScreen.GameboardOrCreateGame or DeepLinkScreen.YourMoveOrCreateGame)
+        {
+            await _links.HandleParameters(GetWayToNextGame(parameters.LxScreenEnum));
+            return;
+        }
+        var section = parameters.LxGamesListSection ?? parameters.LxSection ?? DeepLinkSection.Undefined;
+        if (!LinkedSections.TryGetValue(section, out var type))
+            return;
+        await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        SetScrollTarget(type);
+    }
+
+    public void OnEvent(GamesListNeedsUpdateEvent eventData) => UpdateSections();
+
+    public void OnEvent(GamesUpdatedEvent eventData) => UpdateSections();
+
+    public void OnEvent(NetStatusChangedEvent eventData) => UpdateSections();
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.GameListOrdering.Name))
+            UpdateSections();
+    }
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _needsUpdate);
+        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _connectionChanged);
+        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
+        _users.HasCurrentUser.Changed += HandlePlayerChanged;
+        UpdateSections();
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _needsUpdate);
+        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _connectionChanged);
+        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
+        _users.HasCurrentUser.Changed -= HandlePlayerChanged;
+    }
+
+    private void HandlePlayerChanged(object? sender, EventArgs? e) => UpdateSections();
+
+    /// <summary>To a game where it's the player's turn, or else to a new one.</summary>
+    private DeepLinkParameters GetWayToNextGame(DeepLinkScreen screen)
+    {
+        var next = GetGamesInSection(GamesListSectionType.YourTurn) is [var first, ..] ? first : null;
+        return (next, screen) switch
+        {
+            (null, _) => new()
+            {
+                LxAction = DeepLinkAction.Navigate,
+                LxScreenEnum = DeepLinkScreen.CreateGame,
+                LxNoTracking = true,
+            },
+            (_, DeepLinkScreen.GameboardOrCreateGame) => new()
+            {
+                LxAction = DeepLinkAction.Game,
+                LxGameID = next.Id,
+                LxNoTracking = true,
+            },
+            _ => new()
+            {
+                LxAction = DeepLinkAction.Navigate,
+                LxScreenEnum = DeepLinkScreen.GameList,
+                LxSection = DeepLinkSection.YourTurn,
+                LxNoTracking = true,
+            },
+        };
+    }
+}

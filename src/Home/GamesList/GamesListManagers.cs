@@ -1,0 +1,23 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Home;
+
+public static class GamesListManagers
+{
+    extension(ModelRoot root)
+    {
+        public GamesListManager GamesListManager => root.Get<GamesListManager>();
+    }
+
+    public static ManagerTable AddGamesList(this ManagerTable table) =>
+        table.Add(static root => new GamesListManager(
+            root.IsOnline,
+            root.GamesManager,
+            root.ExvoManager,
+            root.DeepLinkManager,
+            root.UserManager,
+            () => root.Managers.OfType<IGamesListFeature>(),
+            () => root.Managers.OfType<IGamesListGameFilterProvider>()
+        ));
+}

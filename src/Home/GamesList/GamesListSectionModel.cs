@@ -1,0 +1,19 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>A section of the games list as it is shown. Each change of the list makes new ones.</summary>
+public abstract class GamesListSectionModel(GamesListSectionType type) : IItemizedSection
+{
+    public GamesListSectionType Type => type;
+
+    /// <summary>Of the section below; none for the last one.</summary>
+    public GamesListSectionType NextSectionType { get; internal set; }
+
+    public string CellType => type.ToString();
+
+    public abstract int Count();
+
+    public abstract object? GetItemAtIndex(int index);
+}
