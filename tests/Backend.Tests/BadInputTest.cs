@@ -50,11 +50,14 @@ public sealed class BadInputTest
 
         var failed = new List<string>();
         foreach (var route in backend.Routes.All)
-        foreach (var value in route.Names == 0 ? [""] : Values)
+        foreach (var value in route.Names == 0 && route.Verb != "GET" ? [""] : Values)
         foreach (var body in route.Verb == "GET" ? [""] : Bodies)
         {
             var path = string.Join('/', route.Words.Select(word => word.StartsWith('{') ? value : word));
-            var query = route.Verb == "GET" ? $"?id={value}&ids={value}&game_ids={value}&users_target={value},1" : "";
+            var query =
+                route.Verb == "GET"
+                    ? $"?id={value}&ids={value}&user_ids={value}&hqx_ids={value}&name={value}&game_ids={value}&users_target={value},1"
+                    : "";
             var request = new HttpRequestMessage(new HttpMethod(route.Verb), backend.Address + path + query)
             {
                 Content = new StringContent(body, Encoding.UTF8, "application/json"),
