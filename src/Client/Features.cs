@@ -19,6 +19,7 @@ internal static class Features
         table.AddGames();
         table.AddDialogs();
         table.AddOnboarding();
+        table.AddTooltips();
         table.AddConfig();
         table.AddPointers();
         table.AddSounds();

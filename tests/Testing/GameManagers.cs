@@ -18,6 +18,7 @@ public static class GameManagers
         table.AddNavigation();
         table.AddDialogs();
         table.AddOnboarding();
+        table.AddTooltips();
         table.AddPointers();
         table.AddSounds();
         return table;

@@ -1,0 +1,68 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Knows which hints are there. The back key closes the newest.</summary>
+public sealed class ActiveTooltipManager
+    : InjectableBase,
+        IBackButtonHandler,
+        IEventSubscriber<TooltipShowStartEvent>,
+        IEventSubscriber<TooltipHideEndEvent>
+{
+    private readonly BackButtonManager _backButton;
+
+    // The newest first.
+    private readonly List<TooltipViewModel> _tooltips = [];
+    private EventHandle<TooltipShowStartEvent>? _shown;
+    private EventHandle<TooltipHideEndEvent>? _hidden;
+
+    public ActiveTooltipManager(BackButtonManager backButton)
+    {
+        _backButton = backButton;
+        Init(backButton);
+    }
+
+    public bool HasSceneAnActiveTooltip() => _tooltips is [{ IsEnabled: true }, ..];
+
+    public void OnEvent(TooltipShowStartEvent eventData)
+    {
+        var tooltip = eventData.Tooltip;
+        if (HasSceneAnActiveTooltip())
+            Log<ActiveTooltipManager>.Warn(
+                $"Enabling tooltip: {tooltip.Name} from host: {tooltip.Source} when there is already enabled tooltip instance/s: "
+                    + string.Join(", ", _tooltips.Select(static other => $"{other.Name} from host: {other.Source}"))
+            );
+        _tooltips.Remove(tooltip);
+        _tooltips.Insert(0, tooltip);
+    }
+
+    public void OnEvent(TooltipHideEndEvent eventData) => _tooltips.Remove(eventData.Tooltip);
+
+    public bool OnBackButton()
+    {
+        if (!HasSceneAnActiveTooltip())
+            return false;
+        if (_tooltips[0].DismissOnTapOutside)
+            _tooltips[0].StartHideAnimation();
+        return true;
+    }
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _shown);
+        GameEventBus.Instance.Subscribe(this, ref _hidden);
+        _backButton.BackButtonStack.TooltipHandler = this;
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _shown);
+        GameEventBus.Instance.Unsubscribe(ref _hidden);
+        _backButton.BackButtonStack.TooltipHandler = null;
+        _tooltips.Clear();
+    }
+}

@@ -1,0 +1,5 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Ui;
+
+public sealed record TooltipShowEndEvent(TooltipViewModel Tooltip) : IEvent;

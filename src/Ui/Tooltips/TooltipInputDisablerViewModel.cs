@@ -1,0 +1,88 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The veil behind a hint, drawn by the same camera. A tap there closes the hint, if that wants it.</summary>
+public sealed class TooltipInputDisablerViewModel
+    : ViewModelBase,
+        IEventSubscriber<TooltipShowStartEvent>,
+        IEventSubscriber<TooltipDismissEvent>,
+        IEventSubscriber<TooltipHideEndEvent>
+{
+    private EventHandle<TooltipShowStartEvent>? _shown;
+    private EventHandle<TooltipDismissEvent>? _dismissed;
+    private EventHandle<TooltipHideEndEvent>? _hidden;
+    private TooltipViewModel? _current;
+    private Tween? _fade;
+
+    [Set, RequireField]
+    public Canvas? Canvas { get; set; }
+
+    [Set, RequireField]
+    public Group? CanvasGroup { get; set; }
+
+    [Set]
+    public float TweenDuration { get; set; } = 0.3f;
+
+    public BlockerVariant BlockerVariant { get; private set; } = BlockerVariant.None;
+
+    public void OnEvent(TooltipShowStartEvent eventData)
+    {
+        if (eventData.BlockerVariant == BlockerVariant.None)
+            return;
+        _current = eventData.Tooltip;
+        BlockerVariant = eventData.BlockerVariant;
+        NotifyPropertyChanged(nameof(BlockerVariant));
+        Canvas!.Camera = _current.Object.Above<Canvas>()?.Root.Camera;
+        var veil = CanvasGroup!;
+        _fade?.Kill();
+        if (!veil.Object.Active)
+            veil.Alpha = 0;
+        veil.Object.Active = veil.BlocksTouches = true;
+        _fade = veil.FadeTo(1, TweenDuration);
+    }
+
+    public void OnEvent(TooltipDismissEvent eventData) => Lift(eventData.Tooltip);
+
+    public void OnEvent(TooltipHideEndEvent eventData) => Lift(eventData.Tooltip);
+
+    public void HideTooltip()
+    {
+        if (_current is { DismissOnTapOutside: true })
+            _current.StartHideAnimation();
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _shown);
+        GameEventBus.Instance.Subscribe(this, ref _dismissed);
+        GameEventBus.Instance.Subscribe(this, ref _hidden);
+        CanvasGroup!.Object.Active = false;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _shown);
+        GameEventBus.Instance.Unsubscribe(ref _dismissed);
+        GameEventBus.Instance.Unsubscribe(ref _hidden);
+        base.OnDestroyed();
+    }
+
+    private void Lift(TooltipViewModel tooltip)
+    {
+        if (tooltip != _current || CanvasGroup.OrNull() is not { } veil)
+            return;
+        _current = null;
+        _fade?.Kill();
+        // Nobody waits for it to fade.
+        veil.BlocksTouches = false;
+        _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
+    }
+}

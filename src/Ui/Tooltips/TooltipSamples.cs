@@ -1,0 +1,66 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+internal static class TooltipSamples
+{
+    [Sample]
+    public static void Plain(ModelRoot root) => Show(new Vector2(0, 200), TooltipVerticalPosition.Below, new(), new());
+
+    [Sample]
+    public static void WithButton(ModelRoot root) =>
+        Show(
+            new Vector2(130, -200),
+            TooltipVerticalPosition.Above,
+            new() { CtaMethod = static () => { }, HasNewFeatureBadge = true },
+            new() { Title = Text("dialog_error_title"), CtaText = Text("dialog_ok") }
+        );
+
+    [Sample]
+    public static void WithPicture(ModelRoot root) =>
+        Show(
+            new Vector2(-130, 0),
+            TooltipVerticalPosition.Below,
+            new()
+            {
+                IconImage = Content.Load<Sprite>("stickers/owl").WaitInPlace(),
+                ShowPointer = true,
+                PointerStartDelay = 0,
+            },
+            new() { Title = Text("dialog_error_title") }
+        );
+
+    private static void Show(
+        Vector2 at,
+        TooltipVerticalPosition side,
+        CosmeticTooltipSettings look,
+        LocalizationTooltipSettings texts
+    )
+    {
+        var screen = new SceneObject("Screen");
+        screen.Add<Canvas>();
+        screen.Add<ScreenCanvasScaler>();
+        screen.Add<CanvasRaycaster>();
+        var button = Content.Load<SceneObject>("common/SmallButton").WaitInPlace()!.Clone(screen);
+        button.Box!.AnchoredPosition = at;
+        button.Add<ComponentHighlight>().CreateHighlight();
+        var tooltip = Content.Load<SceneObject>("ui/Tooltip").WaitInPlace()!.Clone(button).Get<TooltipViewModel>()!;
+        tooltip.Initialize();
+        tooltip.SetViewProperties(
+            new FunctionalTooltipSettings { DismissOnTapOutside = true, HighlightItem = button.Place },
+            look with
+            {
+                VerticalPosition = side,
+            },
+            texts with
+            {
+                Description = Text("dialog_error_body"),
+            }
+        );
+        tooltip.StartShowAnimation(BlockerVariant.Dark);
+    }
+
+    private static (string Package, string Key) Text(string key) => ("Main", key);
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class TooltipTest : ViewTest
+{
+    private readonly List<string> _notes = [];
+
+    public TooltipTest()
+    {
+        App.Get<ActiveTooltipManager>();
+        Views.Template(
+            "Page",
+            """
+            <Template at="fill">
+              <Canvas mode="Overlay"/>
+              <CanvasRaycaster/>
+              <Object name="Other" at="left" size="50 50"><Picture/></Object>
+              <Object name="Target" at="center" size="40 40"><Picture/></Object>
+            </Template>
+            """
+        );
+        Stage.Show("Page");
+        Content.Load<SceneObject>("ui/TooltipVeil").WaitInPlace()!.Clone(null);
+        Stage.Frame();
+    }
+
+    private BackButtonStack BackKey => App.Get<BackButtonManager>().BackButtonStack;
+
+    protected override void AddManagers(ManagerTable table) => table.AddAllBelowFeatures();
+
+    [Theory]
+    [InlineData(0, 0, TooltipVerticalPosition.Above, "above")]
+    [InlineData(0, 0, TooltipVerticalPosition.Below, "below")]
+    [InlineData(0, 0, TooltipVerticalPosition.Center, "around")]
+    [InlineData(-150, 300, TooltipVerticalPosition.Above, "below")]
+    [InlineData(150, -300, TooltipVerticalPosition.Below, "above")]
+    public void It_stays_on_the_screen_and_points_at_what_it_explains(
+        float x,
+        float y,
+        TooltipVerticalPosition wanted,
+        string expected
+    )
+    {
+        var target = Stage.Find("Target").Box!;
+        target.AnchoredPosition = new Vector2(x, y);
+        var tooltip = Show(new() { VerticalPosition = wanted });
+        App.Run(1);
+        var (area, screen) = (AreaOf(tooltip.Object), AreaOf(Stage.Find("Page")));
+        var about = AreaOf(target.Object);
+        Assert.Equal(area, area.Within(screen));
+        Assert.Equal(
+            expected,
+            area.Y >= about.Top ? "above"
+                : area.Top <= about.Y ? "below"
+                : "around"
+        );
+        if (expected != "around")
+            Assert.Equal(about.Center.X, AreaOf(Stage.Find("Arrow")).Center.X, tolerance: 1.0);
+    }
+
+    [Fact]
+    public void A_tap_beside_it_or_the_back_key_closes_it_if_it_wants_that()
+    {
+        var tooltip = Show(new());
+        App.Run(1);
+        Assert.True(App.Get<ActiveTooltipManager>().HasSceneAnActiveTooltip());
+        Stage.Tap("Dim");
+        App.Run(1);
+        Assert.False(tooltip.Object.IsActive);
+
+        tooltip.Object.Active = true;
+        tooltip.StartShowAnimation(BlockerVariant.Dark);
+        App.Run(1);
+        BackKey.OnBackButton();
+        App.Run(1);
+        Assert.Equal(["hidden", "hidden"], _notes);
+        Assert.False(Stage.Has("Dim"));
+
+        var stubborn = Show(new(), new() { DismissOnTapOutside = false, AutoDismissSeconds = 5 });
+        App.Run(1);
+        BackKey.OnBackButton();
+        Stage.Tap("Dim");
+        App.Run(1);
+        Assert.True(stubborn.IsEnabled);
+        App.Run(5);
+        Assert.False(stubborn.Object.IsActive);
+    }
+
+    [Fact]
+    public void It_can_be_sent_away_while_it_comes_and_go_with_its_screen()
+    {
+        var tooltip = Show(new());
+        tooltip.StartHideAnimation();
+        App.Run(1);
+        Assert.Equal(["hidden"], _notes);
+
+        Show(new()).Object.Parent!.Destroy();
+        App.Run(1);
+        Assert.False(Stage.Has("Dim"));
+        Assert.False(App.Get<ActiveTooltipManager>().OnBackButton());
+    }
+
+    [Fact]
+    public void What_it_is_about_stands_before_the_veil_until_it_has_gone()
+    {
+        var target = Stage.Find("Target");
+        var highlight = target.Add<ComponentHighlight>();
+        highlight.CreateHighlight();
+        Show(new());
+        App.Run(1);
+        Assert.Throws<InvalidOperationException>(() => Stage.Tap("Other"));
+        Stage.Tap("Target");
+        highlight.Destroy();
+        App.Run(0.1);
+        Assert.Throws<InvalidOperationException>(() => Stage.Tap("Target"));
+        Assert.Null(target.Get<Canvas>());
+    }
+
+    private static Area AreaOf(SceneObject item)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        item.Box!.Corners(corners);
+        return Area.Between(new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
+    }
+
+    private TooltipViewModel Show(CosmeticTooltipSettings look, FunctionalTooltipSettings? functions = null)
+    {
+        var template = Content.Load<SceneObject>("ui/Tooltip").WaitInPlace()!;
+        var tooltip = template.Clone(Stage.Find("Target")).Get<TooltipViewModel>()!;
+        tooltip.Initialize();
+        tooltip.SetViewProperties(
+            (functions ?? new() { DismissOnTapOutside = true }) with
+            {
+                HideCallback = () => _notes.Add("hidden"),
+            },
+            look,
+            new() { Description = ("Main", "dialog_error_body") }
+        );
+        tooltip.StartShowAnimation(BlockerVariant.Dark);
+        return tooltip;
+    }
+}
