@@ -121,24 +121,7 @@ public sealed partial class GamesManager
         game.Language != Common.Localisation.LocaleCode.Invalid
         && (game.GameData.GameVersion ?? 0) <= HighestSupportedGameVersion;
 
-    /// <summary>The setting says from which version of the app on which games can be played.</summary>
-    public int HighestSupportedGameVersion
-    {
-        get
-        {
-            if (_rows.GetSetting("SupportedGameVersions").ParseStringToIntDictionary() is not { } versions)
-            {
-                Log<GamesManager>.Error("Can't get setting's value for supportedGameVersions");
-                return 0;
-            }
-            var app = NumberOf(_appInfo.BuildVersion);
-            return versions
-                .Where(entry => NumberOf(entry.Key) <= app)
-                .Select(entry => entry.Value)
-                .DefaultIfEmpty()
-                .Max();
-        }
-    }
+    public int HighestSupportedGameVersion { get; private set; }
 
     public void SaveAndNotifyGame(GameModel game)
     {
@@ -226,6 +209,19 @@ public sealed partial class GamesManager
         _flavor.FastModeTimeBetweenMovesInSeconds = _config.CurrentConfiguration.FastModeTimeBetweenMovesInSeconds;
         _flavor.FastGameDurationSeconds = _rows.GetSetting("FastGameDurationSeconds");
         _flavor.NudgeCooldownTimeHours = _rows.GetSetting("NudgeCooldownTimeHours");
+        HighestSupportedGameVersion = FindHighestSupportedGameVersion();
+    }
+
+    /// <summary>The setting says from which version of the app on which games can be played.</summary>
+    private int FindHighestSupportedGameVersion()
+    {
+        if (_rows.GetSetting("SupportedGameVersions").ParseStringToIntDictionary() is not { } versions)
+        {
+            Log<GamesManager>.Error("Can't get setting's value for supportedGameVersions");
+            return 0;
+        }
+        var app = NumberOf(_appInfo.BuildVersion);
+        return versions.Where(entry => NumberOf(entry.Key) <= app).Select(entry => entry.Value).DefaultIfEmpty().Max();
     }
 
     /// <summary>Whether the player is new, or comes back after long.</summary>
