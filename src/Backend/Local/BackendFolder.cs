@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Lexaloo.Backend;
 
 /// <summary>The folder of the back end's data, which is the user's alone.</summary>
@@ -41,15 +43,6 @@ internal static class BackendFolder
         throw new IOException($"{Path.Combine(folder, name)} stays locked.");
     }
 
-    public static void WriteSecretly(string file, string text)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        var fresh = file + ".new";
-        File.Delete(fresh);
-        using (var writer = new StreamWriter(new FileStream(fresh, options)))
-            writer.Write(text);
-        File.Move(fresh, file, overwrite: true);
-    }
+    public static void WriteSecretly(string file, string text) =>
+        WholeFile.Write(file, Encoding.UTF8.GetBytes(text), isSecret: true);
 }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 
 namespace Brisko.Plenk.Services.Protection;
 
@@ -51,21 +52,11 @@ public sealed class SecretKeyFile(string folder)
     private byte[] Create()
     {
         var key = RandomNumberGenerator.GetBytes(Length);
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-
-        Directory.CreateDirectory(folder);
-        var newFile = _path + ".new";
-        File.Delete(newFile);
-        using (var file = new FileStream(newFile, options))
-        {
-            file.Write(
-                OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key
-            );
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(newFile, _path, overwrite: true);
+        WholeFile.Write(
+            _path,
+            OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key,
+            isSecret: true
+        );
         return key;
     }
 }

@@ -31,4 +31,18 @@ public sealed class WholeFileTest : IDisposable
         Assert.Equal("new", File.ReadAllText(path));
         Assert.Equal([path], Directory.GetFiles(Path.GetDirectoryName(path)!));
     }
+
+    [Fact]
+    public void A_secret_is_for_the_user_alone()
+    {
+        // A user's folders are closed to others there.
+        if (OperatingSystem.IsWindows())
+            return;
+        var path = Path.Combine(_folder, "key");
+        File.WriteAllText(path + ".new", "left by a kill, for all to read");
+
+        WholeFile.Write(path, "secret"u8.ToArray(), isSecret: true);
+
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+    }
 }
