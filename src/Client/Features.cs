@@ -17,9 +17,11 @@ internal static class Features
         table.AddRealTime();
         table.AddPlayers();
         table.AddGames();
+        table.AddGameboard();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();
+        table.AddPopups();
         table.AddConfig();
         table.AddPointers();
         table.AddSounds();

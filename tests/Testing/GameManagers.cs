@@ -14,11 +14,13 @@ public static class GameManagers
         table.AddRealTime();
         table.AddPlayers();
         table.AddGames();
+        table.AddGameboard();
         table.AddExperiments();
         table.AddNavigation();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();
+        table.AddPopups();
         table.AddPointers();
         table.AddSounds();
         return table;

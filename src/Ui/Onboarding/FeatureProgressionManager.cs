@@ -13,6 +13,7 @@ namespace Lexaloo.Ui;
 /// <summary>Gives a new player one feature after another, the more moves he makes.</summary>
 public sealed class FeatureProgressionManager
     : InjectableBaseWithModel<FeatureProgressionManagerModel>,
+        IPopupSource,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<SessionStarted>
@@ -20,7 +21,7 @@ public sealed class FeatureProgressionManager
     private readonly ExvoManager _experiments;
     private readonly PlayerStatsManager _statistics;
     private readonly FtueFlagManager _flags;
-    private readonly Func<IGameboardManager?> _board;
+    private readonly GameboardManager _board;
     private readonly Func<IAchievementsManager?> _achievements;
     private readonly Func<IInGameEventsUIManager?> _events;
     private readonly Observable<bool> _isReady = new(false);
@@ -34,7 +35,7 @@ public sealed class FeatureProgressionManager
         ExvoManager experiments,
         PlayerStatsManager statistics,
         FtueFlagManager flags,
-        Func<IGameboardManager?> board,
+        GameboardManager board,
         Func<IAchievementsManager?> achievements,
         Func<IInGameEventsUIManager?> events
     )
@@ -46,6 +47,13 @@ public sealed class FeatureProgressionManager
 
     /// <summary>The back end knows what the player has by his moves.</summary>
     public IReadOnlyObservable<bool> IsFeatureProgressionReadyObservable => _isReady;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("ChatUnlockedGameboardTooltip", ShouldShowChatUnlockTooltip, static () =>
+                GameEventBus.Instance.Dispatch(ChatUnlockedTooltipEvent.Instance)
+            ),
+        ];
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.FeatureProgression);
 
@@ -93,7 +101,7 @@ public sealed class FeatureProgressionManager
     }
 
     public bool ShouldShowChatUnlockTooltip() =>
-        _board()?.IsAgainstPerson == true
+        _board.GameSimulation?.Game is GameModel { IsAgainstPracticePartner: false }
         && IsFeatureUnlocked(MilestoneFeatureNames.Chat)
         && !Model.HasSeenChatUnlockTooltip;
 
@@ -188,7 +196,7 @@ public sealed class FeatureProgressionManager
         {
             await _flags.FlagDataReady.WhenValueIsTrueAsync();
             if (_knowsExperiment)
-                UpdateMilestones(forceUnlock);
+                await UpdateMilestones(forceUnlock);
         }
         finally
         {
@@ -196,7 +204,7 @@ public sealed class FeatureProgressionManager
         }
     }
 
-    private void UpdateMilestones(bool forceUnlock)
+    private async Task UpdateMilestones(bool forceUnlock)
     {
         if (!IsEnabled)
         {
@@ -231,16 +239,11 @@ public sealed class FeatureProgressionManager
             if (unlocked.Count > 0 && !forceUnlock)
                 FeatureProgressionTaxonomy.MilestoneUnlocked(unlocked, MovesTo(next), TotalMoves, reached);
         }
-        if (unlocked.Count > 0)
-            Unlock(unlocked).DoNotAwait(Log<FeatureProgressionManager>.Instance);
-        if (locked.Count > 0)
-            _flags.SetFeatureFlagData(locked, isUnlocked: false);
         _isReady.Value = true;
-    }
-
-    private async Task Unlock(IReadOnlyList<MilestoneFeatureNames> features)
-    {
-        if (await _flags.SetFeatureFlagDataAsync(features, isUnlocked: true))
-            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(features));
+        // The next pass must see what this one has changed.
+        var isLocked = locked.Count == 0 ? Task.FromResult(true) : _flags.SetFeatureFlagDataAsync(locked, false);
+        if (unlocked.Count > 0 && await _flags.SetFeatureFlagDataAsync(unlocked, true))
+            GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent(unlocked));
+        await isLocked;
     }
 }

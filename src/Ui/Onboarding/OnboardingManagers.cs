@@ -22,7 +22,7 @@ public static class OnboardingManagers
                 root.ExvoManager,
                 root.PlayerStatsManager,
                 root.FtueFlagManager,
-                root.Find<IGameboardManager>,
+                root.GameboardManager,
                 root.Find<IAchievementsManager>,
                 root.Find<IInGameEventsUIManager>
             ));

@@ -81,6 +81,7 @@ public sealed class FeatureProgressionTest : IDisposable
 
     private IReadOnlyList<MilestoneFeatureNames> Move(int total)
     {
+        _app.Run(0.1);
         var before = _unlocked.Count;
         _app.Get<PlayerStatsManager>().GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats.TotalMoves = total;
         GameEventBus.Instance.Dispatch(new ExvoExperimentsFetchedEvent([ExvoOptimizations.FeatureProgression.Name]));

@@ -1,4 +1,5 @@
 using Brisko.ProtoDB;
+using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
@@ -9,7 +10,7 @@ public sealed class ProtoPopupContentConfig : ProtoData
     [ProtoMember(1)]
     public bool BypassTriggerCooldown { get; set; }
 
-    [ProtoMember(2)]
+    [ProtoMember(2), JsonProperty("cooldownMins")]
     public long CooldownMinutes { get; set; }
 
     [ProtoMember(3)]

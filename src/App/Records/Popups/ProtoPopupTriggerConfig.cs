@@ -1,4 +1,5 @@
 using Brisko.ProtoDB;
+using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
@@ -10,6 +11,6 @@ public sealed class ProtoPopupTriggerConfig : ProtoData
     [ProtoMember(1)]
     public string[] PopupPriority { get; set; } = [];
 
-    [ProtoMember(2)]
+    [ProtoMember(2), JsonProperty("cooldownMins")]
     public int CooldownMinutes { get; set; }
 }

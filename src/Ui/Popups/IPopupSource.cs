@@ -1,0 +1,7 @@
+namespace Lexaloo.Ui;
+
+/// <summary>A manager with popups of its own.</summary>
+public interface IPopupSource
+{
+    IEnumerable<PopupConfig> Popups { get; }
+}

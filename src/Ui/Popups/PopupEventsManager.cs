@@ -1,0 +1,154 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Picks the popup for a moment: the first one that is due, and hasn't shown too often or too lately.</summary>
+public sealed class PopupEventsManager
+    : InjectableBaseWithModel<PopupEventsManagerModel>,
+        IEventSubscriber<PopupTriggerEvent>
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    private readonly PopupEventsConfigManager _config;
+    private readonly ExvoManager _experiments;
+    private readonly GamesManager _games;
+    private readonly UserManager _users;
+    private readonly DialogManager _dialogs;
+    private readonly LoginManager _login;
+    private readonly ConfigManager _settings;
+    private readonly GameboardManager _board;
+    private readonly Func<IEnumerable<IPopupSource>> _sources;
+    private readonly Observable<bool> _readyToHandleTriggers = new(false);
+    private EventHandle<PopupTriggerEvent>? _triggered;
+    private int _lastTrigger;
+
+    public PopupEventsManager(
+        PopupEventsConfigManager config,
+        ExvoManager experiments,
+        GamesManager games,
+        UserManager users,
+        DialogManager dialogs,
+        LoginManager login,
+        ConfigManager settings,
+        GameboardManager board,
+        Func<IEnumerable<IPopupSource>> sources
+    )
+    {
+        (_config, _experiments, _games, _users) = (config, experiments, games, users);
+        (_dialogs, _login, _settings, _board, _sources) = (dialogs, login, settings, board, sources);
+        Init(config, experiments, games, users, dialogs, login, settings);
+    }
+
+    public void OnEvent(PopupTriggerEvent eventData) =>
+        Handle(eventData.TriggerKey).DoNotAwait(Log<PopupEventsManager>.Instance);
+
+    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _triggered);
+
+    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _triggered);
+
+    protected override async Task DoLogin()
+    {
+        await _experiments.CurrentState.WhenValueIsAsync(static state =>
+            state == ExvoManager.State.NetworkDataAvailable
+        );
+        await _config.ConfigAvailable.WhenValueIsTrueAsync();
+        foreach (
+            var key in Model.ShownPopup.Keys.Where(key => _config.GetConfigForContent(key).IsSessionLimit).ToArray()
+        )
+            Model.ShownPopup.Remove(key);
+        _readyToHandleTriggers.Value = true;
+    }
+
+    protected override void DoLogout()
+    {
+        _readyToHandleTriggers.Value = false;
+        _lastTrigger++;
+    }
+
+    private async Task Handle(string trigger)
+    {
+        if (_login.IsInLogoutFlow.Value)
+            return;
+        var turn = ++_lastTrigger;
+        try
+        {
+            await _readyToHandleTriggers.WhenValueIsTrueAsync();
+            var popup = await FindPopup(trigger);
+            if (popup is null)
+                return;
+            await _dialogs.IsShowingOverlayDialog.WhenValueIsFalseAsync();
+            // Another moment has come meanwhile, and has its own popup.
+            if (turn != _lastTrigger || _login.IsInLogoutFlow.Value)
+                return;
+            popup.Show();
+            Remember(trigger, popup.Key);
+        }
+        finally
+        {
+            GameEventBus.Instance.Dispatch(new HandledPopupTriggerEvent(trigger));
+        }
+    }
+
+    private async Task<PopupConfig?> FindPopup(string trigger)
+    {
+        var known = _sources().SelectMany(static source => source.Popups).ToLookup(static popup => popup.Key);
+        PopupConfig[] popups = [.. GetPopupsReadyToShow(trigger).SelectMany(key => known[key].Take(1))];
+        var answers = await Task.WhenAll(popups.Select(IsDue));
+        return popups.Zip(answers).FirstOrDefault(static pair => pair.Second).First;
+    }
+
+    private static async Task<bool> IsDue(PopupConfig popup)
+    {
+        try
+        {
+            return await popup.ShouldShow().TimeoutAfter(Patience, false);
+        }
+        catch (Exception e)
+        {
+            Log<PopupEventsManager>.Error(e, "The popup {0} can't say whether it is due.", popup.Key);
+            return false;
+        }
+    }
+
+    /// <returns>Those that the rows allow now, the most important first.</returns>
+    private IEnumerable<string> GetPopupsReadyToShow(string trigger)
+    {
+        if (_config.GetConfigForTrigger(trigger) is not { } rules)
+            return [];
+        var now = TimeUtils.ServerUnixMS();
+        var canTrigger = rules.CanTrigger(Model.LastTriggerTime.GetValueOrDefault(trigger), now);
+        var allowed = _settings.CurrentConfiguration.AllowedPopupKeys?.GetValueOrDefault(trigger);
+        var moves = _games.NumLifetimePvpMovesMadeByLocalPlayer;
+        var age = _users.CurrentUser?.CreatedAtTimestamp is { } created ? (TimeUtils.ServerUnix() - created) / 60 : 0;
+        return rules.PopupPriority.Where(key =>
+        {
+            if (allowed?.Contains(key) == false)
+            {
+                Log<PopupEventsManager>.Warn($"Popup trigger {key} is not valid for use in Trigger Key {trigger}");
+                return false;
+            }
+            var popup = _config.GetConfigForContent(key);
+            return (canTrigger || popup.BypassTriggerCooldown) && popup.CanShow(ShownData(key), moves, age, now);
+        });
+    }
+
+    private void Remember(string trigger, string key)
+    {
+        PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder++, _board.ActiveGameId.Value);
+        var now = TimeUtils.ServerUnixMS();
+        Model.LastTriggerTime[trigger] = now;
+        Model.ShownPopup[key] = _config.GetConfigForContent(key).Count(ShownData(key), now);
+        Save();
+    }
+
+    private PopupShownData ShownData(string key) => Model.ShownPopup.GetValueOrDefault(key) ?? new PopupShownData();
+}

@@ -1,0 +1,37 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Ui;
+
+/// <summary>How often popups may show. Times are in milliseconds.</summary>
+internal static class PopupRules
+{
+    // So many days stand for the time until the next login.
+    private const int UntilLogin = 99998;
+
+    extension(ProtoPopupTriggerConfig trigger)
+    {
+        public bool CanTrigger(long lastTriggerTime, long now) =>
+            now > lastTriggerTime + Minutes(trigger.CooldownMinutes);
+    }
+
+    extension(ProtoPopupContentConfig popup)
+    {
+        public bool IsSessionLimit => popup.Limit?.Days == UntilLogin;
+
+        public bool CanShow(PopupShownData shown, int moves, long accountAgeInMinutes, long now) =>
+            now > shown.LastShownTimeMS + Minutes(popup.CooldownMinutes)
+            && (popup.IsLimitOver(shown, now) || shown.ShownCount < (popup.Limit?.Occurrences ?? 1))
+            && moves >= popup.MinMoves
+            && accountAgeInMinutes >= popup.MinAccountAgeInMinutes;
+
+        public PopupShownData Count(PopupShownData shown, long now) =>
+            popup.IsLimitOver(shown, now)
+                ? new PopupShownData(now, now, 1)
+                : new PopupShownData(shown.FirstShownTimeMS, now, shown.ShownCount + 1);
+
+        private bool IsLimitOver(PopupShownData shown, long now) =>
+            now > shown.FirstShownTimeMS + Minutes((popup.Limit?.Days ?? UntilLogin) * 24L * 60);
+    }
+
+    private static long Minutes(long minutes) => minutes * 60_000;
+}

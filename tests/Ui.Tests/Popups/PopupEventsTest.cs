@@ -1,0 +1,154 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class PopupEventsTest : IDisposable
+{
+    private static readonly TimeSpan Hour = TimeSpan.FromHours(1);
+
+    private readonly RecordedLog _log = new();
+    private TestApp _app = new(table => table.AddAllBelowFeatures().Add(static _ => new Feature()));
+    private Heard<HandledPopupTriggerEvent> _handled = new();
+
+    public PopupEventsTest() => Start();
+
+    private Feature Popups => _app.Get<Feature>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void One_popup_shows_the_first_that_is_due()
+    {
+        Assert.Equal(["Welcome"], Popups.Shown);
+        Popups.Due = ["Third", "Second"];
+        Assert.Equal(["Second"], Trigger("OnEnterGamelist"));
+        // They rest before the next one.
+        Assert.Empty(Trigger("OnEnterGamelist"));
+        _app.Skip(Hour);
+        Assert.Equal(["Third"], Trigger("OnEnterGamelist"));
+        _app.Skip(Hour);
+        Assert.Empty(Trigger("OnEnterGamelist"));
+        Assert.Empty(Trigger("Unknown"));
+    }
+
+    [Fact]
+    public void What_has_shown_often_enough_stays_away_after_a_restart_and_comes_back_in_its_time()
+    {
+        Popups.Due = ["Daily"];
+        Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
+        _app.Skip(Hour);
+        Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
+        _app.Run(10);
+        _app.Until(() => _app.Storage.Texts.ContainsKey("PopupEventsManager"));
+        _app = _app.Restart();
+        _handled = new Heard<HandledPopupTriggerEvent>();
+        Start();
+        Assert.Empty(Popups.Shown);
+        Popups.Due = ["Daily"];
+        _app.Skip(Hour);
+        Assert.Empty(Trigger("OnAfterTurn"));
+        _app.Skip(23 * Hour);
+        Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
+    }
+
+    [Fact]
+    public void One_that_fails_or_never_answers_holds_nobody_up()
+    {
+        Popups.Due = ["Third"];
+        Popups.Fails = true;
+        GameEventBus.Instance.Dispatch(new PopupTriggerEvent("OnEnterGamelist"));
+        _app.Run(3);
+        Assert.Equal("Third", Popups.Shown[^1]);
+        Assert.Contains("The popup Second can't say whether it is due.", _log.Texts);
+    }
+
+    [Fact]
+    public void A_popup_waits_for_open_dialogs_and_gives_way_to_a_later_moment()
+    {
+        _ = new Lightbox.SceneObject("DialogRoot", box: false);
+        Popups.Due = ["Second", "Daily"];
+        var dialog = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
+        _app.Run(1);
+        Assert.Empty(Trigger("OnEnterGamelist", isHandled: false));
+        Assert.Empty(Trigger("OnAfterTurn", isHandled: false));
+        dialog.Close();
+        _app.Run(1);
+        Assert.Equal(["Welcome", "Daily"], Popups.Shown);
+    }
+
+    private void Start()
+    {
+        _app.AddRows(
+            new ProtoPopupTriggerConfig { Id = "OnColdLaunch", PopupPriority = ["Welcome"] },
+            new ProtoPopupTriggerConfig
+            {
+                Id = "OnEnterGamelist",
+                PopupPriority = ["Nobody", "Second", "Slow", "Third"],
+                CooldownMinutes = 30,
+            },
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["Daily"] },
+            new ProtoPopupContentConfig
+            {
+                Id = "Daily",
+                Limit = new PopupContentLimit { Occurrences = 2, Days = 1 },
+            }
+        );
+        Popups.Due = ["Welcome"];
+        _app.Get<PopupEventsManager>();
+        _app.Get<PopupEventsTriggersManager>();
+        _app.Play();
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        var games = _app.Get<GamesManager>();
+        _app.Until(() => games.IsInitialized.Value);
+        _ = games.FetchGames(default);
+        _app.Until(() => _handled.Count == 1);
+    }
+
+    /// <returns>What it brought.</returns>
+    private string[] Trigger(string key, bool isHandled = true)
+    {
+        var (shown, handled) = (Popups.Shown.Count, _handled.Count);
+        _app.Get<PopupEventsTriggersManager>().TrySendTrigger(key);
+        if (isHandled)
+            _app.Until(() => _handled.Count > handled);
+        return [.. Popups.Shown.Skip(shown)];
+    }
+
+    private sealed class Feature : IPopupSource
+    {
+        public List<string> Shown { get; } = [];
+
+        public string[] Due { get; set; } = [];
+
+        public bool Fails { get; set; }
+
+        public IEnumerable<PopupConfig> Popups =>
+            [
+                Popup("Third"),
+                Popup("Welcome"),
+                Popup("Daily"),
+                new(
+                    "Second",
+                    () =>
+                        Fails
+                            ? throw new InvalidOperationException("no idea")
+                            : Task.FromResult(Due.Contains("Second")),
+                    () => Shown.Add("Second")
+                ),
+                new(
+                    "Slow",
+                    () => Fails ? new TaskCompletionSource<bool>().Task : Task.FromResult(false),
+                    () => Shown.Add("Slow")
+                ),
+            ];
+
+        private PopupConfig Popup(string key) => new(key, () => Due.Contains(key), () => Shown.Add(key));
+    }
+}
