@@ -1,3 +1,4 @@
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
@@ -14,7 +15,7 @@ internal static class Assets
     public static Label TextOf(this SceneObject item, string name) =>
         item.Find(name)!.Below<Label>(inactive: true).First();
 
-    public static Button ButtonOf(this SceneObject item, string name) => item.Find(name)!.Get<Button>()!;
+    public static BasicButton ButtonOf(this SceneObject item, string name) => item.Find(name)!.Get<BasicButton>()!;
 
     public static void ShowOpponent(this SceneObject avatar, Opponent opponent)
     {

@@ -1,3 +1,4 @@
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
@@ -12,6 +13,6 @@ public sealed class BackKey : Component
     private void Hear(KeyPress press)
     {
         if (press is { Key: Key.Back, IsRepeat: false })
-            Object.Get<Button>()!.Clicked.Raise();
+            Object.Get<BasicButton>()!.OnTap.Raise();
     }
 }

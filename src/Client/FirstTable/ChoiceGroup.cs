@@ -1,3 +1,4 @@
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
@@ -15,7 +16,7 @@ internal sealed class ChoiceGroup<T>
         {
             var item = Assets.Make(template, list);
             show(item, value);
-            item.Get<Button>()!.Clicked.Raised += () => Choose(value);
+            item.Get<BasicButton>()!.OnTap.Raised += () => Choose(value);
             _choices.Add(value, item.Get<Choice>()!);
         }
         Chosen = chosen;

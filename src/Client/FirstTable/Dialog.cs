@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
@@ -36,8 +37,8 @@ internal sealed class Dialog
     /// <summary>Closes it with the back key and with a touch beside the panel too.</summary>
     public void OnDismissed(Action? action = null) => CloseWith(_layer.ButtonOf("Dim"), action);
 
-    public void CloseWith(Button button, Action? action) =>
-        button.Clicked.Raised += () =>
+    public void CloseWith(BasicButton button, Action? action) =>
+        button.OnTap.Raised += () =>
         {
             if (_isClosed)
                 return;

@@ -79,7 +79,7 @@ internal sealed class GameScreen
         ShowTurn();
     }
 
-    private void On(string button, Action action) => _screen.ButtonOf(button).Clicked.Raised += action;
+    private void On(string button, Action action) => _screen.ButtonOf(button).OnTap.Raised += action;
 
     private void Play()
     {

@@ -1,4 +1,5 @@
 using Lexaloo.Simulation.Words;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
@@ -22,7 +23,7 @@ internal static class LetterDialog
             var item = Assets.Make("table/Letter", letters);
             item.Name = $"Letter {letter.Text}";
             item.TextOf("Letter").Text = letter.Text;
-            dialog.CloseWith(item.Get<Button>()!, () => choose(letter));
+            dialog.CloseWith(item.Get<BasicButton>()!, () => choose(letter));
         }
         // Alphabets have more lines or fewer.
         var title = -letters.Box!.OffsetMax.Y;

@@ -45,7 +45,7 @@ internal static class NewGameScreen
             last.Language,
             Show
         );
-        screen.ButtonOf("Start").Clicked.Raised += () =>
+        screen.ButtonOf("Start").OnTap.Raised += () =>
             screen.Place.StartRoutine(start(new(opponents.Chosen, boards.Chosen, languages.Chosen)));
         phone.GiveSoundToButtons();
     }

@@ -1,3 +1,4 @@
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.FirstTable;
@@ -64,7 +65,10 @@ internal sealed class PhoneScreen
     /// <summary>Lets all buttons that are there by now be heard.</summary>
     public void GiveSoundToButtons()
     {
-        foreach (var button in _shown!.Below<Button>(inactive: true))
-            button.Clicked.Raised += () => Play("button-tap");
+        foreach (var button in _shown!.Below<BasicButton>(inactive: true))
+        {
+            button.SoundIds = [];
+            button.OnTap.Raised += () => Play("button-tap");
+        }
     }
 }

@@ -16,8 +16,8 @@ internal sealed class SwapTray
     public SwapTray(SceneObject screen, RackView rack, GameSimulation game, Action<string> say)
     {
         (_screen, _rack, _game, _say) = (screen, rack, game, say);
-        screen.ButtonOf("Cancel").Clicked.Raised += Close;
-        screen.ButtonOf("SwapChosen").Clicked.Raised += Swap;
+        screen.ButtonOf("Cancel").OnTap.Raised += Close;
+        screen.ButtonOf("SwapChosen").OnTap.Raised += Swap;
     }
 
     /// <summary>The player decided.</summary>

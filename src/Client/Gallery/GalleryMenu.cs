@@ -1,3 +1,4 @@
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.Gallery;
@@ -56,7 +57,7 @@ internal sealed class GalleryMenu
     {
         var item = template.Clone(list);
         item.Below<Label>().First().Text = text;
-        item.Get<Button>()!.Clicked.Raised += () =>
+        item.Get<BasicButton>()!.OnTap.Raised += () =>
         {
             choose();
             ShowChoices();

@@ -1,3 +1,4 @@
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.Gallery;
@@ -52,6 +53,6 @@ public sealed class SampleMixer : Component, IStep
         item.Find("Seconds")!.Get<Label>()!.Text = $"{clip.Seconds:0.0} s";
         var source = item.Add<SoundSource>();
         source.Group = FanfareNames.Contains(name) ? FanfareGroup : EffectGroup;
-        item.Get<Button>()!.Clicked.Raised += () => source.PlayOneShot(clip);
+        item.Get<BasicButton>()!.OnTap.Raised += () => source.PlayOneShot(clip);
     }
 }

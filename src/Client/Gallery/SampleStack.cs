@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.Gallery;
@@ -16,7 +17,7 @@ public sealed class SampleStack : Component
 
     protected override void OnStarted()
     {
-        Object.Find("Open")!.Get<Button>()!.Clicked.Raised += Open;
+        Object.Find("Open")!.Get<BasicButton>()!.OnTap.Raised += Open;
         Open();
         Open();
     }
@@ -30,8 +31,8 @@ public sealed class SampleStack : Component
         dialog.Name = $"Dialog{_open.Count}";
         dialog.Place.LocalPosition = new Vector3(Distance * _open.Count, 0, 0);
         dialog.Find("Camera")!.Get<Camera>()!.Depth = _open.Count;
-        dialog.Find("More")!.Get<Button>()!.Clicked.Raised += Open;
-        dialog.Find("Close")!.Get<Button>()!.Clicked.Raised += () =>
+        dialog.Find("More")!.Get<BasicButton>()!.OnTap.Raised += Open;
+        dialog.Find("Close")!.Get<BasicButton>()!.OnTap.Raised += () =>
         {
             _open.Remove(dialog);
             dialog.Destroy();

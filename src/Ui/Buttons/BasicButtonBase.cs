@@ -6,7 +6,14 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>Whatever can be tapped: it shows the press, sounds, tells of the tap, and can pulse to be seen.</summary>
-public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, IPointerDown, IDescribed
+public abstract class BasicButtonBase
+    : WidgetBase,
+        IPointerClick,
+        IPointerUp,
+        IPointerDown,
+        IPointerEnter,
+        IPointerExit,
+        IDescribed
 {
     private const float PulseSeconds = 1;
     private const float PulsePause = 0.5f;
@@ -14,6 +21,8 @@ public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, I
     private Tween? _tapTween;
     private Sequence? _pulseSequence;
     private bool _isPressed;
+    private bool _isLeft;
+    private bool _isStateSet;
 
     /// <summary>Carries the alpha; found or made where a template names none.</summary>
     [Set]
@@ -77,8 +86,11 @@ public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, I
     public string Describe() =>
         InteractableState == InteractableState.Interactable ? GetType().Name : $"{GetType().Name} (off)";
 
-    public void SetInteractableState(bool isInteractable, bool forceUpdate) =>
+    public void SetInteractableState(bool isInteractable, bool forceUpdate)
+    {
+        _isStateSet = true;
         SetState(GetStateFromIsInteractable(isInteractable), forceUpdate);
+    }
 
     public virtual void OnPointerDown(PointerEvent eventData)
     {
@@ -99,6 +111,11 @@ public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, I
         ScaleTo(Vector3.One, ScaleDuration);
         ShowLook();
     }
+
+    // It shows whether letting go here would count.
+    public void OnPointerEnter(PointerEvent eventData) => ShowLeft(false);
+
+    public void OnPointerExit(PointerEvent eventData) => ShowLeft(true);
 
     public virtual void OnPointerClick(PointerEvent eventData)
     {
@@ -173,7 +190,8 @@ public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, I
 
     protected override void OnStarted()
     {
-        if (!DontInitializeInteractableState && InitialState != InteractableState.None)
+        // A binder may have been faster.
+        if (!DontInitializeInteractableState && !_isStateSet && InitialState != InteractableState.None)
             SetState(InitialState, forceUpdate: true);
     }
 
@@ -208,7 +226,14 @@ public abstract class BasicButtonBase : WidgetBase, IPointerClick, IPointerUp, I
     private void ShowLook()
     {
         foreach (var look in Object.GetAll<IButtonLook>())
-            look.Show(InteractableState == InteractableState.Interactable, _isPressed);
+            look.Show(InteractableState == InteractableState.Interactable, _isPressed && !_isLeft);
+    }
+
+    private void ShowLeft(bool isLeft)
+    {
+        _isLeft = isLeft;
+        if (_isPressed)
+            ShowLook();
     }
 
     private void ScaleTo(Vector3 scale, float seconds)

@@ -2,16 +2,21 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>How the game's buttons stand: pressed, the face sinks onto its edge; disabled, all is grey and flat.</summary>
+/// <summary>
+/// How the game's buttons stand: pressed, the face sinks onto its edge and is a shade darker; disabled, all is grey and
+/// flat.
+/// </summary>
 public sealed class ButtonFace : Component, IButtonLook
 {
     private const float PressSeconds = 0.06f;
+    private const float PressedShade = 0.94f;
 
     private readonly Dictionary<Graphic, Color> _colors = [];
     private Tween? _sinking;
     private float? _top;
 
-    [Set, RequireField]
+    /// <summary>The part that sinks.</summary>
+    [Set]
     public Box? Face { get; set; }
 
     /// <summary>How deep, in units.</summary>
@@ -38,7 +43,12 @@ public sealed class ButtonFace : Component, IButtonLook
     {
         Edge.OrNull()?.Active = isEnabled;
         foreach (var ground in Grounds)
-            Paint(ground, isEnabled ? null : DisabledGround);
+            Paint(
+                ground,
+                !isEnabled ? DisabledGround
+                    : isPressed ? Darker(ground)
+                    : null
+            );
         foreach (var mark in Marks)
             Paint(mark, isEnabled ? null : DisabledMark);
         if (Face.OrNull() is not { } face)
@@ -50,15 +60,21 @@ public sealed class ButtonFace : Component, IButtonLook
 
     protected override void OnDisabled() => _sinking?.Complete();
 
+    private Color Darker(Graphic ground)
+    {
+        var own = _colors.GetValueOrDefault(ground, ground.Color);
+        return new((byte)(own.R * PressedShade), (byte)(own.G * PressedShade), (byte)(own.B * PressedShade), own.A);
+    }
+
     /// <param name="color">None for the graphic's own.</param>
     private void Paint(Graphic graphic, Color? color)
     {
         if (!graphic.IsAlive())
             return;
-        if (color is { } grey)
+        if (color is { } other)
         {
             _colors.TryAdd(graphic, graphic.Color);
-            graphic.Color = grey;
+            graphic.Color = other;
         }
         else if (_colors.Remove(graphic, out var own))
         {

@@ -60,6 +60,6 @@ public sealed class VeilTest : DialogTest
         Stage.Stage.Find("DialogRoot")!.Destroy();
         Stage.Show("scenes/UIRoot");
         Views.Template("Below", Below);
-        Stage.Show("Below").Find("Button")!.Get<Button>()!.Clicked.Raised += () => _taps++;
+        Stage.Show("Below").Find("Button")!.Get<BasicButton>()!.OnTap.Raised += () => _taps++;
     }
 }
