@@ -49,6 +49,7 @@ public sealed class PlenkDependencyRequests
         Add<INetworkAccountService>(service => new NetworkAccountService(service));
         Add<IPellowService>(service => new PellowService(service));
         Add<IBadgeService>(service => new BadgeService(service));
+        Add<IEconomyService>(service => new EconomyService(service));
         Add<IFtueFlagService>(service => new FtueFlagService(service));
         Add<IGamesService>(service => new GamesService(service));
         Add<IMoveService>(service => new MoveService(service));

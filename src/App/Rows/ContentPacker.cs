@@ -1,6 +1,7 @@
 using System.Text;
 using Brisko.Content.QLocalization;
 using Brisko.ProtoDB;
+using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 
@@ -32,7 +33,10 @@ public sealed class ContentPacker(string assets)
     {
         var files = new Dictionary<string, byte[]>();
         Add(ShippedFiles.Database, file => new ProtoDatabaseSerializer(RecordTypes.All).Serialize(file, _rows.Records));
-        Add(ShippedFiles.Experiments, file => file.Write(ToJson(_rows.Experiments)));
+        Add(ShippedFiles.Experiments, file =>
+            file.Write(ToJson(_rows.Experiments.ToDictionary(static one => one.Experiment)))
+        );
+        Add(ShippedFiles.Economy, file => file.Write(ToJson(_rows.Economy)));
         foreach (var (locale, name, package) in _texts.Packages)
             Add(ShippedFiles.TextsOf(locale, name), file => StringBinarySerializer.Serialize(file, package));
         return files;
@@ -45,8 +49,6 @@ public sealed class ContentPacker(string assets)
         }
     }
 
-    private static byte[] ToJson(IEnumerable<ExvoResult> experiments) =>
-        Encoding.UTF8.GetBytes(
-            JsonConvert.SerializeObject(experiments.ToDictionary(static one => one.Experiment), Formatting.Indented)
-        );
+    private static byte[] ToJson(object content) =>
+        Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(content, Formatting.Indented, LexaJsonSerializer.Settings));
 }

@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -10,6 +11,7 @@ internal sealed class RowPacker
 {
     private readonly List<PackProblem> _problems = [];
     private readonly RowReader _reader;
+    private readonly EconomyPacker _economy;
     private readonly Dictionary<string, (ProtoData Record, Place Place)> _records = [];
     private readonly Dictionary<string, Dictionary<string, string>> _experiments = [];
     private readonly List<(ListEntry Entry, Place Place)> _entries = [];
@@ -18,6 +20,7 @@ internal sealed class RowPacker
     public RowPacker(string folder)
     {
         _reader = new RowReader(RecordTypes.All, _problems.Add);
+        _economy = new EconomyPacker(_problems.Add);
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order())
         foreach (var (row, place) in _reader.Read(file))
             Add(row, place);
@@ -25,11 +28,14 @@ internal sealed class RowPacker
             Fill(list.Key, [.. list.OrderBy(static item => item.Entry.Rank)]);
     }
 
-    public IEnumerable<ProtoData> Records => _records.Values.Select(static item => item.Record);
+    public IEnumerable<ProtoData> Records =>
+        _records.Values.Select(static item => item.Record).Concat(_economy.Definitions);
 
     /// <summary>As everybody gets them who takes part in no trial.</summary>
     public IEnumerable<ExvoResult> Experiments =>
         _experiments.Select(static pair => new ExvoResult(pair.Key, "default", pair.Value));
+
+    public ShippedEconomy Economy => _economy.Economy;
 
     /// <summary>What is wrong, also with what fields name.</summary>
     public IEnumerable<PackProblem> Check(IAppContent content, Func<string, string, bool> hasText)
@@ -45,6 +51,7 @@ internal sealed class RowPacker
             if (record is ProtoSound { VolumeMin: <= 0, VolumeMax: <= 0 })
                 _problems.Add(place.Say($"{record.Id} has no volume, so nobody would hear it"));
         }
+        _economy.Check(hasText);
         return _problems;
     }
 
@@ -57,6 +64,12 @@ internal sealed class RowPacker
                 break;
             case Experiment experiment:
                 Add(experiment, place);
+                break;
+            case Product product:
+                _economy.Add(product, place);
+                break;
+            case Package package:
+                _economy.Add(package, place);
                 break;
             case ProtoData { Id: "" }:
                 _problems.Add(place.Say("the row has no id"));

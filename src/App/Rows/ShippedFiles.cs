@@ -5,6 +5,7 @@ public static class ShippedFiles
 {
     public const string Database = "ProtoDatabase.protodb";
     public const string Experiments = "optimizationDefaults.json";
+    public const string Economy = "economy.json";
 
     public static string FolderOfTexts(string locale) => $"texts/{locale}";
 

@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
@@ -13,6 +14,8 @@ public sealed class BackendContent(Func<string, Stream?> open)
     private readonly Lazy<Dictionary<string, string>> _settings = new(() => ReadSettings(open));
     private readonly Lazy<Dictionary<string, ShippedExperiment>> _experiments = new(() => ReadExperiments(open));
 
+    private readonly Lazy<ShippedEconomy> _economy = new(() => ReadEconomy(open));
+
     /// <summary>A game without any files.</summary>
     public static BackendContent None { get; } = new(static _ => null);
 
@@ -20,6 +23,8 @@ public sealed class BackendContent(Func<string, Stream?> open)
     internal IReadOnlyDictionary<string, string> Settings => _settings.Value;
 
     internal IReadOnlyDictionary<string, ShippedExperiment> Experiments => _experiments.Value;
+
+    internal ShippedEconomy Economy => _economy.Value;
 
     public static BackendContent In(IReadOnlyList<string> folders) =>
         new(path =>
@@ -73,5 +78,16 @@ public sealed class BackendContent(Func<string, Stream?> open)
         }
         using var text = new StreamReader(file);
         return JsonConvert.DeserializeObject<Dictionary<string, ShippedExperiment>>(text.ReadToEnd()) ?? [];
+    }
+
+    private static ShippedEconomy ReadEconomy(Func<string, Stream?> open)
+    {
+        using var file = open("packed/economy.json");
+        if (file == null)
+        {
+            Log<BackendContent>.Warn("The game has nothing to own.");
+            return ShippedEconomy.None;
+        }
+        return BackendJson.Read<ShippedEconomy>(file) ?? ShippedEconomy.None;
     }
 }

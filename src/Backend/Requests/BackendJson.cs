@@ -24,9 +24,12 @@ internal static class BackendJson
     }
 
     /// <exception cref="JsonException">It isn't one.</exception>
-    public static T? Read<T>(byte[] json)
+    public static T? Read<T>(byte[] json) => Read<T>(new MemoryStream(json));
+
+    /// <inheritdoc cref="Read{T}(byte[])"/>
+    public static T? Read<T>(Stream json)
     {
-        using var reader = new JsonTextReader(new StreamReader(new MemoryStream(json), Encoding.UTF8));
+        using var reader = new JsonTextReader(new StreamReader(json, Encoding.UTF8));
         return Serializer.Deserialize<T>(reader);
     }
 }

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Lexaloo.Common.Time;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Common.Encryption;
 
@@ -10,6 +11,7 @@ namespace Lexaloo.Common.Encryption;
 public static class CryptoUtils
 {
     private const int KeyLength = 16;
+    private const int IVLength = 16;
 
     /// <param name="gameType">The identifier of the game that the back end was told: a secret setting.</param>
     /// <returns>The initialisation vector and the encrypted JSON, as Base64.</returns>
@@ -17,14 +19,39 @@ public static class CryptoUtils
     {
         ArgumentException.ThrowIfNullOrEmpty(gameType);
         using var aes = Aes.Create();
-        aes.Key = GetAesKey(gameType);
+        aes.Key = GetAesKey(gameType, TimeUtils.ServerDateTime());
         var json = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(payloadDict));
         return Convert.ToBase64String([.. aes.IV, .. aes.EncryptCbc(json, aes.IV)]);
     }
 
-    private static byte[] GetAesKey(string gameType)
+    /// <summary>Reads a payload of this day, or of the one before, as it may have been on its way at midnight.</summary>
+    /// <returns>None when it is neither.</returns>
+    public static JObject? DecryptPayload(string payload, string gameType, DateTime now)
     {
-        var day = TimeUtils.ServerDateTime().ToString("dMyyyy", CultureInfo.InvariantCulture);
+        var bytes = new byte[payload.Length];
+        if (!Convert.TryFromBase64String(payload, bytes, out var length) || length < IVLength)
+            return null;
+        return Decrypt(bytes.AsSpan(0, length), GetAesKey(gameType, now))
+            ?? Decrypt(bytes.AsSpan(0, length), GetAesKey(gameType, now.AddDays(-1)));
+    }
+
+    private static JObject? Decrypt(ReadOnlySpan<byte> payload, byte[] key)
+    {
+        using var aes = Aes.Create();
+        aes.Key = key;
+        try
+        {
+            return JObject.Parse(Encoding.UTF8.GetString(aes.DecryptCbc(payload[IVLength..], payload[..IVLength])));
+        }
+        catch (Exception e) when (e is CryptographicException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static byte[] GetAesKey(string gameType, DateTime now)
+    {
+        var day = now.ToString("dMyyyy", CultureInfo.InvariantCulture);
         return SHA256.HashData(Encoding.UTF8.GetBytes(gameType + day))[..KeyLength];
     }
 }

@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.App;
 
@@ -35,6 +36,24 @@ public sealed class RowPackerTest : IDisposable
     [InlineData("<Experiment id='lxo3_gilds'/>", "there is no experiment lxo3_gilds")]
     [InlineData("<Experiment id='lxo3_guilds' levels='[1,'/>", "levels is no well-formed JSON")]
     [InlineData("<ListEntry list='Launch.popupPriority' value='A'/>", "there is no row or experiment Launch")]
+    [InlineData("<Package id='A' contents='gold*3'/>", "the package A holds gold, which is no product")]
+    [InlineData(
+        "<Product id='a' type='Coin'/><Package id='A' contents='a*many'/>",
+        "the package A says a*many, but it should be as in tile_swap_plus*3"
+    )]
+    [InlineData(
+        "<Product id='a' type='Coin'/><Package id='A' contents='a' coins='3' dollars='0.99'/>",
+        "the package A has two prices"
+    )]
+    [InlineData(
+        "<Product id='a' type='Coin'/><Package id='A' contents='a' section='tab_3'/>",
+        "the package A is in the store without a picture"
+    )]
+    [InlineData(
+        "<Product id='a' type='Coin'/><Package id='lost' contents='a' section='tab_2' picture='a picture'/>",
+        "the package lost needs the text lost"
+    )]
+    [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData(
         "<ProtoDialog id=A/>",
         "'A' is an unexpected token. The expected token is '\"' or '''. Line 3, position 17."
@@ -72,6 +91,25 @@ public sealed class RowPackerTest : IDisposable
         var packer = new RowPacker(_folder);
         Assert.Equal(["Terms", "Gift"], packer.Records.OfType<ProtoPopupTriggerConfig>().Single().PopupPriority);
         Assert.Equal("""["friends",{"size":2}]""", packer.Experiments.Single().GetOrDefaultVariable("cards", ""));
+    }
+
+    [Fact]
+    public void A_package_knows_its_price_its_place_and_what_it_holds()
+    {
+        Write("A.xml", "<Product id='coin' type='Coin'/><Product id='clue' type='Consumable'/>");
+        Write(
+            "B.xml",
+            "<Package id='A' contents='coin*500 clue' dollars='4.99' section='tab_3_tab_sub_1' rank='2' grant='Once'/>"
+        );
+        var (grant, package) = new RowPacker(_folder).Economy.Packages.Single();
+        Assert.Equal(
+            (PackageGrant.Once, "A", "4.99", null, "tab_3", 2),
+            (grant, package.MtxIdentifier, package.UsdCost, package.CoinCost, package.StoreTab, package.StorePriority)
+        );
+        Assert.Equal(
+            [("coin", CoinProductType.Coin, 500), ("clue", CoinProductType.Consumable, 1)],
+            package.PackageProducts!.Select(line => (line.ProductIdentifier, line.ProductType.Value, line.Quantity))
+        );
     }
 
     [Fact]

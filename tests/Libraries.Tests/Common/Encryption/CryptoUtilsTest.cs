@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Lexaloo.Common.Encryption;
@@ -21,6 +22,21 @@ public class CryptoUtilsTest
         Assert.NotEqual(first, second);
         Assert.Equal("""{"package_id":"gold","user_id":42}""", Decrypt(first, keyText));
         Assert.Equal(Decrypt(first, keyText), Decrypt(second, keyText));
+    }
+
+    [Theory]
+    [InlineData("2026-02-01T23:59:59Z", true)]
+    [InlineData("2026-02-02T23:59:59Z", true)]
+    [InlineData("2026-02-03T00:00:00Z", false)]
+    public void A_payload_is_read_on_its_day_and_the_next(string now, bool isRead)
+    {
+        _ = new TurnedClock("2026-02-01T12:00:00Z");
+        var payload = CryptoUtils.EncryptPayload(Grant, "game");
+
+        var time = DateTime.Parse(now, null, DateTimeStyles.AdjustToUniversal);
+
+        Assert.Equal(isRead ? "gold" : null, (string?)CryptoUtils.DecryptPayload(payload, "game", time)?["package_id"]);
+        Assert.Null(CryptoUtils.DecryptPayload(payload[..^4], "game", time));
     }
 
     [Fact]

@@ -1,0 +1,27 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+/// <summary>Something that players can own. The text with its id names it, and the one with "_description" explains it.</summary>
+internal sealed class Product
+{
+    public string Id { get; set; } = "";
+
+    public CoinProductType Type { get; set; }
+
+    /// <summary>Nobody sees a product without one.</summary>
+    [Address(AddressKind.Picture)]
+    public string? Icon { get; set; }
+
+    /// <summary>Where it is won.</summary>
+    [Address(AddressKind.Picture)]
+    public string? RewardIcon { get; set; }
+
+    /// <summary>As a part of something larger.</summary>
+    [Address(AddressKind.Picture)]
+    public string? BundleIcon { get; set; }
+
+    /// <summary>In the bar that shows what the player has.</summary>
+    [Address(AddressKind.Picture)]
+    public string? BarIcon { get; set; }
+}

@@ -1,0 +1,3 @@
+namespace Lexaloo.Wire;
+
+public sealed record ShippedPackage(PackageGrant Grant, PackageResponse Package);
