@@ -29,8 +29,14 @@ internal static class Offscreen
     private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
         {
             using var app = new SampleApp(line.Language);
-            if (!app.Show(line.Arguments[0]))
+            if (app.Show(line.Arguments[0]) is not { } showing)
                 stage.Show(line.Arguments[0]);
+            else
+                while (!showing.IsCompleted)
+                {
+                    stage.Frame();
+                    Thread.Yield();
+                }
             stage.Run(SettleSeconds);
             look(stage);
         });

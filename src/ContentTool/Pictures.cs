@@ -16,7 +16,13 @@ public static class Pictures
     {
         var folder = Path.GetDirectoryName(source.PackageFile(Icons, "assets/fill/gear-fill.svg"))!;
         foreach (var file in Directory.GetFiles(folder, "*-fill.svg"))
-            made.Copy($"icons/{Path.GetFileName(file).Replace("-fill.svg", ".svg")}", file);
+        {
+            var name = Path.GetFileName(file).Replace("-fill.svg", "");
+            made.Copy(
+                $"icons/{name}.svg",
+                IsLine(name) ? source.PackageFile(Icons, $"assets/bold/{name}-bold.svg") : file
+            );
+        }
     }
 
     public static void MakeStickers(SourceFolder source, MadeFolder made)
@@ -52,6 +58,12 @@ public static class Pictures
                 $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {width} {height}\">{body}</svg>"
             );
     }
+
+    /// <summary>Arrows, crosses and ticks are lines; filled, they are a box with a line in it.</summary>
+    private static bool IsLine(string name) =>
+        name.StartsWith("arrow", StringComparison.Ordinal)
+        || name.StartsWith("caret", StringComparison.Ordinal)
+        || name is "check" or "magnifying-glass" or "minus" or "plus" or "shuffle" or "x";
 
     private static string? BodyOf(JsonElement sticker) => sticker.GetProperty("body").GetString();
 

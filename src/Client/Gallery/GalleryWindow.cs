@@ -46,7 +46,10 @@ internal sealed class GalleryWindow : IDisposable
         _window.Show(_shown, ShownArea, keepSize: true);
         _watch = new TemplateWatch(_shown, ContentFolders.All);
         _app = new SampleApp();
-        if (!_app.Show(_choice.Address) && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template)
+        if (
+            _app.Show(_choice.Address) is null
+            && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template
+        )
             DesignScreen.Show(template);
         _window.Title = $"{_choice.Address} on {_choice.Device.Name}";
     }

@@ -25,7 +25,9 @@ internal sealed class SampleApp : IDisposable
 {
     static SampleApp() => GameEventBus.Instance = new ConcurrentEventBus();
 
-    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions());
+    private readonly LocalBackend _backend = LocalBackend.Start(
+        new BackendOptions { Content = BackendContent.In(ContentFolders.All) }
+    );
     private readonly ModelRoot _root;
 
     /// <summary>Stands on the current stage.</summary>
@@ -45,30 +47,37 @@ internal sealed class SampleApp : IDisposable
     }
 
     /// <summary>By their addresses, such as DialogSamples/Error.</summary>
-    public static IReadOnlyDictionary<string, Action<ModelRoot>> Samples { get; } =
+    public static IReadOnlyDictionary<string, Func<ModelRoot, Task>> Samples { get; } =
         (
             from assembly in TypeIndex.Assemblies
             from type in assembly.GetTypes()
             where type.Name.EndsWith("Samples")
             from method in type.GetMethods()
             where method.IsDefined(typeof(SampleAttribute))
-            select (Address: $"{type.Name}/{method.Name}", Show: method.CreateDelegate<Action<ModelRoot>>())
+            select (Address: $"{type.Name}/{method.Name}", Show: WayToShow(method))
         ).ToDictionary(static sample => sample.Address, static sample => sample.Show);
 
-    /// <returns>Whether there is such a sample.</returns>
-    public bool Show(string address)
-    {
-        if (!Samples.TryGetValue(address, out var show))
-            return false;
-        show(_root);
-        return true;
-    }
+    /// <returns>Ends when all is there; none when there is no such sample.</returns>
+    public Task? Show(string address) => Samples.GetValueOrDefault(address)?.Invoke(_root);
 
     public void Dispose()
     {
         _root.Dispose();
         _root.Plenk.Dispose();
         _backend.Dispose();
+    }
+
+    /// <summary>Those that ask the back end first take their time.</summary>
+    private static Func<ModelRoot, Task> WayToShow(MethodInfo method)
+    {
+        if (method.ReturnType == typeof(Task))
+            return method.CreateDelegate<Func<ModelRoot, Task>>();
+        var show = method.CreateDelegate<Action<ModelRoot>>();
+        return root =>
+        {
+            show(root);
+            return Task.CompletedTask;
+        };
     }
 
     private Plenk MakeKit(string language)

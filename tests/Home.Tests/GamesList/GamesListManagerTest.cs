@@ -1,9 +1,11 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
@@ -11,7 +13,7 @@ namespace Lexaloo.Tests.Home;
 
 public sealed class GamesListManagerTest : IDisposable
 {
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddGamesList());
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddLoginScreens().AddGamesList());
     private long _lastId;
 
     private GamesListManager List => _app.Get<GamesListManager>();
@@ -70,6 +72,24 @@ public sealed class GamesListManagerTest : IDisposable
 
         List.RefreshGames(GamePollSubType.ColdLaunch);
         _app.Until(() => List.ScrollTarget.Value == GamesListSectionType.TheirTurn);
+    }
+
+    [Fact]
+    public void Old_games_go_when_the_player_tidies_up()
+    {
+        Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver);
+        Add(moves: 1, hoursAgo: 48);
+        var rows = _app.Kit<IProtoDatabase>();
+        _app.Stage.Show("home/GamesPanel", panel =>
+            panel.Get<GamesScreenViewModel>()!.Initialize(rows.GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab"))
+        );
+        _app.Run(0.2);
+        Assert.Equal((true, true), (_app.Stage.Has("Nudge"), _app.Stage.Has("Rematch")));
+        _app.Stage.Tap("Edit");
+        _app.Stage.Tap("Delete");
+        _app.Run(0.2);
+        Assert.Equal("TheirTurn 2", Shown);
+        Assert.False(_app.Stage.HasText("COMPLETED GAMES"));
     }
 
     public void Dispose() => _app.Dispose();

@@ -1,0 +1,63 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Home;
+
+/// <summary>Says in one line what happened last in a game, or what it waits for.</summary>
+public static class GameNews
+{
+    public static string Of(GameModel game)
+    {
+        var (key, time) =
+            game.IsGameOver ? (GetResult(game), 0)
+            : GameListUIUtils.IsNew(game) ? ("game_news_invites", 0)
+            : !game.IsLocalPlayersTurn ? (GetLastMove(game) + "_ago", game.GetTimeSinceLastActionInSeconds())
+            : IsLate(game) ? ("game_news_late", game.MoveExpirationTimestamp - TimeUtils.ServerUnix())
+            : (GetLastMove(game), 0);
+        return LocUtils.Packages?.Translator.TNamed(
+            LocMain.Key(key),
+            new Dictionary<string, object?>
+            {
+                ["name"] = game.Opponent?.DisplayName,
+                ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
+                ["points"] = game.LastMove?.Points,
+                ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(Math.Max(time, 60), isCapitalized: false),
+            }
+        )
+            ?? "";
+    }
+
+    /// <summary>Whether the player loses the game soon if he doesn't move.</summary>
+    public static bool IsLate(GameModel game) =>
+        game is { IsGameOver: false, IsLocalPlayersTurn: true } && game.IsLowTimeRemaining();
+
+    private static string GetResult(GameModel game) =>
+        GameListUIUtils.GetGameOverType(game) switch
+        {
+            GameOverType.YouDeclined => "game_over_you_declined",
+            GameOverType.TheyDeclined => "game_over_they_declined",
+            GameOverType.YouTimedOut => "game_over_you_timed_out",
+            GameOverType.TheyTimedOut => "game_over_they_timed_out",
+            GameOverType.YouResigned => "game_over_you_resigned",
+            GameOverType.TheyResigned => "game_over_they_resigned",
+            GameOverType.YouTied => "game_over_tied",
+            GameOverType.YouWon => "game_over_you_won",
+            _ => "game_over_they_won",
+        };
+
+    private static string GetLastMove(GameModel game)
+    {
+        if (game.LastMove is null)
+            return "game_news_first_move";
+        var who = game.IsLastMoveByLocalPlayer ? "you" : "they";
+        var what = game.LastMoveType switch
+        {
+            MoveType.Pass or MoveType.AutoPass => "passed",
+            MoveType.Swap or MoveType.SwapPlus => "swapped",
+            _ => game.LastMove.Words is { Length: > 0 } ? "played" : "moved",
+        };
+        return $"game_news_{who}_{what}";
+    }
+}

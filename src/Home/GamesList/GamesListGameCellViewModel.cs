@@ -1,0 +1,135 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>A game of the list.</summary>
+public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber<EditModeUpdatedEvent>
+{
+    private EventHandle<EditModeUpdatedEvent>? _editMode;
+    private GameModel? _game;
+    private GamesListSectionModel? _section;
+    private Task? _rematch;
+
+    public UserModel? Opponent => _game?.Opponent;
+
+    public string OpponentName => Opponent?.DisplayName ?? "";
+
+    public string News => _game is null ? "" : GameNews.Of(_game);
+
+    public bool IsLate => _game is not null && GameNews.IsLate(_game);
+
+    public bool IsNew => GameListUIUtils.IsNew(_game);
+
+    /// <summary>A game in the player's only language needn't say so.</summary>
+    public bool HasLanguage => !GameListUIUtils.IsDefaultLocale(_game) && !IsNew;
+
+    public string Language => (_game?.Language ?? LocaleCode.EN).ToString();
+
+    public bool HasScores => _game?.Moves.Count > 0;
+
+    public int LocalScore => _game?.LocalPlayerScore ?? 0;
+
+    public int OpponentScore => _game?.OpponentScore ?? 0;
+
+    public GameCellAction Action
+    {
+        get
+        {
+            if (_game is not { } game)
+                return GameCellAction.None;
+            if (!game.IsGameOver)
+                return game.IsLocalPlayersTurn ? GameCellAction.Play
+                    : game.IsNudged ? GameCellAction.Nudged
+                    : game.IsNudgeAvailable ? GameCellAction.Nudge
+                    : GameCellAction.None;
+            var isRefused = GameListUIUtils.GetGameOverType(game) == GameOverType.TheyDeclined;
+            return _section?.Type == GamesListSectionType.Results && isRefused ? GameCellAction.Delete
+                : ModelRoot.GamesListManager.IsEditModeActiveForCompletedGames ? GameCellAction.Delete
+                : isRefused || _rematch is { IsCompleted: false } ? GameCellAction.None
+                : GameCellAction.Rematch;
+        }
+    }
+
+    public void EnterGameboard()
+    {
+        if (_game is null)
+            return;
+        GameListTaxonomy.TrackGameCellPress(ModelRoot.PresenceManager, _game);
+        ModelRoot.Find<IGameUIManager>()?.EnterGame(_game, "games_list");
+    }
+
+    public void Nudge()
+    {
+        if (_game is not { Id: { } id } game || Action != GameCellAction.Nudge)
+            return;
+        ModelRoot.GamesManager.NudgeGame(id).DoNotAwait(Log<GamesListGameCellViewModel>.Instance);
+        GameListTaxonomy.TrackNudgePress(game);
+        NotifyPropertyChanged(nameof(Action));
+    }
+
+    public void Rematch()
+    {
+        if (_game is not { } game || Action != GameCellAction.Rematch)
+            return;
+        _rematch = ModelRoot.Find<IGameUIManager>()?.StartRematchFlow(game, GameCreateType.Rematch);
+        _rematch?.DoNotAwait(Log<GamesListGameCellViewModel>.Instance);
+        GameListTaxonomy.TrackRematchClicked(game);
+        NotifyPropertyChanged(nameof(Action));
+    }
+
+    public void HideGame()
+    {
+        if (_game is null)
+            return;
+        GameListTaxonomy.TrackGameDelete(1);
+        ModelRoot.GamesManager.HideGame(_game);
+    }
+
+    public void OnEvent(EditModeUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Action));
+
+    /// <param name="data">The game, its place in the section, and that.</param>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [GameModel game, int, GamesListSectionModel section])
+        {
+            Log<GamesListGameCellViewModel>.Error("A cell got no game");
+            return;
+        }
+        (_game, _section, _rematch) = (game, section, null);
+        base.InitializeInternal(parent, data);
+        if (_editMode is null)
+            GameEventBus.Instance.Subscribe(this, ref _editMode);
+        GameListTaxonomy.TrackGameView(section.Type, GameListUIUtils.GetGameCellType(game), game.Id);
+        foreach (var property in Properties)
+            NotifyPropertyChanged(property);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _editMode);
+        base.OnDestroyed();
+    }
+
+    private static readonly string[] Properties =
+    [
+        nameof(Opponent),
+        nameof(OpponentName),
+        nameof(News),
+        nameof(IsLate),
+        nameof(IsNew),
+        nameof(HasLanguage),
+        nameof(Language),
+        nameof(HasScores),
+        nameof(LocalScore),
+        nameof(OpponentScore),
+        nameof(Action),
+    ];
+}

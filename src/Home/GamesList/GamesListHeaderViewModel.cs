@@ -1,0 +1,67 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>What a section of the games list is called, and how many games are in it.</summary>
+public sealed class GamesListHeaderViewModel
+    : ViewModelBase,
+        IEventSubscriber<ActivePanelChangedEvent>,
+        IEventSubscriber<EditModeUpdatedEvent>
+{
+    private EventHandle<ActivePanelChangedEvent>? _panelChanged;
+    private EventHandle<EditModeUpdatedEvent>? _editMode;
+    private GamesListSectionModel? _section;
+
+    public LocKey TitleKey => LocMain.Key($"games_section_{_section?.Type}");
+
+    public int Count => _section?.Count() ?? 0;
+
+    public bool CanEdit => _section?.Type == GamesListSectionType.CompletedGames;
+
+    public bool IsEditModeActive => ModelRoot.GamesListManager.IsEditModeActiveForCompletedGames;
+
+    public void ToggleEditMode() => ModelRoot.GamesListManager.SetEditMode(!IsEditModeActive);
+
+    public void OnEvent(EditModeUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsEditModeActive));
+
+    /// <summary>Whoever comes back expects the list as it always is.</summary>
+    public void OnEvent(ActivePanelChangedEvent eventData)
+    {
+        if (CanEdit && IsEditModeActive)
+            ModelRoot.GamesListManager.SetEditMode(false);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [GamesListSectionModel section, ..])
+        {
+            Log<GamesListHeaderViewModel>.Error("A header got no section");
+            return;
+        }
+        _section = section;
+        base.InitializeInternal(parent, data);
+        if (_editMode is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _panelChanged);
+            GameEventBus.Instance.Subscribe(this, ref _editMode);
+        }
+        NotifyPropertyChanged(nameof(TitleKey));
+        NotifyPropertyChanged(nameof(Count));
+        NotifyPropertyChanged(nameof(CanEdit));
+        NotifyPropertyChanged(nameof(IsEditModeActive));
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _panelChanged);
+        GameEventBus.Instance.Unsubscribe(ref _editMode);
+        base.OnDestroyed();
+    }
+}

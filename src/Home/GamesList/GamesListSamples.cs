@@ -1,0 +1,84 @@
+using Brisko.Core.Tasks;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+internal static class GamesListSamples
+{
+    [Sample]
+    public static Task Empty(ModelRoot root) => Show(root);
+
+    [Sample]
+    public static async Task Games(ModelRoot root)
+    {
+        await Show(root);
+        Add(root, 1001, hoursAgo: 1, "VOICE 34", "DANCE 12");
+        Add(root, 1004, hoursAgo: 13 * 24 + 20, "STREAM 36", "ZEBRA 48", "TEA 9", "OX 22");
+        Add(root, 1009, hoursAgo: 3);
+        Add(root, 1005, hoursAgo: 2, "STONE 18");
+        Add(root, 1002, hoursAgo: 50, "LION 11", "OWLS 20", "WIND 19");
+        Add(root, 1006, hoursAgo: 5, "QUIZ 62", "JAZZ 80", "GAME 9", "OVER 0");
+        // Their pictures come from the back end.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>The player began, and both have moved in turn.</summary>
+    private static void Add(ModelRoot root, long opponent, int hoursAgo, params string[] words)
+    {
+        var (games, users) = (root.GamesManager, root.UserManager);
+        var now = TimeUtils.ServerUnix() - hoursAgo * TimeUtils.HourInSeconds;
+        var game = new GameModel
+        {
+            Id = -1 - games.AllGames.Count,
+            CreateType = nameof(GameCreateType.Rematch),
+            CreatedAtTimestamp = now,
+            CreatedByUserId = users.CurrentUserId,
+            CurrentMoveUserId = users.CurrentUserId,
+            ServerMovesCount = words.Length,
+            Flavor = new() { ClassicGameDurationSeconds = 14 * TimeUtils.DayInSeconds, NudgeCooldownTimeHours = 24 },
+        };
+        game.Users.AddRange([users.CurrentUser!, users.GetUser(new HqxId(opponent))!]);
+        foreach (var (index, word) in words.Index())
+        {
+            var (text, points) = (word.Split(' ')[0], int.Parse(word.Split(' ')[1]));
+            game.AddMove(
+                new MoveData
+                {
+                    Id = 1 + index,
+                    UserId = game.Users[index % 2].HqxId,
+                    MoveIndex = index,
+                    Text = text == "OVER" ? "" : "1,",
+                    FromX = text == "OVER" ? BoardConstants.MetaMoveGameOver : 7,
+                    ToX = text == "OVER" ? (int)users.CurrentUserId.Value : 9,
+                    Words = [text],
+                    Points = points,
+                    CreatedAt = TimeUtils.Epoch.AddSeconds(now).ToString("yyyy-MM-ddTHH:mm:ssZ"),
+                }
+            );
+        }
+        games.CacheLocalGame(game);
+    }
+
+    private static async Task Show(ModelRoot root)
+    {
+        // Managers that come later don't hear of the login.
+        await Task.WhenAll(root.GamesListManager.WhenInitialized, root.NavigationManager.WhenInitialized);
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await root.UserManager.FetchUsersAndProfilesByHqxIds(
+            UserGroup.Miscellaneous,
+            Enumerable.Range(1001, 9).Select(id => new HqxId(id))
+        );
+        var panel = DesignScreen.Show(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
+        var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        panel.Get<GamesScreenViewModel>()!.Initialize(tab);
+    }
+}

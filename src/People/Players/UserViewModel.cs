@@ -1,0 +1,62 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>A player in lists, cells and headers.</summary>
+public sealed class UserViewModel
+    : ViewModelBase,
+        IEventSubscriber<UsersUpdatedEvent>,
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+{
+    private EventHandle<UsersUpdatedEvent>? _updated;
+    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presence;
+
+    /// <summary>None for a player who isn't known.</summary>
+    public UserModel? UserModel { get; private set; }
+
+    public string DisplayName => UserModel?.DisplayName ?? "";
+
+    /// <summary>The player never sees himself as somebody who is there.</summary>
+    public bool IsOnline =>
+        UserModel is { IsCurrentUser: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
+
+    public void OnEvent(UsersUpdatedEvent eventData)
+    {
+        if (UserModel is { } user && eventData.Pids.Contains(user.BriskoAccountId))
+            NotifyPropertiesChanged();
+    }
+
+    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsOnline));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [null, ..] && !ValidateArguments<UserModel>(data[..1], out _))
+            return;
+        UserModel = (UserModel?)data[0];
+        base.InitializeInternal(parent, data);
+        if (_updated is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _updated);
+            GameEventBus.Instance.Subscribe(this, ref _presence);
+        }
+        NotifyPropertiesChanged();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _updated);
+        GameEventBus.Instance.Unsubscribe(ref _presence);
+        base.OnDestroyed();
+    }
+
+    private void NotifyPropertiesChanged()
+    {
+        NotifyPropertyChanged(nameof(UserModel));
+        NotifyPropertyChanged(nameof(DisplayName));
+        NotifyPropertyChanged(nameof(IsOnline));
+    }
+}

@@ -1,0 +1,64 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Shows a player's picture. While it is on its way, or without one, it is the first letter of the name.</summary>
+public sealed class UIProfilePicBinder : UIBinderBase
+{
+    private readonly AssetLoadHandler<Texture> _picture;
+    private UserModel? _user;
+
+    public UIProfilePicBinder() => _picture = new(Show, _ => ShowLetter());
+
+    [Set, RequireField]
+    public PropertyIndexPair BindProperty { get; set; }
+
+    [Set]
+    public Label? FallbackLetterText { get; set; }
+
+    [Set]
+    public Color FallbackBackgroundColor { get; set; } = new(0xF8, 0xB5, 0x3C);
+
+    /// <summary>The size to ask for, before the device's own scale.</summary>
+    [Set]
+    public int TargetSize { get; set; } = 100;
+
+    private RawPicture Target => Object.Get<RawPicture>()!;
+
+    protected override void OnBind()
+    {
+        _user = GetPropertyValue<object>(BindProperty) as UserModel;
+        if (_user?.IsInGroup(UserGroup.BlockedUser) == true)
+            _user = null;
+        if (_user?.GetImageUrl(TargetSize) is not { } address)
+        {
+            _picture.Release();
+            ShowLetter();
+            return;
+        }
+        if (_picture.AssetId != address.AbsoluteUri)
+            ShowLetter();
+        _picture.LoadAsync(new DirectUriRef<Texture>(address, TextureAssetType.SocialPicture));
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _picture.Release();
+    }
+
+    private void Show(Texture picture)
+    {
+        (Target.Texture, Target.Color) = (picture, Color.White);
+        FallbackLetterText?.Enabled = false;
+    }
+
+    private void ShowLetter()
+    {
+        (Target.Texture, Target.Color) = (null, FallbackBackgroundColor);
+        FallbackLetterText?.Text = _user?.FirstInitial.ToUpperInvariant() ?? "?";
+        FallbackLetterText?.Enabled = true;
+    }
+}
