@@ -26,7 +26,12 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
 
     void IStep.Step()
     {
-        Root?.RealtimeScheduler.Update();
+        if (Root?.RealtimeScheduler is { } scheduler)
+        {
+            scheduler.Update();
+            if (scheduler.Next is { } next)
+                Clock.WakeAt(next.TotalSeconds);
+        }
         if (!_isRestarting)
             Root?.Update();
     }

@@ -6,6 +6,9 @@ public abstract class Scheduler
     /// <summary>The time on the scheduler's clock.</summary>
     public abstract TimeSpan Elapsed { get; }
 
+    /// <summary>When the next action is due; none waits without.</summary>
+    public abstract TimeSpan? Next { get; }
+
     /// <summary>Runs the action at once if it is due already.</summary>
     public abstract ScheduleResult Schedule(ScheduledAction scheduledAction);
 

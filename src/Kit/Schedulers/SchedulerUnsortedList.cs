@@ -9,6 +9,8 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
 
     public override TimeSpan Elapsed => elapsed();
 
+    public override TimeSpan? Next => _entries.Count == 0 ? null : _minimum;
+
     public override ScheduleResult Schedule(ScheduledAction scheduledAction)
     {
         var result = ScheduleResult.Scheduled;
@@ -16,7 +18,7 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
         if (now >= scheduledAction.Time)
         {
             scheduledAction.Action();
-            if (Next(scheduledAction, now) is not { } next)
+            if (Repetition(scheduledAction, now) is not { } next)
                 return ScheduleResult.Executed;
             scheduledAction = next;
             result = ScheduleResult.ExecutedAndScheduled;
@@ -49,7 +51,7 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
         _minimum = _entries.Count == 0 ? TimeSpan.MaxValue : _entries.Min(entry => entry.Action.Time);
     }
 
-    private static ScheduledAction? Next(ScheduledAction action, TimeSpan now) =>
+    private static ScheduledAction? Repetition(ScheduledAction action, TimeSpan now) =>
         action.GetNextRepeatTime(now) is { } time
             ? new ScheduledAction(time, action.AutoRepeatPeriod, action.Action)
             : null;
@@ -62,7 +64,7 @@ public sealed class SchedulerUnsortedList(Func<TimeSpan> elapsed) : Scheduler
         }
         finally
         {
-            if (Next(entry.Action, now) is { } next)
+            if (Repetition(entry.Action, now) is { } next)
                 entry.Action = next;
             else
                 Remove(entry);

@@ -95,10 +95,16 @@ public sealed class Stage : IDisposable
         || _structureAtStart != Structure;
 
     /// <summary>The seconds after which another frame is due even if nothing comes from outside.</summary>
-    internal double Rest =>
-        IsBusy || _changesAtStart != Changes ? 0
-        : Steps.IsEmpty && LateSteps.IsEmpty ? Routines.Rest
-        : Math.Min(Routines.Rest, SecondsBetweenLooks);
+    internal double Rest
+    {
+        get
+        {
+            if (IsBusy || _changesAtStart != Changes)
+                return 0;
+            var rest = Math.Min(Routines.Rest, Math.Max(Time.WakesAt - Time.RealNow, 0));
+            return Steps.IsEmpty && LateSteps.IsEmpty ? rest : Math.Min(rest, SecondsBetweenLooks);
+        }
+    }
 
     /// <summary>One whole frame; the order of its steps is what all components rely on.</summary>
     public void RunFrame()

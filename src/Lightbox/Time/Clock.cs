@@ -13,6 +13,12 @@ public static class Clock
     public static float RealNow => (float)Time.RealNow;
     public static float RealDelta => Time.RealDelta;
 
+    /// <summary>
+    /// Asks for a frame when the clock of <see cref="RealNow"/> reaches a time, though nothing may happen until then. Ask in
+    /// each frame.
+    /// </summary>
+    public static void WakeAt(double realTime) => Time.WakesAt = Math.Min(Time.WakesAt, realTime);
+
     /// <summary>How fast scaled time passes: 1 is real time, 0 stands still.</summary>
     public static float Scale
     {

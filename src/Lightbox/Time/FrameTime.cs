@@ -15,6 +15,9 @@ internal sealed class FrameTime(IClockSource source)
     public int Frame { get; private set; }
     public int TargetRate { get; set; } = 60;
 
+    /// <summary>On the clock of <see cref="RealNow"/>.</summary>
+    public double WakesAt { get; set; }
+
     /// <param name="rested">Nothing was under way, so all of the time counts for those who wait.</param>
     public void Advance(bool rested)
     {
@@ -26,6 +29,7 @@ internal sealed class FrameTime(IClockSource source)
         Now += (rested ? passed : counted) * Scale;
         Delta = (float)(counted * Scale);
         Frame++;
+        WakesAt = double.PositiveInfinity;
     }
 
     /// <summary>To that of one frame at the usual rate.</summary>

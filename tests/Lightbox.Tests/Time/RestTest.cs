@@ -25,6 +25,7 @@ public sealed class RestTest : IDisposable
         {
             { "nothing", _ => { }, double.PositiveInfinity },
             { "a component that looks at something", host => host.Object.Add<Looking>(), 0.1 },
+            { "one that is due soon", host => host.Object.Add<Looking>().Due = 0.05, 0.05 },
             { "one that changes the picture", host => host.Object.Add<Spin>(), 0 },
             { "a routine that waits for a frame", host => host.StartRoutine(EachFrame()), 0 },
             { "one that waits for a condition", host => host.StartRoutine(Yield(Wait.Until(() => false))), 0.1 },
@@ -116,6 +117,8 @@ public sealed class RestTest : IDisposable
 
     private sealed class Looking : Component, IStep
     {
-        public void Step() { }
+        public double Due { get; set; } = double.PositiveInfinity;
+
+        public void Step() => Clock.WakeAt(Due);
     }
 }

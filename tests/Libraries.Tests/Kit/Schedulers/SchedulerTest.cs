@@ -81,9 +81,12 @@ public class SchedulerTest
         _scheduler.Schedule(after);
         _scheduler.Schedule(new ScheduledAction(Seconds(1), () => _ran.Add("last")));
 
+        Assert.Equal(Seconds(1), _scheduler.Next);
         UpdateAt(1);
         Assert.Equal(["self", "last"], _ran);
+        Assert.Equal(Seconds(2), _scheduler.Next);
         UpdateAt(10);
+        Assert.Null(_scheduler.Next);
         Assert.Equal(["self", "last", "new"], _ran);
     }
 
