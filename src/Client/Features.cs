@@ -22,6 +22,7 @@ internal static class Features
         table.AddOnboarding();
         table.AddTooltips();
         table.AddPopups();
+        table.AddIntroductions();
         table.AddConfig();
         table.AddPointers();
         table.AddSounds();

@@ -21,6 +21,7 @@ public static class GameManagers
         table.AddOnboarding();
         table.AddTooltips();
         table.AddPopups();
+        table.AddIntroductions();
         table.AddPointers();
         table.AddSounds();
         return table;
