@@ -41,23 +41,38 @@ public sealed class TestApp : IDisposable
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();
     private readonly ModelRoot _root;
     private readonly Action<ManagerTable> _features;
+    private readonly ManagerOrder _order;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
 
     /// <param name="answer">Answers as the test says, in the place of the back end.</param>
     /// <param name="storage">What an earlier run of the app left on the device.</param>
-    public TestApp(Action<ManagerTable> features, RequestDelegate? answer = null, MemoryStore? storage = null)
-        : this(features, answer, storage ?? new MemoryStore(), new InMemoryPreferences(), null) { }
+    /// <param name="order">In which managers are made at once; without it each is made when it is asked for.</param>
+    public TestApp(
+        Action<ManagerTable> features,
+        RequestDelegate? answer = null,
+        MemoryStore? storage = null,
+        ManagerOrder? order = null
+    )
+        : this(
+            features,
+            order ?? ManagerOrder.None,
+            answer,
+            storage ?? new MemoryStore(),
+            new InMemoryPreferences(),
+            null
+        ) { }
 
     private TestApp(
         Action<ManagerTable> features,
+        ManagerOrder order,
         RequestDelegate? answer,
         MemoryStore storage,
         InMemoryPreferences preferences,
         TestApp? earlier
     )
     {
-        _features = features;
+        (_features, _order) = (features, order);
         Storage = storage;
         Preferences = preferences;
         Clock = earlier?.Clock ?? new ManualTime();
@@ -95,7 +110,7 @@ public sealed class TestApp : IDisposable
         _root = new ModelRoot(kit, table, scheduler);
         _root.IsOnline.Value = true;
         _root.AllManagersInitialized.Value = true;
-        _root.MakeAll(ManagerOrder.None);
+        _root.MakeAll(order);
     }
 
     public ManualTime Clock { get; }
@@ -138,8 +153,8 @@ public sealed class TestApp : IDisposable
     {
         End();
         return onNewDevice
-            ? new TestApp(_features, null, new MemoryStore(), new InMemoryPreferences(), this)
-            : new TestApp(_features, null, Storage, Preferences, this);
+            ? new TestApp(_features, _order, null, new MemoryStore(), new InMemoryPreferences(), this)
+            : new TestApp(_features, _order, null, Storage, Preferences, this);
     }
 
     public T Get<T>()

@@ -27,7 +27,7 @@ public sealed class GameboardManager
     private readonly IGamesManager _gamesManager;
     private readonly IMovesManager _movesManager;
     private readonly IDictionaryContent _dictionaries;
-    private readonly IHapticsManager? _haptics;
+    private readonly Func<IHapticsManager?> _haptics;
     private readonly Random _random;
     private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
     private EventHandle<WarmLaunchedEvent>? _warmLaunched;
@@ -38,7 +38,7 @@ public sealed class GameboardManager
         IGamesManager gamesManager,
         IMovesManager movesManager,
         IDictionaryContent dictionaries,
-        IHapticsManager? haptics,
+        Func<IHapticsManager?> haptics,
         Random random
     )
     {
@@ -105,7 +105,7 @@ public sealed class GameboardManager
     {
         LeaveBreadcrumb("Activate Game", gameParams.GameId);
         simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
-        GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics, _random);
+        GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random);
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
         GameEventBus.Instance.Subscribe(this, ref _warmLaunched);

@@ -18,7 +18,7 @@ public static class GameboardManagers
             root.GamesManager,
             root.Find<IMovesManager>()!,
             root.Find<IDictionaryContent>()!,
-            root.Find<IHapticsManager>(),
+            () => root.Find<IHapticsManager>(),
             new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
         ));
 }

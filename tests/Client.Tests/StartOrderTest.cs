@@ -1,0 +1,14 @@
+using Lexaloo.App;
+using Lexaloo.Client;
+
+namespace Lexaloo.Tests;
+
+public class StartOrderTest
+{
+    [Fact]
+    public void All_managers_of_the_game_are_made_each_after_those_it_needs()
+    {
+        using var app = new TestApp(Features.Add, order: StartOrder.All);
+        Assert.NotNull(ModelRoot.Instance);
+    }
+}
