@@ -26,6 +26,9 @@ internal static class Features
             new MoveRequests(),
             new Partners(),
             new Presence(),
+            new Wallet(),
+            new Packages(),
+            new InventoryRequests(),
             new PlayFacts(),
             new Statistics(),
         ];

@@ -62,7 +62,15 @@ public sealed class LocalBackend : IDisposable
         {
             ObjectDisposedException.ThrowIf(IsDisposed, this);
             var call = new Call(this, question);
-            return (call, Data.InTransaction(() => work(call).Encoded(), reply => reply.KeepsChanges));
+            return (call, Data.InTransaction(Work, reply => reply.KeepsChanges));
+
+            Reply Work()
+            {
+                var reply = work(call).Encoded();
+                if (reply.KeepsChanges)
+                    call.Close();
+                return reply;
+            }
         }
     }
 

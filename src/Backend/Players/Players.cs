@@ -6,7 +6,7 @@ namespace Lexaloo.Backend;
 /// <summary>Everybody who plays here, as others see them and as they have set it.</summary>
 internal sealed class Players : IBackendFeature
 {
-    private const string GameType = "WordGame";
+    internal const string GameType = "WordGame";
 
     /// <summary>What clients may set of a player's data.</summary>
     private static readonly HashSet<string> OwnSettings =

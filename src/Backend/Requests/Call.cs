@@ -9,6 +9,7 @@ namespace Lexaloo.Backend;
 public sealed class Call
 {
     private readonly LocalBackend _backend;
+    private readonly List<Action> _last = [];
     private readonly List<Action> _afterwards = [];
 
     internal Call(LocalBackend backend, Question question)
@@ -74,6 +75,15 @@ public sealed class Call
 
     internal void Follow(Line line, IReadOnlyCollection<HqxId> friends) =>
         Afterwards(() => _backend.Switchboard.Follow(line, friends));
+
+    /// <summary>Runs when everything else in the transaction is done; not at all after a refusal.</summary>
+    internal void Last(Action action) => _last.Add(action);
+
+    internal void Close()
+    {
+        foreach (var action in _last)
+            action();
+    }
 
     /// <summary>Runs once the answer is on its way; not at all after a refusal.</summary>
     internal void Afterwards(Action action) => _afterwards.Add(action);

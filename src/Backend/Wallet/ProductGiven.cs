@@ -1,0 +1,14 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// A player is about to get products of a kind. Who keeps that kind elsewhere than in the inventory puts them there and
+/// says so, or names what the player gets in their place.
+/// </summary>
+public sealed record ProductGiven(HqxId Player, PackageProductResponse Line, string Source)
+{
+    public bool IsKept { get; set; }
+
+    public IReadOnlyList<PackageProductResponse>? Instead { get; set; }
+}

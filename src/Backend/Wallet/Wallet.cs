@@ -1,0 +1,291 @@
+using System.Globalization;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// What players own. Every change is a line in a ledger, and what somebody has is the sum of his lines. A source counts
+/// once for each player, so whoever gives names the cause: "challenge 812 goal 2".
+/// </summary>
+public sealed class Wallet : IBackendFeature
+{
+    /// <summary>All products of the coins' kind are booked as this one.</summary>
+    public const string Coins = "lxo2_store_iap_coin";
+
+    private const string TimeFormat = "yyyy-MM-ddTHH:mm:sszzz";
+
+    private (Call? Call, HashSet<HqxId> Players) _changed = (null, []);
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table ledger (
+                    id integer primary key,
+                    player integer not null references players on delete cascade,
+                    product text not null,
+                    count integer not null,
+                    source text not null,
+                    time integer not null
+                );
+                create index ledger_by_source on ledger (player, source);
+                create table inventory (
+                    player integer not null references players on delete cascade,
+                    product text not null,
+                    count integer not null check (count between 0 and 2147483647),
+                    created integer not null,
+                    expires integer,
+                    primary key (player, product)
+                ) without rowid;
+                create table inventory_versions (
+                    player integer primary key references players on delete cascade,
+                    version integer not null
+                );
+                create table gifts (
+                    player integer not null references players on delete cascade,
+                    source text not null,
+                    package text not null,
+                    time integer not null,
+                    outcome blob not null,
+                    primary key (player, source)
+                ) without rowid;
+                create index gifts_by_package on gifts (player, package);
+                create table claimables (
+                    id integer primary key autoincrement,
+                    player integer not null references players on delete cascade,
+                    source text not null,
+                    package text not null,
+                    data blob not null,
+                    is_claimed integer not null,
+                    unique (player, source)
+                );
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.On<GamesPolled>(
+            (call, poll) =>
+            {
+                var inventory = Read(call, call.Player);
+                poll.User.Coins = inventory.Coins;
+                poll.User.InventoryItems = inventory.InventoryItems;
+                poll.User.ClaimableItems = inventory.ClaimableItems;
+                poll.User.InventoryVersion = inventory.InventoryVersion;
+            }
+        );
+        routes.On<PlayerDataShown>((call, shown) => shown.Data.InventoryItems = ItemsOf(call, call.Player));
+        routes.Status("Coins", call => call.Data.All(
+                $"""
+                select name, count from inventory join players on id = player
+                where product = {Coins} order by count desc limit 20
+                """,
+                row => new StatusRow(row.GetString(0), row.GetInt32(1))
+            ));
+    }
+
+    /// <summary>All that the player has, and what waits to be claimed.</summary>
+    public CurrentUserInventoryResponse Read(Call call, HqxId player) =>
+        new()
+        {
+            Coins = Count(call, player, Coins),
+            InventoryItems = ItemsOf(call, player),
+            ClaimableItems = call.Data.All(
+                $"select id, data from claimables where player = {player.Value} and not is_claimed order by id",
+                row => new ClaimableInventoryItemResponse
+                {
+                    Id = row.GetInt64(0),
+                    Data = BackendJson.Read<ClaimableInventoryItemData>((byte[])row[1]),
+                }
+            ),
+            InventoryVersion = call.Data.Number(
+                $"select version from inventory_versions where player = {player.Value}"
+            ),
+        };
+
+    public int Count(Call call, HqxId player, string product) =>
+        (int)(
+            call.Data.Number($"select count from inventory where player = {player.Value} and product = {product}") ?? 0
+        );
+
+    /// <summary>Gives everything that is in the package, whatever it costs. A repeat only tells what came out.</summary>
+    public Granted Give(Call call, HqxId player, string package, string source)
+    {
+        if (FindGift(call, player, source) is { } before)
+            return before;
+        var found = call.Feature<Packages>().Find(call, package)?.Package;
+        if (found == null)
+            throw new ArgumentException($"There is no package {package}.", nameof(package));
+        var granted = new Granted(
+            package,
+            [.. found.PackageProducts!.SelectMany(line => Give(call, player, line, source))],
+            found.ThumbnailImage
+        );
+        call.Data.Run(
+            $"""
+            insert into gifts values (
+                {player.Value}, {source}, {package}, {call.Unix}, {BackendJson.Write(granted)}
+            )
+            """
+        );
+        Touch(call, player);
+        return granted;
+    }
+
+    /// <summary>Has a package wait until the player claims it.</summary>
+    /// <param name="data">Tells the clients what it is for.</param>
+    /// <returns>Its id.</returns>
+    public long AddClaimable(Call call, HqxId player, string package, string source, ClaimableInventoryItemData data)
+    {
+        var known = call.Data.Number($"select id from claimables where player = {player.Value} and source = {source}");
+        if (known is { } id)
+            return id;
+        data.PackageIdentifier = package;
+        Touch(call, player);
+        return call.Data.Insert(
+            $"insert into claimables values (null, {player.Value}, {source}, {package}, {BackendJson.Write(data)}, 0)"
+        );
+    }
+
+    /// <summary>Gives what waited. A repeat only tells what came out.</summary>
+    /// <returns>None when nothing ever waited for the player under this id.</returns>
+    internal (ClaimableInventoryItemData Data, Granted Granted)? Claim(Call call, HqxId player, long id)
+    {
+        var data = call
+            .Data.All($"select data from claimables where id = {id} and player = {player.Value}", row =>
+                BackendJson.Read<ClaimableInventoryItemData>((byte[])row[0])
+            )
+            .SingleOrDefault();
+        if (data == null)
+            return null;
+        call.Data.Run($"update claimables set is_claimed = 1 where id = {id} and not is_claimed");
+        return (data, Give(call, player, data.PackageIdentifier!, $"claim {id}"));
+    }
+
+    /// <returns>False, and nothing is taken, if the player has too few.</returns>
+    public bool Take(Call call, HqxId player, string product, int count, string source)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(count);
+        var taken = call.Data.Number(
+            $"select id from ledger where player = {player.Value} and source = {source} and product = {product} and count < 0"
+        );
+        if (taken != null)
+            return true;
+        if (Count(call, player, product) < count)
+            return false;
+        Book(call, player, product, -count, source);
+        return true;
+    }
+
+    /// <summary>The source of what a client asks for, the same when it asks again.</summary>
+    internal static string SourceOf(Call call, string what) =>
+        call.Question.Headers["Idempotency-Key"].ToString() is { Length: > 0 } key
+            ? $"{what} {key}"
+            : $"{what} {Guid.NewGuid():N}";
+
+    internal static bool IsCountedInSeconds(PackageProductResponse line) =>
+        line.ProductType.Value is CoinProductType.TimedPowerup or CoinProductType.StackingExpiry;
+
+    /// <summary>Tells the player's clients how his inventory stands when the call ends.</summary>
+    internal void Touch(Call call, HqxId player)
+    {
+        if (_changed.Call != call)
+            _changed = (call, []);
+        if (!_changed.Players.Add(player))
+            return;
+        call.Last(() =>
+        {
+            call.Data.Run(
+                $"""
+                insert into inventory_versions values ({player.Value}, 1)
+                on conflict do update set version = version + 1
+                """
+            );
+            call.Push([player], "hqx|inventory-updated", Read(call, player));
+        });
+    }
+
+    private static Granted? FindGift(Call call, HqxId player, string source) =>
+        call
+            .Data.All($"select outcome from gifts where player = {player.Value} and source = {source}", row =>
+                BackendJson.Read<Granted>((byte[])row[0])
+            )
+            .SingleOrDefault();
+
+    /// <returns>What the player got for the line.</returns>
+    private IEnumerable<PackageProductResponse> Give(
+        Call call,
+        HqxId player,
+        PackageProductResponse line,
+        string source
+    )
+    {
+        var given = new ProductGiven(player, line, source);
+        call.Tell(given);
+        if (given.Instead != null)
+            return given.Instead.SelectMany(other => Give(call, player, other, source));
+        if (!given.IsKept)
+            Put(call, player, line, source);
+        return [line];
+    }
+
+    private void Put(Call call, HqxId player, PackageProductResponse line, string source)
+    {
+        var product = line.ProductType == CoinProductType.Coin ? Coins : line.ProductIdentifier!;
+        Book(call, player, product, line.Quantity, source);
+        if (IsCountedInSeconds(line))
+            call.Data.Run(
+                $"""
+                update inventory set expires = max({call.Unix}, ifnull(expires, 0)) + {line.Quantity}
+                where player = {player.Value} and product = {product}
+                """
+            );
+    }
+
+    private void Book(Call call, HqxId player, string product, int count, string source)
+    {
+        var had = Count(call, player, product);
+        // Whoever has two thousand million coins doesn't miss the next.
+        count = (int)Math.Min((long)had + count, int.MaxValue) - had;
+        if (count == 0)
+            return;
+        call.Data.Run($"insert into ledger values (null, {player.Value}, {product}, {count}, {source}, {call.Unix})");
+        var known = call.Data.Run(
+            $"update inventory set count = count + {count} where player = {player.Value} and product = {product}"
+        );
+        if (known == 0)
+            call.Data.Run($"insert into inventory values ({player.Value}, {product}, {count}, {call.Unix}, null)");
+        Touch(call, player);
+        call.Tell(new InventoryChanged(player, product, count, source));
+    }
+
+    private static Dictionary<string, InventoryItemResponse> ItemsOf(Call call, HqxId player)
+    {
+        var items = call
+            .Data.All(
+                $"""
+                select product, count, created, expires from inventory
+                where player = {player.Value} and product <> {Coins} and count > 0
+                """,
+                row =>
+                    (
+                        Product: row.GetString(0),
+                        Item: new InventoryItemResponse
+                        {
+                            // What runs out is counted in seconds.
+                            Uses = row.IsDBNull(3) ? row.GetInt32(1) : 1,
+                            CreatedAt = ToText(row.GetInt64(2)),
+                            Expires = row.IsDBNull(3) ? null : ToText(row.GetInt64(3)),
+                        }
+                    )
+            )
+            .ToDictionary(found => found.Product, found => found.Item);
+        // A client takes an empty inventory for one that it doesn't know.
+        foreach (var (product, type) in call.Options.Content.Economy.Products)
+            if (type == CoinProductType.Consumable)
+                items.TryAdd(product, new InventoryItemResponse());
+        return items;
+    }
+
+    private static string ToText(long unix) =>
+        DateTimeOffset.FromUnixTimeSeconds(unix).ToString(TimeFormat, CultureInfo.InvariantCulture);
+}
