@@ -7,9 +7,12 @@ public sealed class SpawningViewModel : ViewModelBase
 {
     public string Text => "data";
     public object? Wanted { get; private set; }
+    public object? Other { get; set; }
     public SceneObject? Taken { get; private set; }
 
     public void Take(SceneObject spawned) => Taken = spawned;
+
+    public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);
 
     public void Want(object wanted)
     {

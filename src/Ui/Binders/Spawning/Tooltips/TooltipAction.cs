@@ -1,0 +1,7 @@
+namespace Lexaloo.Ui;
+
+public enum TooltipAction
+{
+    Show,
+    Hide,
+}

@@ -1,0 +1,65 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class TooltipBinderTest : ViewTest
+{
+    public TooltipBinderTest() => App.Get<ActiveTooltipManager>();
+
+    protected override void AddManagers(ManagerTable table) => table.AddAllBelowFeatures();
+
+    private SpawningViewModel Show(string settings = "", string more = "") =>
+        Show<SpawningViewModel>(
+            $"""
+            <Template model="SpawningViewModel" size="300 300">
+              <UITooltipBinder bindEvents="Start" stateProperty="Wanted" itemToHighlight="#Item" hideCallback="Take" {settings}>
+                <Description locKey="dialog_error_body"/><Cta locKey="dialog_ok"/>
+              </UITooltipBinder>
+              <Object name="Item" size="40 40"><Picture/></Object>{more}
+            </Template>
+            """,
+            [null]
+        );
+
+    private void Want(SpawningViewModel page, TooltipData data)
+    {
+        page.Want(data);
+        App.Run(1);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_comes_and_goes_as_the_view_model_says(bool again)
+    {
+        var page = Show(again ? "allowMultipleSpawns='true'" : "");
+        Want(page, TooltipData.Hide);
+        Assert.False(Stage.Has("Tooltip"));
+        Want(page, TooltipData.Show);
+        var tooltip = Stage.Find("Tooltip").Get<TooltipViewModel>()!;
+        Assert.True(tooltip is { IsEnabled: true, HasCta: true, HasTitle: false });
+        Assert.NotNull(Stage.Find("Item").Get<ComponentHighlight>());
+
+        Want(page, TooltipData.Hide);
+        Assert.False(Stage.Has("Tooltip"));
+        Assert.Null(Stage.Find("Item").Get<ComponentHighlight>());
+        Assert.Equal("Tooltip", page.Taken!.Name);
+        Want(page, TooltipData.Show);
+        Assert.Equal((again, again), (Stage.Has("Tooltip"), tooltip.IsAlive()));
+    }
+
+    [Fact]
+    public void There_is_one_at_a_time()
+    {
+        var page = Show(
+            more: "<Object name='Other'><UITooltipBinder bindEvents='Start' stateProperty='Other'/></Object>"
+        );
+        Want(page, TooltipData.Show);
+        page.Other = TooltipData.Show;
+        page.Tell(nameof(page.Other));
+        App.Run(1);
+        Assert.Empty(Stage.Find("Other").Children);
+    }
+}
