@@ -15,6 +15,7 @@ internal static class Features
         table.AddLinks();
         table.AddNavigation();
         table.AddRealTime();
+        table.AddRemoteStorage();
         table.AddPlayers();
         table.AddGames();
         table.AddGameboard();

@@ -12,6 +12,7 @@ public static class GameManagers
         table.AddLogin();
         table.AddLinks();
         table.AddRealTime();
+        table.AddRemoteStorage();
         table.AddPlayers();
         table.AddGames();
         table.AddGameboard();

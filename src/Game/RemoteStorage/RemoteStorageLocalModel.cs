@@ -1,0 +1,18 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Game;
+
+/// <summary>The document as this device has it.</summary>
+public sealed class RemoteStorageLocalModel
+{
+    /// <summary>Of the back end's document that this one agrees with but for the changes since; none without one.</summary>
+    public Cas? Cas { get; set; }
+
+    /// <summary>How often something was changed here.</summary>
+    public long Changes { get; set; }
+
+    /// <summary>How many of the changes the back end has.</summary>
+    public long SavedChanges { get; set; }
+
+    public RemoteStorageModel Model { get; } = new();
+}

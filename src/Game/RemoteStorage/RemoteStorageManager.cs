@@ -1,0 +1,297 @@
+using System.Text;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Storage;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Keeps what features remember of the player at the back end, in one document for all devices. A change counts as unsaved
+/// until the back end has taken a text that holds it.
+/// </summary>
+public sealed class RemoteStorageManager
+    : InjectableBaseWithModel<RemoteStorageLocalModel>,
+        IWaitingToSend,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<SettingsLogoutDialogOpenedEvent>
+{
+    private const string BlobName = "ClientData";
+    private const int MaximumBlobLength = 1 << 20;
+    private static readonly TimeSpan SaveDelay = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(30);
+
+    private readonly StorageServiceBase _storage;
+    private readonly LoginManager _login;
+    private readonly ConfigManager _config;
+    private readonly Scheduler _scheduler;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RemoteStorageWriter _writer;
+    private readonly Observable<bool> _isFirstFetchComplete = new(false);
+    private readonly SequentialTaskCoordinator _calls = new(nameof(RemoteStorageManager));
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private EventHandle<SettingsLogoutDialogOpenedEvent>? _logoutDialogOpened;
+
+    /// <summary>None while nobody is logged in; another object for each login.</summary>
+    private BlobId? _blobId;
+
+    /// <summary>The document as the back end has it; none before that is known.</summary>
+    private JObject? _remote;
+
+    private ScheduledAction? _next;
+    private bool _isApplying;
+    private bool _hasEarlyChanges;
+    private long _lastFetch;
+
+    public RemoteStorageManager(
+        AppInfo app,
+        Scheduler scheduler,
+        StorageServiceBase storage,
+        LoginManager login,
+        ConfigManager config,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_scheduler, _storage, _login, _config, _isOnline) = (scheduler, storage, login, config, isOnline);
+        _writer = new RemoteStorageWriter(app);
+        Init(login);
+    }
+
+    public Task WhenFirstFetchComplete => _isFirstFetchComplete.WhenValueIsTrueAsync();
+
+    public bool HasSomethingToSend => Model.Changes > Model.SavedChanges;
+
+    public RemoteStorageFacade<T> Facade<T>()
+        where T : RemoteStorageModel.SubModel => new(this);
+
+    public async Task SendNow()
+    {
+        Unschedule();
+        await Continue();
+    }
+
+    public void OnEvent(SettingsLogoutDialogOpenedEvent eventData)
+    {
+        if (HasSomethingToSend)
+            SendNow().DoNotAwait(Log<RemoteStorageManager>.Instance);
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        if (_lastFetch + _config.CurrentConfiguration.RemoteStorageFetchFreshnessInterval >= TimeUtils.ServerUnix())
+            Log<RemoteStorageManager>.Info("Not fetching remote storage due to rate limiting");
+        else
+            InTurn(id => Fetch(id, Model.Cas)).DoNotAwait(Log<RemoteStorageManager>.Instance);
+    }
+
+    protected override void InitializeAfterHydrate() => Model.Model.Changed += OnModelModified;
+
+    protected override void DeInitializeBeforeModelReset() => Model.Model.Changed -= OnModelModified;
+
+    protected override Task DoLogin()
+    {
+        _blobId = new BlobId(_login.Pid, BlobName);
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        GameEventBus.Instance.Subscribe(this, ref _logoutDialogOpened);
+        _isOnline.Changed += OnConnectionChanged;
+        return InTurn(id => Fetch(id, Model.Cas));
+    }
+
+    protected override void DoLogout()
+    {
+        Unschedule();
+        (_blobId, _remote, _lastFetch, _hasEarlyChanges) = (null, null, 0, false);
+        _isFirstFetchComplete.Value = false;
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        GameEventBus.Instance.Unsubscribe(ref _logoutDialogOpened);
+        _isOnline.Changed -= OnConnectionChanged;
+    }
+
+    private void OnConnectionChanged(object? sender, EventArgs? e)
+    {
+        if (!_isOnline.Value || _isFirstFetchComplete.Value && !HasSomethingToSend)
+            return;
+        Unschedule();
+        Schedule(TimeSpan.Zero);
+    }
+
+    private void OnModelModified(object? section, EventArgs? e)
+    {
+        if (_isApplying)
+            return;
+        if (_blobId is null)
+            Log<RemoteStorageManager>.Warn(
+                "Attempt to modify remote storage after logout or before login by {0}",
+                section?.GetType().Name
+            );
+        else if (_isFirstFetchComplete.Value)
+            CountChange();
+        else
+        {
+            Log<RemoteStorageManager>.Warn(
+                "Remote model was modified before first fetch was completed by {0}",
+                section?.GetType().Name
+            );
+            _hasEarlyChanges = true;
+        }
+    }
+
+    private void CountChange()
+    {
+        Model.Changes++;
+        _writer.LastChangeAt = TimeUtils.ServerUnixMS();
+        Save();
+        Schedule(SaveDelay);
+    }
+
+    /// <summary>Changes of the next seconds go with the first.</summary>
+    private void Schedule(TimeSpan delay)
+    {
+        if (_next is not null)
+            return;
+        var action = new ScheduledAction(_scheduler.Elapsed + delay, () =>
+        {
+            _next = null;
+            Continue().DoNotAwait(Log<RemoteStorageManager>.Instance);
+        });
+        _next = action;
+        _scheduler.Schedule(action);
+    }
+
+    private void Unschedule()
+    {
+        if (_next is { } action)
+            _scheduler.Cancel(action);
+        _next = null;
+    }
+
+    /// <summary>Does whatever is still to be done.</summary>
+    private Task Continue() =>
+        InTurn(async id =>
+        {
+            if (!_isFirstFetchComplete.Value && !await Fetch(id, Model.Cas))
+                return false;
+            if (!HasSomethingToSend)
+                return true;
+            return (_remote is not null || await Fetch(id, null)) && await SaveRemoteBlob(id);
+        });
+
+    /// <summary>One request at a time. What fails is tried again soon, or once there is a connection.</summary>
+    private async Task InTurn(Func<BlobId, Task<bool>> work)
+    {
+        using var turn = _calls.GetTaskSlot();
+        await turn.WhenReady();
+        if (_blobId is { } id && !await work(id) && ReferenceEquals(id, _blobId) && _isOnline.Value)
+            Schedule(RetryDelay);
+    }
+
+    /// <param name="known">The version that the device has; none for the document in any case.</param>
+    private async Task<bool> Fetch(BlobId id, Cas? known)
+    {
+        var answer = await _storage.GetBlob(id, BlobType.Private, known);
+        if (!ReferenceEquals(id, _blobId))
+            return false;
+        if (answer.IsSuccessful)
+        {
+            if (answer.SuccessValue.IsBlobChanged)
+                Apply(answer.SuccessValue);
+        }
+        else if (answer.ErrorInfo!.Error == StorageError.DoesNotExist)
+        {
+            (_remote, Model.Cas) = ([], null);
+            Model.Changes++;
+        }
+        else
+        {
+            Log<RemoteStorageManager>.Error("Failed to retrieve Remote Blob {0}", answer.ErrorInfo);
+            _lastFetch = 0;
+            return false;
+        }
+        _lastFetch = TimeUtils.ServerUnix();
+        _isFirstFetchComplete.Value = true;
+        if (_hasEarlyChanges)
+            CountChange();
+        _hasEarlyChanges = false;
+        if (HasSomethingToSend)
+            Schedule(SaveDelay);
+        return true;
+    }
+
+    private void Apply(BlobData document)
+    {
+        _remote = Read(document.Blob);
+        if (document.Cas == Model.Cas)
+            return;
+        var sections = (JObject)_remote.DeepClone();
+        // What was changed here counts more than what another device wrote, and lists are joined.
+        if (HasSomethingToSend)
+            sections.Merge(WriteSections());
+        _isApplying = true;
+        LexaJsonSerializer.TryMerge(Model, new JObject { [nameof(Model.Model)] = sections }.ToString(Formatting.None));
+        _isApplying = false;
+        Model.Cas = document.Cas;
+        Save();
+    }
+
+    private async Task<bool> SaveRemoteBlob(BlobId id)
+    {
+        var changes = Model.Changes;
+        _writer.LastSaveAt = TimeUtils.ServerUnixMS();
+        var document = (JObject)_remote!.DeepClone();
+        foreach (var (name, section) in WriteSections())
+            document[name] = section;
+        document["Writer"] = JObject.FromObject(_writer);
+        var text = document.ToString(Formatting.None);
+        if (Encoding.UTF8.GetByteCount(text) is >= MaximumBlobLength and var length)
+        {
+            Log<RemoteStorageManager>.Error("Storage blob too large to save: {0} bytes", length);
+            return true;
+        }
+        var answer = await _storage.SaveBlob(id, text, Model.Cas, isPrivate: true);
+        if (!ReferenceEquals(id, _blobId))
+            return false;
+        if (!answer.IsSuccessful)
+        {
+            if (answer.ErrorInfo!.Error is StorageError.CasMismatch or StorageError.AlreadyExists)
+                return await Fetch(id, Model.Cas);
+            Log<RemoteStorageManager>.Error("Attempt to save to remote storage failed {0}", answer.ErrorInfo);
+            _writer.BadSaveAt = TimeUtils.ServerUnixMS();
+            return false;
+        }
+        (_remote, Model.Cas, Model.SavedChanges) = (document, answer.SuccessValue, changes);
+        Save();
+        return true;
+    }
+
+    private JObject WriteSections() =>
+        JObject.FromObject(Model.Model, JsonSerializer.Create(LexaJsonSerializer.Settings));
+
+    /// <summary>A spoiled document is none: the next save replaces it.</summary>
+    private static JObject Read(string text)
+    {
+        try
+        {
+            using var reader = new JsonTextReader(new StringReader(text))
+            {
+                DateParseHandling = DateParseHandling.None,
+            };
+            return JObject.Load(reader);
+        }
+        catch (JsonException e)
+        {
+            Log<RemoteStorageManager>.Error(e, "The document of the player is spoiled");
+            return [];
+        }
+    }
+}

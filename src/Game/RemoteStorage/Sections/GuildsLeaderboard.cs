@@ -1,0 +1,12 @@
+using Brisko.ObservableFramework;
+
+namespace Lexaloo.Game;
+
+public sealed partial class RemoteStorageModel
+{
+    public sealed class GuildsLeaderboard : SubModel
+    {
+        public Observable<long?> CurrentMemberLastSeenGuildLeaderboardScore { get; } = new(null);
+        public Observable<long?> LastSessionRecordedTimestamp { get; } = new(null);
+    }
+}

@@ -1,0 +1,13 @@
+using Brisko.ObservableFramework;
+
+namespace Lexaloo.Game;
+
+public sealed partial class RemoteStorageModel
+{
+    public sealed class SeasonPass : SubModel
+    {
+        public Observable<bool> FtueSeen { get; } = new(false);
+        public Observable<long?> LastSeasonStartedId { get; } = new(null);
+        public Observable<long?> LastSeasonTimestamp { get; } = new(null);
+    }
+}

@@ -1,0 +1,11 @@
+using Brisko.ObservableFramework;
+
+namespace Lexaloo.Game;
+
+public sealed partial class RemoteStorageModel
+{
+    public sealed class UIPersonalDailyGoalsStreaks : SubModel
+    {
+        public Observable<bool> HasSeenFTUE { get; } = new(false);
+    }
+}
