@@ -27,6 +27,7 @@ internal static class Features
         table.AddConfig();
         table.AddPointers();
         table.AddSounds();
+        table.AddRemotePictures();
         table.AddExperiments();
         table.AddLoginScreens();
         table.AddGamesList();

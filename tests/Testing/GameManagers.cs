@@ -25,6 +25,7 @@ public static class GameManagers
         table.AddIntroductions();
         table.AddPointers();
         table.AddSounds();
+        table.AddRemotePictures();
         return table;
     }
 }

@@ -39,6 +39,7 @@ public sealed class TestApp : IDisposable
 
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();
+    private readonly string _pictures = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
     private readonly ModelRoot _root;
     private readonly Action<ManagerTable> _features;
     private readonly ManagerOrder _order;
@@ -244,6 +245,8 @@ public sealed class TestApp : IDisposable
         TaskUtil.SetThreadDispatcherFactory(null);
         TimeUtil.Clock = _clockBefore;
         LocUtils.Packages = null;
+        if (Directory.Exists(_pictures))
+            Directory.Delete(_pictures, recursive: true);
     }
 
     private Plenk MakeKit(ThreadDispatcherBase mainThread, Scheduler scheduler)
@@ -272,6 +275,7 @@ public sealed class TestApp : IDisposable
         kit.Set<IShippedFiles>(TestContent.Files);
         kit.Set<IProtoDatabase>(_rows);
         kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client));
+        kit.Set(new FilesCache(_pictures, () => _rows.GetDataByType<ProtoAssetCache>().Values));
         kit.AddDecorator<IQSRService>((_, service) => Answers = new ScriptedAnswers(service));
         var made = kit.Build(false);
         var texts = made.Get<LocalizationManager>();

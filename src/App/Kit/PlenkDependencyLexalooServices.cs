@@ -12,6 +12,7 @@ using Brisko.Plenk.Services.Hublet;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Brisko.Plenk.Services.Storage;
 using Brisko.Plenk.Services.Track;
+using Brisko.ProtoDB;
 
 namespace Lexaloo.App;
 
@@ -37,6 +38,10 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
         plenkBuilder.Set(new AppInfo());
         plenkBuilder.SetFactory(kit => SettingsOf(kit.Get<AppInfo>(), kit.Get<DeviceInfoBase>()));
         plenkBuilder.Set<TrackServiceBase>(new TrackServiceNoOp());
+        plenkBuilder.SetFactory(kit => new FilesCache(
+            Path.Combine(kit.Get<DeviceInfoBase>().PersistentDataPath, "FilesCache"),
+            () => kit.Get<IProtoDatabase>().GetDataByType<ProtoAssetCache>().Values
+        ));
         plenkBuilder.AddDecorator<TranslatorSettings>((kit, settings) => settings.In(kit.Get<IShippedFiles>()));
         plenkBuilder.SetFactory(kit => new LocalizationManager(
             kit.Get<LocaleSelectorBase>(),

@@ -14,6 +14,10 @@ public sealed record ContentLocation(
     object? Data = null
 )
 {
+    /// <summary>Of the sprite that shows a whole texture.</summary>
+    public static ContentLocation SpriteOf(ContentLocation texture) =>
+        new(texture.InternalId, FileContent.SpriteProvider, texture.Key, typeof(Sprite), [texture]);
+
     // The same place is loaded once, however often it is located.
     public bool Equals(ContentLocation? other) =>
         other is not null

@@ -6,6 +6,8 @@ namespace Lightbox;
 /// <summary>The types of assets that are plain files.</summary>
 internal static class FileContent
 {
+    public const string SpriteProvider = "sprite";
+
     public static FolderLocator AddTo(ContentSystem content, IReadOnlyList<string> folders)
     {
         var files = new FolderLocator(folders);
@@ -14,8 +16,8 @@ internal static class FileContent
         files.Add(new(typeof(Texture), "texture", [".svg", ".png", ".jpg", ".webp"]));
         content.Providers.Add(new FileProvider<Texture>("texture", ReadTexture, static texture => texture.Destroy()));
 
-        files.Add(new(typeof(Sprite), "sprite", [".svg", ".png", ".jpg", ".webp"]) { From = typeof(Texture) });
-        content.Providers.Add(new TextureProvider<Sprite>("sprite", static texture => new(texture)));
+        files.Add(new(typeof(Sprite), SpriteProvider, [".svg", ".png", ".jpg", ".webp"]) { From = typeof(Texture) });
+        content.Providers.Add(new TextureProvider<Sprite>(SpriteProvider, static texture => new(texture)));
 
         files.Add(new(typeof(SpriteAtlas), "atlas", [".svg"]) { From = typeof(Texture) });
         content.Providers.Add(

@@ -38,10 +38,14 @@ internal sealed class LoadOperation
     public object? Result { get; private set; }
     public Exception? Error { get; private set; }
 
-    public bool IsRunningFromFiles => Status == LoadStatus.Running && _provider!.ReadsFiles;
+    /// <summary>What is missing needs nothing but files of this machine.</summary>
+    public bool IsRunningFromFiles =>
+        Status == LoadStatus.Running
+        && _provider is { ReadsFiles: true }
+        && Array.TrueForAll(_dependencies, needed => needed.Status != LoadStatus.Running || needed.IsRunningFromFiles);
 
     /// <summary>Ends whatever the stage does meanwhile.</summary>
-    public bool CanBeWaitedFor => Status != LoadStatus.Running || _provider is not null;
+    public bool CanBeWaitedFor => Status != LoadStatus.Running || IsRunningFromFiles;
 
     /// <summary>How many handles were given out and not released.</summary>
     public int Users { get; private set; }

@@ -25,6 +25,9 @@ public sealed class ProvideRequest
 
     public void Fail(Exception error) => _answer(null, error);
 
+    /// <summary>Ends without an asset where that may happen, so that nobody need look for a mistake.</summary>
+    public void GiveUp(Exception error) => _answer(null, new OperationCanceledException(error.Message, error));
+
     /// <summary>Answers with what the work returns or throws, and keeps the stage's thread free for frames.</summary>
     public void AnswerWith(Func<object> work) =>
         Task.Run(() =>

@@ -10,6 +10,7 @@ namespace Lightbox;
 public sealed class Texture : StageItem
 {
     private const int Fineness = 4;
+    private const long MostPixels = 100_000_000;
 
     private readonly SKImage? _pixels;
     private readonly VectorDrawing? _drawing;
@@ -48,12 +49,17 @@ public sealed class Texture : StageItem
     private SKImage Natural =>
         _pixels ?? (_fine ??= Render(new(0, 0, Width, Height), Width * Fineness, Height * Fineness));
 
-    /// <summary>Reads a PNG, JPEG or WebP file; null when it is none or is damaged.</summary>
+    /// <summary>Reads a drawing or a picture.</summary>
+    /// <exception cref="FormatException">The drawing is damaged.</exception>
+    /// <exception cref="InvalidDataException">The picture is damaged, or there is none.</exception>
+    public static Texture Read(string name, Stream file) => FileContent.ReadTexture(name, file);
+
+    /// <summary>Reads a PNG, JPEG or WebP file; null when it is none, is damaged, or would fill the memory.</summary>
     public static Texture? Decode(string name, ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is null)
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
             return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var bitmap = new SKBitmap(info);

@@ -1,7 +1,0 @@
-namespace Lexaloo.App;
-
-public enum TextureFileType
-{
-    PNG = 0,
-    JPG = 1,
-}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>
+/// Knows where the pictures are that aren't part of the game, and finds them for whoever loads them. Rows say for each
+/// kind where its pictures lie; who learns of others registers them.
+/// </summary>
+public sealed class ExternalAssetManager : PersistentInjectableBase, IExternalAssetManager, IContentLocator
+{
+    private const long BytesPerMB = 1024 * 1024;
+
+    private readonly IProtoDatabase _database;
+    private readonly Uri _server;
+    private readonly ExternalTextureProvider _provider;
+    private readonly Dictionary<ExternalTextureRef, RemotePicture> _registered = [];
+
+    /// <param name="server">What addresses of rows are relative to.</param>
+    public ExternalAssetManager(
+        IProtoDatabase database,
+        FilesCache files,
+        ExternalAssetDownloader downloader,
+        Uri server
+    )
+    {
+        (_database, _server) = (database, server);
+        Content.Locators.Add(this);
+        Content.Providers.Add(_provider = new(downloader, files, MemoryOf));
+        Init();
+    }
+
+    public bool RegisterAssetWithType(
+        string hqxIdentifier,
+        TextureAssetType type,
+        int assetVersion = 1,
+        string? urlAssetName = null,
+        string? urlOverride = null
+    )
+    {
+        if (DefinitionOf(type) is not { } definition)
+            return false;
+        if (!Uri.TryCreate(urlOverride, UriKind.Absolute, out var uri))
+            uri = GetUrl(definition, urlAssetName ?? hqxIdentifier);
+        if (uri is null)
+            return false;
+        _registered[new(hqxIdentifier, type)] = new(uri, definition.TargetMemoryCache!, assetVersion);
+        return true;
+    }
+
+    bool IContentLocator.Locate(object key, Type type, out IList<ContentLocation> found)
+    {
+        var picture = key switch
+        {
+            IDirectUriRef { Uri: { } uri } direct when DefinitionOf(direct.AssetType) is { } definition => new(
+                uri,
+                definition.TargetMemoryCache!
+            ),
+            ExternalTextureRef { IsValid: true } reference => Find(reference),
+            _ => null,
+        };
+        found = picture?.LocationAs(type, key) is { } location ? [location] : [];
+        return found.Count > 0;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        Content.Locators.Remove(this);
+        Content.Providers.Remove(_provider);
+        base.Dispose(disposing);
+    }
+
+    private RemotePicture? Find(ExternalTextureRef reference)
+    {
+        if (!_registered.ContainsKey(reference) && DefinitionOf(reference.AssetType)?.SupportsAdHocCreation == true)
+            RegisterAssetWithType(reference.DataId!, reference.AssetType);
+        return _registered.GetValueOrDefault(reference);
+    }
+
+    private ProtoExternalAssetTypeDefinition? DefinitionOf(TextureAssetType type)
+    {
+        var rows = _database.GetDataByType<ProtoExternalAssetTypeDefinition>().Values;
+        if (rows.FirstOrDefault(row => row.AssetType == type) is { } definition)
+            return definition;
+        Log<ExternalAssetManager>.Error("No row says where pictures of the kind {0} are", type);
+        return null;
+    }
+
+    private Uri? GetUrl(ProtoExternalAssetTypeDefinition definition, string name)
+    {
+        if (string.IsNullOrEmpty(definition.UrlFormat))
+        {
+            Log<ExternalAssetManager>.Error("Pictures of the kind {0} have no address of their own", definition.Id);
+            return null;
+        }
+        var address = string.Format(CultureInfo.InvariantCulture, definition.UrlFormat, Uri.EscapeDataString(name));
+        return new(_server, address);
+    }
+
+    private long MemoryOf(string cacheId) =>
+        _database.GetDataByTypeAndId<ProtoAssetCache>(cacheId)?.CacheSizeMB * BytesPerMB ?? 0;
+}

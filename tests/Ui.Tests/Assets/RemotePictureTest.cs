@@ -1,0 +1,104 @@
+using System.Text;
+using Brisko.Core.Net;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Ui;
+using Lightbox;
+using Microsoft.AspNetCore.Http;
+
+namespace Lexaloo.Tests.Ui;
+
+public sealed class RemotePictureTest : IDisposable
+{
+    private const string Drawing = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 10'/>";
+
+    private readonly RecordedLog _log = new();
+    private readonly List<string> _asked = [];
+    private readonly TestApp _app;
+
+    public RemotePictureTest()
+    {
+        _app = new TestApp(static table => table.AddRemotePictures(), Answer);
+        _app.Get<ExternalAssetManager>();
+    }
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void A_badge_is_fetched_once_and_kept_on_the_device()
+    {
+        var badge = new ExternalTextureRef("early bird", TextureAssetType.Badge);
+        var sprite = Load<Sprite>(badge);
+        Assert.Equal((20, 10), (sprite.Result!.Texture.Width, sprite.Result.Texture.Height));
+        Assert.Equal(["/content/pictures/badges/early%20bird.svg"], _asked);
+
+        // At once, from memory.
+        sprite.Release();
+        Assert.True(AssetManager.LoadAssetAsync<Texture>(badge).IsDone);
+
+        // From the disk, for the next run.
+        var art = _app.Kit<FilesCache>()["Art"];
+        _app.Until(() =>
+            Directory.Exists(art.FolderPath)
+            && Directory.GetFiles(art.FolderPath) is [var file]
+            && !file.EndsWith(".new", StringComparison.Ordinal)
+        );
+        _app.Get<ExternalAssetManager>().Dispose();
+        using var next = new ExternalAssetManager(
+            _app.Kit<IProtoDatabase>(),
+            _app.Kit<FilesCache>(),
+            new ExternalAssetDownloader(_app.Kit<WebClientBase>()),
+            new(_app.BackEnd.Address)
+        );
+        Assert.Equal(20, Load<Texture>(badge).Result!.Width);
+        Assert.Single(_asked);
+    }
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("text")]
+    [InlineData("damaged")]
+    public void What_is_no_picture_shows_none_and_is_no_mistake_of_the_game(string name)
+    {
+        var portrait = new DirectUriRef<Texture>(new(_app.BackEnd.Address + name), TextureAssetType.SocialPicture);
+        Assert.Equal(LoadStatus.Failed, Load(portrait).Status);
+        Assert.Equal(LoadStatus.Failed, Load(portrait).Status);
+        // Who says that there is none isn't asked again.
+        Assert.Equal(name == "gone" ? 1 : 2, _asked.Count);
+    }
+
+    [Fact]
+    public void A_new_version_at_the_old_address_replaces_the_picture()
+    {
+        var registry = _app.Get<ExternalAssetManager>();
+        var sticker = new ExternalTextureRef("cat", TextureAssetType.Sticker);
+        var address = _app.BackEnd.Address + "elsewhere";
+        Assert.True(registry.RegisterAssetWithType("cat", TextureAssetType.Sticker, 1, urlOverride: address));
+        Load<Texture>(sticker).Release();
+        Assert.True(registry.RegisterAssetWithType("cat", TextureAssetType.Sticker, 2, urlOverride: address));
+        Load<Texture>(sticker).Release();
+        Assert.Equal(["/elsewhere", "/elsewhere"], _asked);
+    }
+
+    private Handle<T> Load<T>(IAssetRef<T> picture)
+        where T : class
+    {
+        var handle = AssetManager.LoadAssetAsync(picture);
+        _app.Until(() => handle.IsDone);
+        return handle;
+    }
+
+    private Task Answer(HttpContext http)
+    {
+        _asked.Add(http.Request.Path.ToUriComponent());
+        http.Response.StatusCode = http.Request.Path == "/gone" ? 404 : 200;
+        http.Response.ContentType = http.Request.Path == "/text" ? "text/plain" : "image/svg+xml";
+        return http
+            .Response.Body.WriteAsync(Encoding.UTF8.GetBytes(http.Request.Path == "/damaged" ? "<sv" : Drawing))
+            .AsTask();
+    }
+}
