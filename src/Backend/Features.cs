@@ -31,5 +31,6 @@ internal static class Features
             new InventoryRequests(),
             new PlayFacts(),
             new Statistics(),
+            new Suggestions(),
         ];
 }

@@ -19,6 +19,7 @@ internal static class Features
         table.AddPlayers();
         table.AddGames();
         table.AddGameboard();
+        table.AddSuggestions();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

@@ -16,6 +16,7 @@ public static class GameManagers
         table.AddPlayers();
         table.AddGames();
         table.AddGameboard();
+        table.AddSuggestions();
         table.AddExperiments();
         table.AddNavigation();
         table.AddDialogs();

@@ -1,0 +1,71 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Whom a player may like to play with: friends, other people of this machine, practice partners.</summary>
+internal sealed class Suggestions : IBackendFeature
+{
+    private const int MostPeople = 15;
+    private const float PointsOfIntermediate = 14;
+    private const float PointsOfAdvanced = 22;
+
+    public void Map(Routes routes) => routes.Hqx.Post("users/discover_candidates", Suggest);
+
+    private static Reply Suggest(Call call)
+    {
+        var request = call.Question.Read<DiscoverRequest>();
+        var sources = new Dictionary<HqxId, SourceType>();
+        Add(request.ActiveFriends, SourceType.ActiveFriends);
+        Add(request.NewFriends, SourceType.NewFriends);
+        Add(request.ReactFriends, SourceType.ReactFriends);
+        foreach (var person in PeopleOf(call))
+            sources.TryAdd(person, SkillOf(call, person));
+        foreach (var partner in Partner.All.Where(static partner => partner.IsOffered))
+            sources.TryAdd(partner.Id, SourceType.PlaysBackQuickly);
+
+        var answer = new DiscoverResponse { Candidates = [] };
+        foreach (var (id, source) in sources)
+        {
+            if (!MayMeet(call, id) || call.Feature<Players>().Find(call, id) is not { Image: not null } user)
+                continue;
+            user.SourceSet = new StringEnum<SourceType>(source);
+            answer.Candidates.Add(user);
+        }
+        return Reply.With(answer);
+
+        void Add(IEnumerable<DiscoverFriend>? friends, SourceType source)
+        {
+            foreach (var friend in friends ?? [])
+                sources.TryAdd(friend.Id, source);
+        }
+    }
+
+    /// <returns>Who was there last comes first.</returns>
+    private static List<HqxId> PeopleOf(Call call) =>
+        call
+            .Data.All($"select id from players order by active desc", static row => new HqxId(row.GetInt64(0)))
+            .Where(static id => !Partners.Has(id))
+            .Take(MostPeople)
+            .ToList();
+
+    private static SourceType SkillOf(Call call, HqxId player) =>
+        new PlayerRecord(call, player).Plays.Select(static play => play.Points).DefaultIfEmpty().Average() switch
+        {
+            < PointsOfIntermediate => SourceType.Beginner,
+            < PointsOfAdvanced => SourceType.Intermediate,
+            _ => SourceType.Advanced,
+        };
+
+    /// <summary>Not oneself, nor who doesn't want to meet anybody, nor who has a game with the player.</summary>
+    private static bool MayMeet(Call call, HqxId other) =>
+        other != call.Player
+        && call.Data.Number(
+            $"""
+            select 1 from players where id = {other.Value} and json_extract(cast(settings as text), '$.playing_now_opt_out')
+            union select 1 from seats as own join seats as theirs using (game) join games on games.id = game
+                where own.player = {call.Player.Value} and theirs.player = {other.Value} and not is_over
+            """
+        )
+            is null;
+}

@@ -1,0 +1,188 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Suggests others to play with.</summary>
+public sealed class DiscoverManager
+    : InjectableBaseWithModel<DiscoverManagerModel>,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<UserLocaleChangedEvent>
+{
+    private const int MaxCandidates = 30;
+
+    private readonly IUserService _service;
+    private readonly UserManager _users;
+    private readonly GamesManager _games;
+    private readonly PresenceManager _presence;
+    private readonly PlayerStatsManager _statistics;
+    private readonly RepeatedRequest _fetching;
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private EventHandle<UserLocaleChangedEvent>? _localeChanged;
+
+    public DiscoverManager(
+        IUserService service,
+        UserManager users,
+        GamesManager games,
+        PresenceManager presence,
+        PlayerStatsManager statistics,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
+        _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
+        Init(users, games, presence, statistics);
+    }
+
+    /// <summary>In their order, without whom the player has blocked since.</summary>
+    public IEnumerable<UserModel> DiscoverUsers =>
+        _users
+            .GetUsers(Model.DiscoverCandidateIds)
+            .Where(static user =>
+                user is { HasImageUrl: true, IsCurrentUser: false } && !user.IsInGroup(UserGroup.BlockedUser)
+            );
+
+    /// <summary>The kind of game that a suggestion leads to.</summary>
+    public static GameCreateType GetDiscoverBaseCreateType(SourceType source) =>
+        source switch
+        {
+            SourceType.AcceptsChallenges => GameCreateType.DiscoverAcceptsChallenges,
+            SourceType.ActiveFriends => GameCreateType.DiscoverProfileCardAlpha,
+            SourceType.Advanced => GameCreateType.DiscoverAdvanced,
+            SourceType.Beginner => GameCreateType.DiscoverBeginner,
+            SourceType.GreatMatch => GameCreateType.DiscoverGreatMatch,
+            SourceType.Intermediate => GameCreateType.DiscoverIntermediate,
+            SourceType.NewFriends => GameCreateType.DiscoverProfileCardNew,
+            SourceType.PlayingNow => GameCreateType.DiscoverPlayingNow,
+            SourceType.PlaysBackQuickly => GameCreateType.DiscoverPlaysBackQuickly,
+            SourceType.ReactFriends => GameCreateType.DiscoverProfileCardReturned,
+            SourceType.Rival => GameCreateType.DiscoverRival,
+            SourceType.Secondary => GameCreateType.DiscoverProfileCardSecondary,
+            SourceType.SimilarSkill => GameCreateType.DiscoverSimilarSkill,
+            SourceType.SimilarVocabulary => GameCreateType.DiscoverSimilarVocabulary,
+            _ => GameCreateType.DiscoverProfileCard,
+        };
+
+    public void SetLastDiscoverMatch(SourceType source)
+    {
+        Model.LastDiscoverMatch = source.GetEnumStringValue();
+        Save();
+    }
+
+    public async Task SetOptOutStatus(bool optOut)
+    {
+        await _users.SetAndPersistUserData(UserDataField.PlayingNowOptOut, optOut);
+        GameEventBus.Instance.Dispatch(new DiscoverOptOutUpdatedEvent(optOut));
+        if (!optOut && Model.DiscoverCandidateIds.Count == 0)
+            Fetch();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        if (!DiscoverUsers.Any())
+            Fetch();
+    }
+
+    public void OnEvent(UserLocaleChangedEvent eventData) => Fetch();
+
+    protected override Task DoLogin()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        GameEventBus.Instance.Subscribe(this, ref _localeChanged);
+        RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
+        return _fetching.Begin();
+    }
+
+    protected override void DoLogout()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        GameEventBus.Instance.Unsubscribe(ref _localeChanged);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _fetching.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void Fetch() => _fetching.Begin().DoNotAwait(Log<DiscoverManager>.Instance);
+
+    private async Task<bool> FetchDiscoverCandidates()
+    {
+        await _users.WhenCurrentUser;
+        await _users.WhenCurrentUserRecentOpponents;
+        if (_users.CurrentUser is not { } self || self.UserData.PlayingNowOptOut == true)
+            return true;
+        var answer = await _service.FetchDiscoverCandidates(MakeRequest(self));
+        // It belongs to whoever asked.
+        if (self != _users.CurrentUser)
+            return true;
+        if (!answer.IsSuccessful)
+        {
+            Log<DiscoverManager>.Error("Failed to fetch candidates error: {0}", answer.ErrorInfo?.Message);
+            GameEventBus.Instance.Dispatch(new DiscoverCandidatesFetchFailedEvent());
+            return false;
+        }
+        if (answer.ResponseValue is not { } suggested)
+            return true;
+        var candidates = (suggested.Candidates ?? []).DistinctBy(user => user.Id).Take(MaxCandidates).ToList();
+        Model.DiscoverCandidateIds = [.. candidates.Select(user => user.Id)];
+        _users.MergeUserResponses(candidates, UserGroup.DiscoverCandidates);
+        Save();
+        DiscoverTaxonomy.TrackFetchNewListOfCandidates(candidates);
+        await _statistics.FetchUserStats(Model.DiscoverCandidateIds);
+        GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
+        return true;
+    }
+
+    private DiscoverRequest MakeRequest(CurrentUserModel self)
+    {
+        var friends = _users.Friends.Where(static user => !user.IsCurrentOpponent).ToList();
+        return new DiscoverRequest
+        {
+            ActiveFriends = Name(
+                user => _presence.IsActive(user.HqxId),
+                user => _presence.GetLastOnlineTimestamp(user.HqxId)
+            ),
+            NewFriends = Name(static user => user.IsNew, static user => user.CreatedAtTimestamp),
+            ReactFriends = Name(static user => user.IsReactivated, static user => user.ReactivatedTimestamp),
+            ConnectionSeed =
+            [
+                .. from game in _games.Games
+                let opponent = game.Opponent?.HqxId ?? default
+                where game.ServerMovesCount > 0 && !opponent.IsEmpty()
+                select new DiscoverConnectionSeed { ActiveMoves = game.ServerMovesCount, Id = opponent },
+            ],
+            ExvoInputs = new DiscoverExvoInputs
+            {
+                NumActiveGames = _games.ActiveGames.Count(),
+                LastDiscoverMatch = Model.LastDiscoverMatch,
+            },
+            Locale = self.DefaultLocale().GetEnumStringValue(),
+        };
+
+        List<DiscoverFriend> Name(Func<UserModel, bool> condition, Func<UserModel, long?> time) =>
+            [
+                .. friends
+                    .Where(condition)
+                    .Select(user => new DiscoverFriend { Id = user.HqxId, Timestamp = time(user) ?? 0 }),
+            ];
+    }
+
+    private async Task RecordOptOutSetting()
+    {
+        await _users.WhenCurrentUser;
+        if (Model.HasRecordedOptOutSetting || _users.CurrentUser is not { } self)
+            return;
+        DiscoverTaxonomy.TrackPlaySomeoneNewSetting(self.UserData.PlayingNowOptOut != true);
+        Model.HasRecordedOptOutSetting = true;
+        Save();
+    }
+}

@@ -1,0 +1,43 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Players;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Says in a few words why somebody is suggested.</summary>
+public static class DiscoverTexts
+{
+    private const int LapsedThresholdWeeks = 2;
+
+    private static readonly Dictionary<SourceType, string> Keys = new()
+    {
+        [SourceType.AcceptsChallenges] = "discover_accepts_challenges",
+        [SourceType.Advanced] = "discover_advanced",
+        [SourceType.Beginner] = "discover_beginner",
+        [SourceType.GreatMatch] = "discover_great_match",
+        [SourceType.Intermediate] = "discover_intermediate",
+        [SourceType.NewFriends] = "discover_new_to_lexa",
+        [SourceType.PlaysBackQuickly] = "discover_plays_back_quickly",
+        [SourceType.ReactFriends] = "discover_friend",
+        [SourceType.Rival] = "discover_rival",
+        [SourceType.Secondary] = "discover_friend_of_friend",
+        [SourceType.SimilarSkill] = "discover_similar_skill",
+        [SourceType.SimilarVocabulary] = "discover_similar_vocabulary",
+    };
+
+    public static string GetSubtitle(UserModel user, PresenceManager presence)
+    {
+        var translator = LocUtils.Packages?.Translator;
+        return (
+            Keys.TryGetValue(user.SourceSet.Value, out var key)
+                ? translator.T(LocMain.Key(key))
+                : SocialUtils.GetLastPlayedText(
+                    translator,
+                    presence.IsOnline(user.HqxId),
+                    isShort: true,
+                    presence.GetLastOnlineTimestamp(user.HqxId),
+                    LapsedThresholdWeeks
+                )
+        ) ?? "";
+    }
+}

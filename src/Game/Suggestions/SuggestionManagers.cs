@@ -1,0 +1,24 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class SuggestionManagers
+{
+    extension(ModelRoot root)
+    {
+        public DiscoverManager DiscoverManager => root.Get<DiscoverManager>();
+        public UserSearchUIManager UserSearchUIManager => root.Get<UserSearchUIManager>();
+    }
+
+    public static ManagerTable AddSuggestions(this ManagerTable table) =>
+        table
+            .Add(static root => new DiscoverManager(
+                root.Plenk.Get<IUserService>(),
+                root.UserManager,
+                root.GamesManager,
+                root.PresenceManager,
+                root.PlayerStatsManager,
+                root.IsOnline
+            ))
+            .Add(static root => new UserSearchUIManager(root.UserManager));
+}

@@ -1,0 +1,6 @@
+namespace Lexaloo.Game;
+
+public sealed class UserSearchUIManagerModel
+{
+    public bool HasSeenFindFriendsTooltip { get; set; }
+}

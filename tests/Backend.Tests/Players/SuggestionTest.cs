@@ -1,0 +1,58 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class SuggestionTest : IDisposable
+{
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+    private readonly Phone _ann;
+    private readonly Phone _ben;
+
+    public SuggestionTest()
+    {
+        _ann = new Phone(_backend);
+        _ben = new Phone(_backend);
+    }
+
+    [Fact]
+    public async Task Everybody_is_suggested_who_is_free_and_wants_to_play()
+    {
+        await _ann.Play();
+        var ben = await _ben.Play();
+        var all = await Suggest();
+        Assert.Equal("beginner", SourceOf(all, ben));
+        Assert.True(all.Count(user => (int?)user["level"] < 10) >= 3);
+        Assert.All(all, user => Assert.NotNull((string?)user["image"]));
+        Assert.Null(SourceOf(all, 1100));
+
+        var friend = new[] { new { id = ben, timestamp = 5 }, new { id = 4711, timestamp = 5 } };
+        Assert.Equal("new_friends", SourceOf(await Suggest(new { new_friends = friend }), ben));
+
+        await _ben.Ask(WebMethod.Put, "hqx/update", new { playing_now_opt_out = true });
+        Assert.Null(SourceOf(await Suggest(new { new_friends = friend }), ben));
+        await _ben.Ask(WebMethod.Put, "hqx/update", new { playing_now_opt_out = false });
+        Assert.NotNull(SourceOf(await Suggest(), ben));
+
+        await _ann.Ask(WebMethod.Post, "hqx/games", new { create_type = "Discover", opponent_id = ben });
+        Assert.Null(SourceOf(await Suggest(), ben));
+    }
+
+    public void Dispose()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        _backend.Dispose();
+    }
+
+    private async Task<JArray> Suggest(object? request = null)
+    {
+        var (status, answer) = await _ann.Ask(WebMethod.Post, "hqx/users/discover_candidates", request ?? new { });
+        Assert.Equal(200, status);
+        return answer.candidates;
+    }
+
+    private static string? SourceOf(JArray users, int id) =>
+        (string?)users.SingleOrDefault(user => (int)user["id"]! == id)?["source_set"];
+}

@@ -1,0 +1,87 @@
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class SuggestionTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
+
+    private DiscoverManager Suggestions => _app.Get<DiscoverManager>();
+
+    private UserSearchUIManager Search => _app.Get<UserSearchUIManager>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void A_new_player_is_offered_partners_who_play_as_he_does()
+    {
+        Begin();
+        _app.Until(() => Suggestions.DiscoverUsers.Any());
+        Assert.True(Suggestions.DiscoverUsers.Count(user => user.Level < 10) >= 3);
+        var first = Suggestions.DiscoverUsers.First();
+        Assert.Equal("Plays back quickly", DiscoverTexts.GetSubtitle(first, _app.Get<PresenceManager>()));
+
+        first.UserGroups |= UserGroup.BlockedUser;
+        Assert.DoesNotContain(first, Suggestions.DiscoverUsers);
+    }
+
+    [Fact]
+    public void Who_wants_to_meet_nobody_is_left_alone()
+    {
+        Begin();
+        _app.Until(() => Suggestions.DiscoverUsers.Any());
+        _app.Wait(Suggest(optOut: true));
+        _app.Answers.Answer("post_users_discover_candidates", _ => throw new InvalidOperationException("asked"));
+        GameEventBus.Instance.Dispatch(new Lexaloo.App.UserLocaleChangedEvent());
+        _app.Run(1);
+        Assert.Empty(_app.Answers.Asked);
+
+        async Task<bool> Suggest(bool optOut)
+        {
+            await Suggestions.SetOptOutStatus(optOut);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void Friends_are_found_at_once_and_others_by_their_whole_name()
+    {
+        Begin();
+        var friend = _app.Get<UserManager>().GetOrAddUser(new HqxId(4711), UserGroup.RecentOpponents);
+        friend.Name = "Hoover";
+        var changes = 0;
+        Search.ResultsChanged += () => changes++;
+        Search.Search("hoo");
+        Assert.Equal(["Hoover"], Names());
+        Assert.True(Search.IsFetchUserInProgress);
+        Search.Search("hoot");
+        Assert.Empty(Names());
+        _app.Run(0.6);
+        _app.Until(() => !Search.IsFetchUserInProgress);
+        Assert.Equal(["Hoot"], Names());
+        Assert.Equal(3, changes);
+
+        // What was found for one text is no answer to the next.
+        Search.Search("hoove");
+        Assert.Equal(["Hoover"], Names());
+        Search.Search("");
+        Assert.False(Search.IsFetchUserInProgress);
+
+        string?[] Names() => [.. Search.SearchResults.Select(user => user.Name)];
+    }
+
+    private void Begin()
+    {
+        _ = Suggestions;
+        _ = Search;
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+    }
+}
