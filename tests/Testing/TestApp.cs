@@ -74,6 +74,8 @@ public sealed class TestApp : IDisposable
     )
     {
         (_features, _order) = (features, order);
+        // The panels belong to projects that most tests don't know.
+        _rows.Add([new ProtoHomeTabConfig { Id = "HomeLayout" }]);
         Storage = storage;
         Preferences = preferences;
         Clock = earlier?.Clock ?? new ManualTime();
