@@ -1,6 +1,6 @@
 using Lightbox;
 
-namespace Lexaloo.Tests.Controls;
+namespace Lexaloo.Tests.Ui;
 
 public sealed class DropdownTest : IDisposable
 {
