@@ -26,6 +26,7 @@ internal static class Features
             new MoveRequests(),
             new Partners(),
             new Presence(),
+            new Conversations(),
             new Wallet(),
             new Packages(),
             new InventoryRequests(),

@@ -43,6 +43,7 @@ public sealed class PlenkDependencyRequests
             kit.Get<IQSRService>()
         ));
 
+        plenkBuilder.SetFactory<IConversationService>(kit => new ConversationService(kit.Get<ServiceClientBase>()));
         Add<ISessionService>(service => new SessionService(service));
         Add<IConfigService>(service => new ConfigService(service));
         Add<IUserDataService>(service => new UserDataService(service));

@@ -37,6 +37,8 @@ public sealed class Call
     /// <summary>This back end's, with a slash at its end.</summary>
     public string Address => _backend.Address;
 
+    internal IEnumerable<TalkKind> TalkKinds => _backend.Routes.TalkKinds;
+
     internal BackendOptions Options => _backend.Options;
 
     /// <summary>Another feature, to be asked within this transaction.</summary>

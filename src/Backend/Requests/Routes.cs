@@ -27,6 +27,9 @@ public sealed class Routes
     /// <summary>The modes of the game. What is none of them is a classic one.</summary>
     internal List<GameKind> GameKinds { get; } = [];
 
+    /// <summary>The kinds of conversations.</summary>
+    public List<TalkKind> TalkKinds { get; } = [];
+
     internal Dictionary<string, Action<Call, Line, string>> Lines { get; } = [];
 
     internal Dictionary<string, Action<Call>> Tasks { get; } = [];

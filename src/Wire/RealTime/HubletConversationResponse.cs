@@ -1,6 +1,5 @@
 using Brisko.Core.Util;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Wire;
@@ -21,7 +20,7 @@ public sealed class HubletConversationResponse
     [JsonProperty("messageID")]
     public long MessageId { get; set; }
 
-    public JObject? Meta { get; set; }
+    public ConversationMessageMeta? Meta { get; set; }
     public string? Text { get; set; }
     public string? OriginalText { get; set; }
     public long Timestamp { get; set; }

@@ -1,0 +1,304 @@
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// What players write to each other. The messages of a conversation are counted from 1, and no number comes twice. A
+/// message that is sent again, which its writer's mark tells, is answered with the stored one.
+/// </summary>
+internal sealed class Conversations : IBackendFeature
+{
+    private const int LongestText = 500;
+    private const int LongestMeta = 4096;
+    private const int MostMessages = 1000;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table talks (
+                    id text primary key,
+                    created integer not null,
+                    last integer not null default 0
+                ) without rowid;
+                create table talk_messages (
+                    talk text not null references talks on delete cascade,
+                    number integer not null,
+                    sender integer not null references accounts on delete cascade,
+                    time integer not null,
+                    mark text,
+                    text text not null,
+                    meta text not null,
+                    primary key (talk, number)
+                ) without rowid;
+                create unique index talk_messages_by_mark on talk_messages (talk, sender, mark);
+                create table talk_members (
+                    player integer not null references accounts on delete cascade,
+                    talk text not null references talks on delete cascade,
+                    read integer not null default 0,
+                    primary key (player, talk)
+                ) without rowid;
+                create table ignored (
+                    player integer not null references accounts on delete cascade,
+                    other integer not null references accounts on delete cascade,
+                    since integer not null,
+                    primary key (player, other)
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.TalkKinds.Add(new PairTalk());
+        routes.Plain.Post("conversation/join", call => InTalk(call, Ask(call).Id, Show));
+        routes.Plain.Post("conversation/get", call => InTalk(call, Ask(call).Ids, Show));
+        routes.Plain.Post("conversation/message", call => InTalk(call, Ask(call).Id, Write));
+        routes.Plain.Post("conversation/editMessage", call => InTalk(call, Ask(call).Id, Edit));
+        routes.Plain.Post("conversation/markRead", call => InTalk(call, Ask(call).Id, MarkRead));
+        routes.Plain.Post("conversation/getSubscribedConversations", ShowAll);
+        routes.Plain.Post("conversation/ignoreUsers", Ignore);
+        routes.Plain.Post("conversation/acknowledgeUsers", Acknowledge);
+        routes.Plain.Post("conversation/getUserPreferences", ShowIgnored);
+        routes.On<LinePassed>((call, news) => Ignores(call, news.To, news.From) ? Reply.Refuse(403) : null);
+    }
+
+    private static ConversationParams Ask(Call call) => call.Question.Read<ConversationParams>();
+
+    /// <summary>Whoever takes part may read and write; the first who does begins the conversation.</summary>
+    private static Reply InTalk(Call call, string? id, Func<Call, string, IReadOnlyList<HqxId>, Reply> answer)
+    {
+        if (id == null || call.TalkKinds.FirstOrDefault(kind => kind.Is(id)) is not { } kind)
+            return Refuse(404, "objectDoesNotExist", "The Conversation");
+        var members = kind.MembersOf(call, id);
+        if (!members.Contains(call.Player) || members.Any(member => call.Feature<Players>().Find(call, member) == null))
+            return Refuse(403, "accessDenied", "Access Denied. The actor vrid does not have the 'write' permission.");
+        call.Data.Run($"insert or ignore into talks (id, created) values ({id}, {call.Unix})");
+        foreach (var member in members)
+            call.Data.Run($"insert or ignore into talk_members (player, talk) values ({member.Value}, {id})");
+        return answer(call, id, members);
+    }
+
+    private static Reply Show(Call call, string id, IReadOnlyList<HqxId> members)
+    {
+        var range = Ask(call).Filters?.Range ?? new();
+        var limit = Math.Clamp(range.Limit ?? MostMessages, 0, MostMessages);
+        var messages = Find(
+            call,
+            id,
+            range.Begin ?? long.MinValue,
+            range.End ?? long.MaxValue,
+            Ask(call).Filters == null ? 0 : limit
+        );
+        return Reply.With(Conversation(call, id, members, messages));
+    }
+
+    private static Reply Write(Call call, string id, IReadOnlyList<HqxId> members)
+    {
+        var sent = Ask(call);
+        var mark = sent.Meta?.Uid;
+        if (
+            mark != null
+            && call.Data.Number(
+                $"select number from talk_messages where talk = {id} and sender = {call.Player.Value} and mark = {mark}"
+            )
+                is { } stored
+        )
+            return Reply.With(Conversation(call, id, members, Find(call, id, stored, stored, 1)));
+
+        var message = new ConversationMessageResponse
+        {
+            Pid = Accounts.PidOf(call.Player),
+            CreationTime = call.Unix,
+            Text = sent.Text,
+            Meta = new()
+            {
+                Type = sent.Meta?.Type ?? default,
+                Uid = mark,
+                GameId = sent.Meta?.GameId,
+            },
+        };
+        if (sent.Text is not { Length: > 0 and <= LongestText } text || Write(message.Meta).Length > LongestMeta)
+            return Refuse(400, "invalidMessage", "The message is empty or too long.");
+        if (call.Tell(new MessageWritten(id, members, message)) is { } refusal)
+            return refusal;
+
+        var number = call.Data.Number($"update talks set last = last + 1 where id = {id} returning last") ?? 0;
+        message.MessageId = number;
+        call.Data.Run(
+            $"""
+            insert into talk_messages (talk, number, sender, time, mark, text, meta)
+            values ({id}, {number}, {call.Player.Value}, {call.Unix}, {mark}, {message.Text}, {Write(message.Meta)})
+            """
+        );
+        var news = new HubletConversationResponse
+        {
+            ConversationId = id,
+            Type = "message",
+            Pid = message.Pid,
+            Actor = $"{message.Pid}",
+            MessageId = number,
+            CreationTime = call.Unix,
+            Timestamp = call.Unix,
+            Text = message.Text,
+            Meta = message.Meta,
+        };
+        call.Push(
+            members.Where(member => member != call.Player && !Ignores(call, member, call.Player)),
+            "conversation",
+            news
+        );
+        // Only the writer learns what stood there before bad words were masked.
+        news.OriginalText = text;
+        call.Push([call.Player], "conversation", news);
+        return Reply.With(Conversation(call, id, members, [message]));
+    }
+
+    /// <summary>All that a reader may change is whether the sticker was seen.</summary>
+    private static Reply Edit(Call call, string id, IReadOnlyList<HqxId> members)
+    {
+        var sent = Ask(call);
+        if (Find(call, id, sent.MessageId ?? 0, sent.MessageId ?? 0, 1) is not [var message])
+            return Refuse(404, "objectDoesNotExist", "The Message");
+        message.Meta!.SeenSticker |= sent.Meta?.SeenSticker == true;
+        call.Data.Run(
+            $"update talk_messages set meta = {Write(message.Meta)} where talk = {id} and number = {message.MessageId}"
+        );
+        return Reply.With(Conversation(call, id, members, [message]));
+    }
+
+    private static Reply MarkRead(Call call, string id, IReadOnlyList<HqxId> members)
+    {
+        call.Data.Run(
+            $"""
+            update talk_members set read = max(read, min({Ask(call).MessageId
+                ?? 0}, (select last from talks where id = {id})))
+            where player = {call.Player.Value} and talk = {id}
+            """
+        );
+        return Reply.With(Conversation(call, id, members, []));
+    }
+
+    private static Reply ShowAll(Call call)
+    {
+        var talks = call.Data.All(
+            $"select talk, created from talk_members join talks on id = talk where player = {call.Player.Value} and last > 0",
+            row => (Id: row.GetString(0), Created: row.GetInt64(1))
+        );
+        return Reply.With(
+            new SubscribedConversationsResponse
+            {
+                Info =
+                [
+                    .. talks.Select(talk =>
+                    {
+                        var last = Find(call, talk.Id, long.MinValue, long.MaxValue, 1).SingleOrDefault();
+                        return new SubscribedConversationsResponse.SubscribedConversation
+                        {
+                            ConvId = talk.Id,
+                            CreationTime = talk.Created,
+                            ModifiedTime = last?.CreationTime ?? talk.Created,
+                            UnreadMsgCount = (int)Unread(call, talk.Id, call.Player),
+                            LastMessage = last,
+                        };
+                    }),
+                ],
+            }
+        );
+    }
+
+    private static Reply Ignore(Call call)
+    {
+        foreach (var other in Ask(call).OffensiveVrids ?? [])
+            if (call.Feature<Players>().Find(call, Accounts.PlayerOf(other)) is { } player)
+                call.Data.Run(
+                    $"insert or ignore into ignored values ({call.Player.Value}, {player.Id.Value}, {call.Unix})"
+                );
+        return Reply.Done;
+    }
+
+    private static Reply Acknowledge(Call call)
+    {
+        foreach (var other in Ask(call).OffensiveVrids ?? [])
+            call.Data.Run(
+                $"delete from ignored where player = {call.Player.Value} and other = {Accounts.PlayerOf(other).Value}"
+            );
+        return Reply.Done;
+    }
+
+    private static Reply ShowIgnored(Call call) =>
+        Reply.With(
+            new Dictionary<long, ConversationPreferencesResponse>
+            {
+                [Accounts.PidOf(call.Player).Value] = new()
+                {
+                    IgnoredUsers = call
+                        .Data.All($"select other, since from ignored where player = {call.Player.Value}", row =>
+                            (Other: new HqxId(row.GetInt64(0)), Since: row.GetInt64(1))
+                        )
+                        .ToDictionary(
+                            one => Accounts.PidOf(one.Other).Value,
+                            one => new ConversationPreferencesResponse.IgnoredTime(one.Since)
+                        ),
+                },
+            }
+        );
+
+    private static bool Ignores(Call call, HqxId player, HqxId other) =>
+        call.Data.Number($"select 1 from ignored where player = {player.Value} and other = {other.Value}") != null;
+
+    private static long Unread(Call call, string id, HqxId player) =>
+        call.Data.Number(
+            $"""
+            select count(*) from talk_messages join talk_members on talk_members.talk = talk_messages.talk
+            where player = {player.Value} and talk_messages.talk = {id} and number > read and sender <> player
+            """
+        ) ?? 0;
+
+    /// <summary>Of too many, the newest.</summary>
+    private static List<ConversationMessageResponse> Find(Call call, string id, long begin, long end, int limit) =>
+        call.Data.All(
+            $"""
+            select number, sender, time, text, meta from talk_messages
+            where talk = {id} and number between {begin} and {end} order by number desc limit {limit}
+            """,
+            row => new ConversationMessageResponse
+            {
+                MessageId = row.GetInt64(0),
+                Pid = Accounts.PidOf(new HqxId(row.GetInt64(1))),
+                CreationTime = row.GetInt64(2),
+                Text = row.GetString(3),
+                Meta = JsonConvert.DeserializeObject<ConversationMessageMeta>(row.GetString(4)),
+            }
+        );
+
+    private static ConversationResponse Conversation(
+        Call call,
+        string id,
+        IReadOnlyList<HqxId> members,
+        IReadOnlyList<ConversationMessageResponse> messages
+    )
+    {
+        var created = call.Data.Number($"select created from talks where id = {id}") ?? call.Unix;
+        return new()
+        {
+            ConversationId = id,
+            CreationTime = created,
+            ModifiedTime = messages.Count > 0 ? messages.Max(message => message.CreationTime) : created,
+            Subscribers = members.ToDictionary(member => Accounts.PidOf(member).Value, _ => (double)created),
+            Messages = messages.ToDictionary(message => message.MessageId!.Value),
+            Unread = new() { [Accounts.PidOf(call.Player).Value] = Unread(call, id, call.Player) },
+        };
+    }
+
+    private static string Write(ConversationMessageMeta meta) => JsonConvert.SerializeObject(meta);
+
+    private static Reply Refuse(int status, string category, string message) =>
+        Reply.Refuse(status) with
+        {
+            Headers = new Dictionary<string, string>
+            {
+                ["ERROR-CATEGORY"] = $"conversation.error.{category}",
+                ["ERROR-MESSAGE"] = message,
+            },
+        };
+}

@@ -1,0 +1,116 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+public sealed class ConversationTest : IAsyncLifetime
+{
+    private const string Talk = "2000100:2000101";
+
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+    private readonly Phone _annsPhone;
+    private readonly Phone _bensPhone;
+    private readonly ConversationService _ann;
+    private readonly ConversationService _ben;
+
+    public ConversationTest()
+    {
+        (_annsPhone, _bensPhone) = (new Phone(_backend), new Phone(_backend));
+        (_ann, _ben) = (new ConversationService(_annsPhone.Client), new ConversationService(_bensPhone.Client));
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        await _annsPhone.Play();
+        await _bensPhone.Play();
+    }
+
+    [Fact]
+    public async Task A_message_is_stored_once_and_told_at_once()
+    {
+        using var bens = new Ear(_backend.LinePort);
+        await bens.LogIn(_bensPhone);
+        var stored = await Ann(_ann.Message(Talk, "Hi", "en", Marked("a")));
+        var again = await Ann(_ann.Message(Talk, "Hi", "en", Marked("a")));
+        Assert.Equal(stored.Messages!.Keys, again.Messages!.Keys);
+        await Ann(_ann.Message(Talk, "Hi", "en", Marked("b")));
+        Assert.Matches("^ipub type:conversation msg:.*\"messageID\":1,.*\"text\":\"Hi\"", await bens.Hear());
+        Assert.Contains("\"messageID\":2", await bens.Hear());
+
+        var read = await Ben(_ben.Get(Talk, new()));
+        Assert.Equal([1L, 2], read.Messages!.Keys.Order());
+        Assert.Equal(2, read.Unread![2000101]);
+        Assert.Equal([2L], (await Ben(_ben.Get(Talk, new(Limit: 1)))).Messages!.Keys);
+        Assert.Equal([1L], (await Ben(_ben.Get(Talk, new(End: 1)))).Messages!.Keys);
+
+        await Ben(_ben.MarkRead(Talk, 1));
+        var all = Assert.Single((await Ben(_ben.GetSubscribedConversations())).Info!);
+        Assert.Equal((Talk, 1, 2L), (all.ConvId, all.UnreadMsgCount, all.LastMessage!.MessageId));
+        var seen = await Ben(_ben.EditMessage(Talk, 1, new() { SeenSticker = true, SystemText = "x" }));
+        Assert.Equal((true, null), (seen.Messages![1].Meta!.SeenSticker, seen.Messages[1].Meta!.SystemText));
+    }
+
+    [Fact]
+    public async Task Whom_a_player_ignores_is_not_heard_but_stored()
+    {
+        using var bens = new Ear(_backend.LinePort);
+        await bens.LogIn(_bensPhone);
+        await Ben(_ben.IgnoreUsers(new Pid(2000100)));
+        Assert.Equal([2000100L], (await Ben(_ben.GetUserPreferences())).Single().Value.IgnoredUsers!.Keys);
+        await Ann(_ann.Message(Talk, "One", "", Marked("a")));
+        await Ben(_ben.AcknowledgeUsers(new Pid(2000100)));
+        await Ann(_ann.Message(Talk, "Two", "", Marked("b")));
+        Assert.Contains("Two", await bens.Hear());
+        Assert.Equal(2, (await Ben(_ben.Get(Talk, new()))).Messages!.Count);
+    }
+
+    [Theory]
+    [InlineData("2000101:2000102", 403)]
+    [InlineData("2000100:2000999", 403)]
+    [InlineData("2000101:2000100", 404)]
+    [InlineData("guild_7_conversation", 404)]
+    [InlineData("", 404)]
+    public async Task Nobody_reads_or_writes_where_he_takes_no_part(string talk, int status)
+    {
+        Assert.Equal(status, await Refused(_ann.Get(talk, new())));
+        Assert.Equal(status, await Refused(_ann.Message(talk, "Hi", "", Marked("a"))));
+    }
+
+    [Fact]
+    public async Task A_message_that_can_never_be_taken_is_refused_for_good()
+    {
+        Assert.Equal(400, await Refused(_ann.Message(Talk, new string('a', 501), "", Marked("a"))));
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "", "", Marked("a"))));
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "a", "", Marked(new string('a', 5000)))));
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        _annsPhone.Dispose();
+        _bensPhone.Dispose();
+        await Task.Run(_backend.Dispose);
+    }
+
+    private static ConversationMessageMeta Marked(string uid) => new() { Type = new(MessageType.Plaintext), Uid = uid };
+
+    private Task<T> Ann<T>(Task<ServiceClientResult<T>> request) => Answer(_annsPhone, request);
+
+    private Task<T> Ben<T>(Task<ServiceClientResult<T>> request) => Answer(_bensPhone, request);
+
+    private static async Task<T> Answer<T>(Phone phone, Task<ServiceClientResult<T>> request)
+    {
+        var answer = await phone.Await(request);
+        Assert.True(answer.IsSuccessful, $"{answer}");
+        return answer.ResponseValue!;
+    }
+
+    private async Task<int> Refused<T>(Task<ServiceClientResult<T>> request)
+    {
+        var answer = await _annsPhone.Await(request);
+        Assert.False(answer.IsSuccessful);
+        return answer.Response!.Status;
+    }
+}
