@@ -10,7 +10,8 @@ public sealed class DropdownTest : IDisposable
 
     public DropdownTest()
     {
-        _dropdown = _stage.Show("gallery/Controls").Below<Dropdown>().Single();
+        _stage.Show("common/Toggle").Box!.AnchoredPosition = new(0, 200);
+        _dropdown = _stage.Show("common/Dropdown").Get<Dropdown>()!;
         _dropdown.Changed.Raised += _told.Add;
     }
 
@@ -33,7 +34,7 @@ public sealed class DropdownTest : IDisposable
     public void A_press_elsewhere_or_on_the_choice_itself_closes_the_list()
     {
         _stage.Tap("Dropdown");
-        _stage.Tap("Switch");
+        _stage.Tap("Toggle");
         Assert.False(_dropdown.IsOpen);
         _stage.Tap("Dropdown");
         _stage.Tap("Entry1");
