@@ -20,6 +20,7 @@ internal static class Features
         table.AddGames();
         table.AddGameboard();
         table.AddSuggestions();
+        table.AddPracticePartners();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

@@ -17,6 +17,7 @@ public static class GameManagers
         table.AddGames();
         table.AddGameboard();
         table.AddSuggestions();
+        table.AddPracticePartners();
         table.AddExperiments();
         table.AddNavigation();
         table.AddDialogs();

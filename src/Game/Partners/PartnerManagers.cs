@@ -1,0 +1,17 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class PartnerManagers
+{
+    extension(ModelRoot root)
+    {
+        public PracticePartnersManager PracticePartnersManager => root.Get<PracticePartnersManager>();
+        public OpenPracticePartnersManager OpenPracticePartnersManager => root.Get<OpenPracticePartnersManager>();
+    }
+
+    public static ManagerTable AddPracticePartners(this ManagerTable table) =>
+        table
+            .Add(static root => new PracticePartnersManager(root.ExvoManager, root.GamesManager, root.UserManager))
+            .Add(static root => new OpenPracticePartnersManager(root.ExvoManager, root.GamesManager, root.UserManager));
+}
