@@ -17,6 +17,7 @@ internal static class Features
         table.AddRealTime();
         table.AddRemoteStorage();
         table.AddPlayers();
+        table.AddSettings();
         table.AddGames();
         table.AddGameboard();
         table.AddSuggestions();

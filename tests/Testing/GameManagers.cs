@@ -14,6 +14,7 @@ public static class GameManagers
         table.AddRealTime();
         table.AddRemoteStorage();
         table.AddPlayers();
+        table.AddSettings();
         table.AddGames();
         table.AddGameboard();
         table.AddSuggestions();

@@ -173,7 +173,7 @@ internal sealed class Players : IBackendFeature
         var all = BackendJson.Read<JObject>(json)!;
         foreach (var (key, value) in changes)
             if (OwnSettings.Contains(key))
-                all[key] = value;
+                all[key] = ReadSetting(key, value);
         var changed = BackendJson.Write(all);
         // Nothing is kept that couldn't be read again.
         Question.Read<UserDataResponse>(changed);
@@ -181,6 +181,10 @@ internal sealed class Players : IBackendFeature
         call.Data.Run($"update players set settings = {changed} where id = {call.Player.Value}");
         return ShowData(call);
     }
+
+    // A client that changes one flag writes it as a number in a text.
+    private static JToken? ReadSetting(string key, JToken? value) =>
+        key == "referral_tier" || value is not JValue { Value: "0" or "1" } flag ? value : $"{flag.Value}" == "1";
 
     private static StatusRow ToStatusRow(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetString(1), row.GetInt64(0));

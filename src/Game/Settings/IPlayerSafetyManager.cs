@@ -1,0 +1,6 @@
+namespace Lexaloo.Game;
+
+public interface IPlayerSafetyManager
+{
+    bool GlobalChatSwitchEnabled { get; }
+}

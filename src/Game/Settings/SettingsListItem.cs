@@ -1,0 +1,46 @@
+namespace Lexaloo.Game;
+
+/// <summary>What the settings screen has a cell for. Some are switches, the others lead on.</summary>
+public enum SettingsListItem
+{
+    None,
+    BlockList,
+    Ccpa,
+    ChatNotifs,
+    DailyChallengeNotifs,
+    DeleteMyAccount,
+    Discover,
+    DisplayTileStyles,
+    EditProfile,
+    FacebookCell,
+    GlobalChatSettings,
+    HapticFeedback,
+    Help,
+    InlineNotifs,
+    Languages,
+    Leaderboards,
+    Logout,
+    MatchOfTheDay,
+    Memories,
+    NativeDebug,
+    NotifSounds,
+    PersonalDataRequest,
+    PersonalizationSettings,
+    PrivacyPolicy,
+    CMPPrivacy,
+    SoloChallengeAutostart,
+    Sound,
+    Subscriptions,
+    TermsOfService,
+    Vibration,
+    WeeklyChallengeNotifs,
+    SoloChallengeNotifs,
+    WordOfTheDayNotifs,
+
+    /// <summary>On for those who didn't opt out.</summary>
+    AutoStartFriendsOptOut,
+    DeluxeTileAnimations,
+    GuestAuthLoginEmail,
+    GuestAuthLoginSiwa,
+    GuestAuthLoginFacebook,
+}

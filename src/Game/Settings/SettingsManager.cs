@@ -1,0 +1,143 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Game;
+
+/// <summary>What the player has switched on, and the languages they play in.</summary>
+public sealed partial class SettingsManager
+    : InjectableBaseWithModel<SettingsManagerModel>,
+        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
+        IWaitingToSend
+{
+    private static readonly SettingsListItem[] DefaultEnabledSettings =
+    [
+        SettingsListItem.Sound,
+        SettingsListItem.WordOfTheDayNotifs,
+        SettingsListItem.MatchOfTheDay,
+        SettingsListItem.Memories,
+        SettingsListItem.SoloChallengeAutostart,
+        SettingsListItem.Vibration,
+        SettingsListItem.DisplayTileStyles,
+        SettingsListItem.SoloChallengeNotifs,
+        SettingsListItem.NotifSounds,
+        SettingsListItem.Leaderboards,
+        SettingsListItem.InlineNotifs,
+        SettingsListItem.DeluxeTileAnimations,
+        SettingsListItem.WeeklyChallengeNotifs,
+    ];
+
+    private readonly UserManager _users;
+    private readonly RemoteStorageFacade<RemoteStorageModel.Settings> _remote;
+    private readonly RepeatedRequest _sending;
+    private DataFlowAction? _profileUpdatedReaction;
+    private EventHandle<CurrentUserHqxDataLoadedEvent>? _dataLoaded;
+
+    public SettingsManager(UserManager users, RemoteStorageManager remoteStorage, IReadOnlyObservable<bool> isOnline)
+    {
+        _users = users;
+        _remote = remoteStorage.Facade<RemoteStorageModel.Settings>();
+        _sending = new RepeatedRequest(isOnline, SendUnsent);
+        Init(users);
+    }
+
+    /// <summary>Follows the setting. None for one that nobody has switched yet, which is off.</summary>
+    public Observable<bool>? GetIsSettingEnabled(SettingsListItem item) =>
+        item == SettingsListItem.GlobalChatSettings
+            ? _remote.Model.GlobalChatEnabled
+            : Model.SettingsState.GetValueOrDefault(item);
+
+    public bool SettingCurrentlyEnabled(SettingsListItem item) => GetIsSettingEnabled(item)?.Value == true;
+
+    /// <summary>Switches it here at once. What the back end keeps too arrives there as soon as it can.</summary>
+    public void SetSettingEnabled(SettingsListItem item, bool value)
+    {
+        Set(item, value);
+        if (KeptByBackEnd.TryGetValue(item, out var kept) && _users.CurrentUser is not null)
+        {
+            Model.Unsent = kept.Change(Model.Unsent ?? new(), value);
+            SendSoon();
+        }
+        SaveAndNotify();
+    }
+
+    public void SaveAndNotify()
+    {
+        Save();
+        GameEventBus.Instance.Dispatch(SettingsUpdatedEvent.Instance);
+    }
+
+    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData)
+    {
+        if (_users.CurrentUser is not { } self)
+            return;
+        InitializeSettings(self);
+        InitializeLocales(self);
+        SaveAndNotify();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        foreach (var item in DefaultEnabledSettings)
+            Model.SettingsState.TryAdd(item, new Observable<bool>(true));
+        GameEventBus.Instance.Subscribe(this, ref _dataLoaded);
+        _profileUpdatedReaction = new DataFlowAction(HandleProfile, invokeNow: true, _users.CurrentUserProfile);
+        SaveAndNotify();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _profileUpdatedReaction?.Dispose();
+        GameEventBus.Instance.Unsubscribe(ref _dataLoaded);
+    }
+
+    protected override async Task DoLogin()
+    {
+        if (HasSomethingToSend)
+            SendSoon();
+        await _remote.WhenFirstFetchComplete;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _sending.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void Set(SettingsListItem item, bool value)
+    {
+        if (GetIsSettingEnabled(item) is { } state)
+            state.Value = value;
+        else
+            Model.SettingsState.Add(item, new Observable<bool>(value));
+    }
+
+    private void HandleProfile()
+    {
+        if (_users.CurrentUserProfile.Value is not { } profile)
+            return;
+        Set(SettingsListItem.PersonalizationSettings, profile.ConsentForAds == true);
+        if (!TimeUtils.IsToday(Model.LastRecordedSessionTaxonomyDate))
+            TrackSettingEnablement();
+    }
+
+    private void TrackSettingEnablement()
+    {
+        SessionSettingsTaxonomy.Track(this, _users.CurrentUser!);
+        Model.LastRecordedSessionTaxonomyDate = TimeUtils.ServerDateTime();
+        Save();
+    }
+
+    // A change on its way counts more than what the back end knows.
+    private void InitializeSettings(CurrentUserModel self)
+    {
+        foreach (var (item, kept) in KeptByBackEnd)
+        {
+            if (kept.Told(self.UserData) is { } told && !(Model.Unsent is { } unsent && kept.IsChanged(unsent)))
+                Set(item, told);
+        }
+    }
+}

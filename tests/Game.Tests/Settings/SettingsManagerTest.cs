@@ -1,0 +1,103 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class SettingsManagerTest : IDisposable
+{
+    private TestApp _app = new(static table =>
+    {
+        table.AddLinks();
+        table.AddLogin();
+        table.AddPlayers();
+        table.AddRemoteStorage();
+        table.AddSettings();
+    });
+
+    private SettingsManager Settings => _app.Get<SettingsManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void What_was_switched_stays_so_and_the_rest_is_as_it_begins()
+    {
+        Begin();
+        Settings.SetSettingEnabled(SettingsListItem.Sound, false);
+        var sound = Settings.GetIsSettingEnabled(SettingsListItem.Sound);
+        _app.Run(seconds: 6);
+
+        _app = _app.Restart();
+        Begin();
+        Assert.NotSame(sound, Settings.GetIsSettingEnabled(SettingsListItem.Sound));
+        Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Sound));
+        Assert.True(Settings.SettingCurrentlyEnabled(SettingsListItem.NotifSounds));
+        Assert.Null(Settings.GetIsSettingEnabled(SettingsListItem.HapticFeedback));
+    }
+
+    [Fact]
+    public void What_concerns_others_arrives_when_the_connection_returns_and_no_load_undoes_it()
+    {
+        Begin();
+        var isVisible = Settings.GetIsSettingEnabled(SettingsListItem.Leaderboards)!;
+        _app.Answers.Lost = _ => Loss.Request;
+        Settings.SetSettingEnabled(SettingsListItem.Leaderboards, false);
+        Settings.SetSettingEnabled(SettingsListItem.Discover, false);
+        Assert.True(Settings.SetLocaleEnabled(LocaleCode.PT, true));
+        _app.Run(seconds: 6);
+        Assert.True(Settings.HasSomethingToSend);
+
+        // The app ends, and the back end still knows the old values at the next start.
+        _app = _app.Restart();
+        _app.Answers.Lost = request => request.RequestId.StartsWith("get") ? Loss.Nothing : Loss.Request;
+        Begin();
+        Assert.True(isVisible.Value is false && Settings.HasSomethingToSend);
+        Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
+        Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.PT));
+
+        _app.Answers.Lost = null;
+        _app.IsOnline.Value = false;
+        _app.IsOnline.Value = true;
+        _app.Until(() => !Settings.HasSomethingToSend);
+        _app.Wait(_app.Get<UserManager>().FetchUserData(force: true));
+        Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
+        Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Discover));
+        Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.PT));
+    }
+
+    [Theory]
+    [InlineData("DE EN", "DE", LocaleCode.DE, true, "EN", "EN")]
+    [InlineData("EN PT", "PT", LocaleCode.PT, true, "EN", "EN")]
+    [InlineData("EN", "EN", LocaleCode.EN, false, "EN", "EN")]
+    [InlineData("EN", "EN", LocaleCode.GB, false, "EN", "EN")]
+    [InlineData("DE EN PT", "EN", LocaleCode.DE, true, "EN PT", "EN")]
+    public void One_language_is_always_left_and_another_takes_over_as_the_default(
+        string enabled,
+        string byDefault,
+        LocaleCode off,
+        bool isTaken,
+        string left,
+        string newDefault
+    )
+    {
+        using var log = new RecordedLog();
+        Begin();
+        foreach (var locale in SettingsManager.OrderedSupportedLocales)
+            Settings.Model.LocaleState[locale] = enabled.Contains($"{locale}");
+        Settings.Model.DefaultLocale = Enum.Parse<LocaleCode>(byDefault);
+
+        Assert.Equal(isTaken, Settings.SetLocaleEnabled(off, false));
+
+        Assert.Equal(
+            left,
+            string.Join(' ', SettingsManager.OrderedSupportedLocales.Where(Settings.GetIsLocaleEnabled))
+        );
+        Assert.Equal(newDefault, $"{Settings.GetDefaultLocale()}");
+    }
+
+    private void Begin()
+    {
+        _app.Until(() => Settings.IsInitialized.Value);
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().WhenCurrentUserRecentOpponents.IsCompleted);
+    }
+}
