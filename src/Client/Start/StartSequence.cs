@@ -2,6 +2,7 @@ using Brisko.Core;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
+using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.EventBus;
@@ -13,6 +14,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -67,11 +69,14 @@ internal sealed class StartSequence : IDisposable
     public async Task OpenHome()
     {
         var root = Root!;
+        // Until games open from the home screen, a player plays against the computer.
+        if (root.Find<IGameUIManager>() is null)
+        {
+            await root.SceneProtocol.LoadSceneAsync("scenes/Table");
+            return;
+        }
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         await root.NavigationManager.WhenNotNavigating;
-        // Until the home screen can open a game, a player plays against the computer.
-        if (root.NavigationManager.GetProtoNavigationRoute(NavigationRoute.ColdLaunch) is null)
-            await root.SceneProtocol.LoadSceneAsync("scenes/Table");
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>
@@ -158,6 +163,15 @@ internal sealed class StartSequence : IDisposable
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;
+        WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
+    }
+
+    /// <summary>One that never gets ready keeps the others from nothing.</summary>
+    private static async Task WatchManagers(ModelRoot root)
+    {
+        var managers = InjectableBase.AllInjectables.Select(manager => manager.WhenInitialized);
+        await AtMost(TimeSpan.FromMinutes(3), Task.WhenAll(managers));
+        root.AllManagersInitialized.Value = true;
     }
 
     private async Task WaitForConnection()

@@ -185,6 +185,9 @@ public sealed class TransportTcp(
         }
         if (next == State.Disconnected)
             connection.Socket.Dispose();
+        // The app may have ended, and then nobody listens.
+        if (threadDispatcher.IsDisposed)
+            return false;
         // Outside the lock, unless the owner holds it: whoever listens may call anything.
         threadDispatcher.Invoke(() =>
             EventsUtil.SafeInvoke(StateChanged, Log<TransportTcp>.Instance, this, new StateChangeEventArgs(next))
@@ -194,6 +197,8 @@ public sealed class TransportTcp(
 
     private Task<bool> OnDispatcher(Func<bool> step)
     {
+        if (threadDispatcher.IsDisposed)
+            return Task.FromResult(false);
         // What follows a step may not run inside it: a flood of lines would pile up on the stack.
         var done = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
         threadDispatcher.Invoke(() => done.SetResult(step()));
