@@ -1,4 +1,4 @@
-using Lexaloo.Client.Board;
+using Lexaloo.Board;
 using Lightbox;
 using SkiaSharp;
 

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
@@ -34,6 +35,7 @@ internal static class Features
         table.AddExperiments();
         table.AddLoginScreens();
         table.AddGamesList();
+        table.AddBoard();
         table.AddHome();
     }
 }

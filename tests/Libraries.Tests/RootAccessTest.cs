@@ -18,6 +18,7 @@ public partial class RootAccessTest
         Assert.Empty(callers);
     }
 
-    [GeneratedRegex("(ViewModel|ViewModelBase|BinderBase|WidgetBase|Taxonomy|ModelRoot)\\.cs$")]
+    // Large classes are cut into files such as GameboardViewModel.Commands.cs.
+    [GeneratedRegex("(ViewModel|ViewModelBase|BinderBase|WidgetBase|Taxonomy|ModelRoot)(\\.\\w+)?\\.cs$")]
     private static partial Regex MayCall();
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.Client.Board;
 using Lexaloo.Simulation.Board;
 using Lightbox;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Lexaloo.Client.Board;
+using Lexaloo.Client.FirstTable;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lightbox;

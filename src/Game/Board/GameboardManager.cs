@@ -174,8 +174,7 @@ public sealed class GameboardManager
     {
         try
         {
-            var simulation = GameSimulation.Create(game);
-            simulation.Init();
+            var simulation = GameSimulationFactory.CreateSimulation(game);
             simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
             return simulation;
         }

@@ -34,7 +34,7 @@ internal sealed class Finger(PointerSystem system, int number)
         _event.Delta = input.Position - _event.Position;
         _event.Position = input.Position;
         _event.Wheel = input.Wheel;
-        _isTouch = input.IsTouch;
+        _isTouch = _event.IsTouch = input.IsTouch;
         Look();
         switch (input.Action)
         {

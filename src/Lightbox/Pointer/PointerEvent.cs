@@ -10,6 +10,10 @@ public sealed class PointerEvent
 {
     /// <summary>The mouse is 0.</summary>
     public int Finger { get; internal init; }
+
+    /// <summary>A finger on the glass, which hides what lies below it.</summary>
+    public bool IsTouch { get; internal set; }
+
     public Vector2 Position { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 

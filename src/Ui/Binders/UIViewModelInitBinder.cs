@@ -19,6 +19,9 @@ public sealed class UIViewModelInitBinder : UIBinderBase
     [Set]
     public bool AllowTargetReinitialization { get; set; }
 
+    /// <summary>The view model may tell when its values are there.</summary>
+    protected internal override bool NeedsBindEvents => false;
+
     public bool HasViewModelInTargets(ViewModelBase viewModel) => TargetViewModels.Contains(viewModel);
 
     protected override void OnReset() => TargetViewModels = [.. Object.GetAll<ViewModelBase>()];

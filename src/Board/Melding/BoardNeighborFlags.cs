@@ -1,4 +1,4 @@
-namespace Lexaloo.Client.Board;
+namespace Lexaloo.Board;
 
 /// <summary>Which of the eight squares around one are occupied; top is the row above.</summary>
 [Flags]

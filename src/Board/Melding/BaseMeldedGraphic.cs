@@ -1,7 +1,7 @@
 using System.Numerics;
 using Lightbox;
 
-namespace Lexaloo.Client.Board;
+namespace Lexaloo.Board;
 
 /// <summary>
 /// Draws occupied squares of a grid as one shape whose outline runs around neighbours, put together from quarters of

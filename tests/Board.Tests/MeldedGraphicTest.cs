@@ -1,4 +1,4 @@
-using Lexaloo.Client.Board;
+using Lexaloo.Board;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
@@ -28,11 +28,12 @@ public sealed class MeldedGraphicTest : IDisposable
     [InlineData("ab/bb", "left_open_vertical open top_left_closed top_open_horizontal")]
     public void Each_quarter_takes_the_piece_that_fits_its_neighbours(string grid, string pieces)
     {
-        var template = new SceneObject("Tiles", stage: null, box: true).Add<Letters>();
-        template.Atlas = Content.Load<SpriteAtlas>("pictures/meld").WaitInPlace();
-        template.Grid = grid.Split('/');
+        var tiles = new SceneObject("Tiles", _stage.Screen) { Active = false }.Add<Letters>();
+        tiles.Atlas = Content.Load<SpriteAtlas>("pictures/meld").WaitInPlace();
+        tiles.Grid = grid.Split('/');
+        tiles.Object.Active = true;
 
-        Assert.Equal(pieces, template.Object.Clone(_stage.Screen).Get<Letters>()!.Pieces);
+        Assert.Equal(pieces, tiles.Pieces);
     }
 
     private sealed class Letters : BaseMeldedGraphic

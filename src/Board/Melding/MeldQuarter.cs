@@ -1,7 +1,7 @@
 using System.Numerics;
-using static Lexaloo.Client.Board.BoardNeighborFlags;
+using static Lexaloo.Board.BoardNeighborFlags;
 
-namespace Lexaloo.Client.Board;
+namespace Lexaloo.Board;
 
 /// <summary>One quarter of a square, and the pieces that it takes beside its neighbours.</summary>
 internal sealed class MeldQuarter

@@ -1,7 +1,7 @@
 using Lexaloo.Simulation.Board;
 using static Lexaloo.Simulation.Board.BoardBonusTileType;
 
-namespace Lexaloo.Client.Board;
+namespace Lexaloo.Client.FirstTable;
 
 internal static class SquareTemplates
 {

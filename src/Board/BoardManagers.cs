@@ -1,0 +1,29 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+public static class BoardManagers
+{
+    extension(ModelRoot root)
+    {
+        public GameUIManager GameUIManager => root.Get<GameUIManager>();
+    }
+
+    public static ManagerTable AddBoard(this ManagerTable table) =>
+        table
+            .Add(static _ => new DictionaryFolder(
+                ContentFolders.All.Select(static root => Path.Combine(root, "dictionaries")).First(Directory.Exists)
+            ))
+            .Add(static root => new GameUIManager(
+                root.GamesManager,
+                root.GameboardManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.LoginManager,
+                root.FavorableStartingHandsManager
+            ));
+}

@@ -1,0 +1,94 @@
+using System.Net;
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Board;
+
+// New games. Each opens on the board, and meanwhile no other one does.
+public sealed partial class GameUIManager
+{
+    /// <returns>None when there is no new game. The player knows why.</returns>
+    /// <param name="language">None for the player's own.</param>
+    public Task<GameModel?> StartCreateGameFlow(
+        HqxId opponentId,
+        GameCreateType createType,
+        GameType gameType = GameType.Classic,
+        LocaleCode? language = null
+    ) => Create("game_create", () => _gamesManager.CreateStandardGame(opponentId, createType, gameType, language));
+
+    public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType)
+    {
+        if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
+            return Task.FromResult<GameModel?>(null);
+        return Create("game_rematch", () =>
+        {
+            previousGame.HasPlayerSeenGameOver = true;
+            _gamesManager.SaveAndNotifyGame(previousGame);
+            return _gamesManager.CreateGame(
+                new()
+                {
+                    CreateType = GameUtils.GetHqxCreateType(createType, previousGame.GameType),
+                    OpponentId = opponent.HqxId,
+                    PreviousGameId = previousGame.Id,
+                    Game = new(new GameDataModel { GameLang = new(previousGame.Language) }),
+                }
+            );
+        });
+    }
+
+    private async Task<GameModel?> Create(string source, Func<Task<GameModel?>> create)
+    {
+        await _navigationManager.WhenNotNavigating;
+        if (!_coordinator.TriggerCreateGame())
+        {
+            Log<GameUIManager>.Warn("Attempted to create game while coordinator is busy.");
+            return null;
+        }
+        try
+        {
+            if (await create() is not { } game)
+                return null;
+            await _coordinator.TriggerEnterGameboard(game, source, showChat: false);
+            return game;
+        }
+        catch (Exception e)
+        {
+            _coordinator.TriggerCreationEnded();
+            if (e is not CreateGameException refusal || !ShowCreateGameError(refusal))
+            {
+                Log<GameUIManager>.Error(e, "Unknown error while creating a game from {0}", source);
+                _dialogManager.SpawnStandardErrorDialog();
+            }
+            return null;
+        }
+        finally
+        {
+            _coordinator.TriggerCreationEnded();
+        }
+    }
+
+    private bool ShowCreateGameError(CreateGameException refusal)
+    {
+        switch ((HttpStatusCode)refusal.StatusCode)
+        {
+            case HttpStatusCode.Conflict:
+                _dialogManager.SpawnStandardDialog("ErrorDialogCreateMaxGamesOpponent");
+                return true;
+            case HttpStatusCode.PreconditionFailed when _loginManager.IsGuestUser:
+                GameEventBus.Instance.Dispatch(new GuestAuthSurfaceGameCapDialogEvent());
+                return true;
+            case HttpStatusCode.PreconditionFailed:
+                _dialogManager.SpawnStandardDialog("ErrorDialogCreateMaxGamesYou");
+                return true;
+            default:
+                return false;
+        }
+    }
+}

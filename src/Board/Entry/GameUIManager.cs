@@ -1,0 +1,159 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Conditions;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>The one way to the board. It shows the routes there, and tells the player when a game can't be played.</summary>
+public sealed partial class GameUIManager
+    : InjectableBase,
+        IGameUIManager,
+        INavigationRouter,
+        IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<GameboardOpenedEvent>,
+        IEventSubscriber<GameBecameUnsupportedEvent>,
+        IEventSubscriber<GameBecameOutOfSyncEvent>,
+        IEventSubscriber<GameHasMultiplePendingMovesEvent>
+{
+    private readonly GamesManager _gamesManager;
+    private readonly GameboardManager _gameboardManager;
+    private readonly DialogManager _dialogManager;
+    private readonly NavigationManager _navigationManager;
+    private readonly LoginManager _loginManager;
+    private readonly GameboardEntryCoordinator _coordinator;
+    private readonly Observable<bool> _gameboardIsOpening = new(false);
+    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private EventHandle<GameboardOpenedEvent>? _opened;
+    private EventHandle<GameBecameUnsupportedEvent>? _unsupported;
+    private EventHandle<GameBecameOutOfSyncEvent>? _outOfSync;
+    private EventHandle<GameHasMultiplePendingMovesEvent>? _pendingMoves;
+
+    public GameUIManager(
+        GamesManager gamesManager,
+        GameboardManager gameboardManager,
+        DialogManager dialogManager,
+        NavigationManager navigationManager,
+        LoginManager loginManager,
+        FavorableStartingHandsManager startingHands
+    )
+    {
+        (_gamesManager, _gameboardManager, _dialogManager) = (gamesManager, gameboardManager, dialogManager);
+        (_navigationManager, _loginManager) = (navigationManager, loginManager);
+        _coordinator = new(gameboardManager, navigationManager, startingHands, dialogManager);
+        navigationManager.RegisterRouter(this);
+        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
+        GameEventBus.Instance.Subscribe(this, ref _opened);
+        GameEventBus.Instance.Subscribe(this, ref _unsupported);
+        GameEventBus.Instance.Subscribe(this, ref _outOfSync);
+        GameEventBus.Instance.Subscribe(this, ref _pendingMoves);
+        Init(gamesManager, gameboardManager, dialogManager);
+    }
+
+    public NavigationRoot NavigationRoot => NavigationRoot.Gameboard;
+
+    public MultiToggler<GameboardEntryDisabler> TransitionDisabler => _coordinator.GameboardEntryDisabler;
+
+    public void EnterGame(GameModel game, string source) =>
+        EnterGame(game, source, showChat: false).DoNotAwait(Log<GameUIManager>.Instance);
+
+    /// <returns>Whether the player is at the board. While another game is being entered, nothing happens.</returns>
+    public async Task<bool> EnterGame(GameModel? game, string source, bool showChat)
+    {
+        if (game?.Id is not null)
+            return await _coordinator.TriggerEnterGameboard(game, source, showChat);
+        Log<GameUIManager>.Error($"Attempted to enter a null or id-less game (source={source})");
+        return false;
+    }
+
+    /// <summary>A game in which it's the player's turn.</summary>
+    public GameModel? FindNextGame(GameModel? except) =>
+        _gamesManager
+            .ActiveGames.Where(game =>
+                game != except && game is { IsLocalPlayersTurn: true, IsOutOfSync: false, Opponent: not null }
+            )
+            .MinBy(static game => game.LastGameActionTimestamp);
+
+    public DialogController? OpenEndOfGame(Lexaloo.Simulation.GameSimulation simulation) =>
+        _dialogManager.SpawnDialogWithData<EndOfGameClassicViewModel>(null, [simulation]);
+
+    public bool ValidateRoute(NavigationRouteModel route) =>
+        route.IsDialogNavigationRoute || route.RouteName == NavigationRoute.Gameboard;
+
+    public async Task<bool> NavigateTo(NavigationRouteModel route)
+    {
+        if (route.IsDialogNavigationRoute)
+        {
+            _dialogManager.CloseAllNonSecondaryScreenDialogs();
+            return await _navigationManager.NavigateToDialog(route, shouldQueueBackOnDialogClose: true);
+        }
+        // A board that can't be shown gives its game back.
+        await Task.WhenAny(
+            _gameboardIsOpening.WhenValueIsFalseAsync(),
+            _gameboardManager.ActiveGameId.WhenValueIsAsync(static id => id is null)
+        );
+        _gameboardIsOpening.Value = false;
+        _dialogManager.CloseAllEligibleDialogs(animateOut: false);
+        return _gameboardManager.GameboardState is not null;
+    }
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
+        {
+            _gameboardManager.Deactivate();
+            return;
+        }
+        if (
+            eventData.ToNavRoute.Parameters is not GameboardNavigationRouteParameters { GameSimulation: { } game } way
+            || _gameboardManager.ActiveGameId.Value == way.GameId
+        )
+            return;
+        if (_gameboardManager.ActiveGameId.Value is not null)
+            _dialogManager.CloseAllNonSecondaryScreenDialogs();
+        _gameboardIsOpening.Value = true;
+        _gameboardManager.Deactivate();
+        _gameboardManager.ActivateGame(game, way);
+    }
+
+    public void OnEvent(GameboardOpenedEvent eventData) => _gameboardIsOpening.Value = false;
+
+    public void OnEvent(GameBecameUnsupportedEvent eventData)
+    {
+        Log<GameUIManager>.Error("surfacing ComingSoonDialog");
+        _dialogManager.SpawnStandardDialog("ComingSoonDialog");
+    }
+
+    public void OnEvent(GameBecameOutOfSyncEvent eventData) =>
+        Leave(eventData.GameId, eventData.ErrorSource, "OutOfSyncDialog");
+
+    public void OnEvent(GameHasMultiplePendingMovesEvent eventData) =>
+        Leave(eventData.GameId, eventData.ErrorSource, "PlayWordErrorDialog");
+
+    protected override void Dispose(bool disposing)
+    {
+        _navigationManager.DeregisterRouter(this);
+        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
+        GameEventBus.Instance.Unsubscribe(ref _opened);
+        GameEventBus.Instance.Unsubscribe(ref _unsupported);
+        GameEventBus.Instance.Unsubscribe(ref _outOfSync);
+        GameEventBus.Instance.Unsubscribe(ref _pendingMoves);
+        base.Dispose(disposing);
+    }
+
+    /// <summary>Only the game on the board leads away from it.</summary>
+    private void Leave(long? gameId, string source, string dialog)
+    {
+        Log<GameUIManager>.Error("Surfacing {0} GameId: {1}, {2}", dialog, gameId, source);
+        if (gameId is not null && _gameboardManager.ActiveGameId.Value == gameId)
+            _navigationManager.NavigateTo(NavigationRoute.Games);
+        _dialogManager.SpawnStandardDialog(dialog);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Lexaloo.Board;
+
+/// <summary>How far the player is on the way to a board.</summary>
+public enum GameboardEntryState
+{
+    Idle,
+    AwaitingGameCreate,
+    CreateGameSimulation,
+    Gameboard,
+}

@@ -1,0 +1,32 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>How many tiles of each letter the player hasn't seen yet: those in the bag and in the opponent's rack.</summary>
+public sealed class TileBagViewModel : DialogViewModelBase
+{
+    public IReadOnlyList<TileLetterModel> TileModels { get; private set; } = [];
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState>(data, out var state))
+            return;
+        base.InitializeInternal(parent, data);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileBagDrop");
+        var simulation = state.Simulation;
+        var language = simulation.TileBagLanguage;
+        var unseen = simulation.RemainingTileBag.Tiles.AsEnumerable();
+        if (simulation.PlayerCount > 1)
+            unseen = unseen.Concat(simulation.GetTileRackForPlayer(simulation.OpponentIndex).Tiles);
+        var counts = unseen.CountBy(static tile => tile.LetterIndex).ToDictionary();
+        TileModels =
+        [
+            .. Enumerable
+                .Range(0, language.GetNumLetters())
+                .Select(language.GetLetterByAlphabeticalOrder)
+                .Select(letter => new TileLetterModel(letter, counts.GetValueOrDefault(letter.WordIndex))),
+        ];
+        NotifyPropertyChanged(nameof(TileModels));
+    }
+}

@@ -1,0 +1,6 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>The player wants to know what these words mean.</summary>
+public sealed record MeldedTileWordsSelectedEvent(WordOnBoardModel? Horizontal, WordOnBoardModel? Vertical) : IEvent;

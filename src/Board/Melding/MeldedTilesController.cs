@@ -1,0 +1,229 @@
+using System.Collections;
+using System.Numerics;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// Draws the played tiles of both players with their letters. A finger on one of them frames the words through it; one
+/// that stays asks for their meaning.
+/// </summary>
+public sealed class MeldedTilesController
+    : Component,
+        IPointerDown,
+        IPointerUp,
+        IEventSubscriber<SimulationChangedEvent>
+{
+    private const float SelectorSeconds = 0.15f;
+    private const float LongPressSeconds = 0.6f;
+
+    private readonly Dictionary<Coord, MeldedTileLabels> _labels = [];
+    private readonly Stack<MeldedTileLabels> _freeLabels = [];
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private GameboardState? _gameboardState;
+    private int _throughMove = MeldedTileGraphic.ShowAllMoves;
+    private Routine? _press;
+
+    [Set, RequireField]
+    public MeldedTileGraphic? LocalPlayerMeldedTiles { get; set; }
+
+    [Set, RequireField]
+    public MeldedTileGraphic? OpponentMeldedTiles { get; set; }
+
+    [Set, RequireField]
+    public SceneObject? MeldedTileLabelsTemplate { get; set; }
+
+    [Set, RequireField]
+    public SceneObject? Labels { get; set; }
+
+    [Set]
+    public Box? HorizontalSelector { get; set; }
+
+    [Set]
+    public Box? VerticalSelector { get; set; }
+
+    /// <summary>Glows over a word.</summary>
+    [Set]
+    public Box? MeldedTileHighlight { get; set; }
+
+    private GameSimulation? Simulation => _gameboardState?.Simulation;
+
+    private Vector2 Cell => Box!.Area.Size / new Vector2(Simulation!.Width, Simulation.Height);
+
+    public void AttachGameboardState(GameboardState state)
+    {
+        _gameboardState = state;
+        HandleSimulationChanged();
+    }
+
+    public void DetachGameboardState() => _gameboardState = null;
+
+    /// <summary>The board as it was after that move, counted from 0.</summary>
+    public void ShowThroughMove(int moveNumber)
+    {
+        if (_throughMove == moveNumber)
+            return;
+        _throughMove = moveNumber;
+        HandleSimulationChanged();
+    }
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (_throughMove == MeldedTileGraphic.ShowAllMoves && eventData.Simulation == Simulation)
+            HandleSimulationChanged();
+    }
+
+    public void HandleSimulationChanged()
+    {
+        if (Simulation is not { } simulation)
+            return;
+        Show(LocalPlayerMeldedTiles!, simulation.LocalPlayerIndex);
+        if (simulation.PlayerCount > 1)
+            Show(OpponentMeldedTiles!, simulation.OpponentIndex);
+        ShowLabels(simulation);
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (Simulation is null || !Box!.TryLocalPoint(e.Position, e.PressCamera, out var point))
+            return;
+        var place = (point - Box.Area.Corner) / Cell;
+        var square = new Coord((int)place.X, Simulation.Height - 1 - (int)place.Y);
+        _press = StartRoutine(Look(GetWordOnBoard(square, true), GetWordOnBoard(square, false)));
+    }
+
+    public void OnPointerUp(PointerEvent e) => HideTileSelector();
+
+    public void HideTileSelector()
+    {
+        StopRoutine(_press);
+        HorizontalSelector?.Object.Active = false;
+        VerticalSelector?.Object.Active = false;
+    }
+
+    /// <returns>None where there is nothing to glow.</returns>
+    public Sequence? PlayMeldedWordHighlightAnimation(WordOnBoardModel word)
+    {
+        if (MeldedTileHighlight is not { } glow || glow.Object.Get<Graphic>() is not { } graphic)
+            return null;
+        Cover(glow, word);
+        glow.Object.Active = true;
+        graphic.Color = graphic.Color.WithAlpha(0f);
+        var size = glow.SizeDelta;
+        return new Sequence()
+            .Insert(0, graphic.FadeTo(1, 0.4f))
+            .Insert(0, glow.SizeTo(size + new Vector2(10), 1).Ease(Ease.OutCubic))
+            .Insert(0.8f, graphic.FadeTo(0, 0.5f))
+            .Call(() => glow.Object.Active = false);
+    }
+
+    protected override void OnCreated() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+
+    protected override void OnDestroyed()
+    {
+        DetachGameboardState();
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+    }
+
+    private void Show(MeldedTileGraphic tiles, int player) =>
+        tiles.SetGameBoardState(
+            Simulation!.Height,
+            Simulation.Width,
+            Simulation.BoardState.State,
+            Simulation.Game.Users[player].HqxId,
+            GameboardTileset.Default,
+            _throughMove
+        );
+
+    private void ShowLabels(GameSimulation simulation)
+    {
+        var newest = simulation.LastMoveHistory?.PieceMoves.Select(static piece => piece.Coord).ToHashSet() ?? [];
+        for (var i = 0; i < simulation.BoardState.State.Length; i++)
+        {
+            var tile = simulation.BoardState.State[i];
+            var coord = GameboardUtils.CoordFromIndex(i, simulation.Width);
+            if (tile.IsOccupied && tile.RoundPlayed <= _throughMove)
+                LabelAt(coord)
+                    .UpdateTile(
+                        tile,
+                        simulation.LocLanguage,
+                        GameboardTileset.Default.TextColor,
+                        newest.Contains(coord)
+                    );
+            else if (_labels.Remove(coord, out var unused))
+            {
+                unused.Object.Active = false;
+                _freeLabels.Push(unused);
+            }
+        }
+    }
+
+    private MeldedTileLabels LabelAt(Coord coord)
+    {
+        if (_labels.TryGetValue(coord, out var known))
+            return known;
+        var label = _freeLabels.TryPop(out var free)
+            ? free
+            : MeldedTileLabelsTemplate!.Clone(Labels).Get<MeldedTileLabels>()!;
+        label.Object.Active = true;
+        label.Place.LocalPosition = new(
+            Box!.Area.Corner + Cell * new Vector2(coord.X + 0.5f, Simulation!.Height - 0.5f - coord.Y),
+            0
+        );
+        return _labels[coord] = label;
+    }
+
+    private IEnumerator Look(WordOnBoardModel? horizontal, WordOnBoardModel? vertical)
+    {
+        if (horizontal is null && vertical is null)
+            yield break;
+        yield return Wait.Seconds(SelectorSeconds);
+        Frame(HorizontalSelector, horizontal);
+        Frame(VerticalSelector, vertical);
+        yield return Wait.Seconds(LongPressSeconds);
+        // The meanings of other languages' words aren't known.
+        if (Simulation?.LocLanguage.LanguageCode != LocaleCode.EN)
+            yield break;
+        HorizontalSelector?.Object.Active = false;
+        VerticalSelector?.Object.Active = false;
+        GameEventBus.Instance.Dispatch(new MeldedTileWordsSelectedEvent(horizontal, vertical));
+    }
+
+    /// <summary>Only what somebody has played counts as a word.</summary>
+    private WordOnBoardModel? GetWordOnBoard(Coord square, bool isHorizontal)
+    {
+        if (!Simulation!.IsOccupied(square))
+            return null;
+        var coords = Simulation.BoardState.GetCoordsFormingWordAt(square, isHorizontal);
+        if (coords.Count < 2)
+            return null;
+        var word = Simulation.BoardState.GetWordFromCoords(coords);
+        return Simulation.MoveHistories.Any(move => move.Words.Contains(word))
+            ? new(word, coords[0], coords[^1])
+            : null;
+    }
+
+    private void Frame(Box? selector, WordOnBoardModel? word)
+    {
+        if (selector is null || word is null)
+            return;
+        Cover(selector, word);
+        selector.Object.Active = true;
+    }
+
+    private void Cover(Box selector, WordOnBoardModel word)
+    {
+        var (begin, end) = (new Vector2(word.Begin.X, word.Begin.Y), new Vector2(word.End.X + 1, word.End.Y + 1));
+        selector.SizeDelta = (end - begin) * Cell;
+        var middle = (begin + end) / 2 * Cell;
+        selector.LocalPosition = new(Box!.Area.X + middle.X, Box.Area.Top - middle.Y, 0);
+    }
+}

@@ -1,0 +1,95 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>How the game ended, and what was best in it.</summary>
+public sealed class EndOfGameClassicViewModel : DialogViewModelBase
+{
+    private GameSimulation? _simulation;
+    private HighestScoringWordInfo _best;
+
+    public EndOfGameResult GameOverResult =>
+        _simulation?.GameOverReason switch
+        {
+            GameOverReason.YouResigned
+            or GameOverReason.Lose
+            or GameOverReason.YouDeclined
+            or GameOverReason.YouTimedOut => EndOfGameResult.Lose,
+            GameOverReason.Tie => EndOfGameResult.Tie,
+            null or GameOverReason.None => CompareScores(),
+            _ => EndOfGameResult.Win,
+        };
+
+    public string TitleKey =>
+        GameOverResult switch
+        {
+            EndOfGameResult.Win => "gb_you_won",
+            EndOfGameResult.Lose => "gb_you_lost",
+            _ => "gb_tie",
+        };
+
+    public string OpponentName => Game?.Opponent?.DisplayName ?? "";
+    public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
+    public int OpponentScore => _simulation?.OpponentScore ?? 0;
+    public string BestWord => _best.Word;
+    public int BestWordScore => _best.Score;
+    public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
+
+    /// <summary>Moves of the player that used all tiles.</summary>
+    public int Bingos =>
+        _simulation?.MoveHistories.Count(move =>
+            move.PlayerIndex == _simulation.LocalPlayerIndex && move.PieceMoves.Count == GameSimulation.BingoTileCount
+        ) ?? 0;
+
+    public bool IsRematchEnabled => Game is { IsPracticeMode: false, Opponent: not null };
+
+    private GameModel? Game => _simulation?.Game as GameModel;
+
+    public void Rematch()
+    {
+        Close();
+        if (Game is { } game)
+            ModelRoot
+                .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch)
+                .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+    }
+
+    public void BackToGames()
+    {
+        Close();
+        if (!ModelRoot.NavigationManager.IsNavigating.Value)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
+    }
+
+    public override void WillClose()
+    {
+        if (Game is { HasPlayerSeenGameOver: false } game)
+        {
+            game.HasPlayerSeenGameOver = true;
+            ModelRoot.GamesManager.SaveAndNotifyGame(game);
+        }
+        base.WillClose();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameSimulation>(data, out _simulation!))
+            return;
+        _best = HighestScoringWordInfo.Of(_simulation);
+        base.InitializeInternal(parent, data);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost");
+    }
+
+    private EndOfGameResult CompareScores() =>
+        LocalPlayerScore.CompareTo(OpponentScore) switch
+        {
+            > 0 => EndOfGameResult.Win,
+            < 0 => EndOfGameResult.Lose,
+            _ => EndOfGameResult.Tie,
+        };
+}

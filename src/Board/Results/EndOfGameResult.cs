@@ -1,0 +1,8 @@
+namespace Lexaloo.Board;
+
+public enum EndOfGameResult
+{
+    Win,
+    Lose,
+    Tie,
+}

@@ -1,0 +1,62 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Leads back from the board, by its arrow or the back key.</summary>
+public sealed class GameboardControlsViewModel
+    : ViewModelBase,
+        IBackButtonHandler,
+        IEventSubscriber<RequestCloseGameboardEvent>
+{
+    private EventHandle<RequestCloseGameboardEvent>? _requestClose;
+
+    private GameboardViewModel? Gameboard => ParentViewModel as GameboardViewModel;
+
+    public bool OnBackButton()
+    {
+        OnBackClicked();
+        return true;
+    }
+
+    public void OnEvent(RequestCloseGameboardEvent eventData) => OnBackClicked();
+
+    /// <summary>Not while a move is being shown.</summary>
+    public void OnBackClicked()
+    {
+        if (Gameboard?.SwapRack is { } swapRack)
+        {
+            swapRack.OnCloseClicked();
+            return;
+        }
+        if (
+            ModelRoot.NavigationManager.IsNavigating.Value
+            || Gameboard?.CurrentState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd
+        )
+            return;
+        GameboardTaxonomy.TrackBackButton();
+        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
+        ModelRoot.NavigationManager.Back();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Unsubscribe(ref _requestClose);
+        GameEventBus.Instance.Subscribe(this, ref _requestClose);
+        ModelRoot.BackButtonManager.BackButtonStack.HUDHandler = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _requestClose);
+        // The next board may have taken its place.
+        if (ModelRoot?.BackButtonManager.BackButtonStack is { } stack && stack.HUDHandler == this)
+            stack.HUDHandler = null;
+        base.OnDestroyed();
+    }
+}

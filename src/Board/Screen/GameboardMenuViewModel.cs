@@ -1,0 +1,65 @@
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>What is done seldom on the board. Each choice ends the menu.</summary>
+public sealed class GameboardMenuViewModel : DialogViewModelBase
+{
+    private GameboardViewModel? _gameboardViewModel;
+
+    public bool IsPlayerTurn => State == SimulationState.PlayersTurn;
+    public bool IsGameOver => State == SimulationState.GameOver;
+    public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
+    public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
+    public bool ShouldShowResignMenu => !IsGameOver;
+
+    private SimulationState? State => _gameboardViewModel?.Simulation?.SimulationState;
+
+    public void OnSwapClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuSwapClick();
+        Choose(static board => board.OnSwapClicked());
+    }
+
+    public void OnPassClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuPassClick();
+        Choose(static board => board.OnPassClicked());
+    }
+
+    public void OnResignClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuResignClick();
+        Choose(static board => board.OnResignClicked());
+    }
+
+    public void OnTileBagClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuTileBagClick();
+        Choose(static board => board.OnTileBagClicked());
+    }
+
+    public override void WillClose()
+    {
+        PlaySlide();
+        base.WillClose();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        _gameboardViewModel = parent as GameboardViewModel;
+        PlaySlide();
+    }
+
+    private static void PlaySlide() => ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("menuSlide");
+
+    private void Choose(Action<GameboardViewModel> option)
+    {
+        Close();
+        if (_gameboardViewModel is { } board)
+            option(board);
+    }
+}

@@ -1,0 +1,150 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// Holds the screen of the game that is played. It comes with the game; the one before it stays until that is seen.
+/// </summary>
+public sealed class GameboardRootViewModel
+    : ViewModelBase,
+        IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<GameboardTriggerEvent.LoadedEvent>,
+        IEventSubscriber<GameboardOpenedEvent>,
+        IEventSubscriber<GameboardClosedEvent>,
+        IEventSubscriber<DialogShownEvent>
+{
+    /// <summary>In front of all other screens, while the board comes or goes.</summary>
+    private const float OnTopCameraDepth = 60;
+
+    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private EventHandle<GameboardTriggerEvent.LoadedEvent>? _loaded;
+    private EventHandle<GameboardOpenedEvent>? _opened;
+    private EventHandle<GameboardClosedEvent>? _closed;
+    private EventHandle<DialogShownEvent>? _dialogShown;
+    private GameboardViewModel? _currentGameboard;
+    private SceneObject? _previousGameboard;
+    private float _initialCameraDepth;
+    private bool _hideGameboardOnNextDialogSpawn;
+
+    [Set, RequireField]
+    public Camera? GameboardCamera { get; set; }
+
+    [Set, RequireField]
+    public OccludedCameraController? OccludedCameraController { get; set; }
+
+    /// <summary>Takes the screens.</summary>
+    [Set, RequireField]
+    public SceneObject? Screens { get; set; }
+
+    public bool IsRootEnabled { get; private set; }
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.IsChangingToRoot(NavigationRoot.Gameboard))
+            SetRootEnabled(true);
+        if (!eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
+            return;
+        if (eventData.ToNavRoute.Parameters?.BypassDialogShowAnimation == true)
+            _hideGameboardOnNextDialogSpawn = true;
+        else
+            HideGameboard();
+    }
+
+    public void OnEvent(GameboardTriggerEvent.LoadedEvent eventData) => DestroyPreviousGameboardInstance();
+
+    public void OnEvent(GameboardOpenedEvent eventData) => SetForceGameboardOnTop(false);
+
+    public void OnEvent(GameboardClosedEvent eventData)
+    {
+        DestroyPreviousGameboardInstance();
+        // The next game may be there already.
+        if (_currentGameboard is not null)
+            return;
+        SetRootEnabled(false);
+        SetForceGameboardOnTop(false);
+    }
+
+    public void OnEvent(DialogShownEvent eventData)
+    {
+        if (!_hideGameboardOnNextDialogSpawn)
+            return;
+        _hideGameboardOnNextDialogSpawn = false;
+        HideGameboard();
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
+        GameEventBus.Instance.Subscribe(this, ref _loaded);
+        GameEventBus.Instance.Subscribe(this, ref _opened);
+        GameEventBus.Instance.Subscribe(this, ref _closed);
+        GameEventBus.Instance.Subscribe(this, ref _dialogShown);
+        _initialCameraDepth = GameboardCamera!.Depth;
+        ModelRoot.GameboardManager.ActiveGameId.Changed += ShowGame;
+        ShowGame(null, null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
+        GameEventBus.Instance.Unsubscribe(ref _loaded);
+        GameEventBus.Instance.Unsubscribe(ref _opened);
+        GameEventBus.Instance.Unsubscribe(ref _closed);
+        GameEventBus.Instance.Unsubscribe(ref _dialogShown);
+        ModelRoot?.GameboardManager.ActiveGameId.Changed -= ShowGame;
+        base.OnDestroyed();
+    }
+
+    private void ShowGame(object? sender, EventArgs? e)
+    {
+        if (ModelRoot.GameboardManager.GameboardState is not { } state)
+            return;
+        SetRootEnabled(true);
+        SetForceGameboardOnTop(!state.GameboardNavigationRouteParameters.EnteringFromSogScreen);
+        DestroyPreviousGameboardInstance();
+        (_previousGameboard, _currentGameboard) = (_currentGameboard?.Object, null);
+        var template = ModelRoot.GameboardManager.GetGameboardTemplateProtoData(state.GameType)?.PrefabPath;
+        if (template is null || Content.Load<SceneObject>(template).WaitInPlace()?.Clone(Screens) is not { } screen)
+            Log<GameboardRootViewModel>.Error("The instantiation of the new gameboard instance has failed.");
+        else
+            _currentGameboard = screen.Get<GameboardViewModel>();
+    }
+
+    private void HideGameboard()
+    {
+        if (_currentGameboard is not { } current)
+            return;
+        SetForceGameboardOnTop(true);
+        DestroyPreviousGameboardInstance();
+        (_previousGameboard, _currentGameboard) = (current.Object, null);
+        current.TweenController!.StartHideAnimation();
+    }
+
+    private void DestroyPreviousGameboardInstance()
+    {
+        _previousGameboard.OrNull()?.Destroy();
+        _previousGameboard = null;
+    }
+
+    private void SetForceGameboardOnTop(bool isOnTop)
+    {
+        OccludedCameraController!.CameraEnableOverride = isOnTop;
+        GameboardCamera!.Depth = isOnTop ? OnTopCameraDepth : _initialCameraDepth;
+    }
+
+    private void SetRootEnabled(bool isEnabled)
+    {
+        IsRootEnabled = isEnabled;
+        NotifyPropertyChanged(nameof(IsRootEnabled));
+    }
+}

@@ -1,0 +1,124 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>What the player can do besides moving tiles.</summary>
+public partial class GameboardViewModel
+{
+    private const string PassDialog = "PlayPassMoveDialog";
+
+    public virtual FooterButtonType FooterButtonType =>
+        IsGameOver ? FooterButtonType.Rematch
+        : IsLocalPlayersTurn ? FooterButtonType.Play
+        : ModelRoot.GameUIManager.FindNextGame(Game) is not null ? FooterButtonType.NextGame
+        : FooterButtonType.CreateGame;
+
+    public void OnPlayClicked()
+    {
+        if (!IsLocalPlayersTurn || CurrentState != GameboardUIState.Idle)
+            return;
+        if (IsPlayEnabled)
+        {
+            GameboardTaxonomy.TrackPlayButtonValidPlacement(
+                true,
+                GameboardState!.GetStagedMoveScore(),
+                GameboardState.GameType,
+                StagedMoveState
+            );
+            GameboardState.PlayStagedMove();
+            return;
+        }
+        if (IsStagedMoveValidPlaced)
+            GameboardTaxonomy.TrackPlayButtonValidPlacement(
+                InvalidWords.Count == 0,
+                GameboardState!.GetStagedMoveScore(),
+                GameboardState.GameType,
+                StagedMoveState
+            );
+        else
+            GameboardTaxonomy.TrackPlayButtonInvalidPlacement(StagedMoveState);
+        var error = ModelRoot.DialogManager.GetStandardDialogDataForProtoId("PlayWordErrorDialog");
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            InvalidWords is [var word, ..]
+                ? error with
+                {
+                    TitleText = "gb_bad_word_default",
+                    LocReplacements = new Dictionary<string, object?> { ["word"] = word },
+                }
+                : error with
+                {
+                    TitleText = StagedMoveState.GetLocKey(),
+                }
+        );
+    }
+
+    public void OnPassClicked()
+    {
+        if (IsPassEnabled)
+            ModelRoot.DialogManager.SpawnStandardDialog(PassDialog, GameboardState!.PlayPassMove);
+    }
+
+    public virtual void OnResignClicked() =>
+        ModelRoot.DialogManager.SpawnStandardDialog("PlayResignMoveDialog", OnResignConfirmed);
+
+    public void OnResignConfirmed()
+    {
+        if (GameboardState!.PlayResignMove())
+            TileRackViewModel!.ScheduleTileRackReload();
+        else
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+    }
+
+    public void OnShuffleOrRecallClicked()
+    {
+        ChooseTile(null);
+        GameboardState?.ShuffleOrRecallTiles();
+    }
+
+    public void OnSwapClicked()
+    {
+        if (!IsSwapEnabled || IsSwapping)
+            return;
+        GameboardTaxonomy.TrackFooterSwapClick();
+        ChooseTile(null);
+        GameboardState!.RecallTiles(isLocalPlayerAction: true);
+        SwapRackPanel!.Initialize(this, []);
+        SetActiveSwapRack(SwapRackPanel);
+    }
+
+    public void OnMenuClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuClick();
+        ModelRoot.DialogManager.SpawnDialogWithData<GameboardMenuViewModel>(this, []);
+    }
+
+    public void OnTileBagClicked() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<TileBagViewModel>(this, [GameboardState]);
+
+    public void OnRematchClicked()
+    {
+        GameboardTaxonomy.TrackRematchClick(Game);
+        if (Game is { } game)
+            ModelRoot
+                .GameUIManager.StartRematchFlow(game, GameCreateType.RematchGameBoardBottomButton)
+                .DoNotAwait(Log<GameboardViewModel>.Instance);
+    }
+
+    public void OnNextGameClicked()
+    {
+        GameboardTaxonomy.TrackNextGameButton(updatedUIEnabled: false);
+        if (ModelRoot.GameUIManager.FindNextGame(Game) is { } next)
+            ModelRoot.GameUIManager.EnterGame(next, "next_game");
+    }
+
+    public void OnCreateGame()
+    {
+        GameboardTaxonomy.TrackCreateGameButton();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+    }
+}

@@ -1,0 +1,281 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// The screen on which a game is played. What changes within a frame is looked at once, at its end. Each kind of game
+/// derives its own.
+/// </summary>
+public partial class GameboardViewModel
+    : ViewModelBase,
+        ILateStep,
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<SimulationChangedEvent>
+{
+    private EventHandle<GameboardUIStateChangedEvent>? _uiStateChanged;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private bool _changed;
+    private bool _queueStagedMoveCheck;
+    private bool _isGameboardLoaded;
+    private (long? Id, int Checksum, int Moves) _prevSimulationState;
+
+    /// <summary>The one that the player saw last.</summary>
+    public static GameboardViewModel? LastActiveGameboard { get; private set; }
+
+    [Set, RequireField]
+    public BoardViewModel? Board { get; set; }
+
+    [Set, RequireField]
+    public TileRackViewModel? TileRackViewModel { get; set; }
+
+    [Set, RequireField]
+    public MeldedTilesController? MeldedTilesController { get; set; }
+
+    [Set, RequireField]
+    public SwapRackViewModel? SwapRackPanel { get; set; }
+
+    /// <summary>Brings the screen, and takes it away.</summary>
+    [Set, RequireField]
+    public GameboardTweenController? TweenController { get; set; }
+
+    public GameboardState? GameboardState { get; private set; }
+    public GameboardUIStateCoordinator? Coordinator { get; private set; }
+    public TileRackUIStateCoordinator? TileRackUIStateCoordinator => Coordinator?.TileRackUIStateCoordinator;
+    public GameSimulation? Simulation => GameboardState?.Simulation;
+    public GameModel? Game => Simulation?.Game as GameModel;
+    public GameboardUIState CurrentState => Coordinator?.State ?? GameboardUIState.Inactive;
+
+    public StagedMoveState StagedMoveState { get; private set; } = StagedMoveState.ErrorNoTilesPlayed;
+
+    /// <summary>Words of a staged move that nobody knows.</summary>
+    public IReadOnlyList<string> InvalidWords { get; private set; } = [];
+
+    public bool IsLocalPlayersTurn => Simulation?.IsLocalPlayersTurn == true;
+    public bool IsOpponentsTurn => Simulation is { IsGameOver: false, IsLocalPlayersTurn: false };
+    public bool IsGameOver => Simulation?.IsGameOver == true;
+    public bool IsMoveStaged => GameboardState?.IsMoveStaged == true;
+    public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
+    public bool IsPlayEnabled => IsLocalPlayersTurn && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
+    public virtual bool IsSwapEnabled => IsLocalPlayersTurn && GameboardState!.HasEnoughTilesInBagToSwap(0);
+    public virtual bool IsPassEnabled => IsLocalPlayersTurn;
+    public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
+    public int OpponentScore => Simulation?.OpponentScore ?? 0;
+    public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;
+    public UserModel? OpponentUserModel => Game?.Opponent;
+    public int LettersLeft => Simulation?.RemainingTileCount ?? 0;
+
+    /// <summary>While tiles are chosen to be swapped.</summary>
+    public SwapRackViewModel? SwapRack { get; private set; }
+
+    public bool IsSwapping => SwapRack is not null;
+
+    public virtual void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.NextState != GameboardUIState.Inactive)
+            _changed = true;
+    }
+
+    public virtual void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (eventData.Simulation == Simulation)
+            _changed = true;
+    }
+
+    void ILateStep.LateStep()
+    {
+        if (GameboardState is null)
+            return;
+        if (_queueStagedMoveCheck)
+        {
+            _queueStagedMoveCheck = false;
+            CheckStagedMove();
+            _changed |= GameboardState.CheckForStagedMoveChange(forceSendEvent: false);
+        }
+        if (!_changed)
+            return;
+        _changed = false;
+        if (!_isGameboardLoaded)
+        {
+            NotifyInitBinders();
+            _isGameboardLoaded = true;
+            GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.LoadedEvent());
+        }
+        NotifyUIProperties();
+    }
+
+    /// <summary>Takes tiles for swapping, or ends that.</summary>
+    public void SetActiveSwapRack(SwapRackViewModel? swapRack)
+    {
+        SwapRack = swapRack;
+        NotifyPropertyChanged(nameof(SwapRack));
+        NotifyPropertyChanged(nameof(IsSwapping));
+    }
+
+    /// <summary>The tile waits for a tap on a square; none waits any more.</summary>
+    public void ChooseTile(TileViewModel? tile)
+    {
+        _chosenTile?.SetTapped(false);
+        _chosenTile = tile;
+        tile?.SetTapped(true);
+        Board!.SetClickCallback(tile is null ? null : tile.LayOn);
+    }
+
+    private TileViewModel? _chosenTile;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (TweenController is not { } tween)
+            return;
+        tween.ShowAnimationStarted += static () =>
+            GameEventBus.Instance.Dispatch(GameboardOpenAnimStartedEvent.Instance);
+        tween.ShowAnimationCompleted += () =>
+        {
+            ModelRoot.GameUIManager.TransitionDisabler.Enable(GameboardEntryDisabler.GameboardAnimatingIn);
+            GameEventBus.Instance.Dispatch(GameboardOpenedEvent.Instance);
+        };
+        tween.HideAnimationStarted += static () =>
+            GameEventBus.Instance.Dispatch(GameboardCloseAnimStartedEvent.Instance);
+        tween.HideAnimationCompleted += static () => GameEventBus.Instance.Dispatch(GameboardClosedEvent.Instance);
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        LetGo();
+        GameEventBus.Instance.Subscribe(this, ref _uiStateChanged);
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        GameboardState = ModelRoot.GameboardManager.GameboardState;
+        if (GameboardState is null)
+        {
+            Log<GameboardViewModel>.Error("There is no game for the board {0}", Object.Path);
+            return;
+        }
+        ModelRoot.GameUIManager.TransitionDisabler.Disable(GameboardEntryDisabler.GameboardAnimatingIn);
+        TweenController!.StartShowAnimation();
+        Coordinator = InitializeCoordinator();
+        LastActiveGameboard = this;
+        foreach (var tile in GameboardState.Tiles)
+            tile.ChangedValue += OnTileChanged;
+        CheckStagedMove();
+        (_changed, _isGameboardLoaded) = (true, false);
+        MeldedTilesController!.AttachGameboardState(GameboardState);
+        GameEventBus.Instance.Dispatch(new GameOpened(GameboardState.Simulation.Game));
+    }
+
+    protected override void OnDestroyed()
+    {
+        LetGo();
+        if (LastActiveGameboard == this)
+            LastActiveGameboard = null;
+        base.OnDestroyed();
+    }
+
+    protected virtual GameboardUIStateCoordinator InitializeCoordinator()
+    {
+        var manager = ModelRoot.GameUIManager;
+        return new GameboardUIStateCoordinator(
+            GameboardState!,
+            manager.TransitionDisabler,
+            () => manager.OpenEndOfGame(Simulation!),
+            ModelRoot.GamesManager,
+            ModelRoot.Find<IAdsManager>(),
+            ModelRoot.Find<ISoundSystem>()
+        );
+    }
+
+    protected virtual void NotifyInitBinders()
+    {
+        NotifyPropertyChanged(nameof(GameboardState));
+        NotifyPropertyChanged(nameof(TileRackUIStateCoordinator));
+        NotifyPropertyChanged(nameof(Simulation));
+        NotifyPropertyChanged(nameof(Coordinator));
+    }
+
+    protected virtual void NotifyUIProperties()
+    {
+        foreach (
+            var name in (string[])
+                [
+                    nameof(IsLocalPlayersTurn),
+                    nameof(IsOpponentsTurn),
+                    nameof(IsMoveStaged),
+                    nameof(IsPlayEnabled),
+                    nameof(IsSwapEnabled),
+                    nameof(IsPassEnabled),
+                    nameof(IsStagedMoveValidPlaced),
+                    nameof(FooterButtonType),
+                    nameof(StagedMoveState),
+                    nameof(CurrentState),
+                ]
+        )
+            NotifyPropertyChanged(name);
+        var state = (Simulation!.Game.Id, Simulation.BoardChecksum, Simulation.MoveCount);
+        if (state == _prevSimulationState)
+            return;
+        _prevSimulationState = state;
+        foreach (
+            var name in (string[])
+                [
+                    nameof(LocalPlayerScore),
+                    nameof(OpponentScore),
+                    nameof(LocalPlayerUserModel),
+                    nameof(OpponentUserModel),
+                    nameof(IsGameOver),
+                    nameof(LettersLeft),
+                ]
+        )
+            NotifyPropertyChanged(name);
+    }
+
+    private void CheckStagedMove()
+    {
+        StagedMoveState = GameboardState!.GetStagedMoveState();
+        InvalidWords = IsStagedMoveValidPlaced ? GameboardState.GetInvalidWords() : [];
+    }
+
+    private void OnTileChanged(object? sender, Observable<TileState>.ModifiedEventArgs e)
+    {
+        var (old, now) = (e.OldValue, e.NewValue);
+        if (now is { Tile.IsBlankTile: true, IsOnBoard: true, IsDragging: false })
+        {
+            _changed = true;
+            if (now.BoardPosition != old.BoardPosition)
+                NameBlank(Array.FindIndex(GameboardState!.Tiles, tile => tile == sender), now);
+        }
+        _queueStagedMoveCheck = true;
+        GameEventBus.Instance.Dispatch(new TileStateChangedEvent(old, now));
+    }
+
+    private void NameBlank(int tileIndex, TileState state)
+    {
+        if (state.ForceBlankTileLetterIndex is { } letter)
+            GameboardState!.UpdateBlankTileWithSelectedTile(tileIndex, letter);
+        else
+            ModelRoot.DialogManager.SpawnDialogWithData<BlankTileSelectorViewModel>(
+                this,
+                [GameboardState, Simulation!.LocLanguage, tileIndex]
+            );
+    }
+
+    private void LetGo()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _uiStateChanged);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        foreach (var tile in GameboardState?.Tiles ?? [])
+            tile.ChangedValue -= OnTileChanged;
+        Coordinator?.Dispose();
+        Coordinator = null;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// Shows what a move brought, step by step, when the board screen comes to that. It always says when all is shown, also
+/// when a step of it failed: until then the screen is closed to the player.
+/// </summary>
+public class PostMoveAnimationBinder : UIBinderBase
+{
+    private GameboardUIState _uiState;
+    private bool _isInitialized;
+    private Routine? _animation;
+
+    [Set, BindableProperty]
+    public string UiStateProperty { get; set; } = "";
+
+    [Set, RequireField]
+    public TileRackViewModel? TileRackViewModel { get; set; }
+
+    [Set, RequireField]
+    public BoardViewModel? Board { get; set; }
+
+    [Set, RequireField]
+    public ProfileScoreViewModel? LocalPlayerProfile { get; set; }
+
+    [Set, RequireField]
+    public ProfileScoreViewModel? OpponentProfile { get; set; }
+
+    [Set, RequireField]
+    public TileMeldAnimationController? TileMeld { get; set; }
+
+    protected override bool NeedsBindEvents => false;
+
+    protected GameboardViewModel Gameboard => (GameboardViewModel)HostViewModel!;
+
+    protected GameSimulation Simulation => Gameboard.Simulation!;
+
+    protected override void OnBind()
+    {
+        if (Gameboard.Simulation is null)
+            return;
+        SetupViewForAnimation();
+        var state = GetPropertyValue<GameboardUIState>(UiStateProperty);
+        if (state == _uiState)
+            return;
+        _uiState = state;
+        HandleUIState(state);
+    }
+
+    protected virtual void HandleUIState(GameboardUIState state)
+    {
+        if (state == GameboardUIState.AnimatingMove)
+            Play(AnimateLocalPlayerMove());
+        else if (state == GameboardUIState.AnimatingOpponentMove)
+            Play(AnimateOpponentsMove());
+    }
+
+    /// <summary>Steps that come between the tiles and the end.</summary>
+    protected virtual IEnumerator ShowRewards()
+    {
+        yield break;
+    }
+
+    protected void Play(IEnumerator steps)
+    {
+        StopRoutine(_animation);
+        _animation = StartRoutine(Complete(steps));
+    }
+
+    // The move that the player comes to see must not lie there already.
+    private void SetupViewForAnimation()
+    {
+        if (_isInitialized || Gameboard.Coordinator?.ShouldAnimateOpponentMoveOnEnterIdle != true)
+            return;
+        _isInitialized = true;
+        if (!MoveUtils.HasUnSeenOpponentMove(Simulation))
+            return;
+        TileMeld!.CheckAndHideLastMoveTiles(Simulation);
+        OpponentProfile!.PauseWithValue(Simulation.OpponentScore - LastScore);
+    }
+
+    private int LastScore => Simulation.LastMoveHistory?.Score ?? 0;
+
+    private IEnumerator Complete(IEnumerator steps)
+    {
+        var animation = StartRoutine(steps);
+        while (!animation.IsOver)
+            yield return Wait.Frame;
+        GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.PostMoveAnimationComplete());
+    }
+
+    private IEnumerator AnimateLocalPlayerMove()
+    {
+        LocalPlayerProfile!.PauseWithValue(Simulation.LocalPlayerScore - LastScore);
+        yield return TileMeld!.Animate(Simulation, isOpponent: false, wasZoomedIn: false);
+        Board!.ZoomOut(force: false);
+        yield return LocalPlayerProfile.Unpause();
+        yield return ShowRewards();
+        yield return Wait.Until(TileRackViewModel!.TileRackUIStateCoordinator!.TileRackStable.IsEnabled);
+    }
+
+    private IEnumerator AnimateOpponentsMove()
+    {
+        OpponentProfile!.PauseWithValue(Simulation.OpponentScore - LastScore);
+        var wasZoomedIn = Board!.IsZoomedIn;
+        Board.ZoomOut(force: false);
+        yield return TileMeld!.Animate(Simulation, isOpponent: true, wasZoomedIn);
+        GameEventBus.Instance.Dispatch(CompletedOpponentMoveAnimationEvent.Instance);
+        yield return OpponentProfile.Unpause();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Brisko.Core.QLogger;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Draws something on all squares of a board as one graphic.</summary>
+public abstract class BoardGraphicBase : Graphic, IGraphicAcceptsViewModel
+{
+    private BoardViewModelBase? _board;
+
+    public void SetViewModel(ViewModelBase? viewModel)
+    {
+        _board = viewModel as BoardViewModelBase;
+        if (_board is null)
+            Log<BoardGraphicBase>.Error("Expected BoardViewModelBase, got {0}", viewModel?.GetType().Name ?? "null");
+        MarkShape();
+    }
+
+    protected override void Build(MeshBuilder mesh)
+    {
+        if (_board is not { BoardTileViewModels.Length: > 0 } board)
+            return;
+        var area = Box!.Area;
+        var cell = MathF.Min(area.Width / board.SimulationWidth, area.Height / board.SimulationHeight);
+        for (var y = 0; y < board.SimulationHeight; y++)
+        {
+            var row = new Vector2(area.X, area.Top - (y + 1) * cell);
+            BuildRow(
+                mesh,
+                board.BoardTileViewModels.AsSpan(y * board.SimulationWidth, board.SimulationWidth),
+                row,
+                cell
+            );
+        }
+    }
+
+    /// <param name="corner">The lower left one of the row.</param>
+    protected abstract void BuildRow(
+        MeshBuilder mesh,
+        ReadOnlySpan<BoardTileViewModel> squares,
+        Vector2 corner,
+        float cell
+    );
+}

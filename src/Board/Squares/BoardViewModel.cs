@@ -1,0 +1,189 @@
+using System.Numerics;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>The board of a game: which square lies where, where a tile falls, and how near the player looks.</summary>
+public sealed partial class BoardViewModel : BoardViewModelBase
+{
+    /// <summary>Around the squares.</summary>
+    public const float BorderWidth = 8;
+
+    private GameSimulation? _simulation;
+    private GameboardState? _gameboardState;
+    private Action<Coord>? _clickCallback;
+
+    /// <summary>Has the size of a square, and shows one where the board isn't drawn as a whole.</summary>
+    [Set, RequireField]
+    public SceneObject? BoardTileTemplate { get; set; }
+
+    /// <summary>Takes what belongs to the squares.</summary>
+    [Set, RequireField]
+    public SceneObject? BoardTilesAndVMs { get; set; }
+
+    /// <summary>Takes the player's tiles. Its origin is the lower left corner of the squares.</summary>
+    [Set, RequireField]
+    public Box? Tiles { get; set; }
+
+    /// <summary>Frames the square on which a tile in the hand would fall.</summary>
+    [Set]
+    public Box? DropTarget { get; set; }
+
+    [Set, RequireField]
+    public ScrollView? ScrollRect { get; set; }
+
+    public GameSimulation? Simulation => _simulation;
+
+    public override Box TilesTransform => Tiles!;
+    public override int SimulationWidth => _simulation?.Width ?? 0;
+    public override int SimulationHeight => _simulation?.Height ?? 0;
+
+    /// <summary>Grows and shrinks with all that lies on the board.</summary>
+    public Box BoardContainer => ScrollRect!.Content!;
+
+    public Vector2 TileSize => BoardTileTemplate!.Box!.Area.Size;
+
+    /// <summary>Between two tiles.</summary>
+    [Set]
+    public float TileGap { get; set; }
+
+    /// <summary>The player may act.</summary>
+    public bool IsInteractable => _gameboardState?.Interactable.Value == true;
+
+    public Coord? Target
+    {
+        set
+        {
+            DropTarget?.Object.Active = value is not null;
+            if (value is { } coord)
+                DropTarget?.LocalPosition = new(GetLocalPositionForCoord(coord), 0);
+        }
+    }
+
+    public override Vector2 GetLocalPositionForCoord(Coord coord) => GetLocalRectForCoord(coord).Center;
+
+    public Area GetLocalRectForCoord(Coord coord) =>
+        new(new Vector2(coord.X, SimulationHeight - 1 - coord.Y) * TileSize, TileSize);
+
+    /// <summary>The square at a point among the squares, or the one nearest to it.</summary>
+    public Coord GetCoordForLocalPosition(Vector2 point)
+    {
+        var place = point / TileSize;
+        return new(
+            Math.Clamp((int)MathF.Floor(place.X), 0, SimulationWidth - 1),
+            Math.Clamp(SimulationHeight - 1 - (int)MathF.Floor(place.Y), 0, SimulationHeight - 1)
+        );
+    }
+
+    public Coord GetCoordForWorldPosition(Vector3 point) =>
+        GetCoordForLocalPosition(TilesTransform.ToLocal(point).AsVector2());
+
+    /// <summary>With which a tile fits on a square.</summary>
+    public Vector3 GetScaleOf(Box tile)
+    {
+        var scale = (TileSize.X - TileGap) / tile.Area.Width;
+        return new(scale, scale, 1);
+    }
+
+    /// <param name="corner">0 or 1 for each axis, from the lower left.</param>
+    public Vector3 GetTileCalloutAnchorForCoord(Coord coord, Vector2 corner)
+    {
+        var area = GetLocalRectForCoord(coord);
+        return TilesTransform.ToWorld(new(area.Corner + area.Size * corner, 0));
+    }
+
+    public BoardTileViewModel? GetTile(Coord coord) =>
+        IsCoordValid(coord) ? BoardTileViewModels[coord.ToIndex(SimulationWidth)] : null;
+
+    public bool IsCoordValid(Coord coord) =>
+        coord.X >= 0 && coord.X < SimulationWidth && coord.Y >= 0 && coord.Y < SimulationHeight;
+
+    public bool IsCoordEmpty(Coord coord) =>
+        IsCoordValid(coord) && _gameboardState?.IsBoardSpaceOccupied(coord) == false;
+
+    public bool IsCoordBlockerTile(Coord coord) =>
+        GetTile(coord)?.BonusTileType == BoardBonusTileType.BoardBonusTileBlocker;
+
+    /// <summary>
+    /// Where a tile falls that is dropped there: on that square, or the nearest free one of the first ring around it that
+    /// has any. On a full board it stays on the first, which isn't free.
+    /// </summary>
+    public Coord GetDropCoord(Vector3 worldPosition)
+    {
+        var point = TilesTransform.ToLocal(worldPosition).AsVector2();
+        var start = GetCoordForLocalPosition(point);
+        if (IsCoordEmpty(start))
+            return start;
+        for (var ring = 1; ring < Math.Max(SimulationWidth, SimulationHeight); ring++)
+        {
+            var free = RingAround(start, ring).Where(IsCoordEmpty).ToArray();
+            if (free.Length > 0)
+                return free.MinBy(coord => Vector2.DistanceSquared(GetLocalPositionForCoord(coord), point));
+        }
+        return start;
+    }
+
+    /// <summary>Has the next clicks on the board go there; none ends it.</summary>
+    public void SetClickCallback(Action<Coord>? callback) => _clickCallback = callback;
+
+    public void OnBoardClicked(Vector3 worldPosition) =>
+        _clickCallback?.Invoke(GetCoordForWorldPosition(worldPosition));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState>(data, out var state))
+            return;
+        base.InitializeInternal(parent, data);
+        _gameboardState?.Interactable.Changed -= OnInteractableChanged;
+        (_gameboardState, _simulation) = (state, state.Simulation);
+        state.Interactable.Changed += OnInteractableChanged;
+        MakeSquares();
+        ZoomOut(force: true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _gameboardState?.Interactable.Changed -= OnInteractableChanged;
+        base.OnDestroyed();
+    }
+
+    private static IEnumerable<Coord> RingAround(Coord center, int ring) =>
+        from y in Enumerable.Range(-ring, 2 * ring + 1)
+        from x in Enumerable.Range(-ring, 2 * ring + 1)
+        where Math.Max(Math.Abs(x), Math.Abs(y)) == ring
+        select center + new Coord(x, y);
+
+    private void MakeSquares()
+    {
+        foreach (var square in BoardTileViewModels)
+        {
+            if (GameboardState.BoardMeldingEnabled)
+                square.Destroy();
+            else
+                square.Object.Destroy();
+        }
+        var squares = new BoardTileViewModel[SimulationWidth * SimulationHeight];
+        BoardTileViewModels = squares;
+        BoardContainer.SizeDelta =
+            TileSize * new Vector2(SimulationWidth, SimulationHeight) + new Vector2(2 * BorderWidth);
+        for (var i = 0; i < squares.Length; i++)
+        {
+            var coord = new Coord(i % SimulationWidth, i / SimulationWidth);
+            squares[i] = GameboardState.BoardMeldingEnabled ? BoardTilesAndVMs!.Add<BoardTileViewModel>() : Show(coord);
+            squares[i].Initialize(this, [_simulation!.GetBonusTileTypeAtCoord(coord)]);
+        }
+    }
+
+    private BoardTileViewModel Show(Coord coord)
+    {
+        var square = BoardTileTemplate!.Clone(BoardTilesAndVMs);
+        square.Place.LocalPosition = BoardTilesAndVMs!.Place.ToLocal(GetWorldPositionForCoord(coord));
+        return square.Get<BoardTileViewModel>()!;
+    }
+
+    private void OnInteractableChanged(object? sender, EventArgs? e) => SetScroll(_gameboardState!.IsZoomedIn);
+}

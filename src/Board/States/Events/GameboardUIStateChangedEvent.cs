@@ -1,0 +1,5 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+public sealed record GameboardUIStateChangedEvent(GameboardUIState PreviousState, GameboardUIState NextState) : IEvent;

@@ -1,0 +1,122 @@
+using Lexaloo.Common.Conditions;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.States;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+using static Lexaloo.Board.GameboardUIState;
+
+namespace Lexaloo.Board;
+
+/// <summary>Decides what the board screen does next. The player may act only while it idles.</summary>
+public class GameboardUIStateCoordinator : IDisposable
+{
+    private readonly IGamesManager? _gamesManager;
+    private readonly MultiToggler<GameboardEntryDisabler> _transitionDisabler;
+    private readonly Func<DialogController?> _openEndOfGame;
+    private readonly StateMachine<GameboardUIState> _stateMachine;
+
+    /// <param name="transitionDisabler">What has to be over before the board opens.</param>
+    /// <param name="openEndOfGame">Shows the result.</param>
+    /// <param name="gamesManager">Stores what the player has seen.</param>
+    public GameboardUIStateCoordinator(
+        GameboardState gameboardState,
+        MultiToggler<GameboardEntryDisabler> transitionDisabler,
+        Func<DialogController?> openEndOfGame,
+        IGamesManager? gamesManager,
+        IAdsManager? adsManager,
+        ISoundSystem? sounds
+    )
+    {
+        GameboardState = gameboardState;
+        AdsManager = adsManager;
+        TileRackUIStateCoordinator = new TileRackUIStateCoordinator(sounds);
+        (_transitionDisabler, _openEndOfGame, _gamesManager) = (transitionDisabler, openEndOfGame, gamesManager);
+        _stateMachine = CreateStateMachine();
+        _stateMachine.StateChanged += StateMachineOnStateChanged;
+    }
+
+    public GameboardUIState State => _stateMachine.CurrentState;
+
+    public GameboardUIState PreviousState { get; private set; }
+
+    public GameboardState GameboardState { get; }
+
+    public GameSimulation Simulation => GameboardState.Simulation;
+
+    public TileRackUIStateCoordinator TileRackUIStateCoordinator { get; }
+
+    public IAdsManager? AdsManager { get; }
+
+    public virtual bool ShouldAnimateOpponentMoveOnEnterIdle => true;
+
+    public virtual bool IsStateInteractable(GameboardUIState state) => state == Idle;
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    internal DialogController? OpenEndOfGame() => _openEndOfGame();
+
+    internal void MarkLastMoveAsSeen()
+    {
+        if (Simulation.Game is not GameModel game || game.LastSeenMoveIndex == Simulation.LastTurnIndex)
+            return;
+        game.LastSeenMoveIndex = Simulation.LastTurnIndex;
+        _gamesManager?.SaveAndNotifyGame(game);
+    }
+
+    internal void MarkGameOverAsSeen()
+    {
+        if (Simulation.Game is not GameModel { HasPlayerSeenGameOver: false } game)
+            return;
+        game.HasPlayerSeenGameOver = true;
+        _gamesManager?.SaveAndNotifyGame(game);
+    }
+
+    protected virtual StateMachine<GameboardUIState> CreateStateMachine()
+    {
+        var machine = new StrictStateMachine<GameboardUIState>(
+            nameof(GameboardUIStateCoordinator),
+            new GameboardEventState<GameboardTriggerEvent.LoadedEvent>(Inactive, AwaitingGameBoardEntrySequence)
+        );
+        machine.RegisterStateHandler(
+            new GameboardBlockedState<GameboardEntryDisabler>(AwaitingGameBoardEntrySequence, Idle, _transitionDisabler)
+        );
+        machine.RegisterStateHandler(LeftWithTheBoard(new IdleState(this)));
+        machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingMoveState(this, ShowingAd)));
+        machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingOpponentMoveState(this, Idle)));
+        machine.RegisterStateHandler(new ShowingAdState(this));
+        machine.RegisterStateHandler(
+            new GameboardBlockedState<TileAnimationDisabler>(Resigning, Idle, TileRackUIStateCoordinator.TileRackStable)
+        );
+        machine.RegisterStateHandler(LeftWithTheBoard(new EndOfGameState(this)));
+        return machine;
+    }
+
+    /// <summary>The state ends when the player leaves the board.</summary>
+    protected static StateHandlerBase<GameboardUIState> LeftWithTheBoard(StateHandlerBase<GameboardUIState> handler)
+    {
+        handler.AddDelegateState(new GameboardUIStateInactiveHandler(handler.State));
+        return handler;
+    }
+
+    protected virtual void OnStateChanged(StateChangedEventArgs<GameboardUIState> change) { }
+
+    protected virtual void Dispose(bool disposing)
+    {
+        _stateMachine.StateChanged -= StateMachineOnStateChanged;
+        _stateMachine.Dispose();
+        TileRackUIStateCoordinator.Dispose();
+    }
+
+    private void StateMachineOnStateChanged(object? sender, StateChangedEventArgs<GameboardUIState> change)
+    {
+        PreviousState = change.FromState;
+        GameboardState.Interactable.Value = IsStateInteractable(State);
+        OnStateChanged(change);
+        GameEventBus.Instance.Dispatch(new GameboardUIStateChangedEvent(change.FromState, change.ToState));
+    }
+}

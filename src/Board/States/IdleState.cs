@@ -1,0 +1,59 @@
+using Lexaloo.Common.States;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using static Lexaloo.Board.GameboardUIState;
+
+namespace Lexaloo.Board;
+
+/// <summary>The board is the player's. What is played leads on to its animation.</summary>
+public class IdleState(GameboardUIStateCoordinator coordinator)
+    : EventStateHandler<GameboardUIState, SimulationChangedEvent>
+{
+    public override GameboardUIState State => Idle;
+
+    protected override GameboardUIState NextState => Idle;
+
+    public override void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (eventData.Simulation != coordinator.Simulation)
+            return;
+        switch (eventData.SimulationUpdateReason)
+        {
+            case SimulationUpdateReason.GameOver:
+                ChangeState(EndOfGame);
+                break;
+            case SimulationUpdateReason.OpponentMadeMove:
+                ChangeState(AnimatingOpponentMove);
+                break;
+            case SimulationUpdateReason.PlayerMadeMove:
+                ChangeState(
+                    coordinator.Simulation.LastMoveHistory?.MoveType == MoveType.Resign ? Resigning : AnimatingMove
+                );
+                break;
+        }
+    }
+
+    protected override bool OnEnter()
+    {
+        base.OnEnter();
+        if (coordinator.ShouldAnimateOpponentMoveOnEnterIdle && MoveUtils.HasUnSeenOpponentMove(coordinator.Simulation))
+            return Leave(AnimatingOpponentMove);
+        if (coordinator.Simulation.ShouldShowEndOfGameDialog())
+            return Leave(EndOfGame);
+        coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
+        return true;
+    }
+
+    protected override void OnExit()
+    {
+        coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
+        base.OnExit();
+    }
+
+    private bool Leave(GameboardUIState state)
+    {
+        ChangeState(state);
+        return false;
+    }
+}

@@ -1,0 +1,6 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>The player took a tile, or let go of it.</summary>
+public sealed record TileDragChangedEvent(bool DragState, int TileIndex) : IEvent;

@@ -1,0 +1,185 @@
+using System.Collections;
+using System.Numerics;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Board;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>The player takes the tile and lays it down, or taps it and then the square where it belongs.</summary>
+public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
+{
+    // On a screen of 160 dots per inch.
+    private const float TapDistance = 8;
+    private const float ScaleSeconds = 0.1f;
+
+    // Above the middle of the rack, within which the others make room.
+    private const float RackReach = 50;
+
+    private bool _isHeld;
+    private bool _isTapped;
+    private bool _wasTapped;
+    private int _finger;
+    private Vector2 _pointer;
+    private Camera? _camera;
+    private Vector2 _grip;
+    private Vector2 _hang;
+    private float _heldScale;
+
+    // Where it lay, if the player only taps it.
+    private (Coord? Square, int? Slot) _origin;
+
+    /// <summary>How much it grows under a finger, which hides it.</summary>
+    [Set]
+    public float TouchedScale { get; set; } = 1.7f;
+
+    /// <summary>How much it grows under a mouse, which hits small squares.</summary>
+    [Set]
+    public float PointedScale { get; set; } = 1.15f;
+
+    /// <summary>From the finger to its middle.</summary>
+    [Set]
+    public Vector2 TouchedOffset { get; set; }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_isHeld || Touches.Count > 1 || !State.Valid || _gameboardState!.Simulation.IsGameOver)
+            return;
+        if (GameboardViewModel.SwapRack is { } swapRack)
+        {
+            swapRack.Toggle(TileIndex);
+            return;
+        }
+        // It follows from the first movement on.
+        e.Dragging = true;
+        (_isHeld, _finger, _pointer, _camera) = (true, e.Finger, e.Position, e.PressCamera);
+        (_heldScale, _hang) = e.IsTouch ? (TouchedScale, TouchedOffset) : (PointedScale, Vector2.Zero);
+        _origin = (State.BoardPosition, State.RackPosition);
+        _wasTapped = _isTapped;
+        GameboardViewModel.ChooseTile(null);
+
+        Sounds?.OnAudioEvent("tilePickUp");
+        Haptics?.Impact();
+        CreateSequence();
+        SetRecord(State.UpdateDraggingStatus(true));
+        Object.MoveTo(Rack.DraggedTile!.Object, keepWorld: true);
+        Object.Order = int.MaxValue;
+        Background!.Touchable = false;
+        _grip = Place.LocalPosition.AsVector2() - PointUnderPointer();
+        Tweens.Value(() => _grip, grip => _grip = grip, Vector2.Zero, ScaleSeconds).On(this);
+        Place.ScaleTo(_heldScale, ScaleSeconds);
+        GameEventBus.Instance.Dispatch(new TileDragChangedEvent(true, TileIndex));
+        _gameboardState.MoveTileToRack(TileIndex, isSwapRack: false, slotIndex: null, TileAction.Loaded);
+        StartRoutine(Hold());
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (_isHeld && e.Finger == _finger)
+            _pointer = e.Position;
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (!_isHeld || e.Finger != _finger)
+            return;
+        _pointer = e.Position;
+        Follow();
+        var square = FindSquare();
+        var isTap = Vector2.Distance(e.Position, e.PressPosition) < TapDistance * Display.Dpi / 160;
+        LetGo();
+        Sounds?.OnAudioEvent("tileDrop");
+        Haptics?.Impact();
+        if (isTap)
+            TakeTap();
+        else if (square is { } coord && !Board.IsCoordBlockerTile(coord))
+            _gameboardState!.MoveTileToBoard(TileIndex, coord, autoZoomInGameboardPos: e.IsTouch);
+        else
+            ReturnTileToRack(isDropping: true);
+    }
+
+    /// <summary>Picked with a tap, it waits for one on a square.</summary>
+    internal void SetTapped(bool isTapped)
+    {
+        if (_isTapped == isTapped)
+            return;
+        _isTapped = isTapped;
+        NotifyPropertyChanged(nameof(IsChosen));
+        if (!_isHeld && State.IsOnRack)
+            GoToSlot(ShiftSeconds);
+    }
+
+    /// <summary>Goes to the square that was tapped, or the nearest free one.</summary>
+    internal void LayOn(Coord square)
+    {
+        GameboardViewModel.ChooseTile(null);
+        var free = Board.GetDropCoord(Board.GetWorldPositionForCoord(square));
+        if (!Board.IsCoordEmpty(free) || Board.IsCoordBlockerTile(free))
+            return;
+        Sounds?.OnAudioEvent("tileDrop");
+        _gameboardState!.MoveTileToBoard(TileIndex, free, autoZoomInGameboardPos: false);
+    }
+
+    // From the board it goes home; from the rack it is chosen, or no more.
+    private void TakeTap()
+    {
+        ReturnTileToRack(isDropping: true);
+        if (_origin.Square is null && !_wasTapped)
+            GameboardViewModel.ChooseTile(this);
+    }
+
+    private IEnumerator Hold()
+    {
+        while (_isHeld)
+        {
+            Follow();
+            yield return Wait.Frame;
+        }
+    }
+
+    private void Follow()
+    {
+        Place.LocalPosition = new(PointUnderPointer() + _grip, 0);
+        var isOverRack = Rack.RackTiles!.ToLocal(Place.Position).Y <= RackReach;
+        Board.Target = isOverRack ? null : FindSquare();
+        if (isOverRack)
+            ReturnTileToRack(isDropping: false);
+    }
+
+    private Vector2 PointUnderPointer() =>
+        Rack.DraggedTile!.TryLocalPoint(_pointer, _camera, out var point) ? point + _hang : default;
+
+    /// <summary>The free square below it; none where it isn't over the board.</summary>
+    private Coord? FindSquare()
+    {
+        var window = Board.ScrollRect!.Window ?? Board.ScrollRect.Box!;
+        if (!window.Area.Contains(window.ToLocal(Place.Position).AsVector2()))
+            return null;
+        var coord = Board.GetDropCoord(Place.Position);
+        return Board.IsCoordEmpty(coord) ? coord : null;
+    }
+
+    private void ReturnTileToRack(bool isDropping) =>
+        _gameboardState!.EnsureRackSlotForTile(
+            Rack.GetSlotForWorldPosition(Place.Position),
+            TileIndex,
+            isSwapRack: false,
+            isDropping
+        );
+
+    /// <summary>However the drag ends, the tile is as it was before.</summary>
+    private void LetGo()
+    {
+        if (!_isHeld)
+            return;
+        _isHeld = false;
+        Background!.Touchable = true;
+        Board.Target = null;
+        if (State.IsDragging)
+            SetRecord(State.UpdateDraggingStatus(false));
+        GameEventBus.Instance.Dispatch(new TileDragChangedEvent(false, TileIndex));
+    }
+
+    private void SetRecord(TileState state) => _gameboardState!.Tiles[TileIndex].Value = state;
+}

@@ -1,0 +1,101 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Decides what floats over the board, and at which squares: points, and whether words count.</summary>
+public sealed class BoardWidgetsViewModel
+    : ViewModelBase,
+        ILateStep,
+        IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
+        IEventSubscriber<SimulationChangedEvent>
+{
+    private GameboardState? _gameboardState;
+    private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private bool _queueUpdateWidgets;
+
+    public ScoreWidget LastMoveWidget { get; private set; }
+
+    public ScoreWidget StagedMoveWidget { get; private set; }
+
+    public StagedMoveInfoWidget StagedMoveInfoWidget { get; private set; } = StagedMoveInfoWidget.None;
+
+    public void OnEvent(GameboardStagedMoveUpdatedEvent eventData) => _queueUpdateWidgets = true;
+
+    public void OnEvent(SimulationChangedEvent eventData) => _queueUpdateWidgets = true;
+
+    void ILateStep.LateStep()
+    {
+        if (!_queueUpdateWidgets)
+            return;
+        _queueUpdateWidgets = false;
+        UpdateWidgets();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState>(data, out var state))
+            return;
+        base.InitializeInternal(parent, data);
+        _gameboardState = state;
+        GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        UpdateWidgets();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        base.OnDestroyed();
+    }
+
+    private void UpdateWidgets()
+    {
+        var simulation = _gameboardState!.Simulation;
+        LastMoveWidget = simulation.LastTurnMoveHistory is { PieceMoves: { Count: > 0 } played } last
+            ? new(true, GetWordCoords(played)[^1], last.Score, IsStagedMove: false)
+            : default;
+        var staged = _gameboardState.GetStagedMove();
+        if (simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement)
+        {
+            var word = GetWordCoords(staged);
+            var invalid = _gameboardState.GetInvalidWords(staged);
+            StagedMoveWidget = new(true, word[^1], _gameboardState.GetStagedMoveScore(), IsStagedMove: true);
+            StagedMoveInfoWidget = new(
+                true,
+                word[0],
+                invalid.Count == 0,
+                invalid.Count == 0 ? _gameboardState.GetValidWords() : invalid
+            );
+        }
+        else
+            (StagedMoveWidget, StagedMoveInfoWidget) = (default, StagedMoveInfoWidget.None);
+        // They would lie over each other.
+        if (StagedMoveWidget.Enabled && LastMoveWidget.Coord == StagedMoveWidget.Coord)
+            LastMoveWidget = LastMoveWidget with { Enabled = false };
+        NotifyPropertyChanged(nameof(LastMoveWidget));
+        NotifyPropertyChanged(nameof(StagedMoveWidget));
+        NotifyPropertyChanged(nameof(StagedMoveInfoWidget));
+    }
+
+    /// <summary>Of the main word. A single tile belongs to the longer one.</summary>
+    private List<Coord> GetWordCoords(IReadOnlyList<TileMove> tiles)
+    {
+        var last = tiles[^1].Coord;
+        var across = _gameboardState!.GetCoordsFormingWordAt(last, isHorizontal: true);
+        var down = _gameboardState.GetCoordsFormingWordAt(last, isHorizontal: false);
+        var isVertical = tiles.Count > 1 ? tiles[0].X == tiles[1].X : across.Count < down.Count;
+        return isVertical ? down : across;
+    }
+}

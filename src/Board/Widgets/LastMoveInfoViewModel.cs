@@ -1,0 +1,87 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Who played what last.</summary>
+public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<SimulationChangedEvent>
+{
+    private GameSimulation? _simulation;
+    private MoveHistory? _lastMove;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+
+    public MoveType LastMoveType => _lastMove?.MoveType ?? MoveType.Unknown;
+
+    public string LastPlayedUserName =>
+        _lastMove is { PlayerIndex: var player } && _simulation?.Game.Users.ElementAtOrDefault(player) is UserModel user
+            ? user.DisplayName
+            : "";
+
+    public bool IsByLocalPlayer => _lastMove is { PlayerIndex: var player } && player == _simulation?.LocalPlayerIndex;
+
+    public string LastPlayedWord => _lastMove?.MainWordMade ?? "";
+    public int LastPlayedMovePoints => _lastMove?.Score ?? 0;
+    public int NumTilesSwapped => _lastMove?.SwappedPieces.Count ?? 0;
+    public SimulationState CurrentSimulationState => _simulation?.SimulationState ?? SimulationState.Unknown;
+    public GameOverReason GameOverReason => _simulation?.GameOverReason ?? GameOverReason.None;
+
+    /// <summary>Which sentence tells it; none before the first move.</summary>
+    public string TextKey =>
+        LastMoveType switch
+        {
+            MoveType.Play => IsByLocalPlayer ? "gb_last_move_played_you" : "gb_last_move_played",
+            MoveType.Swap => IsByLocalPlayer ? "gb_last_move_swapped_you" : "gb_last_move_swapped",
+            MoveType.Pass => IsByLocalPlayer ? "gb_last_move_passed_you" : "gb_last_move_passed",
+            MoveType.Resign => IsByLocalPlayer ? "gb_last_move_resigned_you" : "gb_last_move_resigned",
+            _ => CurrentSimulationState == SimulationState.PlayersTurn ? "gb_first_move_you" : "gb_first_move",
+        };
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (eventData.Simulation == _simulation)
+            Update();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameSimulation>(data, out _simulation!))
+            return;
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        base.OnDestroyed();
+    }
+
+    private void Update()
+    {
+        _lastMove =
+            CurrentSimulationState == SimulationState.PlayersTurn
+                ? _simulation!.LastMoveHistory
+                : _simulation!.LastTurnMoveHistory;
+        foreach (
+            var name in (string[])
+                [
+                    nameof(LastMoveType),
+                    nameof(LastPlayedUserName),
+                    nameof(LastPlayedWord),
+                    nameof(LastPlayedMovePoints),
+                    nameof(NumTilesSwapped),
+                    nameof(CurrentSimulationState),
+                    nameof(GameOverReason),
+                    nameof(TextKey),
+                ]
+        )
+            NotifyPropertyChanged(name);
+    }
+}

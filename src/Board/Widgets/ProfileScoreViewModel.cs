@@ -1,0 +1,79 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>A player's points. They wait while a move is shown, and then count up.</summary>
+public sealed class ProfileScoreViewModel : ViewModelBase
+{
+    private const float CountSeconds = 0.5f;
+
+    private int _realScore;
+    private bool _paused;
+    private Sequence? _sequence;
+
+    [Set]
+    public bool IsLocalPlayer { get; set; }
+
+    [Set, RequireField]
+    public Box? ScoreLabel { get; set; }
+
+    public string PlayerName { get; private set; } = "";
+
+    public int Score { get; private set; }
+
+    /// <summary>It's the other player's turn.</summary>
+    public bool IsDimmed { get; private set; }
+
+    public bool HasTurn => !IsDimmed;
+
+    public void PauseWithValue(int value)
+    {
+        _paused = true;
+        Show(value);
+    }
+
+    public Sequence Unpause(int? customScore = null)
+    {
+        _paused = false;
+        _sequence?.Kill(complete: true);
+        return _sequence = new Sequence()
+            .Insert(0, ScoreLabel!.ScaleTo(1.3f, 0.1f))
+            .Insert(0.1f, Tweens.Value(() => Score, Show, customScore ?? _realScore, CountSeconds).Ease(Ease.OutCubic))
+            .Insert(0.4f, ScoreLabel!.ScaleTo(1, 0.1f));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (
+            !ValidateArguments<int, bool, UserModel>(
+                data,
+                out _realScore,
+                out var isLocalPlayersTurn,
+                out UserModel? player
+            )
+        )
+            return;
+        base.InitializeInternal(parent, data);
+        PlayerName = player?.DisplayName ?? "";
+        if (!_paused)
+            Show(_realScore);
+        IsDimmed = isLocalPlayersTurn != IsLocalPlayer;
+        NotifyPropertyChanged(nameof(PlayerName));
+        NotifyPropertyChanged(nameof(IsDimmed));
+        NotifyPropertyChanged(nameof(HasTurn));
+    }
+
+    protected override void OnDestroyed()
+    {
+        _sequence?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Show(int score)
+    {
+        Score = score;
+        NotifyPropertyChanged(nameof(Score));
+    }
+}

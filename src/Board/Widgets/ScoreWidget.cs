@@ -1,0 +1,6 @@
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Board;
+
+/// <summary>The points of a word, and the square at which they stand.</summary>
+public readonly record struct ScoreWidget(bool Enabled, Coord Coord, int Score, bool IsStagedMove);

@@ -1,0 +1,127 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>The line below the board: what the staged tiles are worth or why they can't be played, else what is left.</summary>
+public sealed class WordStrengthMeterViewModel
+    : ViewModelBase,
+        IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<PossibleMovesChangedEvent>
+{
+    private const string NoMoves = "gb_no_moves_status_bar";
+
+    private GameboardState? _gameboardState;
+    private bool _hasMovesAvailable = true;
+    private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
+
+    [Set]
+    public Color ValidWordColor { get; set; }
+
+    [Set]
+    public Color InvalidWordColor { get; set; }
+
+    public string TextLocKey { get; private set; } = "";
+    public int LettersLeft { get; private set; }
+
+    /// <summary>Of a staged move that counts.</summary>
+    public int Points { get; private set; }
+
+    /// <summary>In its colour.</summary>
+    public string Word { get; private set; } = "";
+
+    /// <summary>It's about the player's tiles, and not about the bag.</summary>
+    public bool IsAboutMove { get; private set; }
+
+    /// <summary>The player has to swap or pass.</summary>
+    public bool ShouldAnimateText => TextLocKey == NoMoves;
+
+    public void OnEvent(GameboardStagedMoveUpdatedEvent eventData) => Update();
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (eventData.Simulation != _gameboardState?.Simulation)
+            return;
+        // Until the next search ends, nobody knows.
+        _hasMovesAvailable = true;
+        Update();
+    }
+
+    public void OnEvent(PossibleMovesChangedEvent eventData)
+    {
+        _hasMovesAvailable = eventData.MovesCollector.Moves.Count > 0;
+        Update();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState>(data, out _gameboardState!))
+            return;
+        base.InitializeInternal(parent, data);
+        Unsubscribe();
+        GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+        Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Unsubscribe();
+        base.OnDestroyed();
+    }
+
+    private void Unsubscribe()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
+    }
+
+    private void Update()
+    {
+        var simulation = _gameboardState!.Simulation;
+        LettersLeft = simulation.RemainingTileCount;
+        (Points, Word) = (0, "");
+        var text = simulation.IsLocalPlayersTurn ? DescribeMove() : null;
+        IsAboutMove = text is not null;
+        TextLocKey = text ?? (LettersLeft == 1 ? "gb_letters_left_singular" : "gb_letters_left_plural");
+        NotifyPropertyChanged(nameof(IsAboutMove));
+        NotifyPropertyChanged(nameof(ShouldAnimateText));
+        NotifyPropertyChanged(nameof(LettersLeft));
+        NotifyPropertyChanged(nameof(Points));
+        NotifyPropertyChanged(nameof(Word));
+        NotifyPropertyChanged(nameof(TextLocKey));
+    }
+
+    /// <returns>None while no tiles lie on the board.</returns>
+    private string? DescribeMove()
+    {
+        if (!_hasMovesAvailable)
+            return NoMoves;
+        var placement = _gameboardState!.GetStagedMoveState();
+        if (placement == StagedMoveState.ErrorNoTilesPlayed)
+            return null;
+        if (placement != StagedMoveState.ValidPlacement)
+            return placement.GetShortLocKey();
+        if (_gameboardState.GetInvalidWords() is [var invalid, ..])
+        {
+            Word = Paint(invalid, InvalidWordColor);
+            return "gb_bad_word_1_short";
+        }
+        Points = _gameboardState.GetStagedMoveScore();
+        Word = Paint(_gameboardState.GetValidWords()[0], ValidWordColor);
+        return "gb_move_placed_footer";
+    }
+
+    private static string Paint(string word, Color color) =>
+        $"<color=#{color.R:X2}{color.G:X2}{color.B:X2}>{word}</color>";
+}
