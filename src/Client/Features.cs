@@ -20,6 +20,7 @@ internal static class Features
         table.AddPlayers();
         table.AddSettings();
         table.AddGames();
+        table.AddConversations();
         table.AddGameboard();
         table.AddSuggestions();
         table.AddPracticePartners();

@@ -16,6 +16,7 @@ public static class GameManagers
         table.AddPlayers();
         table.AddSettings();
         table.AddGames();
+        table.AddConversations();
         table.AddGameboard();
         table.AddSuggestions();
         table.AddPracticePartners();

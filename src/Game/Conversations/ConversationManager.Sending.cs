@@ -1,0 +1,149 @@
+using System.Globalization;
+using System.Net;
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// A message's way to the back end.
+public sealed partial class ConversationManager
+{
+    private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(30);
+
+    private CancellationTokenSource _pauses = new();
+
+    public bool HasSomethingToSend => Model.Conversations.Values.Any(HasUnsentMessages);
+
+    /// <param name="gameId">In which the player writes; 0 for none.</param>
+    /// <returns>The message, which shows from now on. It is being sent.</returns>
+    public ConversationMessageResponse SendNewMessage(string id, string text, MessageType type, long gameId = 0)
+    {
+        var conversation = GetOrCreateConversation(id);
+        var message = new ConversationMessageResponse
+        {
+            Pid = Player,
+            CreationTime = TimeUtils.ServerUnix(),
+            Text = text,
+            Meta = new()
+            {
+                Type = new(type),
+                GameId = gameId == 0 ? null : gameId,
+                Uid = _chance.NextInt64().ToString("x", CultureInfo.InvariantCulture),
+            },
+        };
+        conversation.UnsentMessages.Add(message);
+        // The player may end the app right now.
+        SaveNow().DoNotAwait(Log<ConversationManager>.Instance);
+        Announce(conversation);
+        SendUnsentMessages();
+        return message;
+    }
+
+    public Task SendNow()
+    {
+        EndPauses();
+        SendUnsentMessages();
+        return Task.WhenAny(
+            Task.WhenAll(Model.Conversations.Values.Select(conversation => conversation.Sending)),
+            TaskUtil.Delay(FirstPause)
+        );
+    }
+
+    private void SendUnsentMessages()
+    {
+        foreach (var conversation in Model.Conversations.Values.Where(HasUnsentMessages))
+            if (conversation.Sending.IsCompleted)
+                conversation.Sending = SendUnsentMessages(conversation);
+    }
+
+    /// <summary>What is written to a computer opponent stays on this device.</summary>
+    private bool HasUnsentMessages(ConversationModel conversation) =>
+        conversation.UnsentMessages.Count > 0
+        && !(
+            ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner
+            && _users.GetUser(partner) is { IsBot: true }
+        );
+
+    /// <summary>One at a time, in the order of writing, until the back end has taken or refused it.</summary>
+    private async Task SendUnsentMessages(ConversationModel conversation)
+    {
+        var pause = FirstPause;
+        while (IsStillHere(conversation) && conversation.UnsentMessages is [var message, ..])
+        {
+            if (await Send(conversation, message))
+                pause = FirstPause;
+            else
+            {
+                await Pause(pause);
+                pause = pause * 2 < LongestPause ? pause * 2 : LongestPause;
+            }
+        }
+    }
+
+    /// <returns>Whether it needn't be sent again.</returns>
+    private async Task<bool> Send(ConversationModel conversation, ConversationMessageResponse message)
+    {
+        if (!await JoinIfNeeded(conversation) || !IsStillHere(conversation))
+            return false;
+        var answer = await _service.Message(
+            conversation.ConvId,
+            message.Text ?? "",
+            LocalesOf(conversation),
+            message.Meta!
+        );
+        if (!IsStillHere(conversation))
+            return false;
+        if (answer.Response is { Status: (int)HttpStatusCode.BadRequest })
+        {
+            Log<ConversationManager>.Warn("A message was refused and is dropped");
+            conversation.UnsentMessages.Remove(message);
+            Announce(conversation);
+            return true;
+        }
+        if (!answer.IsSuccessful || ReadMessages(answer.ResponseValue) is not [{ } stored])
+            return false;
+        // Others have written in between.
+        if (!conversation.Follows(stored.MessageId!.Value) && !await FetchLatestMessages(conversation.ConvId))
+            return false;
+        conversation.Merge(stored);
+        Announce(conversation);
+        return true;
+    }
+
+    /// <summary>Bad words of all that both read are masked.</summary>
+    private string LocalesOf(ConversationModel conversation)
+    {
+        var partner = ConversationUtils.GetPartner(conversation.ConvId, Player) is { } id ? _users.GetUser(id) : null;
+        return string.Join(
+            ',',
+            (_users.CurrentUser?.EnabledLocales ?? [])
+                .Concat(partner?.EnabledLocales ?? [])
+                .Select(locale => locale.Value.GetLanguageName())
+                .Distinct()
+        );
+    }
+
+    private async Task Pause(TimeSpan time)
+    {
+        try
+        {
+            await TaskUtil.Delay(time, _pauses.Token);
+        }
+        catch (OperationCanceledException)
+        {
+            // There is a connection again, or another player.
+        }
+    }
+
+    private void EndPauses()
+    {
+        _pauses.Cancel();
+        _pauses.Dispose();
+        _pauses = new();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lexaloo.Game;
+
+public sealed class ConversationManagerModel
+{
+    /// <summary>By their ids.</summary>
+    public Dictionary<string, ConversationModel> Conversations { get; } = [];
+}

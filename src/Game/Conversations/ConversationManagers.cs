@@ -1,0 +1,21 @@
+using System.Security.Cryptography;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class ConversationManagers
+{
+    extension(ModelRoot root)
+    {
+        public ConversationManager ConversationManager => root.Get<ConversationManager>();
+    }
+
+    public static ManagerTable AddConversations(this ManagerTable table) =>
+        table.Add(static root => new ConversationManager(
+            root.Plenk.Get<IConversationService>(),
+            root.UserManager,
+            root.ConfigManager,
+            root.Find<HubletHelper>(),
+            new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
+        ));
+}

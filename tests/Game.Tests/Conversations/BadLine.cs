@@ -1,0 +1,59 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+/// <summary>Loses requests on their way, and answers on their way back.</summary>
+internal sealed class BadLine : IConversationService
+{
+    public IConversationService Service { get; set; } = null!;
+
+    public Func<Loss> Lost { get; set; } = () => Loss.Nothing;
+
+    public Task<ServiceClientResult<ConversationResponse>> Join(
+        string id,
+        IReadOnlyList<Pid> subscribers,
+        TimeSpan timeToLive,
+        string? retentionPolicy
+    ) => Send(() => Service.Join(id, subscribers, timeToLive, retentionPolicy));
+
+    public Task<ServiceClientResult<ConversationResponse>> Get(string id, ConversationRange range) =>
+        Send(() => Service.Get(id, range));
+
+    public Task<ServiceClientResult<SubscribedConversationsResponse>> GetSubscribedConversations() =>
+        Send(Service.GetSubscribedConversations);
+
+    public Task<ServiceClientResult<ConversationResponse>> Message(
+        string id,
+        string text,
+        string locales,
+        ConversationMessageMeta meta
+    ) => Send(() => Service.Message(id, text, locales, meta));
+
+    public Task<ServiceClientResult<ConversationResponse>> EditMessage(
+        string id,
+        long messageId,
+        ConversationMessageMeta meta
+    ) => Send(() => Service.EditMessage(id, messageId, meta));
+
+    public Task<ServiceClientResult<ConversationResponse>> MarkRead(string id, long messageId) =>
+        Send(() => Service.MarkRead(id, messageId));
+
+    public Task<ServiceClientResult<ConversationResponse>> IgnoreUsers(params IReadOnlyList<Pid> players) =>
+        Send(() => Service.IgnoreUsers(players));
+
+    public Task<ServiceClientResult<ConversationResponse>> AcknowledgeUsers(params IReadOnlyList<Pid> players) =>
+        Send(() => Service.AcknowledgeUsers(players));
+
+    public Task<ServiceClientResult<Dictionary<long, ConversationPreferencesResponse>>> GetUserPreferences() =>
+        Send(Service.GetUserPreferences);
+
+    private async Task<ServiceClientResult<T>> Send<T>(Func<Task<ServiceClientResult<T>>> request)
+    {
+        var loss = Lost();
+        var answer = loss == Loss.Request ? null : await request();
+        return loss == Loss.Nothing ? answer! : new(TransportError.Timeout, null, null);
+    }
+}
