@@ -1,3 +1,4 @@
+using Brisko.Core.EngineUtil;
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
@@ -17,8 +18,10 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     /// <summary>Shows the loading screen, and goes on from there by itself.</summary>
     public static GameComponent Open(GamePlace place)
     {
+        // What is made later ends earlier, and the game needs its thread to the last.
+        var mainThread = new EngineThreadDispatcher();
         var game = new SceneObject("Game", box: false) { KeepAcrossScenes = true }.Add<GameComponent>();
-        game.Begin(place);
+        game.Begin(place, mainThread);
         return game;
     }
 
@@ -67,11 +70,11 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
             Root?.BackButtonManager.BackButtonStack.OnBackButton();
     }
 
-    private void Begin(GamePlace place)
+    private void Begin(GamePlace place, EngineThreadDispatcher mainThread)
     {
         _place = place;
         place.Backend.Begin();
-        _start = new StartSequence(place, this);
+        _start = new StartSequence(place, this, mainThread);
         _start.Run().DoNotAwait(Log<GameComponent>.Instance);
     }
 

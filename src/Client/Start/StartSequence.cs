@@ -33,15 +33,15 @@ internal sealed class StartSequence : IDisposable
     private readonly DeviceInfoBase _device = new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid());
     private readonly GamePlace _place;
     private readonly GameComponent _game;
-    private readonly EngineThreadDispatcher _mainThread = new();
+    private readonly EngineThreadDispatcher _mainThread;
     private readonly StartTexts _texts;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
     private Plenk? _kit;
 
-    public StartSequence(GamePlace place, GameComponent game)
+    public StartSequence(GamePlace place, GameComponent game, EngineThreadDispatcher mainThread)
     {
-        (_place, _game) = (place, game);
+        (_place, _game, _mainThread) = (place, game, mainThread);
         GameEventBus.Instance = new ThreadDispatcherEventBus(_mainThread);
         _texts = new StartTexts(place.Files, _device, _database);
         _loading = Show("start/Loading");

@@ -12,6 +12,7 @@ public sealed class EngineThreadDispatcher : ThreadDispatcherBase
 {
     private readonly ManualHeartBeat _heartBeat = new();
     private readonly EngineThreadDispatcherScript _script;
+    private readonly Thread _engineThread = Thread.CurrentThread;
 
     public EngineThreadDispatcher()
     {
@@ -23,6 +24,9 @@ public sealed class EngineThreadDispatcher : ThreadDispatcherBase
 
     public override void Invoke(Action action)
     {
+        // Other threads can't know yet that the app ends.
+        if (IsDisposed && Thread.CurrentThread != _engineThread)
+            return;
         if (Preconditions.False(IsDisposed, "disposed"))
             _script.Invoke(action);
     }
