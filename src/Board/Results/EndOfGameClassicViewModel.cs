@@ -33,7 +33,9 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             _ => "gb_tie",
         };
 
-    public string OpponentName => Game?.Opponent?.DisplayName ?? "";
+    public UserModel? LocalPlayer => Game?.LocalPlayer;
+    public UserModel? Opponent => Game?.Opponent;
+    public string OpponentName => Opponent?.DisplayName ?? "";
     public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => _simulation?.OpponentScore ?? 0;
     public string BestWord => _best.Word;

@@ -19,7 +19,10 @@ public sealed class ProfileScoreViewModel : ViewModelBase
     [Set, RequireField]
     public Box? ScoreLabel { get; set; }
 
-    public string PlayerName { get; private set; } = "";
+    /// <summary>None while an opponent is still looked for.</summary>
+    public UserModel? Player { get; private set; }
+
+    public string PlayerName => Player?.DisplayName ?? "";
 
     public int Score { get; private set; }
 
@@ -46,17 +49,14 @@ public sealed class ProfileScoreViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (
-            !ValidateArguments<int, bool, UserModel>(
-                data,
-                out _realScore,
-                out var isLocalPlayersTurn,
-                out UserModel? player
-            )
-        )
+        if (!ValidateArguments<int, bool, UserModel?>(data, out _realScore, out var isLocalPlayersTurn, out var player))
             return;
         base.InitializeInternal(parent, data);
-        PlayerName = player?.DisplayName ?? "";
+        if (Player != player)
+        {
+            Player = player;
+            NotifyPropertyChanged(nameof(Player));
+        }
         if (!_paused)
             Show(_realScore);
         IsDimmed = isLocalPlayersTurn != IsLocalPlayer;
