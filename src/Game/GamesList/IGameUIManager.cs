@@ -1,3 +1,7 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+
 namespace Lexaloo.Game;
 
 /// <summary>The way to the board, and to new games.</summary>
@@ -5,6 +9,15 @@ public interface IGameUIManager
 {
     /// <param name="source">From where, for what is counted.</param>
     void EnterGame(GameModel game, string source);
+
+    /// <param name="language">None for the player's own.</param>
+    /// <returns>None when there is no new game. The player knows why.</returns>
+    Task<GameModel?> StartCreateGameFlow(
+        HqxId opponentId,
+        GameCreateType createType,
+        GameType gameType = GameType.Classic,
+        LocaleCode? language = null
+    );
 
     Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType);
 }

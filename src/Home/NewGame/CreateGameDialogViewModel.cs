@@ -1,9 +1,10 @@
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Home;
 
@@ -24,23 +25,14 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public Observable<LocaleCode> SelectedLocale { get; } = new(LocaleCode.Invalid);
 
-    public bool EnablePlayButton { get; private set; } = true;
-
-    public async void OnPlayClicked()
+    public void OnPlayClicked()
     {
-        if (!EnablePlayButton)
-            return;
-        SetEnabled(false);
-        var game = await CreateGame();
-        if (game is null)
-        {
-            ModelRoot.DialogManager.SpawnStandardErrorDialog();
-            if (this.OrNull() is not null)
-                SetEnabled(true);
-            return;
-        }
-        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
-        ModelRoot.Find<IGameUIManager>()?.EnterGame(game, "create_game");
+        // The board opens when the screens of the new game have gone.
+        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
+        ModelRoot
+            .Find<IGameUIManager>()
+            ?.StartCreateGameFlow(_opponent.HqxId, _createType, GameType.Classic, SelectedLocale.Value)
+            .DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -56,29 +48,5 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         EnabledLocales = [.. (both.Length > 0 ? both : theirs).Distinct()];
         SelectedLocale.Value = EnabledLocales[0];
         base.InitializeInternal(parent, data);
-    }
-
-    private async Task<GameModel?> CreateGame()
-    {
-        try
-        {
-            return await ModelRoot.GamesManager.CreateStandardGame(
-                _opponent.HqxId,
-                _createType,
-                Simulation.GameType.Classic,
-                SelectedLocale.Value
-            );
-        }
-        catch (Exception e) when (e is CreateGameException or IOException)
-        {
-            Log<CreateGameDialogViewModel>.Error(e, "No game against {0}", _opponent.HqxId);
-            return null;
-        }
-    }
-
-    private void SetEnabled(bool isEnabled)
-    {
-        EnablePlayButton = isEnabled;
-        NotifyPropertyChanged(nameof(EnablePlayButton));
     }
 }

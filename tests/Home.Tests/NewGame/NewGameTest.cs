@@ -1,5 +1,8 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -27,11 +30,9 @@ public sealed class NewGameTest : IDisposable
         _app.Stage.Tap("NewGameOpponent_01");
         _app.Run(1);
         _app.Stage.Tap("CreateGameDialog/Play");
-        _app.Until(() => _app.Get<Entrance>().Games.Count == 1);
-        var game = Assert.Single(_app.Get<Entrance>().Games);
-        Assert.True(game.Opponent!.IsBot);
-        Assert.Contains(game, _app.Get<GamesManager>().ActiveGames);
-        _app.Run(1);
+        var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
+        Assert.True(_app.Get<UserManager>().GetUser(opponent)!.IsBot);
+        Assert.Equal(GameCreateType.ManualBotMatched, type);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
@@ -65,9 +66,20 @@ public sealed class NewGameTest : IDisposable
 
     private sealed class Entrance : IGameUIManager
     {
-        public List<GameModel> Games { get; } = [];
+        public List<(HqxId Opponent, GameCreateType Type)> Asked { get; } = [];
 
-        public void EnterGame(GameModel game, string source) => Games.Add(game);
+        public void EnterGame(GameModel game, string source) { }
+
+        public Task<GameModel?> StartCreateGameFlow(
+            HqxId opponentId,
+            GameCreateType createType,
+            GameType gameType = GameType.Classic,
+            LocaleCode? language = null
+        )
+        {
+            Asked.Add((opponentId, createType));
+            return Task.FromResult<GameModel?>(null);
+        }
 
         public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType) =>
             Task.FromResult<GameModel?>(null);
