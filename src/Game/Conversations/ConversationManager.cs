@@ -34,12 +34,14 @@ public sealed partial class ConversationManager
         IConversationService service,
         UserManager users,
         ConfigManager config,
+        RemoteStorageManager remoteStorage,
         HubletHelper? hublet,
         Random chance
     )
     {
         (_service, _users, _config, _hublet, _chance) = (service, users, config, hublet, chance);
-        Init(users, config);
+        _remote = remoteStorage.Facade<RemoteStorageModel.Conversation>();
+        Init(users, config, remoteStorage);
     }
 
     private Pid Player => _users.CurrentUser?.BriskoAccountId ?? default;
@@ -132,6 +134,8 @@ public sealed partial class ConversationManager
         if (_users.CurrentUser is null || told is not { ConversationId: { Length: > 0 } id, MessageId: > 0 })
             return;
         var conversation = GetOrCreateConversation(id);
+        if (told.Pid != Player)
+            SetTyping(conversation, false);
         if (!conversation.Follows(told.MessageId))
         {
             FetchLatestMessages(id).DoNotAwait(Log<ConversationManager>.Instance);
@@ -155,12 +159,14 @@ public sealed partial class ConversationManager
     protected override void InitializeAfterHydrate()
     {
         GameEventBus.Instance.Subscribe(this, ref _messageReceived);
+        GameEventBus.Instance.Subscribe(this, ref _typing);
         _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
         GameEventBus.Instance.Unsubscribe(ref _messageReceived);
+        GameEventBus.Instance.Unsubscribe(ref _typing);
         _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
     }
 

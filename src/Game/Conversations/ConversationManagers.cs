@@ -15,6 +15,7 @@ public static class ConversationManagers
             root.Plenk.Get<IConversationService>(),
             root.UserManager,
             root.ConfigManager,
+            root.RemoteStorageManager,
             root.Find<HubletHelper>(),
             new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
         ));

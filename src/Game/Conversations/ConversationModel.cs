@@ -37,6 +37,10 @@ public sealed class ConversationModel
     [JsonIgnore]
     public bool IsPartnerTyping { get; internal set; }
 
+    /// <summary>How often the partner was said to be writing.</summary>
+    [JsonIgnore]
+    internal int TypingNotices { get; set; }
+
     [JsonIgnore]
     internal bool IsJoined { get; set; }
 

@@ -24,6 +24,7 @@ public sealed class ConversationManagerTest : IDisposable
             table.AddLinks();
             table.AddLogin();
             table.AddPlayers();
+            table.AddRemoteStorage();
             table.Add(root =>
             {
                 _line.Service = root.Plenk.Get<IConversationService>();
@@ -31,6 +32,7 @@ public sealed class ConversationManagerTest : IDisposable
                     _line,
                     root.UserManager,
                     root.ConfigManager,
+                    root.RemoteStorageManager,
                     null,
                     new Random(++_starts)
                 );
@@ -128,6 +130,48 @@ public sealed class ConversationManagerTest : IDisposable
         Assert.Empty(Shown);
         Assert.True(_app.Wait(Talks.UnMuteConversation(_bensSession.PlayerId)));
         Assert.Equal(["one"], Shown);
+    }
+
+    [Fact]
+    public void Typing_shows_until_a_message_comes_or_nothing_more_is_heard()
+    {
+        var changes = 0;
+        var heard = new Heard<ConversationTypingStatusUpdatedEvent>(_ => changes++);
+        Type(_talk, isTyping: true);
+        Type("7:8", isTyping: true);
+        Assert.Equal(0, changes);
+        WriteAsBen("one", isHeard: true);
+        var talk = Talks.GetConversationFromId(_talk)!;
+        Type(_talk, isTyping: true);
+        Assert.True(talk.IsPartnerTyping);
+        _app.Run(seconds: 3);
+        Type(_talk, isTyping: true);
+        _app.Run(seconds: 3);
+        Assert.True(talk.IsPartnerTyping);
+        _app.Run(seconds: 3);
+        _app.Until(() => !talk.IsPartnerTyping);
+        Type(_talk, isTyping: true);
+        WriteAsBen("two", isHeard: true);
+        Assert.Equal((false, 4), (talk.IsPartnerTyping, changes));
+        GC.KeepAlive(heard);
+
+        static void Type(string id, bool isTyping) =>
+            GameEventBus.Instance.Dispatch(
+                new HubletIChatUserTypingEvent(new(HubletCommandIChatType.UserIsTyping, id, isTyping))
+            );
+    }
+
+    [Fact]
+    public void Whoever_writes_or_agrees_takes_part()
+    {
+        WriteAsBen("one", isHeard: true);
+        var talk = Talks.GetConversationFromId(_talk)!;
+        Assert.False(Talks.IsOptedIn(talk));
+        Talks.UpdateConversationOptIn(_talk, true);
+        Assert.True(Talks.IsOptedIn(talk));
+        Talks.UpdateConversationOptIn(_talk, false);
+        Talks.SendNewMessage(_talk, "two", MessageType.Plaintext);
+        Assert.True(Talks.IsOptedIn(talk));
     }
 
     private void Start()

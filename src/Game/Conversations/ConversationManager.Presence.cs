@@ -1,0 +1,63 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// Whether somebody is writing right now, and whether the player wants to talk at all.
+public sealed partial class ConversationManager : IEventSubscriber<HubletIChatUserTypingEvent>
+{
+    private readonly RemoteStorageFacade<RemoteStorageModel.Conversation> _remote;
+    private EventHandle<HubletIChatUserTypingEvent>? _typing;
+
+    /// <summary>Tells the partner that the player begins or ends to write.</summary>
+    public void HandleUserIsTypingChanged(Pid partner, bool isTyping) =>
+        _hublet?.SendOchatUserTypingMessage(
+            partner.Value,
+            new(HubletCommandIChatType.UserIsTyping, ConversationUtils.GetConversationId(Player, partner), isTyping)
+        );
+
+    public void OnEvent(HubletIChatUserTypingEvent eventData)
+    {
+        if (GetConversationFromId(eventData.Typing.ConversationId ?? "") is not { IsMuted: false } conversation)
+            return;
+        SetTyping(conversation, eventData.Typing.IsTyping);
+        if (eventData.Typing.IsTyping)
+            EndTypingLater(conversation).DoNotAwait(Log<ConversationManager>.Instance);
+    }
+
+    /// <summary>Whether the player has agreed to the conversation, on whatever device, or has written there.</summary>
+    public bool IsOptedIn(ConversationModel conversation) =>
+        _remote.Model.Conversations.TryGetValue(conversation.ConvId, out var choice) && choice.IsOptedIn.Value
+        || conversation.GetConversationMessages().Any(message => message.Pid == Player);
+
+    public void UpdateConversationOptIn(string id, bool optIn)
+    {
+        var choices = _remote.Model.Conversations;
+        if (!choices.TryGetValue(id, out var choice))
+            choices[id] = choice = new() { ConvId = id };
+        choice.IsOptedIn.Value = optIn;
+    }
+
+    /// <summary>Whoever stops without a word is no longer taken for writing after a while.</summary>
+    private async Task EndTypingLater(ConversationModel conversation)
+    {
+        var notice = ++conversation.TypingNotices;
+        await TaskUtil.Delay(TimeSpan.FromSeconds(_config.CurrentConfiguration.ConversationTypingTimeout));
+        if (notice == conversation.TypingNotices)
+            SetTyping(conversation, false);
+    }
+
+    private static void SetTyping(ConversationModel conversation, bool isTyping)
+    {
+        if (conversation.IsPartnerTyping == isTyping)
+            return;
+        conversation.IsPartnerTyping = isTyping;
+        GameEventBus.Instance.Dispatch(new ConversationTypingStatusUpdatedEvent(conversation.ConvId));
+    }
+}
