@@ -43,7 +43,7 @@ public sealed class HUDTabViewModel
 
     public BadgeDisplayType BadgeDisplayType => Badge?.BadgeDisplayType ?? BadgeDisplayType.Hide;
 
-    public string BadgeText => Badge?.StringValue ?? (Badge?.NumericValue > 99 ? "99+" : $"{Badge?.NumericValue}");
+    public string BadgeText => Badge?.Text ?? "";
 
     private NotificationBadgeModel? Badge =>
         ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel;

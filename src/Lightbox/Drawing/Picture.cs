@@ -26,7 +26,7 @@ public sealed class Picture : Graphic, IMeasured
         set => Change(ref field, value);
     }
 
-    /// <summary>The share that shows, from 0 to 1.</summary>
+    /// <summary>The share of a filled or sliced picture that shows, from 0 to 1.</summary>
     [Set]
     public float Fill
     {
@@ -111,7 +111,7 @@ public sealed class Picture : Graphic, IMeasured
         if (Sprite is null)
             mesh.AddQuad(Target, new(0, 0, 1, 1), Color);
         else if (IsSliced)
-            PictureMesh.AddSlices(mesh, Sprite, PixelSize, Target, Color);
+            PictureMesh.AddSlices(mesh, Sprite, PixelSize, Target, Color, SlicedShare);
         else if (Shape != PictureShape.Filled || Fill >= 1)
             mesh.AddQuad(Target, PictureMesh.UvOf(Sprite), Color);
         else if (Fill > 0)
@@ -124,19 +124,28 @@ public sealed class Picture : Graphic, IMeasured
             base.Draw(painter);
         else if (Sprite is null)
             painter.Fill(Target, Color);
-        else if (IsSliced)
-            painter.Sliced(Sprite, PixelSize, Target, Color);
-        else if (Shape != PictureShape.Filled || Fill >= 1)
-            painter.Image(Sprite.Texture, Sprite.Source, Target, Color);
+        else if (Shape == PictureShape.Simple || Fill >= 1)
+            DrawAll(painter);
         else if (Fill > 0)
             DrawShare(painter);
+    }
+
+    // Its borders keep their form, and a round end appears little by little.
+    private Area SlicedShare => Fill >= 1 ? Target : PictureMesh.ShareOf(Target, FillFrom, Fill);
+
+    private void DrawAll(Painter painter)
+    {
+        if (IsSliced)
+            painter.Sliced(Sprite!, PixelSize, Target, Color);
+        else
+            painter.Image(Sprite!.Texture, Sprite.Source, Target, Color);
     }
 
     private void DrawShare(Painter painter)
     {
         var saved = painter.Canvas.Save();
         painter.Clip(PictureMesh.ShareOf(Target, FillFrom, Fill));
-        painter.Image(Sprite!.Texture, Sprite.Source, Target, Color);
+        DrawAll(painter);
         painter.Canvas.RestoreToCount(saved);
     }
 }

@@ -12,7 +12,8 @@ internal static class PictureMesh
     }
 
     /// <summary>Nine rectangles, column by column from the lower left.</summary>
-    public static void AddSlices(MeshBuilder mesh, Sprite sprite, float pixelSize, Area target, Color color)
+    /// <param name="shown">Nothing is drawn beyond it.</param>
+    public static void AddSlices(MeshBuilder mesh, Sprite sprite, float pixelSize, Area target, Color color, Area shown)
     {
         var (border, uv) = (sprite.SourceBorder, UvOf(sprite));
         var pixel = uv.Size / sprite.Source.Size;
@@ -38,11 +39,13 @@ internal static class PictureMesh
         {
             for (var y = 0; y < 3; y++)
             {
-                mesh.AddQuad(
-                    Area.Between(new(places[x].X, places[y].Y), new(places[x + 1].X, places[y + 1].Y)),
-                    Area.Between(new(uvs[x].X, uvs[y].Y), new(uvs[x + 1].X, uvs[y + 1].Y)),
-                    color
-                );
+                var slice = Area.Between(new(places[x].X, places[y].Y), new(places[x + 1].X, places[y + 1].Y));
+                var part = slice.Within(shown);
+                if (part.Width <= 0 || part.Height <= 0)
+                    continue;
+                var source = Area.Between(new(uvs[x].X, uvs[y].Y), new(uvs[x + 1].X, uvs[y + 1].Y));
+                var scale = source.Size / slice.Size;
+                mesh.AddQuad(part, new(source.Corner + (part.Corner - slice.Corner) * scale, part.Size * scale), color);
             }
         }
     }

@@ -1,8 +1,14 @@
+using Lexaloo.App;
+
 namespace Lexaloo.Ui;
 
 /// <summary>What a badge says: that there is something new, and perhaps how much.</summary>
 public sealed class NotificationBadgeModel
 {
+    private const int MaxNumericValue = 99;
+
+    public RedBadgeLocation BadgeLocation { get; set; }
+
     public BadgeDisplayType BadgeDisplayType { get; set; }
 
     /// <summary>Takes the place of the number.</summary>
@@ -11,4 +17,7 @@ public sealed class NotificationBadgeModel
     public int NumericValue { get; set; }
 
     public bool ShouldAnimate { get; set; }
+
+    /// <summary>What shows on the badge.</summary>
+    public string Text => StringValue ?? (NumericValue > MaxNumericValue ? $"{MaxNumericValue}+" : $"{NumericValue}");
 }

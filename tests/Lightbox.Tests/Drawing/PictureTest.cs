@@ -32,6 +32,25 @@ public class PictureTest : DrawingTest
         Assert.Equal(new Vector2(2), picture.PreferredSize);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sliced_picture_shows_a_share_with_its_borders(bool isAltered)
+    {
+        var picture = Show(10, 10, 30, 20, Color.White).Get<Picture>()!;
+        if (isAltered)
+            picture.Object.Add<Unchanged>();
+        (picture.Sprite, picture.Shape) = (Framed(), PictureShape.Sliced);
+        Draw();
+        var whole = (Left: At(10, 20), At(24, 20), At(26, 20), Right: At(39, 20));
+        picture.Fill = 0.5f;
+        Draw();
+        Assert.Equal((whole.Left, whole.Item2, Color.Black), (At(10, 20), At(24, 20), At(26, 20)));
+        picture.FillFrom = FillFrom.Right;
+        Draw();
+        Assert.Equal((whole.Right, whole.Item3, Color.Black), (At(39, 20), At(26, 20), At(24, 20)));
+    }
+
     [Fact]
     public void A_sliced_picture_without_a_middle_keeps_its_borders_too()
     {
@@ -91,6 +110,11 @@ public class PictureTest : DrawingTest
         item.Place.LocalScale = new(1000);
         Draw();
         Assert.Equal(new Color(255, 0, 0), At(50, 50));
+    }
+
+    private sealed class Unchanged : Component, IMeshModifier
+    {
+        public void ModifyMesh(MeshBuilder mesh) { }
     }
 
     private sealed class Reddening : Component, IMeshModifier

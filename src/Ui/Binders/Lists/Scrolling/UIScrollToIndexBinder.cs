@@ -27,6 +27,9 @@ public sealed class UIScrollToIndexBinder : UIBinderBase
     [Set, BindableProperty(BindableMember.Function)]
     public string OnScrollComplete { get; set; } = "";
 
+    // Each change counts, and at first a list stands at its start.
+    protected internal override bool NeedsBindEvents => false;
+
     protected override void OnCreated()
     {
         base.OnCreated();

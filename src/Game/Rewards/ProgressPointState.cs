@@ -1,0 +1,9 @@
+namespace Lexaloo.Game;
+
+public enum ProgressPointState
+{
+    /// <summary>Nothing is won there.</summary>
+    Unrewarded,
+    Uncompleted,
+    Completed,
+}
