@@ -69,12 +69,6 @@ internal sealed class StartSequence : IDisposable
     public async Task OpenHome()
     {
         var root = Root!;
-        // Until games open from the home screen, a player plays against the computer.
-        if (root.Find<IGameUIManager>() is null)
-        {
-            await root.SceneProtocol.LoadSceneAsync("scenes/Table");
-            return;
-        }
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         await root.NavigationManager.WhenNotNavigating;
     }

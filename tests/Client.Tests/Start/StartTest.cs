@@ -1,3 +1,5 @@
+using Lightbox;
+
 namespace Lexaloo.Tests;
 
 public sealed class StartTest : IDisposable
@@ -14,6 +16,23 @@ public sealed class StartTest : IDisposable
 
         _game.Open();
         _game.Until(() => _game.Stage.HasText("New game"));
+    }
+
+    [Fact]
+    public void A_new_player_begins_a_game_and_finds_it_among_his_own()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("NewGameOpponent_01/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        _game.Stage.Run(2);
+        _game.Stage.Press(Key.Back);
+
+        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
+        _game.Tap("GameCell_01/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
     }
 
     public void Dispose() => _game.Dispose();
