@@ -247,8 +247,15 @@ public sealed class TestApp : IDisposable
         TaskUtil.SetThreadDispatcherFactory(null);
         TimeUtil.Clock = _clockBefore;
         LocUtils.Packages = null;
-        if (Directory.Exists(_pictures))
-            Directory.Delete(_pictures, recursive: true);
+        try
+        {
+            if (Directory.Exists(_pictures))
+                Directory.Delete(_pictures, recursive: true);
+        }
+        catch (IOException)
+        {
+            // A picture that was still on its way has come meanwhile.
+        }
     }
 
     private Plenk MakeKit(ThreadDispatcherBase mainThread, Scheduler scheduler)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
@@ -11,7 +12,7 @@ public sealed class HomeLayoutTest : IDisposable
 {
     private static readonly string[] Names = ["Games", "Friends", "Store"];
 
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddHome());
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddBoard().AddHome());
     private readonly TestViews _views;
 
     public HomeLayoutTest()
