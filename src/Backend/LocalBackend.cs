@@ -75,7 +75,7 @@ public sealed class LocalBackend : IDisposable
     }
 
     /// <inheritdoc cref="Do(Question, Func{Call, Reply})"/>
-    internal Call Do(Action<Call> work) => Do(Question.Of([]), call =>
+    public Call Do(Action<Call> work) => Do(Question.Of([]), call =>
         {
             work(call);
             return Reply.Done;

@@ -24,6 +24,8 @@ internal static class Features
         table.AddGameboard();
         table.AddSuggestions();
         table.AddPracticePartners();
+        table.AddWallet();
+        table.AddPowerups();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

@@ -16,8 +16,10 @@ public static class GameManagers
         table.AddPlayers();
         table.AddSettings();
         table.AddGames();
+        table.AddWallet();
         table.AddConversations();
         table.AddGameboard();
+        table.AddPowerups();
         table.AddSuggestions();
         table.AddPracticePartners();
         table.AddExperiments();

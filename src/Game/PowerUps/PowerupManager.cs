@@ -1,0 +1,153 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Conditions;
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Knows what stands for a helper in the inventory and in the store, and uses and buys single ones.</summary>
+public sealed class PowerupManager : InjectableBase
+{
+    private const int DefaultMaxShown = 99;
+
+    private readonly EconomyManager _economy;
+    private readonly IExvoManager _experiments;
+    private readonly GameboardManager _gameboard;
+    private readonly IProtoDatabase _rows;
+    private readonly Func<IMiniStore?> _store;
+    private readonly MultiToggler<PowerupModelsReadyDisabler> _modelsReady = new();
+
+    /// <param name="store">Opens where coins don't suffice.</param>
+    public PowerupManager(
+        EconomyManager economy,
+        IExvoManager experiments,
+        GameboardManager gameboard,
+        IProtoDatabase rows,
+        Func<IMiniStore?> store
+    )
+    {
+        (_economy, _experiments, _gameboard, _rows, _store) = (economy, experiments, gameboard, rows, store);
+        Init(economy, gameboard);
+    }
+
+    /// <summary>Whether all helpers have thought about the turn. Hints wait for that.</summary>
+    public IReadOnlyObservable<bool> IsPowerUpsReady => _modelsReady.IsEnabledObservable;
+
+    /// <summary>Games in which players meet with helpers as in a classic one.</summary>
+    private bool AreTooltipsEnabled =>
+        _gameboard.GameboardState?.GameType
+            is not (
+                null
+                or GameType.DailyChallenge
+                or GameType.OneWord
+                or GameType.SoloSeries
+                or GameType.VadevIdeve
+                or GameType.LegendaryLadder
+            );
+
+    /// <summary>None for a helper that the game doesn't offer.</summary>
+    public ProtoPowerupSettings? GetPowerupSettings(PowerupType type) =>
+        _rows.GetDataByType<ProtoPowerupSettings>().Values.FirstOrDefault(row => row.PowerupType == type);
+
+    public string? GetProductId(PowerupType type) => GetPowerupSettings(type)?.ProductId;
+
+    public string? GetSingleProductPackageIdentifier(PowerupType type) =>
+        GetPowerupSettings(type)?.SingleProductPackageIdentifier;
+
+    public PackageModel? GetPowerUpPackage(PowerupType type) =>
+        _economy.GetPackageModel(GetSingleProductPackageIdentifier(type));
+
+    /// <returns>In coins; -1 when it can't be bought.</returns>
+    public int GetPowerupCost(PowerupType type) => GetPowerUpPackage(type)?.CoinCost ?? -1;
+
+    public int GetRemainingUses(PowerupType type) => _economy.GetRemainingUses(GetProductId(type));
+
+    /// <summary>One for each helper; none for those that the game doesn't offer.</summary>
+    public IEnumerable<string?> GetAllPowerupProductIds() => Enum.GetValues<PowerupType>().Select(GetProductId);
+
+    public PowerupType? GetPowerupTypeFromProductId(string productId) =>
+        _rows
+            .GetDataByType<ProtoPowerupSettings>()
+            .Values.FirstOrDefault(row => row.ProductId == productId)
+            ?.PowerupType;
+
+    /// <summary>Above it a count is shown as this and a plus sign.</summary>
+    public int GetMaxPowerupUIQuantity() =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.PowerUpsStoreUpdates)
+            ?.GetOrDefaultVariable("max_boostUI", DefaultMaxShown)
+        ?? DefaultMaxShown;
+
+    /// <summary>Uses one in the game on the board. Who has none is shown where coins come from.</summary>
+    /// <returns>Whether the player may go on.</returns>
+    public async Task<bool> UsePowerupFromInventory(PowerupType type)
+    {
+        if (GetRemainingUses(type) >= 1)
+            return await _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(type));
+        _store()
+            ?.Show(
+                PowerupTaxonomy.GetPowerUpType(type, isPlus: false),
+                "out_of_coins",
+                EconomyManager.StoreCoinProductId,
+                shouldShowFullStoreButton: true
+            );
+        return false;
+    }
+
+    /// <summary>Uses one in the game on the board, and waits for what the back end says.</summary>
+    public async Task<bool> UsePowerupFromInventoryWithResult(PowerupType type, InventoryUseData data)
+    {
+        var use = NewUse(type);
+        use.Data = data;
+        var result = await _economy.UseInventoryItem(locallyDecrement: true, use);
+        if (!result.IsSuccessful)
+            Log<PowerupManager>.Error("Failed to use powerup {0}: {1}", type, result.Response?.Text);
+        return result.IsSuccessful;
+    }
+
+    /// <summary>For games that the back end never hears of.</summary>
+    public bool UsePowerupLocally(PowerupType type) =>
+        GetRemainingUses(type) >= 1
+        && _economy.LocallyDecrementInventoryItem(GetProductId(type)!, dispatchInventoryUpdatedEvent: true);
+
+    /// <returns>None when it wasn't bought.</returns>
+    public async Task<PurchasePackageResponse?> PurchasePowerup(PowerupType type, GameSimulation? simulation)
+    {
+        var result = await _economy.PurchasePackage(
+            GetPowerUpPackage(type),
+            reason: simulation?.Game.GameType.ToString()
+        );
+        if (result.IsSuccessful)
+            return result.SuccessValue;
+        Log<PowerupManager>.Error("Error while purchasing powerup: {0}", type);
+        return null;
+    }
+
+    /// <summary>A helper begins to think about the turn.</summary>
+    public void ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler disabler) =>
+        SetPowerupModelsReady(disabler, !AreTooltipsEnabled);
+
+    public void SetPowerupModelsReady(PowerupModelsReadyDisabler disabler, bool enable) =>
+        _modelsReady.SetTogglerState(disabler, enable);
+
+    protected override void InitializeInternal()
+    {
+        foreach (var disabler in Enum.GetValues<PowerupModelsReadyDisabler>())
+            ResetPowerupModelsReadyToggle(disabler);
+    }
+
+    private UseInventoryItemParams NewUse(PowerupType type)
+    {
+        var game = _gameboard.GameSimulation?.Game;
+        return new UseInventoryItemParams
+        {
+            ProductIdentifier = GetProductId(type),
+            GameId = game?.Id ?? 0,
+            OfflineGame = (game as GameModel)?.IsOfflineGame() ?? false,
+            GameType = game?.GameType,
+        };
+    }
+}

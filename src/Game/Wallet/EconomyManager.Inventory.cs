@@ -1,0 +1,215 @@
+using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// What the player has, as the back end tells it.
+public sealed partial class EconomyManager
+{
+    private readonly List<TimedPowerupClaimedEvent> _claimedTime = [];
+
+    /// <summary>Requests under way that change the inventory.</summary>
+    private int _changes;
+
+    /// <summary>Counts how often such a request began or ended.</summary>
+    private int _changeSteps;
+
+    /// <summary>
+    /// The game shows more than the last inventory says. What is told now may be from before that; only an answer to a
+    /// question asked afterwards is sure to know it.
+    /// </summary>
+    private bool _isAhead;
+
+    /// <summary>Products that keep ads away and haven't ended.</summary>
+    public IReadOnlySet<string> CurrentNoAdsProducts { get; private set; } = new HashSet<string>();
+
+    public NoAdsInfoState IsNoAdsProductsUpdated { get; private set; }
+
+    /// <summary>None when there is no limit.</summary>
+    private int? CoinCap =>
+        _users.CurrentUser?.UserData.ShouldShowCoinCap != false
+        && _experiments.GetOptimization(ExvoOptimizations.EconomySources) is { } sources
+        && sources.GetOrDefaultVariable("coin_cap_enabled", false)
+        && sources.GetOrDefaultVariable("coin_cap_amount", 0) is > 0 and var cap
+            ? cap
+            : null;
+
+    public bool HasNoAds() => Has(IsProductNoAds);
+
+    public bool HasPermanentNoAds() => Has(IsProductPermanentNoAds);
+
+    /// <summary>The player gets coins for seeing banners although he needn't.</summary>
+    public bool HasBannerAdsEnabledForCoins() => HasProduct(EnableBannerAdsForPermanentNoAdsProductId);
+
+    public bool HasNoBannerAds() =>
+        !HasBannerAdsEnabledForCoins() && (HasNoAds() || Has(IsProductTemporaryNoBannerAds));
+
+    public int GetCoinCap() => CoinCap ?? int.MaxValue;
+
+    /// <summary>Ends with the first attempt.</summary>
+    public Task FetchCurrentUserInventory() => _inventory.Begin();
+
+    public void FetchCurrentUserInventory(FetchInventoryReason reason)
+    {
+        if (!_config.CurrentConfiguration.DisabledFetchInventoryReasons.Contains(reason.GetEnumStringValue()))
+            Begin(_inventory);
+    }
+
+    /// <summary>Shows at once what the back end gave by another way, until the inventory comes.</summary>
+    public void AddGranted(string productIdentifier, uint count)
+    {
+        _changeSteps++;
+        _isAhead = true;
+        Add([(productIdentifier, (int)Math.Min(count, int.MaxValue))]);
+        Begin(_inventory);
+    }
+
+    /// <param name="quantity">The seconds that the player has won.</param>
+    public void HandleTimedPowerupReward(string id, int quantity) => AddGranted(id, (uint)quantity);
+
+    /// <summary>Takes over an inventory, unless a later one is known or will come.</summary>
+    private void HandleInventory(CurrentUserInventoryResponse told)
+    {
+        if (_isAhead || told.InventoryVersion < Model.InventoryVersion)
+            return;
+        var hasChanged = told.Coins is { } coins && UpdateCoinBalance(coins);
+        hasChanged |= told.ClaimableItems is { } waiting && UpdateClaimables(waiting);
+        if (told.InventoryItems is { Count: > 0 } items)
+        {
+            hasChanged |= UpdateInventoryItems(items);
+            UpdateCurrentNoAdsProducts();
+            if (!_hasFetchedInventorySinceColdLaunch.Value)
+                PerformInitialGrantIfRequired();
+            _hasFetchedInventorySinceColdLaunch.Value = true;
+        }
+        Model.InventoryVersion = told.InventoryVersion ?? Model.InventoryVersion;
+        if (hasChanged)
+            Save();
+        GameEventBus.Instance.Dispatch(new InventoryUpdatedEvent(hasChanged));
+        foreach (var claimed in _claimedTime)
+            GameEventBus.Instance.Dispatch(claimed);
+        _claimedTime.Clear();
+    }
+
+    private bool UpdateInventoryItems(Dictionary<string, InventoryItemResponse> told)
+    {
+        var changed = Model.InventoryItemMap.Keys.Except(told.Keys).ToList();
+        foreach (var id in changed)
+            Model.InventoryItemMap.Remove(id);
+        foreach (var (id, item) in told)
+            if (!IsProductCustomTile(id) && GetOrAddInventoryItem(id).Update(item, CountUnsentUses(id)))
+                changed.Add(id);
+        foreach (var helper in _rows.GetDataByType<ProtoPowerupSettings>().Values)
+            if (helper.ProductId is { } id)
+                GetOrAddInventoryItem(id);
+        if (changed.Count > 0)
+            GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent(changed));
+        return changed.Count > 0;
+    }
+
+    private InventoryItemModel GetOrAddInventoryItem(string id)
+    {
+        if (!Model.InventoryItemMap.TryGetValue(id, out var item))
+            Model.InventoryItemMap.Add(id, item = new InventoryItemModel(id));
+        return item;
+    }
+
+    private bool UpdateCoinBalance(int balance)
+    {
+        var before = Model.CoinBalance;
+        if (balance == before)
+            return false;
+        if (_login.IsGuestUser && balance >= CoinCap)
+            LoginTaxonomy.TrackGuestAuthCoinCapLimitReached();
+        Model.CoinBalance = balance;
+        GameEventBus.Instance.Dispatch(new CoinBalanceUpdatedEvent(before, balance));
+        return true;
+    }
+
+    private void AddProduct(string id, int count)
+    {
+        if (IsProductCoinType(id))
+            UpdateCoinBalance((int)Math.Min((long)CoinBalance + count, GetCoinCap()));
+        else if (IsProductTimedPowerup(id))
+        {
+            // When it ends, the inventory says.
+            _claimedTime.Add(new TimedPowerupClaimedEvent(id, count));
+            if (string.IsNullOrEmpty(GetInventoryModel(id)?.Expires))
+                GameEventBus.Instance.Dispatch(new TimedPowerupToggleFreshGrantEvent(id, true));
+        }
+        else if (!IsProductCustomTile(id))
+        {
+            var item = GetOrAddInventoryItem(id);
+            item.Uses = (int)Math.Min((long)item.Uses + count, int.MaxValue);
+        }
+    }
+
+    private bool Has(Predicate<string> isMeant) =>
+        Model.InventoryItemMap.Values.Any(item => isMeant(item.ProductIdentifier) && !item.IsExpired);
+
+    private void UpdateCurrentNoAdsProducts()
+    {
+        var now = Model
+            .InventoryItemMap.Values.Where(static item => IsProductNoAds(item.ProductIdentifier) && !item.IsExpired)
+            .Select(static item => item.ProductIdentifier)
+            .ToHashSet();
+        if (IsNoAdsProductsUpdated != NoAdsInfoState.None && now.IsSubsetOf(CurrentNoAdsProducts))
+        {
+            IsNoAdsProductsUpdated = NoAdsInfoState.Same;
+            return;
+        }
+        (CurrentNoAdsProducts, IsNoAdsProductsUpdated) = (now, NoAdsInfoState.New);
+    }
+
+    private async Task<bool> TryFetchInventory()
+    {
+        await WhenInitialized;
+        await _users.WhenCurrentUser;
+        var (player, steps) = (_player, _changeSteps);
+        var answer = await _service.FetchCurrentUserInventory();
+        // After each change it is asked once more.
+        if (player != _player || steps != _changeSteps || _changes > 0)
+            return true;
+        if (!answer.IsSuccessful)
+        {
+            Log<EconomyManager>.Error("Error while FetchCurrentUserInventory {0}", answer.ErrorInfo);
+            return false;
+        }
+        _isAhead = false;
+        if (answer.ResponseValue is { } told)
+            HandleInventory(told);
+        return true;
+    }
+
+    /// <summary>
+    /// Has the back end change what the player has. After the last such answer it is asked how everything stands.
+    /// </summary>
+    /// <param name="apply">Shows the change until then. It isn't called for an earlier player.</param>
+    private async Task<ServiceClientResult<T>> Change<T>(
+        Func<Task<ServiceClientResult<T>>> ask,
+        Action<ServiceClientResult<T>> apply
+    )
+    {
+        var player = _player;
+        _changes++;
+        _changeSteps++;
+        _isAhead = true;
+        try
+        {
+            var answer = await ask();
+            if (player == _player)
+                apply(answer);
+            return answer;
+        }
+        finally
+        {
+            _changeSteps++;
+            if (--_changes == 0)
+                Begin(_inventory);
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// What there is to have.
+public sealed partial class EconomyManager
+{
+    private static readonly string[] CoinProductTypes = ["sticker", "avatar", "exvo"];
+
+    /// <summary>Ends with the first attempt.</summary>
+    public Task FetchPackages() => _packages.Begin();
+
+    private async Task<bool> TryFetchPackages()
+    {
+        await WhenInitialized;
+        await _users.WhenCurrentUser;
+        await _config.UpdatedFromServer.WhenValueIsTrueAsync();
+        var player = _player;
+        var since = Model.PackageMap.Values.Select(static package => package.UpdatedAt).DefaultIfEmpty().Max();
+        var answer = await _service.FetchPackages(since);
+        if (player != _player)
+            return true;
+        if (!answer.IsSuccessful)
+        {
+            Log<EconomyManager>.Error("Error received while fetching packages {0}", answer.ErrorInfo);
+            return false;
+        }
+        // Nothing comes when they were fetched a moment ago.
+        if (answer.ResponseValue is { } packages)
+            await HandlePackages(packages, player);
+        return true;
+    }
+
+    private async Task HandlePackages(IEnumerable<PackageResponse> packages, int player)
+    {
+        var active = await _service.FetchActivePackageIdentifiers();
+        var purchased = await _service.FetchPackagePurchasedInfo();
+        if (player != _player)
+            return;
+        if (!active.IsSuccessful)
+            Log<EconomyManager>.Error("Error while CullInactivePackages {0}", active.ErrorInfo);
+        else if (active.ResponseValue?.ActiveIdentifiers is { Count: > 0 } identifiers)
+            foreach (var id in Model.PackageMap.Keys.Except(identifiers).ToArray())
+                Model.PackageMap.Remove(id);
+        PackageModel[] updated = [.. packages.Select(UpdatePackage)];
+        if (!purchased.IsSuccessful)
+            Log<EconomyManager>.Error("Error while SyncPackagePurchaseState {0}", purchased.ErrorInfo);
+        foreach (var (id, time) in purchased.ResponseValue ?? [])
+            GetOrAddPackage(id).Purchased = !string.IsNullOrEmpty(time);
+        _hasFetchedPackages.Value = true;
+        Save();
+        GameEventBus.Instance.Dispatch(new PackagesUpdatedEvent(updated));
+        GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(Model.ProductMap.Values));
+    }
+
+    private PackageModel GetOrAddPackage(string id)
+    {
+        if (!Model.PackageMap.TryGetValue(id, out var package))
+            Model.PackageMap.Add(id, package = new PackageModel { PackageIdentifier = id });
+        return package;
+    }
+
+    private PackageModel UpdatePackage(PackageResponse told)
+    {
+        var package = GetOrAddPackage(told.PackageIdentifier ?? "");
+        package.Update(told);
+        if (package.PackageIdentifier is NoAdsBundlePackageId or PowerUpBundlePackageId)
+            (package.StoreTab, package.StoreSubTab) = ("tab_2", "tab_2_tab_sub_0");
+        package.PackageProducts =
+        [
+            .. from line in told.PackageProducts ?? []
+            where line.ProductIdentifier is not (null or StoreHider)
+            select ToLine(line),
+        ];
+        return package;
+    }
+
+    private PackageProductInstanceModel ToLine(PackageProductResponse told)
+    {
+        var product = GetOrAddCoinProduct(told.ProductIdentifier!);
+        product.Update(told);
+        return new PackageProductInstanceModel(product.ProductIdentifier, told.Quantity) { Product = product };
+    }
+
+    private async Task<bool> TryFetchCoinProducts()
+    {
+        await WhenInitialized;
+        await _users.WhenCurrentUser;
+        var player = _player;
+        var answer = await _service.FetchProtoCoinProducts(CoinProductTypes);
+        if (player != _player)
+            return true;
+        if (!answer.IsSuccessful)
+        {
+            Log<EconomyManager>.Error("Error while FetchProtoCoinProducts {0}", answer.ErrorInfo);
+            return false;
+        }
+        if (answer.ResponseValue is not { } told)
+            return true;
+        var updated = new List<CoinProductModel>();
+        foreach (var item in told.CoinProducts)
+        {
+            var product = GetOrAddCoinProduct(item.ProductIdentifier);
+            product.Update(item);
+            updated.Add(product);
+        }
+        _hasFetchedCoinProducts.Value = true;
+        Save();
+        GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(updated));
+        return true;
+    }
+}

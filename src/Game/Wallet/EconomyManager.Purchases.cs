@@ -1,0 +1,77 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.Common.Encryption;
+using Lexaloo.Common.Events;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// How packages are bought.
+public sealed partial class EconomyManager
+{
+    /// <summary>Whether coins can be had for money.</summary>
+    public bool IsReadyForIAP() =>
+        Model.PackageMap.Values.Any(static package =>
+            package.PackageProducts.Any(static line => line.ProductIdentifier == StoreCoinProductId)
+        );
+
+    /// <summary>Whether the player can and wants to pay is for the caller to find out.</summary>
+    /// <param name="reason">Where he buys it, for statistics.</param>
+    public async Task<Result<PurchasePackageResponse, PurchasePackageError>> PurchasePackage(
+        PackageModel? package,
+        PurchasePackageMetadata? metadata = null,
+        string? reason = null
+    )
+    {
+        if (package is null)
+        {
+            Log<EconomyManager>.Error("PurchasePackage failed. Missing packageModel.");
+            return Result<PurchasePackageResponse, PurchasePackageError>.Error(PurchasePackageError.Invalid);
+        }
+        if (package.IsIap)
+            return Result<PurchasePackageResponse, PurchasePackageError>.Error(PurchasePackageError.Unavailable);
+        var answer = await Change(
+            () => _service.CreateCoinTransaction(Encode(package, metadata, reason)),
+            answer =>
+            {
+                if (answer is { IsSuccessful: true, ResponseValue: { } bought })
+                    HandlePurchasePackageResponse(bought, package);
+            }
+        );
+        return answer is { IsSuccessful: true, ResponseValue: { } purchase }
+            ? Result<PurchasePackageResponse, PurchasePackageError>.Success(purchase)
+            : Result<PurchasePackageResponse, PurchasePackageError>.Error(
+                PurchasePackageError.CoinTransactionError,
+                innerError: answer.ErrorInfo
+            );
+    }
+
+    private string Encode(PackageModel package, PurchasePackageMetadata? metadata, string? reason)
+    {
+        var order = new Dictionary<string, object?>
+        {
+            ["metadata"] = metadata,
+            ["package_identifier"] = package.PackageIdentifier,
+            ["package_products"] = package.PackageProductsMetaData,
+        };
+        if (!string.IsNullOrEmpty(reason))
+            order.Add("reason", reason);
+        return CryptoUtils.EncryptPayload(order, _appInfo.GameType);
+    }
+
+    private void HandlePurchasePackageResponse(PurchasePackageResponse bought, PackageModel package)
+    {
+        if (bought.CoinBalance is { } balance)
+            UpdateCoinBalance(balance);
+        var changed = bought.Purchased ?? [];
+        foreach (var product in changed)
+        {
+            AddProduct(product, 1);
+            package.Purchased |= IsProductCustomProfileFrame(product);
+        }
+        if (changed.Count > 0)
+            GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent(changed));
+        GameEventBus.Instance.Dispatch(new PackagesUpdatedEvent(Model.PackageMap.Values));
+        Save();
+    }
+}

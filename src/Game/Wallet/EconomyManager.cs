@@ -1,0 +1,246 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// What the player has, and what he could have. The back end alone counts: here is a copy, less the uses that it hasn't
+/// heard of yet.
+/// </summary>
+public sealed partial class EconomyManager
+    : InjectableBaseWithModel<EconomyManagerModel>,
+        IEconomyManager,
+        IWaitingToSend,
+        IExvoCustomAttributesProvider,
+        IEventSubscriber<GamesFetchedEvent>,
+        IEventSubscriber<InventoryUpdatedHubletEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private readonly IEconomyService _service;
+    private readonly UserManager _users;
+    private readonly ConfigManager _config;
+    private readonly IExvoManager _experiments;
+    private readonly IProtoDatabase _rows;
+    private readonly LoginManager _login;
+    private readonly AppInfo _appInfo;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RepeatedRequest _packages;
+    private readonly RepeatedRequest _products;
+    private readonly RepeatedRequest _inventory;
+    private readonly RepeatedRequest _uses;
+    private readonly Observable<bool> _hasFetchedInventorySinceColdLaunch = new(false);
+    private readonly Observable<bool> _hasFetchedPackages = new(false);
+    private readonly Observable<bool> _hasFetchedCoinProducts = new(false);
+    private EventHandle<GamesFetchedEvent>? _gamesFetched;
+    private EventHandle<InventoryUpdatedHubletEvent>? _inventoryTold;
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+
+    /// <summary>Answers for an earlier player are thrown away.</summary>
+    private int _player;
+
+    public EconomyManager(
+        IEconomyService service,
+        UserManager users,
+        ConfigManager config,
+        IReadOnlyObservable<bool> isOnline,
+        IExvoManager experiments,
+        IProtoDatabase rows,
+        LoginManager login,
+        AppInfo appInfo
+    )
+    {
+        (_service, _users, _config, _experiments) = (service, users, config, experiments);
+        (_rows, _login, _appInfo, _isOnline) = (rows, login, appInfo, isOnline);
+        _packages = new RepeatedRequest(isOnline, TryFetchPackages);
+        _products = new RepeatedRequest(isOnline, TryFetchCoinProducts);
+        _inventory = new RepeatedRequest(isOnline, TryFetchInventory);
+        _uses = new RepeatedRequest(isOnline, SendPendingUses);
+        experiments.AddAttributeProvider(this);
+        Init(users, config, login);
+    }
+
+    public int CoinBalance => Model.CoinBalance;
+
+    public IReadOnlyDictionary<string, PackageModel> PackageMap => Model.PackageMap;
+
+    public IReadOnlyDictionary<string, CoinProductModel> CoinProductMap => Model.ProductMap;
+
+    /// <summary>Whether the player's things are as the back end has them now.</summary>
+    public IReadOnlyObservable<bool> HasFetchedInventorySinceColdLaunch => _hasFetchedInventorySinceColdLaunch;
+
+    public IReadOnlyObservable<bool> HasFetchedPackages => _hasFetchedPackages;
+
+    public IReadOnlyObservable<bool> HasFetchedCoinProducts => _hasFetchedCoinProducts;
+
+    public IEnumerable<InventoryItemModel> PowerupInventoryItemModels =>
+        Model.InventoryItemMap.Values.Where(static item => IsPowerUpProduct(item.ProductIdentifier));
+
+    public IEnumerable<InventoryItemModel> DailyPuzzlePowerupInventoryItemModels =>
+        Model.InventoryItemMap.Values.Where(static item => IsProductDailyPuzzlePowerup(item.ProductIdentifier));
+
+    public bool HasCollectionTokens =>
+        Model.InventoryItemMap.Keys.Any(static id => id.Contains(CollectionsCoinPrefix, StringComparison.Ordinal));
+
+    public PackageModel? GetPackageModel(string? id) =>
+        string.IsNullOrEmpty(id) ? null : Model.PackageMap.GetValueOrDefault(id);
+
+    public CoinProductModel? GetCoinProductModel(string? id) =>
+        string.IsNullOrEmpty(id) ? null
+        // Nobody owns the coins of a day's gift as such.
+        : id == DailyLoginBonusCoinProductId
+            ? new CoinProductModel { ProductIdentifier = id, ClientDefinition = DefinitionOf(id) }
+        : Model.ProductMap.GetValueOrDefault(id);
+
+    /// <summary>A product is known from the moment on when somebody shows it.</summary>
+    public CoinProductModel GetOrAddCoinProduct(string id)
+    {
+        if (!Model.ProductMap.TryGetValue(id, out var product))
+            Model.ProductMap.Add(id, product = new CoinProductModel { ProductIdentifier = id });
+        product.ClientDefinition ??= DefinitionOf(id);
+        return product;
+    }
+
+    public InventoryItemModel? GetInventoryModel(string? id) =>
+        string.IsNullOrEmpty(id) ? null : Model.InventoryItemMap.GetValueOrDefault(id);
+
+    /// <summary>0 for what the player doesn't have.</summary>
+    public int GetRemainingUses(string? id) => GetInventoryModel(id)?.Uses ?? 0;
+
+    public bool IsAvailableInInventory(string id) => GetRemainingUses(id) > 0;
+
+    /// <summary>Also when he has used all of them.</summary>
+    public bool HasProduct(string id) => Model.InventoryItemMap.ContainsKey(id);
+
+    public bool HasBeenRefunded(string id) => HasProduct(id + RefundedProductSuffix);
+
+    /// <returns>None when there is no such package.</returns>
+    public PackageModel? SetPackageIsSeen(string? id, bool isSeen)
+    {
+        if (GetPackageModel(id) is not { } package)
+            return null;
+        if (package.IsSeen != isSeen)
+        {
+            package.IsSeen = isSeen;
+            Save();
+        }
+        return package;
+    }
+
+    public void UpdatePackageToPurchased(string id) => GetOrAddPackage(id).Purchased = true;
+
+    /// <summary>Whether the player has to wait before he can have the package again.</summary>
+    public bool IsPackageOnCooldown(string id) =>
+        GetPackageModel(id) is not { } package
+        || package.PackageProducts.Any(line =>
+            IsProductCooldown(line.ProductIdentifier)
+            && GetInventoryModel(line.ProductIdentifier) is { IsExpired: false }
+        );
+
+    public IReadOnlyDictionary<string, string> ProvideAttributes() =>
+        new Dictionary<string, string>
+        {
+            ["request.custom.ads_free_user"] = $"{HasNoAds()}",
+            ["request.custom.ads_allowed"] = $"{!HasNoAds()}",
+        };
+
+    public void OnEvent(GamesFetchedEvent eventData)
+    {
+        if (eventData.GamesResponse.User is { } told)
+            HandleInventory(
+                new CurrentUserInventoryResponse
+                {
+                    Coins = told.Coins,
+                    InventoryItems = told.InventoryItems,
+                    ClaimableItems = told.ClaimableItems,
+                    InventoryVersion = told.InventoryVersion,
+                }
+            );
+    }
+
+    public void OnEvent(InventoryUpdatedHubletEvent eventData) => HandleInventory(eventData.Inventory);
+
+    public void OnEvent(WarmLaunchedEvent eventData) => Begin(_products);
+
+    protected override void InitializeAfterHydrate()
+    {
+        _player++;
+        foreach (var id in Model.ProductMap.Keys)
+            GetOrAddCoinProduct(id);
+        foreach (var line in Model.PackageMap.Values.SelectMany(static package => package.PackageProducts))
+            line.Product = GetOrAddCoinProduct(line.ProductIdentifier);
+
+        GameEventBus.Instance.Dispatch(new PackagesUpdatedEvent(Model.PackageMap.Values));
+        GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(Model.ProductMap.Values));
+        GameEventBus.Instance.Dispatch(new CoinBalanceUpdatedEvent(CoinBalance, CoinBalance));
+        if (Model.InventoryItemMap.Count > 0)
+            GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([.. Model.InventoryItemMap.Keys]));
+
+        GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
+        GameEventBus.Instance.Subscribe(this, ref _inventoryTold);
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _isOnline.Changed += HandleConnection;
+        Begin(_products);
+        Begin(_uses);
+        Begin(_packages);
+        FetchCurrentUserInventory(FetchInventoryReason.ColdLaunch);
+        TrackDay(_player).DoNotAwait(Log<EconomyManager>.Instance);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _player++;
+        GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
+        GameEventBus.Instance.Unsubscribe(ref _inventoryTold);
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        _isOnline.Changed -= HandleConnection;
+        _hasFetchedInventorySinceColdLaunch.Value = false;
+        _hasFetchedPackages.Value = false;
+        _hasFetchedCoinProducts.Value = false;
+        _claimedTime.Clear();
+        _isAhead = false;
+        (CurrentNoAdsProducts, IsNoAdsProductsUpdated) = (new HashSet<string>(), NoAdsInfoState.None);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _packages.Dispose();
+        _products.Dispose();
+        _inventory.Dispose();
+        _uses.Dispose();
+    }
+
+    private static void Begin(RepeatedRequest request) => request.Begin().DoNotAwait(Log<EconomyManager>.Instance);
+
+    private void HandleConnection(object? sender, EventArgs? e)
+    {
+        if (_isOnline.Value)
+            Begin(_packages);
+    }
+
+    private ProtoCoinProductDefinition? DefinitionOf(string id) =>
+        _rows.GetDataByTypeAndId<ProtoCoinProductDefinition>(id);
+
+    private async Task TrackDay(int player)
+    {
+        await _hasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        if (player != _player)
+            return;
+        EconomyTaxonomy.TrackProfileFrameSession(_users.CurrentUser?.Profile?.ProfileFrameId);
+        var now = TimeUtils.ClientDateTime();
+        if (Model.LastQTrackCallDate.Date == now.Date)
+            return;
+        EconomyTaxonomy.TrackStateSessionInventory(this);
+        Model.LastQTrackCallDate = now;
+        Save();
+    }
+}

@@ -1,0 +1,5 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Game;
+
+public sealed record TimedPowerupToggleFreshGrantEvent(string ProductId, bool ShouldShowGrantPulse) : IEvent;

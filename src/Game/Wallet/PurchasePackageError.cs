@@ -1,0 +1,23 @@
+namespace Lexaloo.Game;
+
+/// <summary>Why a package wasn't bought.</summary>
+public enum PurchasePackageError
+{
+    NoError = -1,
+    Invalid = 0,
+    AlreadyOwned = 1,
+    Unavailable = 2,
+    CoinTransactionError = 3,
+    RiskError = 4,
+    UserCancelled = 5,
+
+    /// <summary>It is paid later, or somebody has to agree.</summary>
+    PurchasePending = 6,
+
+    /// <summary>It is paid, and not confirmed yet.</summary>
+    Unfulfilled = 7,
+    ValidationError = 8,
+    VerificationDupeError = 9,
+    ServiceError = 10,
+    Unknown = 11,
+}

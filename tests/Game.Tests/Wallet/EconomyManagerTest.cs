@@ -1,0 +1,235 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class EconomyManagerTest : IDisposable
+{
+    private const string Hindsight = EconomyManager.StoreHindsightProductId;
+
+    private readonly RecordedLog _log = new();
+    private TestApp _app = new(static table =>
+    {
+        table.AddLinks();
+        table.AddLogin();
+        table.AddPlayers();
+        table.AddGames();
+        table.AddExperiments();
+        table.AddWallet();
+        table.AddGameboard();
+        table.AddPowerups();
+        table.Add(static _ => new OpenedStore());
+    });
+    private HqxId _player;
+
+    public EconomyManagerTest() => Begin();
+
+    private EconomyManager Economy => _app.Get<EconomyManager>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void A_new_player_has_coins_and_helpers_also_without_a_connection()
+    {
+        Assert.Equal((100, 3), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+        _app.Run(seconds: 6);
+        _app = _app.Restart();
+        _app.IsOnline.Value = false;
+        _app.Until(() => Economy.IsInitialized.Value);
+        Assert.Equal((100, 3), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+        Assert.Equal(30, Economy.GetPackageModel("lxo2_hindsight_1")!.CoinCost);
+    }
+
+    [Fact]
+    public void What_is_bought_shows_at_once_and_what_is_too_dear_costs_nothing()
+    {
+        var package = Economy.GetPackageModel("lxo2_hindsight_1");
+        for (var i = 1; i <= 3; i++)
+        {
+            Assert.True(_app.Wait(Economy.PurchasePackage(package)).IsSuccessful);
+            Assert.Equal((100 - (30 * i), 3 + i), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+        }
+        Assert.Equal(PurchasePackageError.CoinTransactionError, _app.Wait(Economy.PurchasePackage(package)).ErrorValue);
+        AssertAgreed();
+        Assert.Equal(10, Economy.CoinBalance);
+    }
+
+    [Fact]
+    public void A_use_counts_at_once_and_is_told_when_the_connection_is_back()
+    {
+        _app.IsOnline.Value = false;
+        Assert.True(_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use())));
+        Assert.False(_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: false, locallyDecrement: true, Use())));
+        Assert.Equal(2, Economy.GetRemainingUses(Hindsight));
+        Restart();
+        Return();
+        AssertAgreed();
+        Assert.Equal(2, Economy.GetRemainingUses(Hindsight));
+    }
+
+    [Fact]
+    public void What_the_back_end_refuses_to_use_isnt_used()
+    {
+        _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Hindsight, 2, "elsewhere"));
+        for (var i = 0; i < 2; i++)
+            Assert.True(_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use())));
+        _app.Until(() => !Economy.HasSomethingToSend);
+        AssertAgreed();
+        Assert.Equal(0, Economy.GetRemainingUses(Hindsight));
+        Assert.False(_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use())));
+    }
+
+    [Fact]
+    public void An_inventory_that_comes_late_changes_nothing()
+    {
+        CurrentUserInventoryResponse early = null!;
+        _app.Backend.Do(call => early = call.Feature<Wallet>().Read(call, _player));
+        Assert.True(_app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).IsSuccessful);
+        GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(early));
+        Assert.Equal((70, 4), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+        AssertAgreed();
+        GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(early));
+        Assert.Equal((70, 4), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+    }
+
+    [Fact]
+    public void What_waits_is_claimed()
+    {
+        AddClaimable("goal 1");
+        _app.Wait(Economy.FetchCurrentUserInventory().ContinueWith(_ => true));
+        var waiting = Assert.Single(Economy.UnclaimedPersonalGoalItems());
+        var claimed = _app.Wait(Economy.ClaimClaimableInventoryItems([waiting.Id]));
+        Assert.Equal("3", claimed![$"{waiting.Id}"][0].Package![Hindsight]);
+        Assert.Equal((6, 0), (Economy.GetRemainingUses(Hindsight), Economy.UnclaimedPersonalGoalItems().Count()));
+        AssertAgreed();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void On_a_bad_connection_nothing_is_lost_or_counted_twice(int seed)
+    {
+        var chance = new Random(seed);
+        for (var step = 0; step < 25; step++)
+        {
+            _app.Connection.NextCut = _ => (Cut)chance.Next(3);
+            switch (chance.Next(6))
+            {
+                case 0:
+                    Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"));
+                    break;
+                case 1:
+                    AddClaimable($"goal {step}");
+                    break;
+                case 2:
+                    Economy.ClaimClaimableInventoryItems([
+                        .. Economy.UnclaimedPersonalGoalItems().Select(item => item.Id),
+                    ]);
+                    break;
+                case 3 when chance.Next(4) == 0:
+                    Restart();
+                    break;
+                default:
+                    Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use());
+                    break;
+            }
+            _app.Run(seconds: 1);
+        }
+        Return();
+        AssertAgreed();
+        _app.Backend.Do(call =>
+            Assert.Null(
+                call.Data.Text(
+                    $"""
+                    select product from inventory where count <> (select sum(count) from ledger where ledger.product = inventory.product)
+                    """
+                )
+            )
+        );
+    }
+
+    [Fact]
+    public void Who_has_used_all_helpers_is_shown_where_coins_come_from()
+    {
+        var powerups = _app.Get<PowerupManager>();
+        Assert.Equal(30, powerups.GetPowerupCost(PowerupType.HindSight));
+        for (var i = 0; i < 3; i++)
+            Assert.True(_app.Wait(powerups.UsePowerupFromInventory(PowerupType.HindSight)));
+        Assert.False(_app.Wait(powerups.UsePowerupFromInventory(PowerupType.HindSight)));
+        Assert.Equal(["hindsight"], _app.Get<OpenedStore>().Contexts);
+    }
+
+    private static UseInventoryItemParams Use() => new() { ProductIdentifier = Hindsight };
+
+    private void AddClaimable(string source) =>
+        _app.Backend.Do(call =>
+            call.Feature<Wallet>()
+                .AddClaimable(
+                    call,
+                    _player,
+                    "lxo2_hindsight_ftue",
+                    source,
+                    new() { ClaimType = new(ClaimType.PersonalGoals) }
+                )
+        );
+
+    private void Restart()
+    {
+        _app = _app.Restart();
+        _app.Get<EconomyManager>();
+        Assert.Equal(_player, _app.Play());
+    }
+
+    /// <summary>Has a good connection again.</summary>
+    private void Return()
+    {
+        _app.Connection.NextCut = _ => Cut.None;
+        _app.IsOnline.Value = false;
+        _app.IsOnline.Value = true;
+        _app.Until(() =>
+        {
+            _app.Run(seconds: 1);
+            return !Economy.HasSomethingToSend;
+        });
+    }
+
+    private void Begin()
+    {
+        _app.Get<EconomyManager>();
+        _player = _app.Play();
+        _app.Wait(_app.Get<ConfigManager>().FetchConfig());
+        _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance > 0);
+        AssertAgreed();
+    }
+
+    /// <summary>Waits until app and back end have told each other everything, and compares.</summary>
+    private void AssertAgreed()
+    {
+        CurrentUserInventoryResponse told = null!;
+        _app.Until(() =>
+        {
+            _app.Run(seconds: 0.1);
+            _app.Backend.Do(call => told = call.Feature<Wallet>().Read(call, _player));
+            return Economy.Model.InventoryVersion == told.InventoryVersion;
+        });
+        Assert.Equal(told.Coins, Economy.CoinBalance);
+        foreach (var (product, item) in told.InventoryItems!)
+            Assert.Equal((product, item.Uses), (product, Economy.GetRemainingUses(product)));
+    }
+
+    private sealed class OpenedStore : IMiniStore
+    {
+        public List<string> Contexts { get; } = [];
+
+        public void Show(string context, string source, string productKey, bool shouldShowFullStoreButton) =>
+            Contexts.Add(context);
+    }
+}
