@@ -13,6 +13,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["drawing"] = _ => DrawingBench.Run(),
     ["hublet"] = _ => HubletBench.Run(),
     ["json"] = _ => JsonBench.Run(),
+    ["lists"] = _ => ListBench.Run(),
     ["localisation"] = _ => LocalisationBench.Run(),
     ["log"] = _ => LogBench.Run(),
     ["motion"] = _ => MotionBench.Run(),

@@ -11,7 +11,7 @@ namespace Lexaloo.Ui;
 /// </summary>
 public abstract partial class UIBinderBase : Component
 {
-    private HashSet<string>? _boundNames;
+    private string[]? _boundNames;
     private DelayedBind? _watcherOnEnable;
     private DelayedBind? _watcherOnStart;
 
@@ -74,7 +74,7 @@ public abstract partial class UIBinderBase : Component
     /// </summary>
     protected virtual void HandlePropertyChanged(object sender, string propertyName)
     {
-        _boundNames ??= [.. BoundProperties.Of(this)];
+        _boundNames ??= BoundProperties.Of(this);
         if (_boundNames.Contains(propertyName))
             OnBind();
     }

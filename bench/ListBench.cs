@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using Lexaloo.Client.Gallery;
+using Lexaloo.Ui;
+using Lightbox;
+using SkiaSharp;
+
+namespace Lexaloo.Bench;
+
+/// <summary>The gallery's thousand games at 1080 x 1920: flings without and with drawing, and single rows.</summary>
+internal static class ListBench
+{
+    private const int Width = 1080;
+    private const int Height = 1920;
+    private const int Frames = 3000;
+
+    public static void Run()
+    {
+        // Templates find their components in the assemblies that are loaded.
+        GC.KeepAlive(typeof(SampleGamesViewModel));
+        var clock = new ManualClock();
+        using var stage = new Stage(clock, new Host(new Device("Bench", Width, Height, 460)));
+        using var app = new SampleApp();
+        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(pixels);
+        using var renderer = new Renderer(stage);
+        var screen = DesignScreen.Show(Content.Load<SceneObject>("gallery/ThousandGames").WaitInPlace()!);
+        var list = screen.Find("List")!.Get<LiteScrollRect>()!;
+
+        void Frame(bool draws)
+        {
+            clock.Advance(1 / 60.0);
+            stage.RunFrame();
+            if (draws)
+                renderer.Draw(canvas, default, Width, Height);
+        }
+        for (var i = 0; i < 60; i++)
+            Frame(draws: true);
+        foreach (var draws in new[] { false, true })
+        {
+            Fling(draws);
+            var (times, bytes) = Fling(draws);
+            var name = draws ? "lists: a fling's frame with drawing" : "lists: a fling's frame";
+            Measure.Print($"{name}, median", times[Frames / 2], bytes);
+            Measure.Print($"{name}, the slowest but 1 in 100", times[Frames * 99 / 100], 0);
+        }
+        var row = Content.Load<SceneObject>("gallery/GameOfMany").WaitInPlace()!;
+        Measure.Case("lists: a row made, bound and destroyed", () =>
+        {
+            var cell = row.Clone(screen);
+            cell.Get<SampleGameViewModel>()!.Initialize(7, null);
+            cell.Destroy();
+        });
+
+        (double[] Times, double Bytes) Fling(bool draws)
+        {
+            list.MoveTo(0);
+            var times = new double[Frames];
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < Frames; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                // As fast as a strong flick.
+                list.MoveTo(list.Offset + 20);
+                Frame(draws);
+                times[i] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+            }
+            var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
+            Array.Sort(times);
+            return (times, bytes);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Lexaloo.Ui;
+
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>One of many games, whose scores follow from its number.</summary>
+public sealed class SampleGameViewModel : ViewModelBase
+{
+    private static readonly string[] Names = ["Maya", "Émile", "Ada", "Bruno", "Zoë"];
+
+    private int _game;
+    private CellMetaData? _place;
+
+    public string PlayerName => $"{Names[_game % Names.Length]} {_game}";
+
+    public string News => $"played a word for {_game % 47 + 5}";
+
+    public int Mine => _game * 7 % 400;
+
+    public int Theirs => _game * 11 % 400;
+
+    public void Remove()
+    {
+        if (_place is { } place)
+            (ParentViewModel as SampleGamesViewModel)?.Remove(_game, place);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _game, out _place))
+            return;
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(PlayerName));
+        NotifyPropertyChanged(nameof(News));
+        NotifyPropertyChanged(nameof(Mine));
+        NotifyPropertyChanged(nameof(Theirs));
+    }
+}
