@@ -35,5 +35,23 @@ public sealed class StartTest : IDisposable
         _game.Until(() => _game.Stage.Has("Rack"));
     }
 
+    [Fact]
+    public void The_end_of_a_game_leads_to_the_next()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("NewGameOpponent_01/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        _game.Stage.Run(2);
+        _game.Stage.Tap(text: "More");
+        _game.Tap("Menu/Resign");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("You resigned"));
+        _game.Tap("Panel/Again");
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+    }
+
     public void Dispose() => _game.Dispose();
 }
