@@ -77,6 +77,8 @@ public partial class GameboardViewModel
     public void OnShuffleOrRecallClicked()
     {
         ChooseTile(null);
+        if (!IsMoveStaged)
+            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileShuffle");
         GameboardState?.ShuffleOrRecallTiles();
     }
 
