@@ -1,0 +1,19 @@
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class EconomyViewModelTest
+{
+    [Fact]
+    public void The_bar_follows_the_coins()
+    {
+        using var app = new TestApp(static table => table.AddAllBelowFeatures());
+        app.Get<EconomyManager>();
+        app.Play();
+        app.Stage.Show("board/Coins");
+        app.Until(() => app.Stage.Text("Count") == "100");
+        app.Get<EconomyManager>().AddGranted(EconomyManager.StoreCoinProductId, 1150);
+        app.Stage.Frame();
+        Assert.Equal("1,250", app.Stage.Text("Count"));
+    }
+}
