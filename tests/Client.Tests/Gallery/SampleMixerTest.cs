@@ -9,10 +9,10 @@ public class SampleMixerTest
     {
         using var stage = new TestStage(Device.Phone375);
         stage.Show("gallery/Sounds");
-        stage.Tap("tile-drop");
-        stage.Tap("tile-drop");
+        stage.Tap("coins");
+        stage.Tap("coins");
         stage.Tap("game-won");
-        Assert.Equal(["sounds/tile-drop", "sounds/tile-drop", "sounds/game-won"], stage.TakeSounds());
+        Assert.Equal(["sounds/coins", "sounds/coins", "sounds/game-won"], stage.TakeSounds());
 
         var effects = stage.Find("Effects/Volume").Get<Slider>()!;
         Assert.Equal(1, effects.Value);
@@ -21,7 +21,7 @@ public class SampleMixerTest
         Assert.Equal(0.3f, effects.Value, 0.001f);
 
         stage.Drag("Effects/Volume/Track/Knob", new System.Numerics.Vector2(40, 0));
-        var group = stage.Find("tile-drop").Get<SoundSource>()!.Group!;
+        var group = stage.Find("coins").Get<SoundSource>()!.Group!;
         Assert.InRange(group.Volume, 0.4f, 0.6f);
         Assert.Equal(effects.Value, group.Volume);
     }
