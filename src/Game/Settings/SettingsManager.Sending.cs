@@ -79,10 +79,10 @@ public sealed partial class SettingsManager
                 (unsent, value) => unsent.With(make(value))
             ) { }
 
-        /// <summary>The back end knows who opted out.</summary>
+        /// <summary>The back end knows who opted out, and says nothing about the others.</summary>
         public Kept(Func<UserDataResponse, bool?> optedOut, UserDataField field)
             : this(
-                data => !optedOut(data),
+                data => optedOut(data) != true,
                 unsent => unsent.Data.ContainsKey(field),
                 (unsent, value) => unsent.With(field, !value)
             ) { }

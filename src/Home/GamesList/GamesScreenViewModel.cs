@@ -27,6 +27,8 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
 
     public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
 
+    public void SwitchToSettings() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Settings);
+
     public async void RequestGamesFetch()
     {
         if (IsRefreshing)

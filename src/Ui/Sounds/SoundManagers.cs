@@ -26,7 +26,7 @@ public static class SoundManagers
             .Add(static root => new SoundSystemManager(
                 root.SoundSystem,
                 root.Get<SoundAssetLoader>(),
-                root.Find<ISoundSettings>()
+                root.SettingsManager
             ))
             .Add(static root => new HapticsManager(root.Get<ExvoManager>()));
 }

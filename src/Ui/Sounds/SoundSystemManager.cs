@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
@@ -13,13 +14,13 @@ public sealed class SoundSystemManager : InjectableBase, IEventSubscriber<Settin
 {
     private readonly SoundSystem _soundSystem;
     private readonly SoundAssetLoader _soundAssetLoader;
-    private readonly ISoundSettings? _settings;
+    private readonly SettingsManager _settings;
     private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
 
-    public SoundSystemManager(SoundSystem soundSystem, SoundAssetLoader soundAssetLoader, ISoundSettings? settings)
+    public SoundSystemManager(SoundSystem soundSystem, SoundAssetLoader soundAssetLoader, SettingsManager settings)
     {
         (_soundSystem, _soundAssetLoader, _settings) = (soundSystem, soundAssetLoader, settings);
-        Init(settings is InjectableBase manager ? [manager] : []);
+        Init(settings);
     }
 
     public void OnEvent(SettingsUpdatedEvent eventData) => UpdateSoundSystem();
@@ -43,5 +44,6 @@ public sealed class SoundSystemManager : InjectableBase, IEventSubscriber<Settin
         UpdateSoundSystem();
     }
 
-    private void UpdateSoundSystem() => _soundSystem.SetMuteSounds(_settings is { IsSoundOn: false });
+    private void UpdateSoundSystem() =>
+        _soundSystem.SetMuteSounds(!_settings.SettingCurrentlyEnabled(SettingsListItem.Sound));
 }

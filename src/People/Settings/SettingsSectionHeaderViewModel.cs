@@ -1,0 +1,18 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public sealed class SettingsSectionHeaderViewModel : ViewModelBase
+{
+    private SettingsSectionModel? _section;
+
+    public LocKey TitleKey => LocMain.Key($"settings_section_{_section?.Section}");
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _section = (SettingsSectionModel)data[0]!;
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(TitleKey));
+    }
+}
