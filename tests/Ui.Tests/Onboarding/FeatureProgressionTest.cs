@@ -11,6 +11,7 @@ public sealed class FeatureProgressionTest : IDisposable
     private readonly RecordedLog _log = new();
     private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
     private readonly Heard<FeatureMilestoneUpdatedEvent> _unlocked = new();
+    private readonly Heard<UserStatsUpdatedEvent> _counted = new();
 
     private FeatureProgressionManager Progress => _app.Get<FeatureProgressionManager>();
 
@@ -33,6 +34,8 @@ public sealed class FeatureProgressionTest : IDisposable
         Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Achievements));
         Assert.False(Progress.IsBadgeFeatureLocationEnabled(RedBadgeLocation.GuildsChat));
 
+        // An answer that is still on its way would take the moves back.
+        _app.Until(() => _counted.Count > 0);
         Assert.Equal([MilestoneFeatureNames.Achievements, MilestoneFeatureNames.Leaderboards], Move(9));
         Assert.Equal((1, 10), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
         Assert.Equal([MilestoneFeatureNames.Clubs], Move(10));
