@@ -70,10 +70,16 @@ public sealed class SettingsCellViewModel : ViewModelBase, IEventSubscriber<Sett
         base.OnDestroyed();
     }
 
-    private static void AskToLogOut()
+    private void AskToLogOut()
     {
         GameEventBus.Instance.Dispatch(SettingsLogoutDialogOpenedEvent.Instance);
-        ModelRoot.DialogManager.SpawnStandardDialog("SettingsLogOutDialog", static () => LogOut(loseUnsent: false));
+        var screen = RootDialogViewModel;
+        ModelRoot.DialogManager.SpawnStandardDialog("SettingsLogOutDialog", () =>
+        {
+            // Nothing of the player stays in front of the title screen.
+            screen?.Close();
+            LogOut(loseUnsent: false);
+        });
     }
 
     private static async void LogOut(bool loseUnsent)

@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.Login;
@@ -44,6 +45,25 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
 
         Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Fact]
+    public void The_settings_lead_out_to_the_title_screen()
+    {
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        _app.Run(0.5);
+
+        _app.Get<DialogManager>().SpawnDialogWithData<SettingsScreenViewModel>();
+        _app.Run(0.5);
+        _app.Stage.Tap(text: "Log out");
+        Await("Primary");
+        _app.Stage.Tap("Primary");
+        _app.Until(() => !Login.IsLoggedIn.Value && CanChoose);
+
+        _app.Run(0.5);
+        Assert.False(_app.Stage.HasText("Log out"));
     }
 
     [Fact]
