@@ -13,6 +13,7 @@ namespace Lexaloo.Game;
 /// <summary>Suggests others to play with.</summary>
 public sealed class DiscoverManager
     : InjectableBaseWithModel<DiscoverManagerModel>,
+        IGamesListFeature,
         IEventSubscriber<WarmLaunchedEvent>,
         IEventSubscriber<UserLocaleChangedEvent>
 {
@@ -48,6 +49,14 @@ public sealed class DiscoverManager
             .Where(static user =>
                 user is { HasImageUrl: true, IsCurrentUser: false } && !user.IsInGroup(UserGroup.BlockedUser)
             );
+
+    public GamesListSectionType SectionType => GamesListSectionType.Discover;
+
+    /// <summary>One cell for all with whom the player has no game.</summary>
+    public IReadOnlyList<object> Items =>
+        DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId)).ToList() is { Count: > 0 } users
+            ? [users]
+            : [];
 
     /// <summary>The kind of game that a suggestion leads to.</summary>
     public static GameCreateType GetDiscoverBaseCreateType(SourceType source) =>
@@ -139,6 +148,7 @@ public sealed class DiscoverManager
         DiscoverTaxonomy.TrackFetchNewListOfCandidates(candidates);
         await _statistics.FetchUserStats(Model.DiscoverCandidateIds);
         GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         return true;
     }
 

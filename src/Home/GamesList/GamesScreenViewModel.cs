@@ -15,8 +15,8 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
 
     public static IReadOnlyList<GamesListSectionModel> Sections => ModelRoot.GamesListManager.Sections;
 
-    /// <summary>Instead of the list the player sees what will be here.</summary>
-    public static bool IsEmpty => Sections.Count == 0;
+    /// <summary>Instead of games the player sees what will be here.</summary>
+    public static bool IsEmpty => !Sections.OfType<GamesListGamesSectionModel>().Any();
 
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 

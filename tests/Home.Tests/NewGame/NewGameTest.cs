@@ -1,3 +1,5 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
@@ -11,7 +13,9 @@ namespace Lexaloo.Tests.Home;
 public sealed class NewGameTest : IDisposable
 {
     private readonly RecordedLog _log = new();
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddHome().Add(static _ => new Entrance()));
+    private readonly TestApp _app = new(table =>
+        table.AddAllBelowFeatures().AddHome().AddGamesList().Add(static _ => new Entrance())
+    );
 
     private UserSearchUIManager Search => _app.Get<UserSearchUIManager>();
 
@@ -37,6 +41,22 @@ public sealed class NewGameTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_suggested_in_the_games_list_is_a_tap_away()
+    {
+        Begin();
+        _ = _app.Get<GamesListManager>();
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
+        _app.Until(() => _app.Stage.Has("DiscoverCard_02"));
+        _app.Run(0.2);
+        var second = _app.Get<DiscoverManager>().DiscoverUsers.ElementAt(1);
+        Assert.Equal(second.DisplayName, _app.Stage.Text("DiscoverCard_02/Face/Name"));
+        _app.Stage.Tap("DiscoverCard_02/Face/Play");
+        _app.Run(1);
+        Assert.Equal($"Play with {second.DisplayName}", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
+    }
+
+    [Fact]
     public void Others_are_found_by_their_names()
     {
         Open();
@@ -55,13 +75,18 @@ public sealed class NewGameTest : IDisposable
 
     private void Open()
     {
+        Begin();
+        _app.Get<DialogManager>().SpawnDialogWithData<CreateGameScreenViewModel>();
+    }
+
+    private void Begin()
+    {
         _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<DiscoverManager>();
         _ = _app.Get<OpenPracticePartnersManager>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
-        _app.Get<DialogManager>().SpawnDialogWithData<CreateGameScreenViewModel>();
     }
 
     private sealed class Entrance : IGameUIManager

@@ -1,0 +1,17 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Suggested opponents, side by side.</summary>
+public sealed class DiscoverSectionViewModel : ViewModelBase
+{
+    public IReadOnlyList<UserModel> DiscoverCandidates { get; private set; } = [];
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        DiscoverCandidates = (IReadOnlyList<UserModel>)data[0]!;
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(DiscoverCandidates));
+    }
+}
