@@ -50,6 +50,10 @@ public sealed class WholeGameTest : IDisposable
         _app.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
         _app.Run(3);
 
+        Tap("Swap");
+        Assert.Contains(game.Opponent!.DisplayName, _app.Stage.Text("SwapBody"), StringComparison.Ordinal);
+        Tap("Cancel");
+
         while (game.Moves.Count < 4)
         {
             if (

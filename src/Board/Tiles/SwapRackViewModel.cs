@@ -23,6 +23,9 @@ public sealed class SwapRackViewModel : ViewModelBase
             _ => "gb_swap_many",
         };
 
+    /// <summary>Who plays after a swap.</summary>
+    public string OpponentName => _gameboardViewModel?.Game?.Opponent?.DisplayName ?? "";
+
     private GameboardState? State => _gameboardViewModel?.GameboardState;
 
     /// <summary>Chooses a tile, or no more.</summary>
@@ -73,5 +76,6 @@ public sealed class SwapRackViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(Count));
         NotifyPropertyChanged(nameof(EnableSwapButton));
         NotifyPropertyChanged(nameof(TextKey));
+        NotifyPropertyChanged(nameof(OpponentName));
     }
 }
