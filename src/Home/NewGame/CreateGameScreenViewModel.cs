@@ -18,7 +18,16 @@ public sealed class CreateGameScreenViewModel : DialogViewModelBase, IEventSubsc
 
     public bool IsSearching => Search.Text.Trim() != "";
 
-    public IReadOnlyList<UserModel> Opponents => IsSearching ? ModelRoot.UserSearchUIManager.SearchResults : Suggested;
+    /// <summary>Who was on the list a moment ago is found by name too, not only friends.</summary>
+    public IReadOnlyList<UserModel> Opponents =>
+        IsSearching
+            ?
+            [
+                .. ModelRoot
+                    .UserSearchUIManager.SearchResults.Concat(Suggested.Where(HasText))
+                    .DistinctBy(static user => user.HqxId),
+            ]
+            : Suggested;
 
     /// <summary>Nobody has that name.</summary>
     public bool HasNoResults =>
@@ -52,6 +61,9 @@ public sealed class CreateGameScreenViewModel : DialogViewModelBase, IEventSubsc
         _search?.ResultsChanged -= Notify;
         base.OnDestroyed();
     }
+
+    private bool HasText(UserModel user) =>
+        user.DisplayName.Contains(Search.Text.Trim(), StringComparison.OrdinalIgnoreCase);
 
     private void Notify()
     {

@@ -73,6 +73,21 @@ public sealed class NewGameTest : IDisposable
         Assert.True(_app.Stage.Has("Nobody"));
     }
 
+    [Fact]
+    public void Who_is_on_the_list_is_found_by_a_part_of_the_name()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("NewGameOpponent_01"));
+        var name = _app.Stage.Text("NewGameOpponent_01/Face/Name");
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type(name[..^1].ToLowerInvariant());
+        _app.Run(0.6);
+        _app.Until(() => !Search.IsFetchUserInProgress);
+        _app.Run(0.1);
+        Assert.Equal(name, _app.Stage.Text("Face/Name"));
+        Assert.False(_app.Stage.Has("Nobody"));
+    }
+
     private void Open()
     {
         Begin();
