@@ -16,7 +16,10 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
     public static IReadOnlyList<GamesListSectionModel> Sections => ModelRoot.GamesListManager.Sections;
 
     /// <summary>Instead of games the player sees what will be here.</summary>
-    public static bool IsEmpty => !Sections.OfType<GamesListGamesSectionModel>().Any();
+    public static bool IsEmpty =>
+        !Sections.OfType<GamesListGamesSectionModel>().Any()
+        // Without a connection the list hides games that the player has.
+        && !ModelRoot.GamesManager.ActiveGames.Any();
 
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 

@@ -62,6 +62,7 @@ public sealed class GamesListManagerTest : IDisposable
         _app.IsOnline.Value = false;
         GameEventBus.Instance.Dispatch(new NetStatusChangedEvent(false));
         Assert.Equal("", Shown);
+        Assert.False(GamesScreenViewModel.IsEmpty);
     }
 
     [Fact]
