@@ -78,6 +78,7 @@ public sealed class NewGameTest : IDisposable
     {
         Open();
         _app.Until(() => _app.Stage.Has("NewGameOpponent_01"));
+        _app.Run(1);
         var name = _app.Stage.Text("NewGameOpponent_01/Face/Name");
         _app.Stage.Tap("SearchField");
         _app.Stage.Type(name[..^1].ToLowerInvariant());
@@ -92,6 +93,8 @@ public sealed class NewGameTest : IDisposable
     {
         Begin();
         _app.Get<DialogManager>().SpawnDialogWithData<CreateGameScreenViewModel>();
+        // Nothing can be touched before the screen has come in.
+        _app.Run(1);
     }
 
     private void Begin()
