@@ -79,7 +79,7 @@ public sealed class Animator : Component, IMoving
     {
         if (Graph is { States: [var first, ..] } && State is null)
         {
-            _pose = new(Graph, Object);
+            _pose = new(Graph.States.Select(static state => state.Clip).OfType<Clip>().Distinct(), Object);
             Enter(first, fadeSeconds: 0);
         }
         GoOn();

@@ -1,7 +1,7 @@
 namespace Lightbox;
 
 /// <summary>
-/// All that any state of an animator moves. What the present state leaves alone goes back to where it was at first.
+/// All that several clips move. What the present one leaves alone goes back to where it was at first.
 /// </summary>
 internal sealed class AnimatorPose
 {
@@ -15,9 +15,9 @@ internal sealed class AnimatorPose
 
     private readonly List<Part> _parts = [];
 
-    public AnimatorPose(AnimatorGraph graph, SceneObject root)
+    public AnimatorPose(IEnumerable<Clip> clips, SceneObject root)
     {
-        foreach (var clip in graph.States.Select(static state => state.Clip).OfType<Clip>().Distinct())
+        foreach (var clip in clips)
         {
             foreach (var (track, owner) in new ClipTargets(clip, root).All)
                 PartFor(track.Field!, owner).Tracks[clip] = track;
@@ -47,6 +47,16 @@ internal sealed class AnimatorPose
             var track = clip is null ? null : part.Tracks.GetValueOrDefault(clip.Clip);
             var value = track is null ? part.Rest : track.At(clip!.Moment);
             part.Field.Write(part.Owner, fade < 1 ? part.Field.Fade(part.Before, value, fade) : value);
+        }
+    }
+
+    /// <summary>Puts what one clip moves back to where it was at first.</summary>
+    public void TakeBack(Clip clip)
+    {
+        foreach (var part in _parts)
+        {
+            if (part.Tracks.ContainsKey(clip) && part.Owner.IsAlive())
+                part.Field.Write(part.Owner, part.Rest);
         }
     }
 

@@ -7,6 +7,8 @@ internal sealed class ClipCheck : ITemplateCheck
     {
         foreach (var player in template.Below<ClipPlayer>(inactive: true))
             Check(player, [player.Default, .. player.Clips], findings);
+        foreach (var puppet in template.Below<Puppet>(inactive: true))
+            Check(puppet, puppet.Clips, findings);
         foreach (var animator in template.Below<Animator>(inactive: true))
             Check(animator, animator.Graph?.States.Select(state => state.Clip) ?? [], findings);
     }

@@ -11,12 +11,12 @@ public sealed class ClipState
     private double _time;
     private double _before;
 
-    internal ClipState(Clip clip, SceneObject root) => (Clip, _root) = (clip, root);
+    internal ClipState(Clip clip, SceneObject root) => (Clip, _root, Wrap) = (clip, root, clip.Wrap);
 
     public Clip Clip { get; }
     public string Name => Clip.Name;
     public float Length => Clip.Length;
-    public ClipWrap Wrap => Clip.Wrap;
+    public ClipWrap Wrap { get; internal init; }
 
     /// <summary>Seconds since the clip's beginning; those of a clip that repeats itself add up.</summary>
     public float Time
@@ -57,6 +57,7 @@ public sealed class ClipState
             _time = _time,
             _before = _before,
             Speed = Speed,
+            Wrap = Wrap,
         };
 
     internal void Show() => (_targets ??= new(Clip, _root)).Show(Moment);
