@@ -10,15 +10,18 @@ public static class GameboardManagers
     extension(ModelRoot root)
     {
         public GameboardManager GameboardManager => root.Get<GameboardManager>();
+        public WordFinderManager WordFinderManager => root.Get<WordFinderManager>();
     }
 
     public static ManagerTable AddGameboard(this ManagerTable table) =>
-        table.Add(static root => new GameboardManager(
-            root.Plenk.Get<IProtoDatabase>(),
-            root.GamesManager,
-            root.Find<IMovesManager>()!,
-            root.Find<IDictionaryContent>()!,
-            () => root.Find<IHapticsManager>(),
-            new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
-        ));
+        table
+            .Add(static root => new GameboardManager(
+                root.Plenk.Get<IProtoDatabase>(),
+                root.GamesManager,
+                root.Find<IMovesManager>()!,
+                root.Find<IDictionaryContent>()!,
+                () => root.Find<IHapticsManager>(),
+                new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
+            ))
+            .Add(static root => new WordFinderManager(root.GameboardManager));
 }

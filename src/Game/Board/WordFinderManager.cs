@@ -1,0 +1,75 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Game;
+
+/// <summary>Finds all moves that the player has on the board, beside the game, and tells when it has them.</summary>
+public sealed class WordFinderManager : InjectableBase, IEventSubscriber<SimulationChangedEvent>
+{
+    private readonly GameboardManager _gameboardManager;
+    private readonly List<Action<GameSimulation, AllMovesCollector>> _searchSteps = [];
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private WordFinderRequest? _pendingRequest;
+
+    public WordFinderManager(GameboardManager gameboardManager)
+    {
+        _gameboardManager = gameboardManager;
+        Init(gameboardManager);
+    }
+
+    /// <summary>
+    /// Has more worked out of each board's moves before they are announced. It runs on the search's thread, with a
+    /// simulation that nobody else changes.
+    /// </summary>
+    public void AddSearchStep(Action<GameSimulation, AllMovesCollector> step) => _searchSteps.Add(step);
+
+    /// <summary>A search of the caller's own.</summary>
+    /// <param name="callback">Gets the result; nobody else does.</param>
+    public WordFinderRequest RequestWordFinder(
+        GameSimulation simulation,
+        MoveVisitor moveCollector,
+        Action<WordFinderRequest> callback
+    ) => Begin(new WordFinderRequest(simulation, moveCollector, callback));
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (eventData.Simulation != _gameboardManager.GameSimulation)
+            return;
+        var moves = new AllMovesCollector();
+        Action<GameSimulation, AllMovesCollector>[] steps = [.. _searchSteps];
+        _pendingRequest = new WordFinderRequest(eventData.Simulation, moves, OnRequestComplete, simulation =>
+            Array.ForEach(steps, step => step(simulation, moves))
+        );
+        Begin(_pendingRequest);
+    }
+
+    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        _pendingRequest = null;
+    }
+
+    private static WordFinderRequest Begin(WordFinderRequest request)
+    {
+        request.Begin().DoNotAwait(Log<WordFinderManager>.Instance);
+        return request;
+    }
+
+    // A later change, or another game, has made older results worthless.
+    private void OnRequestComplete(WordFinderRequest request)
+    {
+        if (request != _pendingRequest)
+            return;
+        _pendingRequest = null;
+        if (request.Simulation == _gameboardManager.GameSimulation)
+            GameEventBus.Instance.Dispatch(new PossibleMovesChangedEvent((AllMovesCollector)request.MoveCollector));
+    }
+}

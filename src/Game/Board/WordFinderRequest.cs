@@ -1,0 +1,45 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Game;
+
+/// <summary>One search for all moves of the player.</summary>
+/// <param name="simulation">The game as it is played meanwhile.</param>
+/// <param name="moveCollector">Takes the moves, on another thread.</param>
+/// <param name="callback">Comes on the engine's thread, unless the search fails.</param>
+/// <param name="thenOnThread">Goes on with the result where it was found.</param>
+public sealed class WordFinderRequest(
+    GameSimulation simulation,
+    MoveVisitor moveCollector,
+    Action<WordFinderRequest> callback,
+    Action<GameSimulation>? thenOnThread = null
+)
+{
+    public GameSimulation Simulation => simulation;
+
+    public MoveVisitor MoveCollector => moveCollector;
+
+    public async Task Begin()
+    {
+        try
+        {
+            // The move that leads to this search is only now being written into the game's record.
+            await Task.Yield();
+            var copy = GameSimulationFactory.CreateSimulation(simulation.Game);
+            copy.StepToLastMove();
+#pragma warning disable RS0030 // With two blanks there are a hundred thousand moves.
+            await Task.Run(() =>
+            {
+                copy.GetAllPossibleMoves(moveCollector, copy.LocalPlayerIndex);
+                thenOnThread?.Invoke(copy);
+            });
+#pragma warning restore RS0030
+            callback(this);
+        }
+        catch (Exception e)
+        {
+            Log<WordFinderManager>.Error(e, "{0} {1}", nameof(WordFinderManager), nameof(Begin));
+        }
+    }
+}

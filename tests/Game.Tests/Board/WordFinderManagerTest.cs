@@ -1,0 +1,83 @@
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Tests.Simulation;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class WordFinderManagerTest : IDisposable
+{
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures());
+    private readonly GameboardManager _board;
+    private readonly WordFinderManager _finder;
+    private readonly Heard<PossibleMovesChangedEvent> _results;
+
+    public WordFinderManagerTest()
+    {
+        English.Load(_app);
+        _board = _app.Get<GameboardManager>();
+        _finder = _app.Get<WordFinderManager>();
+        _app.Until(() => _finder.IsInitialized.Value);
+        _results = new();
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Only_the_latest_state_of_the_board_is_announced_with_what_features_make_of_it()
+    {
+        var seen = new List<(int Player, int Moves)>();
+        _finder.AddSearchStep((board, found) => seen.Add((board.LocalPlayerIndex, found.Moves.Count)));
+        Open();
+        _board.GameboardState!.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
+        _app.Until(() => _results.Count > 0 && seen.Count == 2);
+        _app.Run(0.1);
+        var moves = _results.Events.Single().MovesCollector.Moves;
+        Assert.True(moves is [{ Score: > 0 }, ..]);
+        Assert.Equal([(0, moves.Count), (0, moves.Count)], seen);
+    }
+
+    [Fact]
+    public void Other_games_and_searches_of_a_feature_are_not_announced()
+    {
+        Open();
+        _app.Until(() => _results.Count == 1);
+        var other = NewGame();
+        GameEventBus.Instance.Dispatch(new SimulationChangedEvent(other, SimulationUpdateReason.Unknown));
+        var own = new AllMovesCollector();
+        WordFinderRequest? done = null;
+        var request = _finder.RequestWordFinder(other, own, answered => done = answered);
+        _app.Until(() => done is not null);
+        Assert.Same(request, done);
+        Assert.NotEmpty(own.Moves);
+        Assert.Equal(1, _results.Count);
+    }
+
+    [Fact]
+    public void A_board_that_is_left_gets_no_result()
+    {
+        var isFound = false;
+        _finder.AddSearchStep((_, _) => isFound = true);
+        Open();
+        _board.Deactivate();
+        _app.Until(() => isFound);
+        var isOver = false;
+        _finder.RequestWordFinder(NewGame(), new AllMovesCollector(), _ => isOver = true);
+        _app.Until(() => isOver);
+        Assert.Equal(0, _results.Count);
+    }
+
+    private static GameSimulation NewGame()
+    {
+        var simulation = GameSimulationFactory.CreateSimulation(Table.NewRecord());
+        simulation.StepToLastMove();
+        return simulation;
+    }
+
+    private void Open()
+    {
+        var simulation = NewGame();
+        _board.ActivateGame(simulation, new GameboardNavigationRouteParameters(simulation.Game, "test"));
+    }
+}
