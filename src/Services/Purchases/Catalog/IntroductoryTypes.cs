@@ -1,0 +1,6 @@
+namespace Brisko.Payments.IAP.Impl;
+
+public enum IntroductoryTypes
+{
+    Free_Trial = 0,
+}

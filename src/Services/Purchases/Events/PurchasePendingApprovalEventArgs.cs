@@ -1,0 +1,10 @@
+namespace Brisko.Payments.IAP;
+
+public sealed class PurchasePendingApprovalEventArgs(
+    string productId,
+    PurchaseRequestInfo? requestInfo,
+    string transactionId,
+    string receiptData,
+    string date,
+    string? signature
+) : PurchaseCompleteEventArgs(productId, requestInfo, transactionId, receiptData, date, signature);
