@@ -33,5 +33,8 @@ internal static class Features
             new PlayFacts(),
             new Statistics(),
             new Suggestions(),
+            new Friends(),
+            new Leaderboards(),
+            new WeeklyBoard(),
         ];
 }

@@ -45,6 +45,7 @@ internal sealed class GameRequests : IBackendFeature
             Id = call.Player,
             Name = player.Name,
             BriskoAccountId = player.BriskoAccountId.Value,
+            HighestWordGameVersion = Players.GameVersion,
             ServerGameIds = [.. games.Select(game => game.Id)],
             YourTurnServerGameIds = [.. running.Where(game => game.IsToMove).Select(game => game.Id)],
             TheirTurnServerGameIds = [.. running.Where(game => !game.IsToMove).Select(game => game.Id)],

@@ -8,6 +8,9 @@ internal sealed class Players : IBackendFeature
 {
     internal const string GameType = "WordGame";
 
+    /// <summary>Who has it can swap letters within a move.</summary>
+    internal const int GameVersion = 1;
+
     /// <summary>What clients may set of a player's data.</summary>
     private static readonly HashSet<string> OwnSettings =
     [
@@ -89,6 +92,7 @@ internal sealed class Players : IBackendFeature
             LastActiveAtTimes = new() { [GameType] = $"{active}" },
             Locale = settings.Locale,
             EnabledLocales = settings.EnabledLocales,
+            SupportedGameVersion = GameVersion,
         };
         if (settings.Locale is { } locale)
             user.UserLocales = new() { [GameType] = locale };

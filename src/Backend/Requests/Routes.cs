@@ -30,6 +30,9 @@ public sealed class Routes
     /// <summary>The kinds of conversations.</summary>
     public List<TalkKind> TalkKinds { get; } = [];
 
+    /// <summary>The leaderboards of the features.</summary>
+    internal List<Board> Boards { get; } = [];
+
     internal Dictionary<string, Action<Call, Line, string>> Lines { get; } = [];
 
     internal Dictionary<string, Action<Call>> Tasks { get; } = [];

@@ -1,0 +1,30 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
+{
+    /// <summary>The points of this week.</summary>
+    public Task<ServiceClientResult<LeaderboardFetchResponse>> Fetch(
+        IReadOnlyList<HqxId> friendIds,
+        LeaderboardMetric metric
+    )
+    {
+        var (ids, name) = (string.Join(',', friendIds), metric.GetEnumStringValue());
+        return Get<LeaderboardFetchResponse>(
+            "leaderboard",
+            [("ids", ids), ("board", $"global_leaderboard_this_week_{name}"), ("locale", "aggregated")],
+            hash: $"{name}_{ids}"
+        );
+    }
+
+    /// <summary>Takes what the player's place on the last finished leaderboard has won.</summary>
+    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type) =>
+        Post<LeaderboardRewardResponse>("leaderboard/reward", new { type = type.GetEnumStringValue() });
+
+    /// <summary>Takes the player off all leaderboards.</summary>
+    public Task OptOut() => Delete<EmptyResponse>("leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
+}

@@ -1,0 +1,12 @@
+namespace Lexaloo.Backend;
+
+/// <summary>A leaderboard. Its owner adds it to <see cref="Routes.Boards"/>, and clients ask for it by its name.</summary>
+internal abstract class Board
+{
+    public abstract string Name { get; }
+
+    /// <param name="id">Whoever stands on the board: a player, or what else the board compares.</param>
+    /// <param name="periodsBack">0 for what runs now.</param>
+    /// <returns>Null without a score.</returns>
+    public abstract BoardPage? Find(Call call, long id, int periodsBack);
+}

@@ -1,0 +1,13 @@
+namespace Lexaloo.Backend;
+
+/// <summary>Those who are compared with each other for a while, the best first.</summary>
+/// <param name="Bucket">Tells them from those who are compared elsewhere meanwhile.</param>
+internal sealed record BoardPage(
+    string Bucket,
+    DateTimeOffset Start,
+    DateTimeOffset End,
+    IReadOnlyList<BoardPage.Entry> Entries
+)
+{
+    internal sealed record Entry(long Id, long Score);
+}

@@ -1,0 +1,111 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class LeaderboardTest : IAsyncLifetime
+{
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _ann;
+    private readonly Phone _ben;
+    private int _annsId;
+    private int _bensId;
+
+    public LeaderboardTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _ann = new Phone(_backend);
+        _ben = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        _annsId = await _ann.Play();
+        _bensId = await _ben.Play();
+    }
+
+    [Fact]
+    public async Task A_week_compares_all_who_have_played()
+    {
+        Assert.Null(await Show(_ann, _annsId));
+        var (anns, bens) = await PlayRound();
+        var table = (await Show(_ann, _annsId))!;
+        Assert.Equal(new[] { (_annsId, anns), (_bensId, bens) }.OrderByDescending(row => row.Item2), Rows(table));
+        var end = (long)table["metadata"]!["weekly_points"]!["end_time"]!;
+        Assert.Equal(new DateTimeOffset(2026, 1, 5, 7, 0, 0, default), DateTimeOffset.FromUnixTimeSeconds(end));
+
+        // Whoever was away for two weeks still finds his place.
+        _time.Advance(TimeSpan.FromDays(21));
+        await _ann.Return();
+        Assert.Null(await Show(_ann, _annsId));
+        Assert.Equal(Rows(table), Rows((await Show(_ann, _annsId, "?period_offset=1"))!));
+        Assert.Null(await Show(_ann, _annsId, "?period_offset=2"));
+    }
+
+    [Fact]
+    public async Task Friends_compare_their_points_of_the_week()
+    {
+        var (anns, bens) = await PlayRound();
+        const string board = "board=global_leaderboard_this_week_total_points";
+        var (_, table) = await _ann.Ask(WebMethod.Get, $"hqx/leaderboard?ids={_annsId},{_bensId},4711&{board}");
+        Assert.Equal(Math.Max(anns, bens), (int)table.leaders[0].score);
+        Assert.Equal(2, (int)table.size);
+    }
+
+    [Fact]
+    public async Task Who_opts_out_is_seen_on_no_board()
+    {
+        await PlayRound();
+        Assert.True(await IsShown());
+        await _ben.Ask(WebMethod.Delete, "hqx/leaderboard/remove_from_board?opt_user_out=true");
+        Assert.False(await IsShown());
+        Assert.Null(await Show(_ben, _bensId));
+        Assert.Equal([_annsId], Rows((await Show(_ann, _annsId))!).Select(row => row.Id));
+
+        await _ben.Ask(WebMethod.Put, "hqx/update", new { leaderboard_show_user = true });
+        Assert.Equal(2, Rows((await Show(_ann, _annsId))!).Count);
+
+        async Task<bool> IsShown() =>
+            (bool)(await _ben.Ask(WebMethod.Get, "hqx/games")).Answer.user.leaderboard_show_user;
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private static List<(int Id, int Score)> Rows(JToken table) =>
+        [.. table["weekly_points"]!.Single().Single().Select(row => (IdOf(row), (int)row["score"]!))];
+
+    private static int IdOf(JToken row) => (int)Accounts.PlayerOf(new((long)row["id"]!)).Value;
+
+    /// <returns>None without a score.</returns>
+    private static async Task<JToken?> Show(Phone phone, int player, string query = "")
+    {
+        var id = Accounts.PidOf(new HqxId(player));
+        var path = $"leaderboards/v2/app/7/leaderboard/weekly_points/id/{id}{query}";
+        var answer = await phone.Await(phone.Client.RequestString(path, WebMethod.Get));
+        if (answer.IsSuccessful)
+            return JToken.Parse(answer.ResponseValue!)["data"];
+        Assert.Equal("303", answer.Response!.GetHeader("ERROR-CODE"));
+        return null;
+    }
+
+    /// <returns>What both have scored with a word each.</returns>
+    private async Task<(int Anns, int Bens)> PlayRound()
+    {
+        var (ann, ben) = (new Seat(_ann, new HqxId(_annsId)), new Seat(_ben, new HqxId(_bensId)));
+        var (_, game) = await _ann.Ask(WebMethod.Post, "hqx/games", new { create_type = "Any", opponent_id = _bensId });
+        var anns = await ann.Think((long)game.id);
+        await ann.Send(anns);
+        var bens = await ben.Think((long)game.id);
+        await ben.Send(bens);
+        return (anns.Points, bens.Points);
+    }
+}
