@@ -27,6 +27,7 @@ internal static class Features
             new Partners(),
             new Presence(),
             new Conversations(),
+            new BadWords(),
             new Wallet(),
             new Packages(),
             new InventoryRequests(),

@@ -14,6 +14,7 @@ public static class Licences
         ("@expo-google-fonts/baloo-2", "LICENSE_FONT", "font-baloo-2.txt"),
         ("@expo-google-fonts/zcool-kuaile", "LICENSE_FONT", "font-zcool-kuaile.txt"),
         ("@phosphor-icons/core", "LICENSE", "icons-phosphor.txt"),
+        ("naughty-words", "LICENSE", "bad-words.txt"),
     ];
 
     public static void Make(SourceFolder source, MadeFolder made)

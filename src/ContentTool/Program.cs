@@ -20,6 +20,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Alphabets.Make,
     WordGraphs.Make,
     Sounds.Make,
+    BadWords.Make,
     Licences.Make,
 ];
 

@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
@@ -85,6 +86,23 @@ public sealed class ConversationTest : IAsyncLifetime
         Assert.Equal(400, await Refused(_ann.Message(Talk, new string('a', 501), "", Marked("a"))));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "", "", Marked("a"))));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "a", "", Marked(new string('a', 5000)))));
+    }
+
+    [Theory]
+    [InlineData("What the fuck, du ARSCHLOCH!", "What the ****, du *********!")]
+    [InlineData("Scunthorpe has a circus act", "Scunthorpe has a circus act")]
+    [InlineData("a blow  job 👍🏽 in a class", "a ****  *** 👍🏽 in a class")]
+    public async Task Bad_words_of_the_languages_that_both_know_are_masked(string written, string seen)
+    {
+        await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { enabled_locales = new[] { "de", "gb" } });
+        using var anns = new Ear(_backend.LinePort);
+        await anns.LogIn(_annsPhone);
+        await Ann(_ann.Message(Talk, written, "", Marked("a")));
+        Assert.Contains($"\"originalText\":\"{written}\"", await anns.Hear());
+
+        var message = Assert.Single((await Ben(_ben.Get(Talk, new()))).Messages!).Value;
+        Assert.Equal(seen, message.Text);
+        Assert.Equal(seen != written, $"{message.Meta!.System}".Contains("HQX_PLAYER_SAFETY"));
     }
 
     public async ValueTask DisposeAsync()
