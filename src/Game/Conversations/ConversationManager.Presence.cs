@@ -16,11 +16,15 @@ public sealed partial class ConversationManager : IEventSubscriber<HubletIChatUs
     private EventHandle<HubletIChatUserTypingEvent>? _typing;
 
     /// <summary>Tells the partner that the player begins or ends to write.</summary>
-    public void HandleUserIsTypingChanged(Pid partner, bool isTyping) =>
+    public void HandleUserIsTypingChanged(Pid partner, bool isTyping)
+    {
+        if (_users.GetUser(partner) is { IsBot: true })
+            return;
         _hublet?.SendOchatUserTypingMessage(
             partner.Value,
             new(HubletCommandIChatType.UserIsTyping, ConversationUtils.GetConversationId(Player, partner), isTyping)
         );
+    }
 
     public void OnEvent(HubletIChatUserTypingEvent eventData)
     {

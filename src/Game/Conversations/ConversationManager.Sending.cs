@@ -21,7 +21,13 @@ public sealed partial class ConversationManager
 
     /// <param name="gameId">In which the player writes; 0 for none.</param>
     /// <returns>The message, which shows from now on. It is being sent.</returns>
-    public ConversationMessageResponse SendNewMessage(string id, string text, MessageType type, long gameId = 0)
+    public ConversationMessageResponse SendNewMessage(
+        string id,
+        string text,
+        MessageType type,
+        long gameId = 0,
+        string? stickerId = null
+    )
     {
         var conversation = GetOrCreateConversation(id);
         var message = new ConversationMessageResponse
@@ -33,6 +39,7 @@ public sealed partial class ConversationManager
             {
                 Type = new(type),
                 GameId = gameId == 0 ? null : gameId,
+                StickerId = stickerId,
                 Uid = _chance.NextInt64().ToString("x", CultureInfo.InvariantCulture),
             },
         };
@@ -41,6 +48,7 @@ public sealed partial class ConversationManager
         SaveNow().DoNotAwait(Log<ConversationManager>.Instance);
         Announce(conversation);
         SendUnsentMessages();
+        ConversationTaxonomy.TrackChatSent(PartnerIn(conversation), text.Length, gameId);
         return message;
     }
 
@@ -63,11 +71,7 @@ public sealed partial class ConversationManager
 
     /// <summary>What is written to a computer opponent stays on this device.</summary>
     private bool HasUnsentMessages(ConversationModel conversation) =>
-        conversation.UnsentMessages.Count > 0
-        && !(
-            ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner
-            && _users.GetUser(partner) is { IsBot: true }
-        );
+        conversation.UnsentMessages.Count > 0 && PartnerIn(conversation) is not { IsBot: true };
 
     /// <summary>One at a time, in the order of writing, until the back end has taken or refused it.</summary>
     private async Task SendUnsentMessages(ConversationModel conversation)
@@ -116,17 +120,14 @@ public sealed partial class ConversationManager
     }
 
     /// <summary>Bad words of all that both read are masked.</summary>
-    private string LocalesOf(ConversationModel conversation)
-    {
-        var partner = ConversationUtils.GetPartner(conversation.ConvId, Player) is { } id ? _users.GetUser(id) : null;
-        return string.Join(
+    private string LocalesOf(ConversationModel conversation) =>
+        string.Join(
             ',',
             (_users.CurrentUser?.EnabledLocales ?? [])
-                .Concat(partner?.EnabledLocales ?? [])
+                .Concat(PartnerIn(conversation)?.EnabledLocales ?? [])
                 .Select(locale => locale.Value.GetLanguageName())
                 .Distinct()
         );
-    }
 
     private async Task Pause(TimeSpan time)
     {

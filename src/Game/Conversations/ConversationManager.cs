@@ -24,9 +24,6 @@ public sealed partial class ConversationManager
     private readonly HubletHelper? _hublet;
     private readonly Random _chance;
 
-    /// <summary>One fetch at a time, so that each begins where the last one has ended.</summary>
-    private readonly SequentialTaskCoordinator _fetches = new(nameof(ConversationManager));
-
     private EventHandle<ConversationMessageReceivedHubletEvent>? _messageReceived;
 
     /// <param name="hublet">None in tools without a real-time connection.</param>
@@ -46,6 +43,8 @@ public sealed partial class ConversationManager
 
     private Pid Player => _users.CurrentUser?.BriskoAccountId ?? default;
 
+    public bool HasShownCommunityGuidelinesDialog => Model.HasShownCommunityGuidelinesDialog;
+
     /// <returns>None before anything was written or fetched.</returns>
     public ConversationModel? GetConversationFromId(string id) => Model.Conversations.GetValueOrDefault(id);
 
@@ -55,63 +54,36 @@ public sealed partial class ConversationManager
     public long GetUnreadChatCountForUser(Pid partner) =>
         GetConversationForPartner(partner) is { IsMuted: false } conversation ? conversation.UnreadMsgCount : 0;
 
-    /// <summary>Brings a conversation up to date, as when it is opened.</summary>
-    /// <returns>Whether that succeeded.</returns>
-    public async Task<bool> FetchLatestMessages(string id)
-    {
-        var conversation = GetOrCreateConversation(id);
-        using var turn = _fetches.GetTaskSlot();
-        await turn.WhenReady();
-        if (!IsStillHere(conversation) || !await JoinIfNeeded(conversation))
-            return false;
-        var known = conversation.HighestMessageId;
-        var found = new List<ConversationMessageResponse>();
-        long? end = null;
-        ConversationResponse? page;
-        // The newest come first. They are of use only when nothing is missing before them.
-        do
-        {
-            page = await Get(conversation, new(known == 0 ? null : known + 1, end, PageSize));
-            if (page is null)
-                return false;
-            var messages = ReadMessages(page);
-            found.AddRange(messages);
-            end = messages.Count < PageSize ? null : messages.Min(message => message.MessageId) - 1;
-        } while (known > 0 && end > known);
-        conversation.Merge(found);
-        SetUnread(conversation, page.Unread?.GetValueOrDefault(Player.Value) ?? 0);
-        Announce(conversation);
-        return true;
-    }
-
-    /// <summary>Fetches what was written before the first message that is known.</summary>
-    public async Task<bool> FetchOldMessages(string id)
-    {
-        var conversation = GetOrCreateConversation(id);
-        using var turn = _fetches.GetTaskSlot();
-        await turn.WhenReady();
-        if (!IsStillHere(conversation) || !conversation.HasOlderMessages)
-            return true;
-        if (await Get(conversation, new(End: conversation.LowestMessageId - 1, Limit: PageSize)) is not { } page)
-            return false;
-        conversation.Merge(ReadMessages(page));
-        Announce(conversation);
-        return true;
-    }
-
     /// <summary>The player has seen everything that there is.</summary>
     public async Task MarkConversationRead(string id)
     {
         if (GetConversationFromId(id) is not { } conversation)
             return;
-        var highest = conversation.HighestMessageId;
-        if (highest == 0 || highest == conversation.LastMarkedReadMessageId)
-            return;
         SetUnread(conversation, 0);
-        if (!(await _service.MarkRead(id, highest)).IsSuccessful || !IsStillHere(conversation))
-            return;
-        conversation.LastMarkedReadMessageId = highest;
+        conversation.LastReadMessageId = Math.Max(conversation.LastReadMessageId, conversation.HighestMessageId);
         Save();
+        await SendReadMark(conversation);
+    }
+
+    public void SetGuidelinesDialogFlag(bool isShown)
+    {
+        Model.HasShownCommunityGuidelinesDialog = isShown;
+        Save();
+    }
+
+    public void SetPlayerSafetyTooltipFlag(bool isSeen, string id)
+    {
+        if (GetConversationFromId(id) is not { } conversation)
+            return;
+        conversation.HasSeenSafetyTooltip = isSeen;
+        Save();
+    }
+
+    /// <summary>The player has seen a sticker that came.</summary>
+    public Task MarkStickerMessageSeen(string id, ConversationMessageResponse message)
+    {
+        message.Meta!.SeenSticker = true;
+        return _service.EditMessage(id, message.MessageId!.Value, message.Meta);
     }
 
     /// <summary>Hides all that was written until now, on this device only.</summary>
@@ -183,39 +155,17 @@ public sealed partial class ConversationManager
         EndPauses();
     }
 
-    private int PageSize => _config.CurrentConfiguration.ConversationLatestMessagesHydrationPageSize;
-
-    private void OnLineChanged(object? sender, EventArgs? e)
+    /// <summary>What was read without a connection counts again after the next start, unless it is told then.</summary>
+    private async Task SendReadMark(ConversationModel conversation)
     {
-        if (_hublet?.IsConnectedAndLogin.Value != true || _users.CurrentUser is null)
+        var read = conversation.LastReadMessageId;
+        if (
+            read <= conversation.LastMarkedReadMessageId
+            || !(await _service.MarkRead(conversation.ConvId, read)).IsSuccessful
+            || !IsStillHere(conversation)
+        )
             return;
-        EndPauses();
-        // What was told while the line was down is lost.
-        FetchSubscribedConversations().DoNotAwait(Log<ConversationManager>.Instance);
-    }
-
-    private async Task FetchSubscribedConversations()
-    {
-        var player = _users.CurrentUser;
-        var answer = await _service.GetSubscribedConversations();
-        if (!answer.IsSuccessful || player != _users.CurrentUser)
-            return;
-        foreach (var told in answer.ResponseValue?.Info ?? [])
-        {
-            if (told.ConvId is not { Length: > 0 } id)
-                continue;
-            var conversation = GetOrCreateConversation(id);
-            SetUnread(conversation, told.UnreadMsgCount ?? 0);
-            if (told.LastMessage is not { MessageId: > 0 and var last } message)
-                continue;
-            if (conversation.HighestMessageId == 0 || conversation.Follows(last))
-            {
-                conversation.Merge(message);
-                Announce(conversation);
-            }
-            else
-                FetchLatestMessages(id).DoNotAwait(Log<ConversationManager>.Instance);
-        }
+        conversation.LastMarkedReadMessageId = read;
         Save();
     }
 
@@ -245,49 +195,15 @@ public sealed partial class ConversationManager
         return answer.IsSuccessful;
     }
 
-    private async Task<bool> JoinIfNeeded(ConversationModel conversation)
-    {
-        if (conversation.IsJoined)
-            return true;
-        IReadOnlyList<Pid> members = ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner
-            ? [partner, Player]
-            : [Player];
-        var life = TimeSpan.FromSeconds(_config.CurrentConfiguration.ConversationTimeToLiveInSeconds);
-        var answer = await _service.Join(conversation.ConvId, members, life);
-        return conversation.IsJoined = answer.IsSuccessful;
-    }
-
-    private async Task<ConversationResponse?> Get(ConversationModel conversation, ConversationRange range)
-    {
-        var answer = await _service.Get(conversation.ConvId, range);
-        if (answer.IsSuccessful && IsStillHere(conversation))
-            return answer.ResponseValue;
-        Log<ConversationManager>.Warn(
-            "Unable to fetch messages for the conversation with id: {0}",
-            conversation.ConvId
-        );
-        return null;
-    }
-
-    private static List<ConversationMessageResponse> ReadMessages(ConversationResponse? answer)
-    {
-        var messages = new List<ConversationMessageResponse>();
-        foreach (var (id, message) in answer?.Messages ?? [])
-        {
-            if (message is null)
-                continue;
-            message.MessageId = id;
-            messages.Add(message);
-        }
-        return messages;
-    }
-
     private ConversationModel GetOrCreateConversation(string id)
     {
         if (!Model.Conversations.TryGetValue(id, out var conversation))
             Model.Conversations[id] = conversation = new() { ConvId = id };
         return conversation;
     }
+
+    private UserModel? PartnerIn(ConversationModel conversation) =>
+        ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner ? _users.GetUser(partner) : null;
 
     /// <summary>Not after a log-out.</summary>
     private bool IsStillHere(ConversationModel conversation) =>

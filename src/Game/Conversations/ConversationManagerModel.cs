@@ -4,4 +4,7 @@ public sealed class ConversationManagerModel
 {
     /// <summary>By their ids.</summary>
     public Dictionary<string, ConversationModel> Conversations { get; } = [];
+
+    /// <summary>Whether the player has seen how people are expected to talk.</summary>
+    public bool HasShownCommunityGuidelinesDialog { get; set; }
 }

@@ -18,7 +18,14 @@ public sealed class ConversationModel
     /// <summary>Those up to it don't show on this device any more.</summary>
     public long HighestDeletedMessageId { get; set; }
 
+    /// <summary>The newest one that the player has seen.</summary>
+    public long LastReadMessageId { get; set; }
+
+    /// <summary>The newest one of which the back end knows that.</summary>
     public long LastMarkedReadMessageId { get; set; }
+
+    /// <summary>Whether the player was shown where to mute, report and block.</summary>
+    public bool HasSeenSafetyTooltip { get; set; }
 
     /// <summary>Written here, the first one first.</summary>
     public List<ConversationMessageResponse> UnsentMessages { get; } = [];

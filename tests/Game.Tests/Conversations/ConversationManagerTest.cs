@@ -100,7 +100,8 @@ public sealed class ConversationManagerTest : IDisposable
         Wait(Talks.MarkConversationRead(_talk));
         Assert.Equal(0, Talks.GetUnreadChatCountForUser(_bensSession.PlayerId));
         _line.Lost = () => Loss.Nothing;
-        Wait(Talks.MarkConversationRead(_talk));
+        _app = _app.Restart();
+        Start();
         _app.Wait(Talks.FetchLatestMessages(_talk));
         Assert.Equal(0, Talks.GetUnreadChatCountForUser(_bensSession.PlayerId));
 
@@ -111,6 +112,19 @@ public sealed class ConversationManagerTest : IDisposable
         _line.Lost = () => Loss.Nothing;
         Settle();
         Assert.Equal(["three"], Shown);
+    }
+
+    [Fact]
+    public void An_open_talk_is_asked_for_news_while_nobody_tells_them()
+    {
+        var polling = Talks.Poll(_talk);
+        WriteAsBen("one", isHeard: false);
+        _app.Run(seconds: 3.1);
+        _app.Until(() => Shown is ["one"]);
+        polling.Dispose();
+        WriteAsBen("two", isHeard: false);
+        _app.Run(seconds: 10);
+        Assert.Equal(["one"], Shown);
     }
 
     [Fact]

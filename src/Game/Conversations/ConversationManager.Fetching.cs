@@ -1,0 +1,140 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// What the back end has, page by page.
+public sealed partial class ConversationManager
+{
+    /// <summary>One fetch at a time, so that each begins where the last one has ended.</summary>
+    private readonly SequentialTaskCoordinator _fetches = new(nameof(ConversationManager));
+
+    private int PageSize => _config.CurrentConfiguration.ConversationLatestMessagesHydrationPageSize;
+
+    /// <summary>Brings a conversation up to date, as when it is opened.</summary>
+    /// <returns>Whether that succeeded.</returns>
+    public async Task<bool> FetchLatestMessages(string id)
+    {
+        var conversation = GetOrCreateConversation(id);
+        using var turn = _fetches.GetTaskSlot();
+        await turn.WhenReady();
+        if (!IsStillHere(conversation) || !await JoinIfNeeded(conversation))
+            return false;
+        await SendReadMark(conversation);
+        var known = conversation.HighestMessageId;
+        var found = new List<ConversationMessageResponse>();
+        long? end = null;
+        ConversationResponse? page;
+        // The newest come first. They are of use only when nothing is missing before them.
+        do
+        {
+            page = await Get(conversation, new(known == 0 ? null : known + 1, end, PageSize));
+            if (page is null)
+                return false;
+            var messages = ReadMessages(page);
+            found.AddRange(messages);
+            end = messages.Count < PageSize ? null : messages.Min(message => message.MessageId) - 1;
+        } while (known > 0 && end > known);
+        conversation.Merge(found);
+        SetUnread(conversation, page.Unread?.GetValueOrDefault(Player.Value) ?? 0);
+        Announce(conversation);
+        return true;
+    }
+
+    /// <summary>Fetches what was written before the first message that is known.</summary>
+    public async Task<bool> FetchOldMessages(string id)
+    {
+        var conversation = GetOrCreateConversation(id);
+        using var turn = _fetches.GetTaskSlot();
+        await turn.WhenReady();
+        if (!IsStillHere(conversation) || !conversation.HasOlderMessages)
+            return true;
+        if (await Get(conversation, new(End: conversation.LowestMessageId - 1, Limit: PageSize)) is not { } page)
+            return false;
+        conversation.Merge(ReadMessages(page));
+        Announce(conversation);
+        return true;
+    }
+
+    /// <summary>For a conversation that is open.</summary>
+    public ConversationPollingHelper Poll(string id) =>
+        new(
+            _hublet?.IsConnectedAndLogin,
+            TimeSpan.FromMilliseconds(_config.CurrentConfiguration.ConversationNewMessagesPollIntervalMillis),
+            () => FetchLatestMessages(id)
+        );
+
+    private void OnLineChanged(object? sender, EventArgs? e)
+    {
+        if (_hublet?.IsConnectedAndLogin.Value != true || _users.CurrentUser is null)
+            return;
+        EndPauses();
+        // What was told while the line was down is lost.
+        FetchSubscribedConversations().DoNotAwait(Log<ConversationManager>.Instance);
+    }
+
+    private async Task FetchSubscribedConversations()
+    {
+        var player = _users.CurrentUser;
+        await Task.WhenAll(Model.Conversations.Values.Select(SendReadMark));
+        var answer = await _service.GetSubscribedConversations();
+        if (!answer.IsSuccessful || player != _users.CurrentUser)
+            return;
+        foreach (var told in answer.ResponseValue?.Info ?? [])
+        {
+            if (told.ConvId is not { Length: > 0 } id)
+                continue;
+            var conversation = GetOrCreateConversation(id);
+            SetUnread(conversation, told.UnreadMsgCount ?? 0);
+            if (told.LastMessage is not { MessageId: > 0 and var last } message)
+                continue;
+            if (conversation.HighestMessageId == 0 || conversation.Follows(last))
+            {
+                conversation.Merge(message);
+                Announce(conversation);
+            }
+            else
+                FetchLatestMessages(id).DoNotAwait(Log<ConversationManager>.Instance);
+        }
+        Save();
+    }
+
+    private async Task<bool> JoinIfNeeded(ConversationModel conversation)
+    {
+        if (conversation.IsJoined)
+            return true;
+        IReadOnlyList<Pid> members = ConversationUtils.GetPartner(conversation.ConvId, Player) is { } partner
+            ? [partner, Player]
+            : [Player];
+        var life = TimeSpan.FromSeconds(_config.CurrentConfiguration.ConversationTimeToLiveInSeconds);
+        var answer = await _service.Join(conversation.ConvId, members, life);
+        return conversation.IsJoined = answer.IsSuccessful;
+    }
+
+    private async Task<ConversationResponse?> Get(ConversationModel conversation, ConversationRange range)
+    {
+        var answer = await _service.Get(conversation.ConvId, range);
+        if (answer.IsSuccessful && IsStillHere(conversation))
+            return answer.ResponseValue;
+        Log<ConversationManager>.Warn(
+            "Unable to fetch messages for the conversation with id: {0}",
+            conversation.ConvId
+        );
+        return null;
+    }
+
+    private static List<ConversationMessageResponse> ReadMessages(ConversationResponse? answer)
+    {
+        var messages = new List<ConversationMessageResponse>();
+        foreach (var (id, message) in answer?.Messages ?? [])
+        {
+            if (message is null)
+                continue;
+            message.MessageId = id;
+            messages.Add(message);
+        }
+        return messages;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using Brisko.Core.Util;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+/// <summary>What is counted of talks.</summary>
+public static class ConversationTaxonomy
+{
+    public const string ChatScreen = "chat_screen";
+
+    private const string Flows = "flows";
+    private const string GameboardStickers = "gameboard_stickers";
+    private const string Clicked = "clicked";
+
+    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
+
+    public static void TrackChatEntryWithGameStatus(
+        bool isGameOver,
+        long unreadBadgeCount,
+        bool isOpponentOnline,
+        Pid opponent,
+        long gameId
+    ) => TrackWithGameStatus("entry", isGameOver, unreadBadgeCount, isOpponentOnline, opponent, gameId);
+
+    public static void TrackSendButtonPressedWithGameStatus(
+        bool isGameOver,
+        long unreadBadgeCount,
+        bool isOpponentOnline,
+        Pid opponent,
+        long gameId
+    ) => TrackWithGameStatus("click", isGameOver, unreadBadgeCount, isOpponentOnline, opponent, gameId);
+
+    public static void TrackChatRematchWithOpponentId(Pid opponent, long gameId) =>
+        Track("rematch_button", Clicked, gameId, opponent);
+
+    public static void TrackOptInScreenViewed(long gameId, Pid opponent) =>
+        Track("opt_in_prompt", "viewed", gameId, opponent);
+
+    public static void TrackOptInCtaButtonClicked(string action, long gameId, Pid opponent) =>
+        Track("opt_in_prompt", action, gameId, opponent);
+
+    public static void TrackDeleteMessages(string userAction, string userOptions) =>
+        Analytics?.LogCounterEvent(Flows, kingdom: ChatScreen, phylum: userOptions, clazz: userAction);
+
+    public static void TrackChatButtonTapped() =>
+        Analytics?.LogCounterEvent(Flows, kingdom: "gameboard", phylum: "chat_button", clazz: Clicked);
+
+    /// <param name="recipient">Without one, nobody knows who reads it.</param>
+    public static void TrackChatSent(UserModel? recipient, int messageLength, long gameId) =>
+        Analytics?.LogCounterEvent(
+            "chat_actions",
+            messageLength,
+            "chat_sent",
+            "chat_length",
+            recipient is null ? "" : $"{recipient.BriskoAccountId}",
+            recipient?.IsInGroup(UserGroup.FacebookFriends) == true ? "True" : "False",
+            ModelRoot.Instance?.Find<GamesManager>()?.GetGame(gameId)?.CreateType ?? "",
+            gameId == 0 ? "" : TextOf(gameId)
+        );
+
+    public static void TrackStickerButtonTapped(long gameId) =>
+        Analytics?.LogCounterEvent(GameboardStickers, kingdom: "view_menu", phylum: "chat", attribute: TextOf(gameId));
+
+    public static void TrackStickerSent(string stickerId, int moveScore, long gameId) =>
+        Analytics?.LogCounterEvent(
+            GameboardStickers,
+            moveScore,
+            "send_sticker",
+            "chat",
+            family: stickerId,
+            attribute: TextOf(gameId)
+        );
+
+    public static void TrackStickerMessageViewed(string stickerId, long gameId) =>
+        Analytics?.LogCounterEvent(
+            GameboardStickers,
+            kingdom: "receive_sticker",
+            phylum: "chat",
+            clazz: "view",
+            family: stickerId,
+            attribute: TextOf(gameId)
+        );
+
+    private static void TrackWithGameStatus(
+        string what,
+        bool isGameOver,
+        long unreadBadgeCount,
+        bool isOpponentOnline,
+        Pid opponent,
+        long gameId
+    ) =>
+        Analytics?.LogCounterEvent(
+            Flows,
+            opponent.Value,
+            ChatScreen,
+            what,
+            isGameOver ? "game_over" : "game_in_progress",
+            TextOf(unreadBadgeCount),
+            isOpponentOnline ? "present" : "not_present",
+            TextOf(gameId)
+        );
+
+    private static void Track(string what, string action, long gameId, Pid opponent) =>
+        Analytics?.LogCounterEvent(Flows, opponent.Value, ChatScreen, what, action, attribute: TextOf(gameId));
+
+    private static string TextOf(long number) => number.ToString(CultureInfo.InvariantCulture);
+}
