@@ -37,5 +37,6 @@ internal static class Features
             new Friends(),
             new Leaderboards(),
             new WeeklyBoard(),
+            new Blocks(),
         ];
 }

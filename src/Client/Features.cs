@@ -36,6 +36,7 @@ internal static class Features
         table.AddSounds();
         table.AddRemotePictures();
         table.AddExperiments();
+        table.AddSafety();
         table.AddLoginScreens();
         table.AddGamesList();
         table.AddBoard();

@@ -38,6 +38,8 @@ internal sealed class GameRequests : IBackendFeature
             row =>
                 (Id: row.GetInt64(0), Changed: row.GetInt64(1), IsOver: row.GetBoolean(2), IsToMove: row.GetBoolean(3))
         );
+        var resting = Blocks.RestingGames(call);
+        games.RemoveAll(game => resting.Contains(game.Id));
         var running = games.Where(game => !game.IsOver).ToList();
         var player = call.Feature<Players>().Find(call, call.Player)!;
         var user = new GameFetchCurrentUserResponse

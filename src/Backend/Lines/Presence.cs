@@ -9,7 +9,7 @@ internal sealed class Presence : IBackendFeature
         routes.On<PlayerShown>(
             (call, news) =>
             {
-                if (call.IsOnline(news.User.Id))
+                if (call.IsOnline(news.User.Id) && !Blocks.AreApart(call, call.Player, news.User.Id))
                     news.User.LastPlayedTime = call.Unix;
             }
         );
@@ -22,7 +22,10 @@ internal sealed class Presence : IBackendFeature
     {
         var times = new Dictionary<HqxId, long>();
         foreach (var id in ids.Select(text => new HqxId(text)))
-            if (call.Data.Number($"select active from players where id = {id.Value}") is { } active)
+            if (
+                !Blocks.AreApart(call, call.Player, id)
+                && call.Data.Number($"select active from players where id = {id.Value}") is { } active
+            )
                 times[id] = call.IsOnline(id) ? call.Unix : active;
         return times;
     }
@@ -30,7 +33,8 @@ internal sealed class Presence : IBackendFeature
     private static void Follow(Call call, Line line, string text)
     {
         var ids = LineText.Field(text, "add").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        call.Follow(line, [.. ids.Select(id => Accounts.PlayerOf(new Pid(id)))]);
+        var friends = ids.Select(id => Accounts.PlayerOf(new Pid(id)));
+        call.Follow(line, [.. friends.Where(friend => !Blocks.AreApart(call, line.Player, friend))]);
     }
 
     /// <summary>Hands on what one client tells another, such as that its player is typing.</summary>

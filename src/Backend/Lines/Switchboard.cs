@@ -47,6 +47,13 @@ internal sealed class Switchboard(LocalBackend backend)
             line.Send(Presence(online, isOnline: true));
     }
 
+    /// <summary>To each of the two the other is gone.</summary>
+    public void Part(HqxId one, HqxId other)
+    {
+        StopFollowing(one, other);
+        StopFollowing(other, one);
+    }
+
     private static string Presence(IEnumerable<HqxId> players, bool isOnline) =>
         $"pres uid:{string.Join(',', players.Select(Accounts.PidOf))} online:{(isOnline ? 1 : 0)}";
 
@@ -120,6 +127,9 @@ internal sealed class Switchboard(LocalBackend backend)
             backend.Do(call => Players.SetActive(call, line.Player));
         SendWhere(other => other.Friends.Contains(line.Player), Presence([line.Player], isOnline: false));
     }
+
+    private void StopFollowing(HqxId player, HqxId friend) =>
+        SendWhere(line => line.Player == player && line.Friends.Remove(friend), Presence([friend], isOnline: false));
 
     private void SendWhere(Predicate<Line> isMeant, string text)
     {

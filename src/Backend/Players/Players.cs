@@ -54,7 +54,12 @@ internal sealed class Players : IBackendFeature
             ShowAll(call, call.Question.QueryList("hqx_ids"), id => new HqxId(id))
         );
         routes.Hqx.Get("users/matching_brisko_account_ids", call =>
-            ShowAll(call, call.Question.QueryList("brisko_account_ids"), id => Accounts.PlayerOf(new Pid(id)))
+            ShowAll(
+                call,
+                call.Question.QueryList("brisko_account_ids"),
+                id => Accounts.PlayerOf(new Pid(id)),
+                withBlocked: call.Question.Query("include_blocked_users") is "True"
+            )
         );
         routes.Hqx.Get("user_data", call => ShowData(call));
         routes.Hqx.Put("update", call => Set(call, call.Question.ReadObject()));
@@ -133,12 +138,16 @@ internal sealed class Players : IBackendFeature
     private Reply ShowNamed(Call call)
     {
         var id = call.Data.Number($"select id from players where name = {call.Question.Query("name")}");
-        return id is { } known ? Reply.With(Find(call, new HqxId(known))!) : Reply.Refuse(404);
+        return id is { } known && !Blocks.AreApart(call, call.Player, new HqxId(known))
+            ? Reply.With(Find(call, new HqxId(known))!)
+            : Reply.Refuse(404);
     }
 
-    private Reply ShowAll(Call call, string[] ids, Func<long, HqxId> toPlayer) =>
+    private Reply ShowAll(Call call, string[] ids, Func<long, HqxId> toPlayer, bool withBlocked = true) =>
         Reply.With(
-            ids.Select(id => long.TryParse(id, out var number) ? Find(call, toPlayer(number)) : null)
+            ids.Select(id => long.TryParse(id, out var number) ? toPlayer(number) : HqxId.Empty)
+                .Where(id => withBlocked || !Blocks.AreApart(call, call.Player, id))
+                .Select(id => Find(call, id))
                 .OfType<UserResponse>()
                 .ToList()
         );

@@ -25,13 +25,7 @@ internal sealed class ProfileRequests : IBackendFeature
         "profile_frame_id",
     ];
 
-    public void Map(Routes routes)
-    {
-        routes.Plain.Put("networkaccount/profiles", Change);
-        routes.Plain.Get("networkaccount/blocked_list", _ =>
-            Reply.With(new NetworkAccountBlockedUsersFetchResponse { BlockedUsers = [] })
-        );
-    }
+    public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change);
 
     public static Location? LocationOf(Profile profile) =>
         profile is { City: null, State: null, Zip: null, CountryCode: null }

@@ -78,6 +78,9 @@ public sealed class Call
     internal void Follow(Line line, IReadOnlyCollection<HqxId> friends) =>
         Afterwards(() => _backend.Switchboard.Follow(line, friends));
 
+    /// <summary>Neither hears any more when the other comes or goes.</summary>
+    internal void Part(HqxId one, HqxId other) => Afterwards(() => _backend.Switchboard.Part(one, other));
+
     /// <summary>Runs when everything else in the transaction is done; not at all after a refusal.</summary>
     internal void Last(Action action) => _last.Add(action);
 

@@ -60,6 +60,7 @@ internal sealed class Suggestions : IBackendFeature
     /// <summary>Not oneself, nor who doesn't want to meet anybody, nor who has a game with the player.</summary>
     private static bool MayMeet(Call call, HqxId other) =>
         other != call.Player
+        && !Blocks.AreApart(call, call.Player, other)
         && call.Data.Number(
             $"""
             select 1 from players where id = {other.Value} and json_extract(cast(settings as text), '$.playing_now_opt_out')

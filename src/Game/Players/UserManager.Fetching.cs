@@ -87,14 +87,20 @@ public sealed partial class UserManager
         var answer = await _networkAccountService.FetchBlockedUsers();
         if (!answer.IsSuccessful)
             return false;
-        var blocked = (answer.ResponseValue?.BlockedUsers ?? []).ToHashSet();
+        UpdateBlockedUsers(answer.ResponseValue?.BlockedUsers ?? []);
+        _areBlockedUsersLoaded = true;
+        UpdateReadiness();
+        return true;
+    }
+
+    /// <summary>Takes over all whom the player has blocked.</summary>
+    public void UpdateBlockedUsers(IEnumerable<HqxId> users)
+    {
+        var blocked = users.ToHashSet();
         PruneGroup(UserGroup.BlockedUser, blocked);
         foreach (var id in blocked)
             GetOrAddUser(id, UserGroup.BlockedUser);
-        _areBlockedUsersLoaded = true;
-        UpdateReadiness();
         GameEventBus.Instance.Dispatch(new BlockedUsersUpdatedEvent(blocked));
-        return true;
     }
 
     public async Task FetchUsersPresence()

@@ -1,0 +1,97 @@
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// Who wants nothing more to do with whom. It counts both ways: neither finds or reaches the other, and their games rest
+/// until the block ends.
+/// </summary>
+internal sealed class Blocks : IBackendFeature
+{
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table blocks (
+                    player integer not null references accounts on delete cascade,
+                    other integer not null references accounts on delete cascade,
+                    since integer not null,
+                    primary key (player, other)
+                ) without rowid;
+                create index blocks_of_other on blocks (other);
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.Plain.Get("networkaccount/blocked_list", ShowList);
+        routes.Plain.Post("networkaccount/block", Block);
+        routes.On<GameCreated>((call, news) => RefuseIf(AreApart(call, news.Game.Players[0], news.Game.Players[^1])));
+        routes.On<LinePassed>((call, news) => RefuseIf(AreApart(call, news.From, news.To)));
+        // In a larger round the others still read it.
+        routes.On<MessageWritten>(
+            (call, news) =>
+                RefuseIf(news.Members.All(member => member == call.Player || AreApart(call, call.Player, member)))
+        );
+        routes.On<PlayerDataShown>(
+            (call, news) =>
+                news.Data.BlockedByUsers = call.Data.All(
+                    $"select player from blocks where other = {call.Player.Value}",
+                    row => new HqxId(row.GetInt64(0))
+                )
+        );
+    }
+
+    /// <summary>Whether one of them has blocked the other.</summary>
+    public static bool AreApart(Call call, HqxId one, HqxId other) =>
+        call.Data.Number(
+            $"""
+            select 1 from blocks
+            where player = {one.Value} and other = {other.Value} or player = {other.Value} and other = {one.Value}
+            """
+        )
+            is not null;
+
+    /// <summary>Those of the asking player that rest.</summary>
+    public static HashSet<long> RestingGames(Call call) =>
+        [
+            .. call.Data.All(
+                $"""
+                select own.game from seats as own join seats as theirs using (game) join blocks as block
+                    on block.player = own.player and block.other = theirs.player
+                    or block.player = theirs.player and block.other = own.player
+                where own.player = {call.Player.Value}
+                """,
+                row => row.GetInt64(0)
+            ),
+        ];
+
+    /// <summary>Whom the asking player has blocked, the first one first.</summary>
+    public static List<HqxId> BlockedBy(Call call) =>
+        call.Data.All(
+            $"select other from blocks where player = {call.Player.Value} order by since, other",
+            row => new HqxId(row.GetInt64(0))
+        );
+
+    /// <summary>Ends what the asking player has begun.</summary>
+    public static void End(Call call, HqxId other) =>
+        call.Data.Run($"delete from blocks where player = {call.Player.Value} and other = {other.Value}");
+
+    private static Reply ShowList(Call call) =>
+        Reply.With(new NetworkAccountBlockedUsersFetchResponse { BlockedUsers = BlockedBy(call) });
+
+    private static Reply Block(Call call)
+    {
+        foreach (var user in call.Question.ReadObject()["hqx_users"] as JArray ?? [])
+        {
+            var other = new HqxId($"{(user as JObject)?["hqx_id"]}");
+            if (other == call.Player || call.Feature<Players>().Find(call, other) is null)
+                return Reply.Refuse(422);
+            call.Data.Run($"insert or ignore into blocks values ({call.Player.Value}, {other.Value}, {call.Unix})");
+            call.Part(call.Player, other);
+        }
+        return ShowList(call);
+    }
+
+    private static Reply? RefuseIf(bool areApart) => areApart ? Reply.Refuse(403) : null;
+}

@@ -1,0 +1,173 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>Who may write to whom, and with whom the player wants nothing more to do.</summary>
+public sealed class PlayerSafetyManager
+    : InjectableBaseWithModel<PlayerSafetyManagerModel>,
+        IPlayerSafetyManager,
+        IGamesListGameFilterProvider,
+        IEventSubscriber<GamesFetchedEvent>,
+        IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
+        IEventSubscriber<BlockedUsersUpdatedEvent>
+{
+    private readonly UserManager _users;
+    private readonly ConversationManager _conversations;
+    private readonly ExvoManager _experiments;
+    private readonly INetworkAccountService _networkAccount;
+    private EventHandle<GamesFetchedEvent>? _gamesFetched;
+    private EventHandle<CurrentUserHqxDataLoadedEvent>? _dataLoaded;
+    private EventHandle<BlockedUsersUpdatedEvent>? _blockedUpdated;
+
+    public PlayerSafetyManager(
+        UserManager users,
+        ConversationManager conversations,
+        ExvoManager experiments,
+        INetworkAccountService networkAccount
+    )
+    {
+        (_users, _conversations, _experiments, _networkAccount) = (users, conversations, experiments, networkAccount);
+        Init(users, experiments, conversations);
+    }
+
+    public bool ChatEnabled => IsSwitchedOn("chat_enabled");
+
+    /// <summary>Whether a player says first that he wants to read somebody.</summary>
+    public bool ChatAcceptGateEnabled => IsSwitchedOn("chat_accept_gate_enabled");
+
+    public bool GlobalChatSwitchEnabled => IsSwitchedOn("global_chat_switch_enabled");
+
+    public bool SuspiciousPlayerChatBlockEnabled => IsSwitchedOn("suspicious_player_chat_block_enabled");
+
+    public bool IsClubGuestChatBlocked => IsSwitchedOn("club_guest_chat_blocked", whenMissing: false);
+
+    public bool IsPvpGuestChatBlocked => IsSwitchedOn("pvp_guest_chat_blocked", whenMissing: false);
+
+    public bool CurrentPlayerIsSuspicious => _users.CurrentUser?.Suspicious > 0;
+
+    public bool IsChatRestricted => SuspiciousPlayerChatBlockEnabled && CurrentPlayerIsSuspicious;
+
+    public bool HasNewBannedOpponents => Model.HasBannedNewOpponents;
+
+    public bool IsChatRestrictedForOpponent(UserModel opponent) =>
+        IsChatRestricted && !opponent.IsInGroup(UserGroup.FacebookFriends);
+
+    public async Task<bool> ShouldShowInformOnBannedOpponentsDialog()
+    {
+        await WhenInitialized;
+        return IsSwitchedOn("inform_safety_enabled") && HasNewBannedOpponents;
+    }
+
+    public void InformOnBannedOpponentsDialogShown()
+    {
+        Model.HasBannedNewOpponents = false;
+        Save();
+    }
+
+    public void MarkPlayerHasSeenChatRestrictedDialog() =>
+        Mark(model => model.LastTimePlayerSawChatRestrictedDialog = TimeUtils.ServerUnix());
+
+    public void MarkPlayerHasSeenChatRestoredDialog() =>
+        Mark(model => model.LastTimePlayerSawChatRestoredDialog = TimeUtils.ServerUnix());
+
+    public void MarkPlayerHasSeenChatRestoredTooltip() =>
+        Mark(model => model.LastTimePlayerSawChatRestoredTooltip = TimeUtils.ServerUnix());
+
+    /// <summary>Marks the other at once, and takes that back if the back end doesn't take it.</summary>
+    public async Task<ServiceClientResult<NetworkAccountBlockedUsersFetchResponse>> BlockUser(HqxId hqxId)
+    {
+        _users.GetOrAddUser(hqxId, UserGroup.BlockedUser);
+        var isBlocked = false;
+        try
+        {
+            var answer = await _networkAccount.BlockUser([hqxId]);
+            if (answer is { IsSuccessful: true, ResponseValue.BlockedUsers: { } blocked })
+                _users.UpdateBlockedUsers(blocked);
+            isBlocked = answer.IsSuccessful;
+            return answer;
+        }
+        finally
+        {
+            if (!isBlocked)
+                _users.PruneUserFromGroup(UserGroup.BlockedUser, hqxId);
+        }
+    }
+
+    public bool ShouldFilterGameList() => true;
+
+    public bool ShouldShowGameInGameList(GameModel game) =>
+        !game.Users.Any(static user => user.IsInGroup(UserGroup.BlockedUser));
+
+    public void OnEvent(BlockedUsersUpdatedEvent eventData) =>
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+
+    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => CheckForSuspiciousness();
+
+    public void OnEvent(GamesFetchedEvent eventData)
+    {
+        if (eventData.GamesResponse.BannedOpponents is not { Count: > 0 } told)
+            return;
+        List<HqxId> banned = [.. told.Select(static id => new HqxId(id))];
+        Model.HasBannedNewOpponents |= banned.Except(Model.BannedOpponents).Any();
+        Model.BannedOpponents = banned;
+        Save();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
+        GameEventBus.Instance.Subscribe(this, ref _dataLoaded);
+        GameEventBus.Instance.Subscribe(this, ref _blockedUpdated);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
+        GameEventBus.Instance.Unsubscribe(ref _dataLoaded);
+        GameEventBus.Instance.Unsubscribe(ref _blockedUpdated);
+    }
+
+    protected override Task DoLogin()
+    {
+        CheckForSuspiciousness();
+        return Task.CompletedTask;
+    }
+
+    private bool IsSwitchedOn(string variable, bool whenMissing = true) =>
+        _experiments.GetOptimization(ExvoOptimizations.PlayerSafety)?.GetOrDefaultVariable(variable, whenMissing)
+            is true;
+
+    /// <summary>Notes when the player may write no more, and when again. Each time he is told once.</summary>
+    private void CheckForSuspiciousness()
+    {
+        if (_users.CurrentUser?.Suspicious is not { } since)
+            return;
+        var restricted = Model.LastTransitionedToSuspiciousState;
+        var restored = Model.LastTransitionedToNonSuspiciousState ?? 0;
+        if (since > 0 && (restricted is null || restricted < restored))
+        {
+            Mark(model => model.LastTransitionedToSuspiciousState = since);
+            PlayerSafetyTaxonomy.TrackChatRestricted(true);
+        }
+        else if (since <= 0 && restricted > restored)
+        {
+            Mark(model => model.LastTransitionedToNonSuspiciousState = TimeUtils.ServerUnix());
+            PlayerSafetyTaxonomy.TrackChatRestricted(false);
+            _conversations.SetGuidelinesDialogFlag(false);
+        }
+    }
+
+    private void Mark(Action<PlayerSafetyManagerModel> change)
+    {
+        change(Model);
+        Save();
+    }
+}

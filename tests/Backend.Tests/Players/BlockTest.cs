@@ -1,0 +1,70 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests;
+
+public sealed class BlockTest : IDisposable
+{
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+    private readonly Phone _ann;
+    private readonly Phone _ben;
+
+    public BlockTest() => (_ann, _ben) = (new Phone(_backend), new Phone(_backend));
+
+    [Fact]
+    public async Task Blocked_players_are_gone_for_each_other_until_the_block_ends()
+    {
+        var (ann, ben) = (await _ann.Play(), await _ben.Play());
+        var (_, game) = await _ann.Ask(WebMethod.Post, "hqx/games", new { create_type = "Manual", opponent_id = ben });
+        var talk = new { id = "2000100:2000101", text = "Hi" };
+        Assert.Equal(200, (await _ben.Ask(WebMethod.Post, "conversation/message", talk)).Status);
+
+        var (status, list) = await _ann.Ask(WebMethod.Post, "networkaccount/block", Naming(ben));
+        Assert.Equal((200, ben), (status, (int)list.blocked_users[0]));
+        Assert.Equal(ann, (int)(await _ben.Ask(WebMethod.Get, "hqx/user_data")).Answer.blocked_by_users[0]);
+        foreach (var (phone, other) in new[] { (_ann, ben), (_ben, ann) })
+        {
+            Assert.Empty(await GamesOf(phone));
+            Assert.Equal(403, (await phone.Ask(WebMethod.Post, "conversation/message", talk)).Status);
+            var another = new { create_type = "Manual", opponent_id = other };
+            Assert.Equal(403, (await phone.Ask(WebMethod.Post, "hqx/games", another)).Status);
+            Assert.Equal(404, await Search(phone, other));
+            Assert.Empty((await phone.Ask(WebMethod.Post, $"hqx/users/presence?ids={other}")).Answer);
+        }
+
+        _backend.Do(call =>
+        {
+            call.Player = new(ann);
+            Blocks.End(call, new(ben));
+        });
+        Assert.Equal([(long)game.id], await GamesOf(_ann));
+        Assert.Equal([(long)game.id], await GamesOf(_ben));
+        Assert.Equal(200, await Search(_ben, ann));
+    }
+
+    [Fact]
+    public async Task Nobody_blocks_themselves_or_a_stranger()
+    {
+        var ann = await _ann.Play();
+        Assert.Equal(422, (await _ann.Ask(WebMethod.Post, "networkaccount/block", Naming(ann))).Status);
+        Assert.Equal(422, (await _ann.Ask(WebMethod.Post, "networkaccount/block", Naming(4711))).Status);
+    }
+
+    public void Dispose()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        _backend.Dispose();
+    }
+
+    private static object Naming(int player) => new { hqx_users = new[] { new { hqx_id = player } } };
+
+    private static async Task<long[]> GamesOf(Phone phone) =>
+        (await phone.Ask(WebMethod.Get, "hqx/games")).Answer.user.server_game_ids.ToObject<long[]>();
+
+    private static async Task<int> Search(Phone phone, int player)
+    {
+        var (_, users) = await phone.Ask(WebMethod.Get, $"hqx/users/matching_hqxids?hqx_ids={player}");
+        return (await phone.Ask(WebMethod.Get, $"hqx/users?name={users[0].name}")).Status;
+    }
+}
