@@ -3,9 +3,24 @@ namespace Lightbox;
 /// <summary>The fingers on the screen; a mouse counts as one while its button is down.</summary>
 public static class Touches
 {
+    private const int OwnFinger = 100;
+
     private static List<Touch> All => Stage.Current.Pointers.Touches;
 
     public static int Count => All.Count;
 
     public static Touch Get(int index) => All[index];
+
+    /// <summary>Taps the middle of an object, as a finger would.</summary>
+    /// <returns>False when a finger couldn't reach it there.</returns>
+    public static bool TryTap(SceneObject item)
+    {
+        var stage = Stage.Current;
+        if (StageTouch.WhatCovers(stage, item) is not null)
+            return false;
+        var point = StageTouch.CenterOf(item);
+        stage.Pointers.Add(new(PointerAction.Press, point, OwnFinger));
+        stage.Pointers.Add(new(PointerAction.Release, point, OwnFinger));
+        return true;
+    }
 }
