@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Words;
@@ -11,6 +12,7 @@ public static class BoardManagers
     extension(ModelRoot root)
     {
         public GameUIManager GameUIManager => root.Get<GameUIManager>();
+        public CelebratoryMomentsManager CelebratoryMomentsManager => root.Get<CelebratoryMomentsManager>();
     }
 
     public static ManagerTable AddBoard(this ManagerTable table) =>
@@ -25,5 +27,10 @@ public static class BoardManagers
                 root.NavigationManager,
                 root.LoginManager,
                 root.FavorableStartingHandsManager
+            ))
+            .Add(static root => new CelebratoryMomentsManager(
+                root.Plenk.Get<IProtoDatabase>(),
+                root.ExvoManager,
+                root.GamesManager
             ));
 }

@@ -19,9 +19,16 @@ internal static class Offscreen
         return Play(
             line.Device,
             stage =>
-                new Script(stage, Console.Out, () => GameComponent.Open(OwnBackend.Place(line))).Run(
-                    File.ReadLines(line.Arguments[0])
-                ),
+            {
+                SampleApp? samples = null;
+                new Script(
+                    stage,
+                    Console.Out,
+                    () => GameComponent.Open(OwnBackend.Place(line)),
+                    address => Show(stage, samples ??= new SampleApp(line.Language), address)
+                ).Run(File.ReadLines(line.Arguments[0]));
+                samples?.Dispose();
+            },
             profile.Path
         );
     }
@@ -29,17 +36,24 @@ internal static class Offscreen
     private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
         {
             using var app = new SampleApp(line.Language);
-            if (app.Show(line.Arguments[0]) is not { } showing)
-                stage.Show(line.Arguments[0]);
-            else
-                while (!showing.IsCompleted)
-                {
-                    stage.Frame();
-                    Thread.Yield();
-                }
+            Show(stage, app, line.Arguments[0]);
             stage.Run(SettleSeconds);
             look(stage);
         });
+
+    private static void Show(TestStage stage, SampleApp app, string address)
+    {
+        if (app.Show(address) is not { } showing)
+        {
+            stage.Show(address);
+            return;
+        }
+        while (!showing.IsCompleted)
+        {
+            stage.Frame();
+            Thread.Yield();
+        }
+    }
 
     private static int Play(Device device, Action<TestStage> play, string? dataFolder = null)
     {

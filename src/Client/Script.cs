@@ -12,7 +12,8 @@ namespace Lexaloo.Client;
 /// for the reader.
 /// </summary>
 /// <param name="start">Opens the whole game.</param>
-internal sealed class Script(TestStage stage, TextWriter output, Action start)
+/// <param name="show">Shows a template or a sample.</param>
+internal sealed class Script(TestStage stage, TextWriter output, Action start, Action<string> show)
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
@@ -44,7 +45,7 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start)
         switch (words)
         {
             case ["show", var address]:
-                stage.Show(address);
+                show(address);
                 break;
             case ["start"]:
                 start();

@@ -10,7 +10,8 @@ public sealed class ScriptTest : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    private void Play(params string[] lines) => new Script(_stage, _printed, static () => { }).Run(lines);
+    private void Play(params string[] lines) =>
+        new Script(_stage, _printed, static () => { }, address => _stage.Show(address)).Run(lines);
 
     [Fact]
     public void Lines_do_what_a_player_does()

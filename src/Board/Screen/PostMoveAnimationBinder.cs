@@ -36,6 +36,9 @@ public class PostMoveAnimationBinder : UIBinderBase
     [Set, RequireField]
     public TileMeldAnimationController? TileMeld { get; set; }
 
+    [Set, RequireField]
+    public CelebratoryMomentsViewModel? CelebratoryMoments { get; set; }
+
     protected override bool NeedsBindEvents => false;
 
     protected GameboardViewModel Gameboard => (GameboardViewModel)HostViewModel!;
@@ -62,7 +65,7 @@ public class PostMoveAnimationBinder : UIBinderBase
             Play(AnimateOpponentsMove());
     }
 
-    /// <summary>Steps that come between the tiles and the end.</summary>
+    /// <summary>Steps that come between the celebration and the end.</summary>
     protected virtual IEnumerator ShowRewards()
     {
         yield break;
@@ -98,11 +101,17 @@ public class PostMoveAnimationBinder : UIBinderBase
 
     private IEnumerator AnimateLocalPlayerMove()
     {
+        var celebration = CelebratoryMoments!.CheckAndPreloadCelebration(Simulation);
         LocalPlayerProfile!.PauseWithValue(Simulation.LocalPlayerScore - LastScore);
         yield return TileMeld!.Animate(Simulation, isOpponent: false, wasZoomedIn: false);
         Board!.ZoomOut(force: false);
         yield return LocalPlayerProfile.Unpause();
+        yield return CelebratoryMoments.StartCelebration(
+            celebration,
+            Simulation.Game.GameType == GameType.DailyChallenge
+        );
         yield return ShowRewards();
+        CelebratoryMoments.ClearCelebration();
         yield return Wait.Until(TileRackViewModel!.TileRackUIStateCoordinator!.TileRackStable.IsEnabled);
     }
 

@@ -1,0 +1,41 @@
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Tests.Board;
+
+/// <summary>Takes every move at once, as a back end would that is never far away.</summary>
+internal sealed class AcceptedMoves : IMovesManager
+{
+    public void Commit(GameSimulation.NormalMove move, GameSimulation simulation) =>
+        Accept(simulation, move.CreateMoveData(simulation));
+
+    public void Commit(GameSimulation.PassMove move, GameSimulation simulation) =>
+        Accept(simulation, move.CreateMoveData(simulation));
+
+    public void Commit(GameSimulation.ResignMove move, GameSimulation simulation) =>
+        Accept(simulation, move.CreateMoveData(simulation));
+
+    public void Commit(GameSimulation.SwapMove move, GameSimulation simulation) =>
+        Accept(simulation, move.CreateMoveData(simulation));
+
+    public void Commit(GameSimulation.SwapPlusMove move, GameSimulation simulation) =>
+        throw new NotSupportedException();
+
+    public void Commit(GameSimulation.TileBoostMove move, GameSimulation simulation) =>
+        throw new NotSupportedException();
+
+    public Task<bool> SendMove(GameModel game, MoveData move, bool sendGameOverMove)
+    {
+        Accept(game, move);
+        return Task.FromResult(true);
+    }
+
+    public static void Accept(GameModel game, MoveData move)
+    {
+        move.Id = move.MoveIndex + 1;
+        game.AddMove(move);
+    }
+
+    private static void Accept(GameSimulation simulation, MoveData move) => Accept((GameModel)simulation.Game, move);
+}

@@ -1,0 +1,175 @@
+using Brisko.ProtoDB;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.Tests.Board;
+
+/// <summary>A game on the board screen, against a computer player that moves when the test says so.</summary>
+internal sealed class PlayedBoard : IDisposable
+{
+    private static readonly HqxId Opponent = new(2);
+
+    private readonly TestApp _app = new(static table =>
+    {
+        table.AddAllBelowFeatures().AddLoginScreens().AddBoard();
+        table.Add(static root => new GameboardManager(
+            root.Plenk.Get<IProtoDatabase>(),
+            root.GamesManager,
+            new AcceptedMoves(),
+            root.Find<IDictionaryContent>()!,
+            static () => null,
+            new Random(1)
+        ));
+    });
+
+    private readonly Bot _bot = new();
+
+    /// <param name="letters">
+    /// The first tiles: the player's, the opponent's, then what they draw. A letter that the bag doesn't hold any more
+    /// gives a blank.
+    /// </param>
+    public PlayedBoard(string letters = "", LocaleCode language = LocaleCode.EN)
+    {
+        _app.Get<GameUIManager>();
+        _app.Get<CelebratoryMomentsManager>();
+        _app.Get<WordFinderManager>();
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
+        var deal = new FixedTileBagRuleData
+        {
+            InsertFirst = true,
+            Letters = [.. letters.Select(letter => $"{letter}")],
+        };
+        Game.UpdateForLocalGame(
+            nameof(GameCreateType.Rematch),
+            id: 1,
+            new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
+            new UserModel(Opponent, new UserFlavor()) { Name = "Maya" },
+            new()
+            {
+                GameLang = new(language),
+                ExtraRules = letters == "" ? null : [new GameRuleData { FixedTileBagRule = deal }],
+            },
+            now: 0,
+            seed: 1
+        );
+        Enter();
+    }
+
+    public TestStage Stage => _app.Stage;
+
+    public GameModel Game { get; } = new();
+
+    public GameboardViewModel Screen => GameboardViewModel.LastActiveGameboard!;
+
+    public GameSimulation Simulation => Screen.Simulation!;
+
+    public bool IsOver => Stage.Has("Again");
+
+    private GameboardManager Manager => _app.Get<GameboardManager>();
+
+    /// <summary>What lies in the rack, from left to right; a blank is a question mark.</summary>
+    public string Rack =>
+        string.Concat(
+            from tile in Manager.GameboardState!.Tiles
+            where tile.Value.IsOnRack
+            orderby tile.Value.RackPosition
+            select tile.Value.Tile!.IsBlankTile
+                ? "?"
+                : Simulation.LocLanguage.GetLetterByIndex(tile.Value.Tile.LetterIndex)!.Text
+        );
+
+    public void Enter()
+    {
+        var simulation = _app.Wait(Manager.PreloadGame(Game, showErrorDialogs: true))!;
+        Manager.ActivateGame(simulation, new GameboardNavigationRouteParameters(Game, "test"));
+        UntilIdle();
+        Settle();
+    }
+
+    /// <summary>Drags a tile from the rack to a square.</summary>
+    public void Lay(string letter, int x, int y)
+    {
+        var board = Screen.Board!;
+        if (board.IsZoomedIn)
+            board.ZoomOut(force: true);
+        Stage.Drag($"RackTiles/Tile {letter}", "Squares", board.GetLocalPositionForCoord(new(x, y)));
+        Settle();
+    }
+
+    /// <summary>Lays the best word there is, or passes.</summary>
+    public void PlayBestMove()
+    {
+        var moves = new GBBotMoveSelector();
+        _bot.FindPossibleMoves(Replay(), moves);
+        if (moves.Moves.Count == 0)
+        {
+            Tap("More", "Pass", "Primary");
+            return;
+        }
+        foreach (var piece in moves.Moves[0].TileMoves)
+        {
+            var letter = Simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
+            Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);
+            if (piece.Tile.IsBlankTile)
+                Tap($"Letter {letter}");
+        }
+        Stage.Tap("Play");
+    }
+
+    /// <summary>The opponent's move arrives.</summary>
+    public void Answer()
+    {
+        AcceptedMoves.Accept(Game, _bot.PlayTurn(Replay(), Opponent, new Random(1)));
+        GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(Game));
+    }
+
+    public void PlayToTheEnd()
+    {
+        while (!IsOver)
+        {
+            if (Game.IsLocalPlayersTurn)
+                PlayBestMove();
+            else
+                Answer();
+            UntilIdle();
+        }
+    }
+
+    public void Tap(params string[] names)
+    {
+        foreach (var name in names)
+        {
+            Stage.Tap(name);
+            Settle();
+        }
+    }
+
+    /// <summary>Until the player may act, or the result shows.</summary>
+    public void UntilIdle()
+    {
+        Stage.Run(0.1f);
+        Stage.RunUntil(() => Screen.CurrentState == GameboardUIState.Idle || IsOver);
+    }
+
+    public void Settle() => _app.Run(0.6);
+
+    public void Dispose() => _app.Dispose();
+
+    private GameSimulation Replay()
+    {
+        var simulation = GameSimulationFactory.CreateSimulation(Game);
+        simulation.StepToLastMove();
+        return simulation;
+    }
+}

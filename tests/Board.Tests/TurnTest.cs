@@ -1,0 +1,26 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class TurnTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void Whoever_uses_seven_tiles_is_cheered_until_a_tap()
+    {
+        _board.PlayBestMove();
+        Assert.Equal("You played REFINDS for 59", _board.Stage.Text("LastMove"));
+        _board.Stage.RunUntil(() => _board.Stage.Has("Tiles7"));
+        _board.Settle();
+        Assert.Equal("All seven tiles!", _board.Stage.Text("Tiles7/Text"));
+        Assert.NotEqual(GameboardUIState.Idle, _board.Screen.CurrentState);
+
+        _board.Stage.Tap("Tiles7");
+        _board.Stage.Run(0.1f);
+        Assert.False(_board.Stage.Has("Tiles7"));
+        Assert.Equal(GameboardUIState.Idle, _board.Screen.CurrentState);
+    }
+}
