@@ -23,6 +23,7 @@ internal static class Features
         table.AddConversations();
         table.AddGameboard();
         table.AddSuggestions();
+        table.AddStreaks();
         table.AddPracticePartners();
         table.AddWallet();
         table.AddPowerups();

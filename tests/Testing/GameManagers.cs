@@ -21,6 +21,7 @@ public static class GameManagers
         table.AddGameboard();
         table.AddPowerups();
         table.AddSuggestions();
+        table.AddStreaks();
         table.AddPracticePartners();
         table.AddExperiments();
         table.AddNavigation();

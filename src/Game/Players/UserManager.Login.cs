@@ -51,8 +51,8 @@ public sealed partial class UserManager
 
     public void OnEvent(HubletPresenceEvent eventData)
     {
-        if (eventData.IsOnline && GetUser(Brisko.Core.Util.Pid.FromVrid(eventData.Vrid)) is { } user)
-            _presence.UpdateLastOnlineTime(user.HqxId, TimeUtils.ServerUnix());
+        if (GetUser(Brisko.Core.Util.Pid.FromVrid(eventData.Vrid)) is { } user)
+            _presence.SetOnline(user.HqxId, eventData.IsOnline);
     }
 
     public void OnEvent(ConfigUpdatedEvent eventData) => _flavor.Update(eventData.Configuration);

@@ -19,6 +19,8 @@ internal static class GamesListSamples
     public static async Task Games(ModelRoot root)
     {
         await Show(root);
+        var hoot = new HqxId(1001);
+        root.PlayerStatsManager.GetLoggedInUserStats()!.RivalryStats[hoot] = new RivalryStatsModel(hoot, Streak: 4);
         Add(root, 1001, hoursAgo: 1, "VOICE 34", "DANCE 12");
         Add(root, 1004, hoursAgo: 13 * 24 + 20, "STREAM 36", "ZEBRA 48", "TEA 9", "OX 22");
         Add(root, 1009, hoursAgo: 3);

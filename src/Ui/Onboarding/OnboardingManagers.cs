@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 
@@ -9,6 +10,7 @@ public static class OnboardingManagers
     {
         public FtueFlagManager FtueFlagManager => root.Get<FtueFlagManager>();
         public FeatureProgressionManager FeatureProgressionManager => root.Get<FeatureProgressionManager>();
+        public RedBadgeManager RedBadgeManager => root.Get<RedBadgeManager>();
     }
 
     public static ManagerTable AddOnboarding(this ManagerTable table) =>
@@ -25,5 +27,6 @@ public static class OnboardingManagers
                 root.GameboardManager,
                 root.Find<IAchievementsManager>,
                 root.Find<IInGameEventsUIManager>
-            ));
+            ))
+            .Add(static root => new RedBadgeManager(root.Plenk.Get<IProtoDatabase>(), root.FeatureProgressionManager));
 }

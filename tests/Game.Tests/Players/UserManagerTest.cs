@@ -99,6 +99,30 @@ public sealed class UserManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_has_gone_is_no_longer_there()
+    {
+        Start("{}");
+        var presence = _app.Get<PresenceManager>();
+        _app.Until(() => Users.HasCurrentUser.Value);
+        Fetch(UserGroup.CurrentOpponents, Ben);
+        Tell(isOnline: true);
+        Assert.True(presence.IsOnline(Ben));
+        Tell(isOnline: false);
+        Assert.False(presence.IsOnline(Ben));
+        // The back end's clock goes a little differently.
+        presence.UpdateUsersPresence(new Dictionary<HqxId, long> { [Ben] = TimeUtils.ServerUnix() + 1 });
+        Assert.False(presence.IsOnline(Ben));
+        _app.Skip(TimeSpan.FromMinutes(1));
+        presence.UpdateUsersPresence(new Dictionary<HqxId, long> { [Ben] = TimeUtils.ServerUnix() });
+        Assert.True(presence.IsOnline(Ben));
+
+        void Tell(bool isOnline) =>
+            GameEventBus.Instance.Dispatch(
+                new HubletPresenceEvent(Users.GetUser(Ben)!.BriskoAccountId.ToVrid(), isOnline)
+            );
+    }
+
+    [Fact]
     public void One_value_of_the_players_data_is_changed_here_and_there()
     {
         Start("{}");

@@ -54,8 +54,9 @@ public sealed class SuggestionTest : IDisposable
     public void Friends_are_found_at_once_and_others_by_their_whole_name()
     {
         Begin();
-        var friend = _app.Get<UserManager>().GetOrAddUser(new HqxId(4711), UserGroup.RecentOpponents);
-        friend.Name = "Hoover";
+        var users = _app.Get<UserManager>();
+        _app.Until(() => users.WhenCurrentUserRecentOpponents.IsCompleted);
+        users.GetOrAddUser(new HqxId(4711), UserGroup.RecentOpponents).Name = "Hoover";
         var changes = 0;
         Search.ResultsChanged += () => changes++;
         Search.Search("hoo");

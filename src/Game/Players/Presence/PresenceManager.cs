@@ -11,6 +11,9 @@ namespace Lexaloo.Game;
 /// <summary>Who is there, and who was lately.</summary>
 public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerModel>, IEventSubscriber<GamesFetchedEvent>
 {
+    // By so much the clocks of those who tell the times may differ.
+    private const int ClockDifferenceSeconds = 5;
+
     private readonly IProtoDatabase _rows;
     private readonly LoginManager _login;
     private EventHandle<GamesFetchedEvent>? _gamesFetched;
@@ -22,7 +25,8 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
     }
 
     public bool IsOnline(HqxId userId) =>
-        WasThereWithin(userId, _rows.GetSetting("OnlineThresholdMinutes") * (long)TimeUtils.MinuteInSeconds);
+        !HasLeft(userId)
+        && WasThereWithin(userId, _rows.GetSetting("OnlineThresholdMinutes") * (long)TimeUtils.MinuteInSeconds);
 
     public bool IsActive(HqxId userId) =>
         WasThereWithin(userId, _rows.GetSetting("LapsedThresholdWeeks") * (long)TimeUtils.WeekInSeconds);
@@ -36,6 +40,16 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
     public void UpdateLastOnlineTime(HqxId userId, long lastOnlineTimestamp)
     {
         Record(userId, lastOnlineTimestamp);
+        GameEventBus.Instance.Dispatch(new UsersPresenceInfoUpdatedEvent([userId]));
+    }
+
+    /// <summary>The player has just come, or gone.</summary>
+    public void SetOnline(HqxId userId, bool isOnline)
+    {
+        var now = TimeUtils.ServerUnix();
+        Record(userId, now);
+        Model.PresenceMap[userId].LeftTimestamp = isOnline ? 0 : now;
+        Save();
         GameEventBus.Instance.Dispatch(new UsersPresenceInfoUpdatedEvent([userId]));
     }
 
@@ -62,6 +76,10 @@ public sealed class PresenceManager : InjectableBaseWithModel<PresenceManagerMod
     protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
 
     protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
+
+    private bool HasLeft(HqxId userId) =>
+        Model.PresenceMap.GetValueOrDefault(userId) is { LeftTimestamp: > 0 } presence
+        && presence.LastOnlineTimestamp <= presence.LeftTimestamp + ClockDifferenceSeconds;
 
     private bool WasThereWithin(HqxId userId, long seconds) =>
         userId == _login.HqxId || Model.PresenceMap.ContainsKey(userId) && ElapsedOnlineSeconds(userId) < seconds;

@@ -10,5 +10,8 @@ public sealed class PresenceModel : IIdentifiable<HqxId>
     /// <summary>In seconds of Unix time.</summary>
     public long LastOnlineTimestamp { get; set; }
 
+    /// <summary>When the player was seen to go; 0 when he wasn't.</summary>
+    public long LeftTimestamp { get; set; }
+
     HqxId IIdentifiable<HqxId>.Identifier => UserId;
 }

@@ -89,15 +89,16 @@ public sealed class PlayerStatsManager
         return true;
     }
 
-    public async Task FetchUserRivalriesStats(IReadOnlyList<UserModel> opponents)
+    /// <returns>Whether they came.</returns>
+    public async Task<bool> FetchUserRivalriesStats(IReadOnlyList<UserModel> opponents)
     {
         if (opponents.Count == 0)
-            return;
+            return true;
         var answer = await _userService.FetchUserRivalriesWithHqxIds([.. opponents.Select(user => user.HqxId)]);
         if (!answer.IsSuccessful || answer.ResponseValue is not { } rivalries)
         {
             Log<PlayerStatsManager>.Error("Failed FetchUserRivalriesWithHqxIds error:{0}", answer.ErrorInfo?.Message);
-            return;
+            return false;
         }
         var known = GetOrAddStatsModel(_login.HqxId).RivalryStats;
         foreach (var (id, rivalry) in rivalries)
@@ -110,6 +111,8 @@ public sealed class PlayerStatsManager
                 rivalry.StreakDeadline
             );
         Save();
+        GameEventBus.Instance.Dispatch(new UserStatsUpdatedEvent(_login.HqxId));
+        return true;
     }
 
     /// <summary>Counts the player's own moves until the back end's next count.</summary>

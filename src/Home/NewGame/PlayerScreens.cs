@@ -1,0 +1,11 @@
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+public sealed class PlayerScreens(DialogManager dialogs) : IPlayerScreens
+{
+    public void ShowCreateGameDialog(UserModel opponent, GameCreateType createType) =>
+        dialogs.SpawnDialogWithData<CreateGameDialogViewModel>(opponent, createType);
+}
