@@ -28,6 +28,17 @@ internal static class WidgetSamples
             Show("common/PrizeBar", new(0, 60 * (1 - index)), progress, 7, PointsAt(progress));
     }
 
+    [Sample]
+    public static void TileWords(ModelRoot root)
+    {
+        foreach (var (index, word) in new[] { "OWL", "TOUCAN", "ARCHAEOPTERYX" }.Index())
+        {
+            var row = DesignScreen.Show(Content.Load<SceneObject>("common/TileWord").WaitInPlace()!);
+            row.Box!.AnchoredPosition = new(-140, 50 * (1 - index));
+            row.Get<TileWord>()!.SetWord(word, 12 * index);
+        }
+    }
+
     // Every other point has a prize.
     private static ProgressPointInfo[] PointsAt(int progress) =>
         [

@@ -1,0 +1,38 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>A letter of a word that is shown in tiles.</summary>
+public sealed class TileLetter : ToggleableVisibility
+{
+    [Set, RequireField]
+    public Picture? TileImage { get; set; }
+
+    [Set, RequireField]
+    public TextGraphic? LetterLabel { get; set; }
+
+    /// <summary>Of a letter that is still to be found.</summary>
+    [Set]
+    public Sprite? GrayTileBackgroundSprite { get; set; }
+
+    /// <summary>The look without a style of its own; what the picture shows at first where a template names none.</summary>
+    [Set]
+    public Sprite? DefaultTile { get; set; }
+
+    public void SetLetter(string letter) => LetterLabel?.Text = RichText.Escape(letter.ToUpperInvariant());
+
+    public void SetTileImage(Sprite? sprite, bool isUsingDefaultBackground)
+    {
+        if (TileImage is not { } image)
+            return;
+        DefaultTile ??= image.Sprite;
+        image.Sprite = isUsingDefaultBackground ? sprite ?? DefaultTile : GrayTileBackgroundSprite;
+    }
+
+    /// <param name="x">Where its middle stands beside the row's pivot.</param>
+    public void Put(float x, float size)
+    {
+        Object.Box!.SizeDelta = new(size);
+        Place.LocalPosition = Place.LocalPosition with { X = x };
+    }
+}

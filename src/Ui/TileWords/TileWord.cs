@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Numerics;
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Words;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Shows a word as a row of tiles that fit into its width, if need be with the points at its end.</summary>
+public class TileWord : Component
+{
+    private AssetLoadHandler<Sprite>? _customTile;
+
+    /// <summary>As many as the longest word has letters.</summary>
+    [Set, RequireField]
+    public TileLetter[] TileLetters { get; set; } = [];
+
+    /// <summary>Gives the width; without one, its own box.</summary>
+    [Set]
+    public Box? ParentContainer { get; set; }
+
+    /// <summary>The bubble with the points.</summary>
+    [Set]
+    public ToggleableVisibility? PointsContainer { get; set; }
+
+    [Set]
+    public TextGraphic? PointsLabel { get; set; }
+
+    /// <summary>An animation shows the tiles.</summary>
+    [Set]
+    public bool LockVisibilityForAnimations { get; set; }
+
+    /// <summary>The largest edge of a tile.</summary>
+    [Set]
+    public float DefaultTileSize { get; set; } = 25;
+
+    [Set]
+    public WordAlignment WordAlignment { get; set; }
+
+    [Set]
+    public Signal OnTileSizeUpdated { get; set; } = new();
+
+    public Observable<string> CurrentWord { get; } = new("");
+
+    public int Length => Math.Min(CurrentWord.Value.Length, TileLetters.Length);
+
+    public bool ShowsPoints => PointsContainer is not null && PointsLabel is not null;
+
+    /// <summary>The width of all tiles that show.</summary>
+    public float WotdFullWidth =>
+        TileLetters.Where(static tile => tile.IsVisible).Sum(static tile => tile.Object.Box!.Area.Width);
+
+    public void SetWord(MoveData move)
+    {
+        if (!IsOn)
+            return;
+        if (move.Words is [{ Length: > 0 } word, ..])
+            SetWord(word, move.Points);
+        else
+            HideAll();
+    }
+
+    public void SetWord(LocWord word, int points) => SetWord(word.Text, points);
+
+    /// <param name="points">Below 0 for none.</param>
+    public void SetWord(string word, int points)
+    {
+        if (!IsOn || word.Length == 0)
+            return;
+        Fit(word.Length);
+        SetLetters([.. word.Select(static letter => new LetterDescription(letter, IsComplete: true))]);
+        ShowPoints(word.Length, points);
+        CurrentWord.Value = word;
+    }
+
+    public void HideAll()
+    {
+        foreach (var tile in TileLetters)
+            Hide(tile);
+        PointsContainer?.SetVisibility(false);
+    }
+
+    /// <summary>None for the usual tiles.</summary>
+    public void SetCustomTilesetAssetId(IAssetRef<Sprite>? assetRef)
+    {
+        if (assetRef is { IsValid: true })
+        {
+            _customTile?.LoadAsync(assetRef);
+            return;
+        }
+        _customTile?.Release();
+        SetCustomTileset(null);
+    }
+
+    public void SetCustomTileset(Sprite? sprite)
+    {
+        foreach (var tile in TileLetters)
+            tile.SetTileImage(sprite, isUsingDefaultBackground: true);
+    }
+
+    protected override void OnCreated()
+    {
+        if (TileLetters.Length == 0)
+        {
+            Log<TileWord>.Error("No tile letters initialized for use");
+            Enabled = false;
+        }
+        if (PointsContainer is null != PointsLabel is null)
+            Log<TileWord>.Warn("Both pointsTransform AND pointsLabel need to be set to show points");
+        ParentContainer ??= Object.Box;
+        _customTile = new(SetCustomTileset, FailCustomTileset);
+        HideAll();
+    }
+
+    protected override void OnDestroyed() => _customTile?.Release();
+
+    protected void SetLetters(IReadOnlyList<LetterDescription> letters)
+    {
+        foreach (var (index, tile) in TileLetters.Index())
+        {
+            if (index >= letters.Count)
+            {
+                Hide(tile);
+                continue;
+            }
+            tile.SetLetter(letters[index].Letter.ToString());
+            tile.SetTileImage(_customTile?.Result, letters[index].IsComplete);
+            if (!LockVisibilityForAnimations)
+                tile.SetVisibility(true);
+        }
+        if (letters.Count > TileLetters.Length)
+        {
+            Log<TileWord>.Error(
+                "Word length ({0}) is longer than the length we support ({1})!",
+                letters.Count,
+                TileLetters.Length
+            );
+        }
+    }
+
+    /// <summary>Makes the tiles as large as the width allows, and puts them in their places.</summary>
+    protected void Fit(int wordLength)
+    {
+        LayoutPass.Now(ParentContainer!);
+        var size = Math.Min(ParentContainer!.Area.Width / wordLength, DefaultTileSize);
+        var start = WordAlignment switch
+        {
+            WordAlignment.Right => -wordLength * size,
+            WordAlignment.Center => -wordLength * size / 2,
+            _ => 0,
+        };
+        foreach (var (index, tile) in TileLetters.Index())
+            tile.Put(start + size / 2 + index * size, size);
+        OnTileSizeUpdated.Raise();
+    }
+
+    private static void Hide(TileLetter tile)
+    {
+        tile.SetTileImage(null, isUsingDefaultBackground: true);
+        tile.SetVisibility(false);
+    }
+
+    private void ShowPoints(int wordLength, int points)
+    {
+        if (!ShowsPoints)
+            return;
+        if (points < 0)
+        {
+            PointsContainer!.SetVisibility(false);
+            return;
+        }
+        if (!LockVisibilityForAnimations)
+            PointsContainer!.SetVisibility(true);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        TileLetters[Math.Min(wordLength, TileLetters.Length) - 1].Object.Box!.Corners(corners);
+        PointsContainer!.Place.Position = corners[2];
+        PointsLabel!.Text = points.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void FailCustomTileset(Exception error)
+    {
+        Log<TileWord>.Error(error, "Failed to load custom tileset {0}", _customTile?.AssetId);
+        SetCustomTileset(null);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Lexaloo.Ui;
+
+public enum WordAlignment
+{
+    Left,
+    Center,
+    Right,
+}
