@@ -1,0 +1,39 @@
+using Brisko.Core;
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Track;
+
+namespace Brisko.Payments.IAP.Impl;
+
+/// <summary>The app brings the settings, the plug-ins of the device's stores and the catalogue that it ships with.</summary>
+public sealed class PlenkDependencyPaymentsIapEngine
+    : Core.Plenk.Dependency<
+        PlenkDependencyCoreNet,
+        PlenkDependencyCorePlatform,
+        PlenkDependencyCoreUtil,
+        PlenkDependencyServicesCommon,
+        PlenkDependencyServicesTrack
+    >
+{
+    public override void Init(Core.Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory(kit => new CatalogService(kit.Get<WebClientBase>(), kit.Get<InAppPurchaseSettings>()));
+        plenkBuilder.SetFactory(kit => new InAppPurchaseService(
+            kit.Get<ServiceClientBase>(),
+            kit.Get<InAppPurchaseSettings>(),
+            kit.Get<DeviceInfoBase>()
+        ));
+        plenkBuilder.SetFactory<InAppPurchaserBase>(kit => new InAppPurchaser(
+            kit.Get<CatalogService>(),
+            kit.Get<InAppPurchaseService>(),
+            kit.Get<TrackServiceBase>(),
+            kit.Get<InAppPurchaseSettings>(),
+            kit.Get<PreferencesBase>(),
+            kit.Get<ServiceClientBase>(),
+            kit.Get<INativePlugins>(),
+            kit.Get<InitialCatalog>().Text
+        ));
+    }
+}

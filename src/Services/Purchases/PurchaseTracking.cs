@@ -1,0 +1,36 @@
+using Brisko.Plenk.Services.Track;
+
+namespace Brisko.Payments.IAP.Impl;
+
+internal static class PurchaseTracking
+{
+    /// <summary>Counts a step of a purchase, in the group of events that is named.</summary>
+    /// <param name="phylum">How the step went.</param>
+    /// <param name="milestone">To which purchase, or which start of the app, it belongs.</param>
+    public static void LogStep(
+        this TrackServiceBase trackService,
+        string kingdom,
+        string phylum,
+        string? clazz = null,
+        string? family = null,
+        string? genus = null,
+        string? milestone = null,
+        long? value = 1
+    )
+    {
+        var data = new Dictionary<string, object?>
+        {
+            ["counter"] = "inAppPurchase",
+            ["value"] = value,
+            ["kingdom"] = kingdom,
+            ["phylum"] = phylum,
+            ["class"] = clazz,
+            ["family"] = family,
+            ["genus"] = genus,
+            ["milestone"] = milestone,
+        };
+        var name = kingdom == "finishPurchase" ? "finish_purchase" : kingdom;
+        var known = data.Where(entry => entry.Value != null).ToDictionary();
+        trackService.LogEvent(new TrackEvent($"count.iap_{name}", "1.0.0", known));
+    }
+}

@@ -1,0 +1,6 @@
+namespace Brisko.Payments.IAP.Impl;
+
+public interface INativePlugin
+{
+    void Call(string method, params object?[] arguments);
+}
