@@ -21,6 +21,9 @@ public sealed record BackendOptions
     /// <summary>Takes the letters that would go out by e-mail.</summary>
     public Action<Letter> Post { get; init; } = _ => { };
 
+    /// <summary>Whether purchases count that somebody has made up. Whoever buys could choose success.</summary>
+    internal bool TakesSimulatedPurchases { get; init; }
+
     /// <summary>Hears of each process that asks whether the back end is there.</summary>
     internal Action<int> ClientSeen { get; init; } = _ => { };
 

@@ -96,10 +96,7 @@ internal sealed class Accounts : IBackendFeature
 
     public IrvoToken AddToken(Call call, HqxId player, long install)
     {
-        var token = Secrets.New();
-        var end = call.Now + TokenLife;
-        call.Data.Run($"delete from tokens where expires < {(call.Now - TokenLife).ToUnixTimeSeconds()}");
-        call.Data.Run($"insert into tokens values ({Secrets.Hash(token)}, {player.Value}, {end.ToUnixTimeSeconds()})");
+        var (token, end) = AddToken(call, player, TokenLife);
         var proofs = call.Data.Text($"select proofs from installs where id = {install}") ?? "";
         return new IrvoToken(
             token,
@@ -110,6 +107,15 @@ internal sealed class Accounts : IBackendFeature
                 .Select(proof => IdentityServiceUtils.LoginTypes[proof])
                 .ToHashSet()
         );
+    }
+
+    public (string Token, DateTimeOffset End) AddToken(Call call, HqxId player, TimeSpan life)
+    {
+        var token = Secrets.New();
+        var end = call.Now + life;
+        call.Data.Run($"delete from tokens where expires < {(call.Now - TokenLife).ToUnixTimeSeconds()}");
+        call.Data.Run($"insert into tokens values ({Secrets.Hash(token)}, {player.Value}, {end.ToUnixTimeSeconds()})");
+        return (token, end);
     }
 
     public void Forget(Call call, HqxId player) => call.Data.Run($"delete from accounts where id = {player.Value}");

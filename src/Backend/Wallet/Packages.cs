@@ -24,6 +24,15 @@ internal sealed class Packages : IBackendFeature
             ? package
             : All(call).Find(one => one.Package.PackageIdentifier == id);
 
+    public IEnumerable<PackageResponse> ForMoney(Call call) =>
+        All(call)
+            .Select(one => one.Package)
+            .Where(package => package is { MtxIdentifier: not null, UsdCost: not null });
+
+    /// <summary>The ids of those that the device's store knows by this name.</summary>
+    public List<string> SoldAs(Call call, string product) =>
+        [.. from package in ForMoney(call) where package.MtxIdentifier == product select package.PackageIdentifier];
+
     private List<ShippedPackage> All(Call call)
     {
         var shown = new PackagesShown([.. Shipped(call).Values]);

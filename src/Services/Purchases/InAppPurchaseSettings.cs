@@ -98,6 +98,8 @@ public record InAppPurchaseSettings
 
     public ISimulatorStoreController SimulatorStoreController { get; init; } = new SimulatorStoreControllerDefault();
 
+    public IAppleStoreAdapter AppleStoreAdapter { get; init; } = new AppleStoreAdapter();
+
     public ThreadDispatcherBase? ThreadDispatcher { get; init; }
 
     public virtual Store Store =>

@@ -1,4 +1,3 @@
-using Brisko.Core;
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;

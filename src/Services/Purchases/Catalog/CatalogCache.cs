@@ -8,6 +8,8 @@ namespace Brisko.Payments.IAP.Impl;
 /// <summary>The file from which the next start has products and prices before anybody answers.</summary>
 public sealed class CatalogCache(string path)
 {
+    private string? _saved;
+
     /// <returns>Null when there is none that can be read.</returns>
     public CachedCatalog? Load()
     {
@@ -31,19 +33,18 @@ public sealed class CatalogCache(string path)
         }
     }
 
+    /// <summary>Writes nothing when nothing is new.</summary>
     /// <returns>False, and the file is as it was, when it couldn't be written.</returns>
     public bool Save(CachedCatalog catalog)
     {
-        var text = Json.Serialize(
-            new Dictionary<string, object?>
-            {
-                ["timestamp"] = TimeUtil.DateTimeToTimestamp(catalog.CatalogTimestamp),
-                ["catalog"] = catalog.Items.Select(item => item.ToDictionary()),
-            }
-        );
+        var items = Json.Serialize(catalog.Items.Select(item => item.ToDictionary()));
+        if (items == _saved)
+            return true;
+        var text = $$"""{"timestamp":{{TimeUtil.DateTimeToTimestamp(catalog.CatalogTimestamp)}},"catalog":{{items}}}""";
         try
         {
             WholeFile.Write(path, Encoding.UTF8.GetBytes(text));
+            _saved = items;
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.Track;
 
 namespace Brisko.Payments.IAP.Impl;

@@ -13,8 +13,8 @@ internal static class StoreFactory
             {
                 Store.GooglePlay => new GooglePlayStore(context),
                 Store.Amazon => new AmazonStore(context),
-                Store.Apple => new AppleStore(context, new AppleStoreAdapter(), "ios"),
-                Store.AppleMac => new AppleStore(context, new AppleStoreAdapter(), "mac"),
+                Store.Apple => new AppleStore(context, "ios"),
+                Store.AppleMac => new AppleStore(context, "mac"),
                 Store.Microsoft or Store.Simulator => new SimulationStore(context),
                 var store => throw new NotSupportedException($"Unsupported store {store}"),
             };

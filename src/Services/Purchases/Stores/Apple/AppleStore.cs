@@ -6,8 +6,7 @@ namespace Brisko.Payments.IAP.Impl;
 
 /// <summary>The App Store. It knows which purchases are under way, and takes several at once.</summary>
 /// <param name="name">Tells phones from other computers in the log.</param>
-internal sealed class AppleStore(StoreContext context, IAppleStoreAdapter adapter, string name)
-    : NativeStore(context, name)
+internal sealed class AppleStore(StoreContext context, string name) : NativeStore(context, name)
 {
     private const int PaymentCancelled = 2;
 
@@ -20,26 +19,27 @@ internal sealed class AppleStore(StoreContext context, IAppleStoreAdapter adapte
         "price_amount"
     );
 
+    private readonly IAppleStoreAdapter _adapter = context.Settings.AppleStoreAdapter;
     private TaskCompletionSource<Dictionary<string, object?>?>? _products;
 
     public override bool CanAccessInflightPurchases => true;
 
     public override Task<Result> Initialize()
     {
-        adapter.Initialize(CallbackReceiver, CallbackIds);
+        _adapter.Initialize(CallbackReceiver, CallbackIds);
         return Task.FromResult(Result.Success());
     }
 
     public override void PostInitialize()
     {
-        adapter.PostInitialize();
+        _adapter.PostInitialize();
         Context.Purchaser.GetSubscriptionIntroductoryPricingEligibility();
     }
 
     public override async Task<FetchStoreProductsResult> FetchStoreProducts(IReadOnlyList<string> productIds)
     {
         _products = new TaskCompletionSource<Dictionary<string, object?>?>();
-        adapter.GetProducts(string.Join(',', productIds));
+        _adapter.GetProducts(string.Join(',', productIds));
         var answer = await WithTimeout(
             _products.Task,
             Context.Settings.StoreFetchProductsTimeout,
@@ -62,7 +62,7 @@ internal sealed class AppleStore(StoreContext context, IAppleStoreAdapter adapte
     public override Task<Result> Purchase(PurchaseRequest purchaseRequest, AdditionalPurchaseParams prePurchaseParams)
     {
         var purchase = AddPurchase(purchaseRequest);
-        adapter.Purchase(purchase.ProductId, purchase.RequestId);
+        _adapter.Purchase(purchase.ProductId, purchase.RequestId);
         return purchase.WhenEnded;
     }
 
@@ -72,11 +72,11 @@ internal sealed class AppleStore(StoreContext context, IAppleStoreAdapter adapte
             return Task.FromResult(
                 Result.Error(null, "Unable to Finish Transaction. TransactionId was not available.")
             );
-        adapter.FinishPurchase(purchase.TransactionId);
+        _adapter.FinishPurchase(purchase.TransactionId);
         return Task.FromResult(Result.Success());
     }
 
-    public override void RestorePurchases() => adapter.RefreshReceipt(true);
+    public override void RestorePurchases() => _adapter.RefreshReceipt(true);
 
     public override bool IsPurchaseInflight(string productId) => GetInflightPurchases()?.Contains(productId) == true;
 
@@ -100,7 +100,7 @@ internal sealed class AppleStore(StoreContext context, IAppleStoreAdapter adapte
 
     public override void Dispose()
     {
-        adapter.UnregisterCallbacks();
+        _adapter.UnregisterCallbacks();
         base.Dispose();
     }
 
@@ -193,7 +193,7 @@ internal sealed class AppleStore(StoreContext context, IAppleStoreAdapter adapte
     private List<string>? GetInflightPurchases()
     {
         if (
-            Json.Deserialize(adapter.GetInflightPurchases()) is Dictionary<string, object?> answer
+            Json.Deserialize(_adapter.GetInflightPurchases()) is Dictionary<string, object?> answer
             && CollectionsUtil.GetBool(answer, "status")
         )
             return CollectionsUtil.GetListOrDefault<string>(answer, "product_identifiers");

@@ -1,5 +1,4 @@
 using Brisko.Core.JsonUtil;
-using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using static Brisko.Payments.IAP.Transaction;
 

@@ -1,0 +1,63 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The store that belongs to the player's device. It sells for play money.</summary>
+internal sealed class DeviceStore : IBackendFeature
+{
+    public void Map(Routes routes)
+    {
+        routes.Plain.Post("device_store/products", ShowProducts);
+        routes.Plain.Get("device_store/purchases", ShowPurchases);
+        routes.Plain.Post("device_store/purchases", Sell);
+        routes.Plain.Post("device_store/purchases/finish", Finish);
+    }
+
+    private static Reply ShowProducts(Call call)
+    {
+        var asked = call.Question.ReadObject()["product_ids"]?.Select(id => (string?)id).ToHashSet() ?? [];
+        return Reply.With(
+            new
+            {
+                products = call.Feature<Packages>()
+                    .ForMoney(call)
+                    .Where(package => asked.Contains(package.MtxIdentifier))
+                    .DistinctBy(package => package.MtxIdentifier)
+                    .Select(package => new { product_id = package.MtxIdentifier, usd_amount = package.UsdCost }),
+            }
+        );
+    }
+
+    /// <summary>All that the client hasn't finished: it may never have heard of them.</summary>
+    private static Reply ShowPurchases(Call call) =>
+        Reply.With(new { purchases = call.Feature<Orders>().Unfinished(call).Select(Show) });
+
+    private static Reply Sell(Call call)
+    {
+        var wish = call.Question.ReadObject();
+        if ((string?)wish["request_id"] is not { } request || (string?)wish["product_id"] is not { } product)
+            return Reply.Refuse(StatusCodes.Status400BadRequest);
+        var orders = call.Feature<Orders>();
+        if (orders.FindByRequest(call, request) is { } before)
+            return Reply.With(Show(before));
+        if (orders.Unfinished(call).Exists(order => order.Product == product))
+            return Reply.Refuse(StatusCodes.Status409Conflict);
+        // The purchase back end may not have heard of it, if its request was lost.
+        return orders.Open(call, request, product, "") && orders.Buy(call, request) is { } order
+            ? Reply.With(Show(order))
+            : Reply.Refuse(StatusCodes.Status404NotFound);
+    }
+
+    private static Reply Finish(Call call) =>
+        call.Feature<Orders>().Finish(call, (string?)call.Question.ReadObject()["token"] ?? "")
+            ? Reply.Done
+            : Reply.Refuse(StatusCodes.Status404NotFound);
+
+    private static object Show(Order order) =>
+        new
+        {
+            request_id = order.Request,
+            receipt = order.Receipt,
+            signature = order.Signature,
+        };
+}
