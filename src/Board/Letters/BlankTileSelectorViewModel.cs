@@ -24,15 +24,6 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
         Close();
     }
 
-    /// <summary>It can be typed too.</summary>
-    public void OnTyped(string text)
-    {
-        if (
-            Letters.FirstOrDefault(letter => letter.Text.Equals(text, StringComparison.OrdinalIgnoreCase)) is { } letter
-        )
-            HandleTileClick(letter);
-    }
-
     public override void WillClose()
     {
         // The opponent's move may have sent it back already.

@@ -14,6 +14,9 @@ public class TileLetterViewModel : ViewModelBase
     /// <summary>Its points, or how many of it there are.</summary>
     public int Points { get; private set; }
 
+    /// <summary>It stands for any letter.</summary>
+    public bool IsBlank => string.IsNullOrWhiteSpace(Letter);
+
     public bool ArePointsVisible => Points > 0;
 
     public void HandleClick()
@@ -52,6 +55,7 @@ public class TileLetterViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         Object.Name = $"Letter {Letter}";
         NotifyPropertyChanged(nameof(Letter));
+        NotifyPropertyChanged(nameof(IsBlank));
         NotifyPropertyChanged(nameof(Points));
         NotifyPropertyChanged(nameof(ArePointsVisible));
     }

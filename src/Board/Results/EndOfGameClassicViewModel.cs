@@ -38,7 +38,7 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
     public string OpponentName => Opponent?.DisplayName ?? "";
     public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => _simulation?.OpponentScore ?? 0;
-    public string BestWord => _best.Word;
+    public string BestWord => HasHighestScoringWord ? _best.Word : "–";
     public int BestWordScore => _best.Score;
     public bool HasHighestScoringWord => _best.Word is { Length: > 0 };
 

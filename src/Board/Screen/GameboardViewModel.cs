@@ -62,7 +62,7 @@ public partial class GameboardViewModel
     public bool IsLocalPlayersTurn => Simulation?.IsLocalPlayersTurn == true;
     public bool IsOpponentsTurn => Simulation is { IsGameOver: false, IsLocalPlayersTurn: false };
     public bool IsGameOver => Simulation?.IsGameOver == true;
-    public bool IsMoveStaged => GameboardState?.IsMoveStaged == true;
+    public bool IsMoveStaged => GameboardState?.IsMoveStaged == true && !IsGameOver;
     public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
     public bool IsPlayEnabled => IsLocalPlayersTurn && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
     public virtual bool IsSwapEnabled => IsLocalPlayersTurn && GameboardState!.HasEnoughTilesInBagToSwap(0);

@@ -89,11 +89,26 @@ public sealed partial class BoardViewModel : BoardViewModelBase
         return new(scale, scale, 1);
     }
 
-    /// <param name="corner">0 or 1 for each axis, from the lower left.</param>
-    public Vector3 GetTileCalloutAnchorForCoord(Coord coord, Vector2 corner)
+    /// <summary>
+    /// Puts the middle of a widget at the first of these points for which it lies on the board; else at the last, as near as
+    /// the edges allow.
+    /// </summary>
+    /// <param name="scale">Of the widget when it has come.</param>
+    /// <param name="points">From the lower left of the square, in squares.</param>
+    public void HangOnSquare(Box widget, Coord coord, float scale, params ReadOnlySpan<Vector2> points)
     {
-        var area = GetLocalRectForCoord(coord);
-        return TilesTransform.ToWorld(new(area.Corner + area.Size * corner, 0));
+        var (board, square) = (BoardContainer.Area, GetLocalRectForCoord(coord));
+        var half = widget.Area.Size * scale / 2;
+        Vector2 inside = default;
+        foreach (var point in points)
+        {
+            var place = TilesTransform.ToWorld(new(square.Corner + square.Size * point, 0));
+            var wanted = BoardContainer.ToLocal(place).AsVector2();
+            inside = Vector2.Clamp(wanted, board.Corner + half, board.Corner + board.Size - half);
+            if (Vector2.DistanceSquared(inside, wanted) < 1)
+                break;
+        }
+        widget.Position = BoardContainer.ToWorld(new(inside, 0));
     }
 
     public BoardTileViewModel? GetTile(Coord coord) =>

@@ -1,5 +1,6 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -17,10 +18,11 @@ public sealed class BoardWidgetsViewModel
         IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>
 {
-    private GameboardState? _gameboardState;
     private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private bool _queueUpdateWidgets;
+
+    public GameboardState? GameboardState { get; private set; }
 
     public ScoreWidget LastMoveWidget { get; private set; }
 
@@ -45,7 +47,8 @@ public sealed class BoardWidgetsViewModel
         if (!ValidateArguments<GameboardState>(data, out var state))
             return;
         base.InitializeInternal(parent, data);
-        _gameboardState = state;
+        GameboardState = state;
+        NotifyPropertyChanged(nameof(GameboardState));
         GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
         GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
@@ -62,21 +65,28 @@ public sealed class BoardWidgetsViewModel
 
     private void UpdateWidgets()
     {
-        var simulation = _gameboardState!.Simulation;
+        var simulation = GameboardState!.Simulation;
         LastMoveWidget = simulation.LastTurnMoveHistory is { PieceMoves: { Count: > 0 } played } last
             ? new(true, GetWordCoords(played)[^1], last.Score, IsStagedMove: false)
             : default;
-        var staged = _gameboardState.GetStagedMove();
-        if (simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement)
+        var staged = GameboardState.GetStagedMove();
+        // The tiles of who resigned are falling.
+        if (!simulation.IsGameOver && simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement)
         {
             var word = GetWordCoords(staged);
-            var invalid = _gameboardState.GetInvalidWords(staged);
-            StagedMoveWidget = new(true, word[^1], _gameboardState.GetStagedMoveScore(), IsStagedMove: true);
-            StagedMoveInfoWidget = new(
+            var invalid = GameboardState.GetInvalidWords(staged);
+            StagedMoveWidget = new(
                 true,
+                word[^1],
+                GameboardState.GetStagedMoveScore(),
+                IsStagedMove: true,
+                invalid.Count == 0
+            );
+            StagedMoveInfoWidget = new(
+                IsWordStrengthEnabled,
                 word[0],
                 invalid.Count == 0,
-                invalid.Count == 0 ? _gameboardState.GetValidWords() : invalid
+                invalid.Count == 0 ? GameboardState.GetValidWords() : invalid
             );
         }
         else
@@ -89,12 +99,17 @@ public sealed class BoardWidgetsViewModel
         NotifyPropertyChanged(nameof(StagedMoveInfoWidget));
     }
 
+    private static bool IsWordStrengthEnabled =>
+        ModelRoot
+            .ExvoManager.GetOptimization(ExvoOptimizations.WordStrengthMeterV2)
+            ?.GetOrDefaultVariable("wsm_enabled", false) == true;
+
     /// <summary>Of the main word. A single tile belongs to the longer one.</summary>
     private List<Coord> GetWordCoords(IReadOnlyList<TileMove> tiles)
     {
         var last = tiles[^1].Coord;
-        var across = _gameboardState!.GetCoordsFormingWordAt(last, isHorizontal: true);
-        var down = _gameboardState.GetCoordsFormingWordAt(last, isHorizontal: false);
+        var across = GameboardState!.GetCoordsFormingWordAt(last, isHorizontal: true);
+        var down = GameboardState.GetCoordsFormingWordAt(last, isHorizontal: false);
         var isVertical = tiles.Count > 1 ? tiles[0].X == tiles[1].X : across.Count < down.Count;
         return isVertical ? down : across;
     }

@@ -3,4 +3,5 @@ using Lexaloo.Simulation.Board;
 namespace Lexaloo.Board;
 
 /// <summary>The points of a word, and the square at which they stand.</summary>
-public readonly record struct ScoreWidget(bool Enabled, Coord Coord, int Score, bool IsStagedMove);
+/// <param name="IsValid">It counts with all words that it makes.</param>
+public readonly record struct ScoreWidget(bool Enabled, Coord Coord, int Score, bool IsStagedMove, bool IsValid = true);

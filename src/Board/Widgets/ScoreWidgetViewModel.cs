@@ -15,6 +15,9 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
 {
     private const float PopSeconds = 0.15f;
 
+    // Below the corner of the last letter; at the board's edges where it hides no letter either.
+    private static readonly Vector2[] Places = [new(1.3f, -0.3f), new(1.9f, 0.5f), new(0.4f, -0.5f), new(-0.4f, 1.4f)];
+
     private EventHandle<CompletedOpponentMoveAnimationEvent>? _opponentMoveShown;
     private ScoreWidget _prevState;
     private bool _waitingForOpponentMoveAnimation;
@@ -26,11 +29,10 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
     [Set, RequireField]
     public Group? CanvasGroup { get; set; }
 
-    /// <summary>Where on the square it stands, from its lower left corner.</summary>
-    [Set]
-    public Vector2 Corner { get; set; } = new(1, 0);
-
     public string Score { get; private set; } = "";
+
+    /// <summary>The words count.</summary>
+    public bool IsValid { get; private set; } = true;
 
     /// <summary>Its place is known only now: the opponent's tiles have landed.</summary>
     public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
@@ -52,10 +54,11 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
         _prevState = state;
         if (state.Enabled)
         {
-            Score = state.Score.ToString(CultureInfo.InvariantCulture);
+            (Score, IsValid) = (state.Score.ToString(CultureInfo.InvariantCulture), state.IsValid);
             NotifyPropertyChanged(nameof(Score));
+            NotifyPropertyChanged(nameof(IsValid));
             Object.Active = true;
-            Stand();
+            Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
             _waitingForOpponentMoveAnimation =
                 !state.IsStagedMove
                 && Board!.Simulation is { } simulation
@@ -93,15 +96,5 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
             .Append(Place.ScaleTo(0.5f, PopSeconds))
             .Join(CanvasGroup!.FadeTo(0, PopSeconds))
             .WhenComplete(() => Object.Active = _prevState.Enabled);
-    }
-
-    private void Stand()
-    {
-        Place.Position = Board!.GetTileCalloutAnchorForCoord(_prevState.Coord, Corner);
-        var (own, board) = (Box!, Board.BoardContainer);
-        var corner = board.ToLocal(own.Position).AsVector2();
-        var half = own.Area.Size * own.LocalScale.X / 2;
-        var (lowest, highest) = (board.Area.Corner + half, board.Area.Corner + board.Area.Size - half);
-        own.Position = board.ToWorld(new(Vector2.Clamp(corner, lowest, highest), 0));
     }
 }

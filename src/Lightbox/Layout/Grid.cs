@@ -27,6 +27,14 @@ public class Grid : LayoutGroup
         set => Change(ref field, value);
     }
 
+    /// <summary>A last line that isn't full is aligned by itself, instead of going on from the others' start.</summary>
+    [Set]
+    public bool AlignsLastLine
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     public override Measure Measure(int axis)
     {
         using var children = new Borrowed<SceneObject>();
@@ -43,8 +51,13 @@ public class Grid : LayoutGroup
         var columns = ColumnsFor(children.Count);
         var start = StartOf(LengthOf(axis == 0 ? columns : LinesFor(children.Count, columns), axis), axis);
         var step = CellSize[axis] + Spacing[axis];
+        var inLastLine = children.Count % columns;
         for (var i = 0; i < children.Count; i++)
+        {
+            if (axis == 0 && AlignsLastLine && i == children.Count - inLastLine)
+                start = StartOf(LengthOf(inLastLine, axis), axis);
             Put(children[i], axis, start + step * (axis == 0 ? i % columns : i / columns), CellSize[axis]);
+        }
     }
 
     private int ColumnsFor(int count)

@@ -142,6 +142,10 @@ public class LayoutTest : StageTest
         grid.Columns = 2;
         Frame();
         Assert.Equal("0 0 90 30, 105 0 90 30, 0 35 90 30, 105 35 90 30", Places(4));
+
+        (grid.Columns, grid.Align, grid.AlignsLastLine) = (3, Align.Top, true);
+        Frame();
+        Assert.Equal("0 0 90 30, 105 0 90 30, 210 0 90 30, 105 35 90 30", Places(4));
     }
 
     [Theory]

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Says at the beginning of a staged word whether it counts. A tap tells which words that are.</summary>
+public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscriber<TileDragChangedEvent>
+{
+    private const float PopSeconds = 0.15f;
+    private const float TabletScale = 0.6f;
+
+    private static readonly Vector2 TopLeft = new(0, 1);
+
+    private GameboardState? _gameboardState;
+    private EventHandle<TileDragChangedEvent>? _tileDragChanged;
+    private StagedMoveInfoWidget _info = StagedMoveInfoWidget.None;
+    private Sequence? _sequence;
+
+    [Set, RequireField]
+    public BoardViewModel? Board { get; set; }
+
+    [Set, RequireField]
+    public Group? IconGroup { get; set; }
+
+    /// <summary>Is tapped.</summary>
+    [Set, RequireField]
+    public Graphic? InfoIcon { get; set; }
+
+    [Set, RequireField]
+    public StagedMoveWordsFormedViewModel? WordsFormedViewModel { get; set; }
+
+    public bool IsValid => _info.Valid;
+
+    /// <summary>As large to the eye however near the board is.</summary>
+    private float Scale =>
+        !Board!.IsGameboardZoomAllowed() ? TabletScale
+        : Board.IsZoomedIn ? Board.GetZoomOutScale()
+        : Board.GetZoomInScale();
+
+    /// <summary>What is carried passes below it.</summary>
+    public void OnEvent(TileDragChangedEvent eventData) => InfoIcon!.Touchable = !eventData.DragState;
+
+    public void HandleClicked()
+    {
+        Vanish();
+        WordsFormedViewModel!.Initialize(this, [_info]);
+        WordsFormedViewModel.Enable(Box!, Appear);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsValid ? "wordStrengthMed" : "incorrectWord");
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState, StagedMoveInfoWidget>(data, out var state, out var info))
+            return;
+        base.InitializeInternal(parent, data);
+        if (_tileDragChanged is null)
+            GameEventBus.Instance.Subscribe(this, ref _tileDragChanged);
+        _gameboardState?.ZoomedIn.Changed -= OnZoomed;
+        _gameboardState = state;
+        state.ZoomedIn.Changed += OnZoomed;
+
+        var isNew = info.Enabled != _info.Enabled || info.Coord != _info.Coord;
+        _info = info;
+        NotifyPropertyChanged(nameof(IsValid));
+        if (info.Enabled)
+            Board!.HangOnSquare(Box!, info.Coord, Scale, TopLeft);
+        if (isNew && info.Enabled)
+            Appear();
+        else if (isNew)
+            Vanish();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _gameboardState?.ZoomedIn.Changed -= OnZoomed;
+        GameEventBus.Instance.Unsubscribe(ref _tileDragChanged);
+        base.OnDestroyed();
+    }
+
+    private void OnZoomed(object? sender, EventArgs? e)
+    {
+        if (!_info.Enabled || !Object.Active)
+            return;
+        _sequence?.Kill(complete: true);
+        _sequence = new Sequence()
+            .Append(Place.ScaleTo(0, PopSeconds).Ease(Ease.Linear))
+            .Append(Place.ScaleTo(Scale, PopSeconds).Ease(Ease.Linear));
+    }
+
+    private void Appear()
+    {
+        _sequence?.Kill(complete: true);
+        if (!_info.Enabled)
+            return;
+        Object.Active = true;
+        IconGroup!.Alpha = 0;
+        _sequence = new Sequence()
+            .Append(Place.ScaleTo(Scale, PopSeconds).Ease(Ease.Linear).From(Vector3.Zero))
+            .Join(IconGroup.FadeTo(1, PopSeconds));
+    }
+
+    private void Vanish()
+    {
+        _sequence?.Kill(complete: true);
+        _sequence = new Sequence()
+            .Append(Place.ScaleTo(0, PopSeconds).Ease(Ease.Linear))
+            .Join(IconGroup!.FadeTo(0, PopSeconds))
+            .Call(() => Object.Active = false);
+    }
+}

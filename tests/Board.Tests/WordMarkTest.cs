@@ -1,0 +1,28 @@
+namespace Lexaloo.Tests.Board;
+
+public sealed class WordMarkTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void A_staged_word_says_whether_it_counts_and_names_itself_until_the_next_touch()
+    {
+        var stage = _board.Stage;
+        _board.Lay("F", 7, 7);
+        Assert.False(stage.Has("WordMark"));
+        _board.Lay("R", 7, 8);
+        Assert.True(stage.Has("WordMark/No"));
+        _board.Tap("WordMark");
+        Assert.Equal(("This word doesn’t count", "FR"), (stage.Text("WordsHeader"), stage.Text("Words")));
+        Assert.False(stage.Has("WordMark"));
+
+        _board.Tap("Tile S");
+        Assert.False(stage.Has("WordsFormed"));
+        Assert.True(stage.Has("WordMark"));
+
+        _board.Tap("TakeBack");
+        Assert.False(stage.Has("WordMark"));
+    }
+}
