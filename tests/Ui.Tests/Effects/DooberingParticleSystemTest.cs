@@ -1,4 +1,3 @@
-using System.Numerics;
 using Lexaloo.Ui;
 using Lightbox;
 
