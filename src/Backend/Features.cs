@@ -42,5 +42,6 @@ internal static class Features
             new Leaderboards(),
             new WeeklyBoard(),
             new Blocks(),
+            new BlockedPage(),
         ];
 }

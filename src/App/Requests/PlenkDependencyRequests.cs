@@ -54,6 +54,7 @@ public sealed class PlenkDependencyRequests
         Add<IFtueFlagService>(service => new FtueFlagService(service));
         Add<IGamesService>(service => new GamesService(service));
         Add<IMoveService>(service => new MoveService(service));
+        Add<IPageService>(service => new PageService(service));
         plenkBuilder.SetFactory<IUserService>(kit => new UserService(
             kit.Get<IQSRService>(),
             kit.Get<ServicesSettings>(),

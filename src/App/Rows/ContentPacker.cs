@@ -13,6 +13,7 @@ public sealed class ContentPacker(string assets)
 {
     private readonly RowPacker _rows = new(Path.Combine(assets, "rows"));
     private readonly TextPacker _texts = new(Path.Combine(assets, "texts"));
+    private readonly PagePacker _pages = new(Path.Combine(assets, "pages"));
 
     /// <summary>Everything that is wrong, in the order of files and lines.</summary>
     /// <param name="keys">The texts that code asks for, and where.</param>
@@ -21,6 +22,7 @@ public sealed class ContentPacker(string assets)
             .. _rows
                 .Check(content, _texts.Has)
                 .Concat(_texts.Check())
+                .Concat(_pages.Check())
                 .OrderBy(static problem => problem.File)
                 .ThenBy(static problem => problem.Line),
             .. from key in keys
@@ -39,6 +41,8 @@ public sealed class ContentPacker(string assets)
         Add(ShippedFiles.Economy, file => file.Write(ToJson(_rows.Economy)));
         foreach (var (locale, name, package) in _texts.Packages)
             Add(ShippedFiles.TextsOf(locale, name), file => StringBinarySerializer.Serialize(file, package));
+        foreach (var (path, page) in _pages.Pages)
+            Add(path, file => file.Write(ToJson(page)));
         return files;
 
         void Add(string path, Action<Stream> write)

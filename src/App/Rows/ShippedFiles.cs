@@ -7,6 +7,9 @@ public static class ShippedFiles
     public const string Experiments = "optimizationDefaults.json";
     public const string Economy = "economy.json";
 
+    /// <param name="language">As in "de".</param>
+    public static string Page(string language, string name) => $"pages/{language}/{name}.json";
+
     public static string FolderOfTexts(string locale) => $"texts/{locale}";
 
     public static string TextsOf(string locale, string package) => $"{FolderOfTexts(locale)}/{package}";

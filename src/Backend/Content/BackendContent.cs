@@ -26,6 +26,8 @@ public sealed class BackendContent(Func<string, Stream?> open)
 
     internal ShippedEconomy Economy => _economy.Value;
 
+    internal BackendTexts Texts { get; } = new(open);
+
     public static BackendContent In(IReadOnlyList<string> folders) =>
         new(path =>
             folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists) is { } file

@@ -58,6 +58,14 @@ public sealed class Call
     public long Setting(string name, long otherwise) =>
         long.TryParse(Options.Content.Settings.GetValueOrDefault(name), out var value) ? value : otherwise;
 
+    /// <summary>What the back end itself says, in the language in which it was asked.</summary>
+    public string Text(string key, params object?[] values) =>
+        Options.Content.Texts.Find(
+            Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString(),
+            key,
+            values
+        );
+
     /// <summary>Tells the features that listen. The first that refuses ends it.</summary>
     /// <returns>Null when nobody refuses.</returns>
     public Reply? Tell<T>(T news)

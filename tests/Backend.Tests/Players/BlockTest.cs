@@ -32,11 +32,9 @@ public sealed class BlockTest : IDisposable
             Assert.Empty((await phone.Ask(WebMethod.Post, $"hqx/users/presence?ids={other}")).Answer);
         }
 
-        _backend.Do(call =>
-        {
-            call.Player = new(ann);
-            Blocks.End(call, new(ben));
-        });
+        var (_, page) = await _ann.Ask(WebMethod.Get, "pages/blocked?locale=de");
+        Assert.Equal("Freigeben", (string)page.blocks[1].detail);
+        await _ann.Ask(WebMethod.Post, "pages/blocked", new { page.blocks[1].action });
         Assert.Equal([(long)game.id], await GamesOf(_ann));
         Assert.Equal([(long)game.id], await GamesOf(_ben));
         Assert.Equal(200, await Search(_ben, ann));

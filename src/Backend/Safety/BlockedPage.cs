@@ -1,0 +1,32 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Lists whom a player has blocked, and lets him end that.</summary>
+internal sealed class BlockedPage : IBackendFeature
+{
+    private const string Path = "pages/blocked";
+
+    public void Map(Routes routes)
+    {
+        routes.Plain.Get(Path, Show);
+        routes.Plain.Post(Path, Unblock);
+    }
+
+    private static Reply Unblock(Call call)
+    {
+        Blocks.End(call, new HqxId(Page.ActionOf(call)));
+        return Show(call);
+    }
+
+    private static Reply Show(Call call)
+    {
+        var blocked = Blocks.BlockedBy(call);
+        return blocked.Count == 0
+            ? Page.With(Page.Paragraph(call.Text("blocked_nobody")))
+            : Page.With([Page.Paragraph(call.Text("blocked_about")), .. blocked.Select(ToRow)]);
+
+        PageBlock ToRow(HqxId player) =>
+            Page.Row(call.Feature<Players>().Find(call, player)?.Name ?? "", call.Text("blocked_end"), $"{player}");
+    }
+}

@@ -1,0 +1,9 @@
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+public sealed class PageBlockResolver : PrefabResolverBase<PageBlockKind, ViewModelBase>
+{
+    protected override PageBlockKind GetSwitchDataFromObject(object? data) => ((PageEntry)data!).Kind;
+}

@@ -1,0 +1,66 @@
+using Lexaloo.Game;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>Shows a page, and sends back which of its buttons and switches are pressed.</summary>
+public sealed class SettingsWebviewViewModel : DialogViewModelBase
+{
+    private PageLoader? _pages;
+    private string _address = "";
+    private bool _asPlayer;
+
+    public LocKey? HeaderKey { get; private set; }
+
+    public IReadOnlyList<PageEntry> Entries { get; private set; } = [];
+
+    /// <summary>An answer is on its way, and nothing else can be pressed.</summary>
+    public bool IsLoading { get; private set; }
+
+    /// <summary>There is nothing to show, but it can be tried again.</summary>
+    public bool HasFailed { get; private set; }
+
+    public void Reload() => Ask(null);
+
+    public void Press(PageBlock block) => Ask(block.Action);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out LocKey header, out _address, out _asPlayer))
+            return;
+        HeaderKey = header;
+        base.InitializeInternal(parent, data);
+        _pages = new PageLoader(ModelRoot.Plenk.Get<IShippedFiles>(), ModelRoot.Plenk.Get<IPageService>());
+        Reload();
+    }
+
+    private async void Ask(string? action)
+    {
+        if (IsLoading)
+            return;
+        SetState(isLoading: true, hasFailed: false);
+        var page = await _pages!.Load(_address, _asPlayer, action);
+        if (!this.IsAlive())
+            return;
+        SetState(isLoading: false, hasFailed: page is null && action is null);
+        if (page is not null)
+        {
+            var known = page.Blocks?.OfType<PageBlock>().Where(static block => block.Kind.IsValid);
+            Entries = [.. (known ?? []).Select(static block => new PageEntry(block))];
+            NotifyPropertyChanged(nameof(Entries));
+        }
+        else if (action is not null && ModelRoot.LoginManager.IsLoggedIn.Value)
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+    }
+
+    private void SetState(bool isLoading, bool hasFailed)
+    {
+        (IsLoading, HasFailed) = (isLoading, hasFailed);
+        NotifyPropertyChanged(nameof(IsLoading));
+        NotifyPropertyChanged(nameof(HasFailed));
+    }
+}
