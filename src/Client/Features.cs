@@ -37,6 +37,7 @@ internal static class Features
         table.AddSounds();
         table.AddRemotePictures();
         table.AddExperiments();
+        table.AddPages();
         table.AddSafety();
         table.AddLoginScreens();
         table.AddGamesList();

@@ -26,7 +26,10 @@ internal sealed class PagePacker(string folder)
 
     private IEnumerable<string> NamesIn(string language) =>
         Directory.Exists(Path.Combine(folder, language))
-            ? Directory.EnumerateFiles(Path.Combine(folder, language), "*.txt").Select(Path.GetFileNameWithoutExtension).Order()!
+            ? Directory
+                .EnumerateFiles(Path.Combine(folder, language), "*.txt")
+                .Select(Path.GetFileNameWithoutExtension)
+                .Order()!
             : [];
 
     private static PageResponse Read(string file) =>

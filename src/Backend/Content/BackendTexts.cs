@@ -33,6 +33,8 @@ internal sealed class BackendTexts(Func<string, Stream?> open)
         };
         using var file = open($"packed/texts/{language}_{country}/{Package}");
         var read = file is null ? null : StringBinarySerializer.Deserialize(file);
-        return read is { IsSuccessful: true } ? read.SuccessValue.Bundles[Package] : new Dictionary<string, LocString>();
+        return read is { IsSuccessful: true }
+            ? read.SuccessValue.Bundles[Package]
+            : new Dictionary<string, LocString>();
     }
 }

@@ -60,11 +60,7 @@ public sealed class Call
 
     /// <summary>What the back end itself says, in the language in which it was asked.</summary>
     public string Text(string key, params object?[] values) =>
-        Options.Content.Texts.Find(
-            Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString(),
-            key,
-            values
-        );
+        Options.Content.Texts.Find(Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString(), key, values);
 
     /// <summary>Tells the features that listen. The first that refuses ends it.</summary>
     /// <returns>Null when nobody refuses.</returns>

@@ -10,10 +10,6 @@ public sealed class LoginViewModel : ViewModelBase
 {
     private DataFlowAction? _readiness;
 
-    public static string? PrivacyPolicyUrl => ModelRoot.ConfigManager.GetLocalizedPrivacyPolicyUrl();
-
-    public static string? TermsAndConditionsUrl => ModelRoot.ConfigManager.GetLocalizedTermsAndConditionsUrl();
-
     public static bool HasHelp => ModelRoot.Find<ICustomerSupport>() != null;
 
     /// <summary>Else the player waits: for an answer, for the game, or for the end of a log-out.</summary>
@@ -37,6 +33,10 @@ public sealed class LoginViewModel : ViewModelBase
         LoginTaxonomy.TrackGuestAuthSignInWith("email", "title_screen");
         _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true);
     }
+
+    public static void OnTermsClicked(string link) => ModelRoot.ShowTermsOfService();
+
+    public static void OnPrivacyPolicyClicked(string link) => ModelRoot.ShowPrivacyPolicy();
 
     public static void OnHelpClicked() => ModelRoot.Find<ICustomerSupport>()?.ShowFAQ();
 

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.People;

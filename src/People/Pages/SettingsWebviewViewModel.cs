@@ -1,6 +1,6 @@
-using Lexaloo.Game;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;

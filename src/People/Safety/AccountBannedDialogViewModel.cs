@@ -7,7 +7,7 @@ namespace Lexaloo.People;
 /// <summary>Tells a player that he is banned, and by which rules.</summary>
 public sealed class AccountBannedDialogViewModel : DialogViewModelBase
 {
-    public static string? TermsAndConditionsUrl => ModelRoot.ConfigManager.GetLocalizedTermsAndConditionsUrl();
+    public static void OnTermsClicked(string link) => ModelRoot.ShowTermsOfService();
 
     public void OnCTAPressed()
     {

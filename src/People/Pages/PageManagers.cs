@@ -1,0 +1,39 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public static class PageManagers
+{
+    extension(LocMain)
+    {
+        public static LocKey SettingsHelpTitle => LocMain.Key("settings_help_title");
+        public static LocKey SettingsTos => LocMain.Key("settings_tos");
+        public static LocKey SettingsPrivacyPolicy => LocMain.Key("settings_privacy_policy");
+    }
+
+    extension(ModelRoot root)
+    {
+        public DialogController? ShowTermsOfService() =>
+            root.DialogManager.ShowSettingsWebviewScreen(
+                LocMain.SettingsTos,
+                root.ConfigManager.GetLocalizedTermsAndConditionsUrl(),
+                asPlayer: true
+            );
+
+        public DialogController? ShowPrivacyPolicy() =>
+            root.DialogManager.ShowSettingsWebviewScreen(
+                LocMain.SettingsPrivacyPolicy,
+                root.ConfigManager.GetLocalizedPrivacyPolicyUrl(),
+                asPlayer: true
+            );
+    }
+
+    public static ManagerTable AddPages(this ManagerTable table) =>
+        table.Add(root => new HelpshiftManager(
+            () => root.DialogManager,
+            root.Plenk.Get<IProtoDatabase>().GetSetting("SupportEmail")
+        ));
+}

@@ -1,0 +1,78 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Pages;
+
+public sealed class PageTest : IDisposable
+{
+    private const string Address = "/pages/blocked";
+
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddPages());
+
+    public PageTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_button_is_sent_back_and_shows_what_has_come_of_it()
+    {
+        _app.Play();
+        _app.Answers.Answer(
+            "get_page",
+            """{"blocks": [{"kind": "row", "text": "Ann", "detail": "Go", "action": "7"}]}"""
+        );
+        _app.Answers.Answer("post_page", """{"blocks": [{"kind": "paragraph", "text": "Gone"}]}""");
+        Open(Address);
+        Assert.True(_app.Stage.HasText("Ann"));
+
+        _app.Stage.Tap(text: "Go");
+        _app.Run(0.5);
+        Assert.Equal(["""{"action":"7"}"""], _app.Answers.Bodies("post_page"));
+        Assert.True(_app.Stage.HasText("Gone"));
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{"blocks": [null, {}, {"kind": "video", "text": "?"}]}""")]
+    public void What_the_game_doesnt_know_is_left_out(string page)
+    {
+        _app.Play();
+        _app.Answers.Answer("get_page", page);
+        Open(Address);
+        Assert.False(_app.Stage.HasText("?"));
+        Assert.False(_app.Stage.HasText("Try again"));
+    }
+
+    [Fact]
+    public void A_page_that_is_missing_can_be_asked_for_again()
+    {
+        _app.Play();
+        var status = 0;
+        _app.Answers.Answer("get_page", _ => (status, """{"blocks": [{"kind": "heading", "text": "There"}]}"""));
+        Open(Address);
+        status = 200;
+        _app.Stage.Tap(text: "Try again");
+        _app.Run(0.5);
+        Assert.True(_app.Stage.HasText("There"));
+    }
+
+    [Fact]
+    public void Nobody_else_learns_who_the_player_is()
+    {
+        Open("https://example.com/terms");
+        Open("file:///etc/passwd");
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    private void Open(string address)
+    {
+        _app.Get<DialogManager>().ShowSettingsWebviewScreen(LocMain.SettingsTos, address, asPlayer: true);
+        _app.Run(1);
+    }
+}
