@@ -40,6 +40,7 @@ internal static class Features
         table.AddPages();
         table.AddSafety();
         table.AddLoginScreens();
+        table.AddFriends();
         table.AddGamesList();
         table.AddBoard();
         table.AddHome();

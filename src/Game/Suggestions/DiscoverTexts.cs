@@ -25,19 +25,27 @@ public static class DiscoverTexts
         [SourceType.SimilarVocabulary] = "discover_similar_vocabulary",
     };
 
-    public static string GetSubtitle(UserModel user, PresenceManager presence)
+    private static readonly Dictionary<SourceType, string> KeysOnCard = new()
     {
-        var translator = LocUtils.Packages?.Translator;
-        return (
-            Keys.TryGetValue(user.SourceSet.Value, out var key)
-                ? translator.T(LocMain.Key(key))
-                : SocialUtils.GetLastPlayedText(
-                    translator,
-                    presence.IsOnline(user.HqxId),
-                    isShort: true,
-                    presence.GetLastOnlineTimestamp(user.HqxId),
-                    LapsedThresholdWeeks
-                )
+        [SourceType.NewFriends] = "discover_profile_card_new_lxo",
+        [SourceType.ReactFriends] = "discover_profile_card_is_back_lxo",
+    };
+
+    public static string GetSubtitle(UserModel user, PresenceManager presence) =>
+        Keys.TryGetValue(user.SourceSet.Value, out var key) ? Translate(key) : GetLastPlayedText(user, presence);
+
+    /// <summary>Where there is room for more.</summary>
+    public static string GetSubtitleForPlayerCard(UserModel user, PresenceManager presence) =>
+        KeysOnCard.TryGetValue(user.SourceSet.Value, out var key) ? Translate(key) : GetSubtitle(user, presence);
+
+    public static string GetLastPlayedText(UserModel user, PresenceManager presence) =>
+        SocialUtils.GetLastPlayedText(
+            LocUtils.Packages?.Translator,
+            presence.IsOnline(user.HqxId),
+            isShort: true,
+            presence.GetLastOnlineTimestamp(user.HqxId),
+            LapsedThresholdWeeks
         ) ?? "";
-    }
+
+    private static string Translate(string key) => LocUtils.Packages?.Translator.T(LocMain.Key(key)) ?? "";
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -44,5 +45,6 @@ internal static class StreakSamples
                 Streak: days[index],
                 StreakDeadline: TimeUtils.ServerUnix() + (index == 0 ? 1 : 30) * TimeUtils.HourInSeconds
             );
+        GameEventBus.Instance.Dispatch(new UserStatsUpdatedEvent(root.UserManager.CurrentUserId));
     }
 }

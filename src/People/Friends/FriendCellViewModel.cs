@@ -1,0 +1,71 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Somebody in a list, a tap away from a game.</summary>
+public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+{
+    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presence;
+
+    /// <summary>None for somebody who was searched.</summary>
+    private string? _section;
+
+    private int _index;
+
+    public UserModel? UserModel { get; private set; }
+
+    public string PlayerName => UserModel?.DisplayName ?? "";
+
+    /// <summary>Of a suggestion why it is one, of all others when they were last there.</summary>
+    public string Subtitle =>
+        UserModel is not { } user ? ""
+        : _section == FriendsSections.Discover ? DiscoverTexts.GetSubtitle(user, ModelRoot.PresenceManager)
+        : DiscoverTexts.GetLastPlayedText(user, ModelRoot.PresenceManager);
+
+    private GameCreateType CreateType =>
+        _section switch
+        {
+            null => GameCreateType.AlphaSearch,
+            FriendsSections.NewAndReact => GameCreateType.NewAndReturned,
+            FriendsSections.Discover => DiscoverManager.GetDiscoverBaseCreateType(UserModel!.SourceSet.Value),
+            _ => GameCreateType.Alpha,
+        };
+
+    public void HandleCellClicked()
+    {
+        if (UserModel is not { } user)
+            return;
+        SocialTaxonomy.TrackFriendCellClick(user, ModelRoot.PresenceManager, _section, _index);
+        ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, CreateType);
+    }
+
+    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData)
+    {
+        if (UserModel is { } user && eventData.UpdatedUsers.Contains(user.HqxId))
+            NotifyPropertyChanged(nameof(Subtitle));
+    }
+
+    /// <param name="data">The player, the place in the list, and the section of a list that has some.</param>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        UserModel = (UserModel)data[0]!;
+        _index = (int)data[1]!;
+        _section = (data.ElementAtOrDefault(2) as FriendsSectionModel)?.CellType;
+        base.InitializeInternal(parent, data);
+        if (_presence is null)
+            GameEventBus.Instance.Subscribe(this, ref _presence);
+        NotifyPropertyChanged(nameof(UserModel));
+        NotifyPropertyChanged(nameof(PlayerName));
+        NotifyPropertyChanged(nameof(Subtitle));
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _presence);
+        base.OnDestroyed();
+    }
+}

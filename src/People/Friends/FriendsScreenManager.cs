@@ -1,0 +1,147 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Decides what the friends tab shows.</summary>
+public sealed class FriendsScreenManager
+    : InjectableBase,
+        IPopupSource,
+        IEventSubscriber<UsersUpdatedEvent>,
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
+        IEventSubscriber<BlockedUsersUpdatedEvent>,
+        IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>
+{
+    private const int MostSuggestions = 6;
+
+    private readonly IProtoDatabase _rows;
+    private readonly UserManager _users;
+    private readonly PresenceManager _presence;
+    private readonly DiscoverManager _suggestions;
+    private readonly GamesManager _games;
+    private readonly DialogManager _dialogs;
+    private readonly Func<IEnumerable<IFriendsFeature>> _features;
+    private EventHandle<UsersUpdatedEvent>? _usersUpdated;
+    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presenceUpdated;
+    private EventHandle<BlockedUsersUpdatedEvent>? _blockedUpdated;
+    private EventHandle<DiscoverCandidatesUpdatedEvent>? _suggestionsUpdated;
+    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
+    private bool _isUpdating;
+
+    public FriendsScreenManager(
+        IProtoDatabase rows,
+        UserManager users,
+        PresenceManager presence,
+        DiscoverManager suggestions,
+        GamesManager games,
+        DialogManager dialogs,
+        Func<IEnumerable<IFriendsFeature>> features
+    )
+    {
+        (_rows, _users, _presence, _suggestions, _games) = (rows, users, presence, suggestions, games);
+        (_dialogs, _features) = (dialogs, features);
+        Init(users, presence, suggestions, games, dialogs);
+    }
+
+    public event Action? SectionsChanged;
+
+    public IReadOnlyList<FriendsSectionModel> Sections { get; private set; } = [];
+
+    /// <summary>How many friends are back after a long time.</summary>
+    public int BadgeCount => _users.ReactivatedFriends.Count();
+
+    public int TotalActiveFriends => _users.Friends.Count(friend => _presence.IsActive(friend.HqxId));
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("StreaksFTUE", static () => true, () => _dialogs.SpawnDialogWithData<StreaksFtueViewModel>())];
+
+    public void OnEvent(UsersUpdatedEvent eventData) => UpdateSoon();
+
+    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => UpdateSoon();
+
+    public void OnEvent(BlockedUsersUpdatedEvent eventData) => UpdateSoon();
+
+    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => UpdateSoon();
+
+    public void OnEvent(GamesUpdatedEvent eventData) => UpdateSoon();
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _presenceUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _blockedUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _suggestionsUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+        UpdateSoon();
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _presenceUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _blockedUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _suggestionsUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+    }
+
+    private void UpdateSoon() => UpdateOnce().DoNotAwait(Log<FriendsScreenManager>.Instance);
+
+    /// <summary>One answer of the back end tells of many players, one after the other.</summary>
+    private async Task UpdateOnce()
+    {
+        if (_isUpdating)
+            return;
+        _isUpdating = true;
+        await TaskUtil.Delay(TimeSpan.Zero, default);
+        _isUpdating = false;
+        var sections = MakeSections();
+        if (
+            sections.Count == Sections.Count
+            && sections.Zip(Sections).All(static pair => pair.First.IsLike(pair.Second))
+        )
+            return;
+        Sections = sections;
+        SectionsChanged?.Invoke();
+    }
+
+    private List<FriendsSectionModel> MakeSections()
+    {
+        var friends = _users.Friends.ToList();
+        var back = ByPresence(_users.ReactivatedFriends);
+        var active = ByPresence(friends.Where(friend => _presence.IsActive(friend.HqxId)).Except(back));
+        var strangers = _suggestions.DiscoverUsers.Where(user =>
+            !user.IsHumanFriend && !_games.HasActiveGameWithUser(user.HqxId)
+        );
+        var items = new Dictionary<string, IReadOnlyList<object>>
+        {
+            [FriendsSections.NewAndReact] = back,
+            [FriendsSections.OnlineAndActiveFriends] = active,
+            [FriendsSections.AllFriends] = friends.Count > 0 ? [friends.Count] : [],
+            [FriendsSections.Discover] = [.. strangers.Take(MostSuggestions)],
+            [FriendsSections.NewGame] = [FriendsSections.NewGame],
+        };
+        foreach (var feature in _features())
+            items[feature.SectionId] = feature.Items;
+        return
+        [
+            .. from row in _rows.GetDataByType<ProtoFriendsSection>().Values
+            orderby row.Place
+            let cells = items.GetValueOrDefault(row.Id) ?? []
+            where cells.Count > 0
+            select new FriendsSectionModel(row.Id, row.TitleText, cells),
+        ];
+    }
+
+    /// <returns>Who was there last comes first.</returns>
+    private List<UserModel> ByPresence(IEnumerable<UserModel> users) =>
+        [.. users.OrderByDescending(user => _presence.GetLastOnlineTimestamp(user.HqxId))];
+}

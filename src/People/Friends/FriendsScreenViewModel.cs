@@ -1,0 +1,54 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>The panel of the home screen with all whom the player knows, or may like to know.</summary>
+public sealed class FriendsScreenViewModel : ScreenViewModel
+{
+    private FriendsScreenManager? _friends;
+
+    public IReadOnlyList<FriendsSectionModel> Sections => _friends?.Sections ?? [];
+
+    protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (_friends is not null)
+            return;
+        _friends = ModelRoot.FriendsScreenManager;
+        _friends.SectionsChanged += HandleSections;
+        HandleSections();
+    }
+
+    protected override void OnPanelReached()
+    {
+        SetBadgeTypeHide();
+        SocialTaxonomy.TrackSections(Sections, ModelRoot.PresenceManager);
+        ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
+    }
+
+    protected override void OnPanelLeft() => ModelRoot.UserManager.MarkFriendBadgesSeen();
+
+    protected override void OnDestroyed()
+    {
+        _friends?.SectionsChanged -= HandleSections;
+        base.OnDestroyed();
+    }
+
+    private void HandleSections()
+    {
+        NotifyPropertyChanged(nameof(Sections));
+        if (IsPanelActive)
+            return;
+        NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Social;
+        if (_friends!.BadgeCount is > 0 and var count)
+            SetBadgeTypeText(count);
+        else
+            SetBadgeTypeHide();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Lexaloo.People;
+
+/// <summary>The sections that the friends tab fills itself.</summary>
+public static class FriendsSections
+{
+    /// <summary>Friends who are back after a long time.</summary>
+    public const string NewAndReact = "NewAndReactFriends";
+
+    public const string OnlineAndActiveFriends = "OnlineAndActiveFriends";
+
+    /// <summary>Leads to the list of all friends.</summary>
+    public const string AllFriends = "AllFriendsLink";
+
+    public const string Discover = "SuggestedFriends";
+
+    public const string NewGame = "NewGameWithFriends";
+}

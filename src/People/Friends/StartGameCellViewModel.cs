@@ -1,0 +1,10 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Leads to all ways to a new game.</summary>
+public sealed class StartGameCellViewModel : ViewModelBase
+{
+    public void OnCellClick() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+}

@@ -1,0 +1,84 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>A field in which the player looks for somebody, and who is found. That lies above the rest of the screen.</summary>
+public sealed class UserSearchResultsViewModel : ViewModelBase
+{
+    private UserSearchUIManager? _search;
+
+    [Set, RequireField]
+    public TextField Search { get; set; } = null!;
+
+    /// <summary>From which screen, for what is counted.</summary>
+    [Set]
+    public string FeatureName { get; set; } = "social";
+
+    public bool IsSearching => SearchText != "";
+
+    /// <summary>Whoever was suggested a moment ago is found by a part of the name too.</summary>
+    public IReadOnlyList<UserModel> SearchResults =>
+        IsSearching && _search is { } search
+            ? [.. search.SearchResults.Union(ModelRoot.DiscoverManager.DiscoverUsers.Where(HasText))]
+            : [];
+
+    /// <summary>Nobody has that name.</summary>
+    public bool HasNoResults => IsSearching && SearchResults.Count == 0 && _search?.IsFetchUserInProgress == false;
+
+    public bool IsWaiting => IsSearching && SearchResults.Count == 0 && !HasNoResults;
+
+    private string SearchText => Search.Text.Trim();
+
+    public void OnSearchFieldSelect() => SocialTaxonomy.TrackSearchBarSelect(FeatureName);
+
+    public void OnInputFieldValueChanged()
+    {
+        _search?.Search(Search.Text);
+        Notify();
+    }
+
+    public void ClearSearch()
+    {
+        var friends = ModelRoot.FriendsScreenManager;
+        SocialTaxonomy.TrackTryDifferentUsernameClicked(
+            friends.TotalActiveFriends,
+            ModelRoot.UserManager.Friends.Count()
+        );
+        Search.Text = "";
+        Search.Select();
+    }
+
+    protected override void HandleModelRootReady()
+    {
+        _search = ModelRoot.UserSearchUIManager;
+        _search.ResultsChanged += HandleResults;
+        Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _search?.ResultsChanged -= HandleResults;
+        base.OnDestroyed();
+    }
+
+    private bool HasText(UserModel user) => user.DisplayName.Contains(SearchText, StringComparison.OrdinalIgnoreCase);
+
+    private void HandleResults()
+    {
+        // Another screen looks for somebody else.
+        if (_search!.SearchText != SearchText)
+            Search.Text = "";
+        else
+            Notify();
+    }
+
+    private void Notify()
+    {
+        NotifyPropertyChanged(nameof(IsSearching));
+        NotifyPropertyChanged(nameof(SearchResults));
+        NotifyPropertyChanged(nameof(HasNoResults));
+        NotifyPropertyChanged(nameof(IsWaiting));
+    }
+}

@@ -1,0 +1,113 @@
+using Brisko.Core.Util;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Friends;
+
+public sealed class FriendsTabTest : IDisposable
+{
+    private static readonly HqxId Ben = new(9001);
+    private static readonly HqxId Cleo = new(9002);
+
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFriends().Add(static _ => new Ways())
+    );
+
+    private UserManager Users => _app.Get<UserManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_new_player_finds_somebody_to_play_with()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("FriendCell_02"));
+        _app.Run(0.2);
+        var second = _app.Stage.Text("FriendCell_02/Face/Name");
+        _app.Stage.Tap("FriendCell_02/Face/Play");
+        Assert.Equal((second, GameCreateType.DiscoverPlaysBackQuickly), _app.Get<Ways>().Taken.Single());
+    }
+
+    [Fact]
+    public void Friends_come_first_while_they_play_and_go_when_they_are_blocked()
+    {
+        Open();
+        Meet((Ben, "Ben", 60), (Cleo, "Cleo", 0));
+        Assert.Equal(
+            ("Cleo", "Ben"),
+            (_app.Stage.Text("FriendCell_01/Face/Name"), _app.Stage.Text("FriendCell_02/Face/Name"))
+        );
+        Assert.Equal("Online now", _app.Stage.Text("FriendCell_01/Face/Why"));
+
+        Users.GetUser(Cleo)!.AddToGroup(UserGroup.BlockedUser);
+        GameEventBus.Instance.Dispatch(new BlockedUsersUpdatedEvent(new HashSet<HqxId> { Cleo }));
+        _app.Run(0.1);
+        Assert.Equal("Ben", _app.Stage.Text("FriendCell_01/Face/Name"));
+        Assert.False(_app.Stage.HasText("Cleo"));
+    }
+
+    [Fact]
+    public void A_search_covers_the_list_until_another_screen_searches()
+    {
+        Open();
+        Meet((Ben, "Ben", 60), (Cleo, "Cleo", 0));
+        _app.Stage.Tap("SearchField");
+        _app.Stage.Type("ben");
+        _app.Run(0.1);
+        Assert.Equal("Ben", _app.Stage.Text("Found/Contents/FriendCell_01/Face/Name"));
+        _app.Get<UserSearchUIManager>().Search("somebody else");
+        _app.Run(0.1);
+        Assert.False(_app.Stage.Has("Results"));
+    }
+
+    [Fact]
+    public void All_friends_stand_under_their_initials()
+    {
+        string[] names = ["zoe", "Émile", "", "Ann", "1st", "Zed"];
+        var sections = AllFriendsScreenViewModel.GetSortedFriends(
+            names.Select(static name => new UserModel { Name = name })
+        );
+        Assert.Equal(["A", "Z", "#"], sections.Select(static section => section.Title));
+        Assert.Equal([1, 2, 3], sections.Select(static section => section.Count()));
+    }
+
+    private void Open()
+    {
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<FriendsScreenManager>();
+        _app.Play();
+        _app.Until(() => Users.HasCurrentUser.Value && Users.WhenCurrentUserRecentOpponents.IsCompleted);
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("FriendsHomeTab");
+        _app.Stage.Show("people/FriendsPanel", panel => panel.Get<FriendsScreenViewModel>()!.Initialize(tab));
+    }
+
+    private void Meet(params (HqxId Id, string Name, int MinutesAgo)[] people)
+    {
+        Users.MergeUserResponses(
+            people.Select(static person => new UserResponse
+            {
+                Id = person.Id,
+                BriskoAccountId = new Pid(person.Id.Value),
+                Name = person.Name,
+                LastPlayedTime = TimeUtils.ServerUnix() - person.MinutesAgo * TimeUtils.MinuteInSeconds,
+            }),
+            UserGroup.CurrentOpponents
+        );
+        _app.Run(0.1);
+    }
+
+    private sealed class Ways : IPlayerScreens
+    {
+        public List<(string Name, GameCreateType Type)> Taken { get; } = [];
+
+        public void ShowCreateGameDialog(UserModel opponent, GameCreateType createType) =>
+            Taken.Add((opponent.DisplayName, createType));
+    }
+}
