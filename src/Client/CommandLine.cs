@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lexaloo.App;
 using Lexaloo.Common.Devices;
 using Lightbox;
 
@@ -25,14 +26,19 @@ internal sealed record CommandLine
         --data FOLDER             where profiles and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself
         --backend-time TIME       begins the back end's clock there, as 2026-12-24T18:00Z
-        --language NAME           the language of pictures and descriptions, as "de" or "pt"
+        --language NAME           the language, as "de" or "pt"; else the game takes the system's, and pictures English
         --gl                      draws the window with the graphics card
         """;
 
     public string Command { get; private init; } = "";
     public IReadOnlyList<string> Arguments { get; private init; } = [];
     public Device Device { get; private init; } = Device.Phone375;
-    public string Language { get; private init; } = "en";
+
+    /// <summary>By its two letters; none for the system's.</summary>
+    public string? Language { get; private init; }
+
+    public string Locale => Language is null ? DeviceLocale.Find() : Locales.ByLanguage[Language];
+
     public bool UseGl { get; private init; }
 
     /// <summary>Holds the folders of the profiles, and beside them that of the local back end.</summary>
@@ -79,7 +85,7 @@ internal sealed record CommandLine
             else if (name == "--backend-time")
                 line = line with { BackendTime = ParseTime(values[0]) };
             else if (name == "--language")
-                line = line with { Language = values[0] };
+                line = line with { Language = ParseLanguage(values[0]) };
             else if (name == "--gl")
                 line = line with { UseGl = true };
             else if (line.Command == "")
@@ -95,6 +101,11 @@ internal sealed record CommandLine
         name.All(static letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
             ? name
             : throw new FormatException($"{name} isn't a name of letters and digits.");
+
+    private static string ParseLanguage(string name) =>
+        Locales.ByLanguage.ContainsKey(name)
+            ? name
+            : throw new FormatException($"There is no language {name}: {string.Join(", ", Locales.ByLanguage.Keys)}.");
 
     private static DateTimeOffset ParseTime(string text) =>
         DateTimeOffset.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time)

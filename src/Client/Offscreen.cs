@@ -17,7 +17,10 @@ internal static class Offscreen
     {
         using var profile = new ProfileFolder(line.DataFolder, line.Profile);
         return Play(
-            line.Device,
+            line.Device with
+            {
+                Locale = line.Locale,
+            },
             stage =>
             {
                 SampleApp? samples = null;

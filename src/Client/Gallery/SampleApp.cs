@@ -31,10 +31,10 @@ internal sealed class SampleApp : IDisposable
     private readonly ModelRoot _root;
 
     /// <summary>Stands on the current stage.</summary>
-    /// <param name="language">By its two letters.</param>
-    public SampleApp(string language = "en")
+    /// <param name="language">By its two letters; English without.</param>
+    public SampleApp(string? language = null)
     {
-        var kit = MakeKit(language);
+        var kit = MakeKit(language ?? "en");
         LocUtils.Packages = new ClientPackages(kit);
         LocalStorageService.Instance = new LocalStorageService(new MemoryStore());
         var table = new ManagerTable();

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Lightbox;
 
 /// <summary>The language and region that the player has chosen in the system, such as de_AT.</summary>
-internal static unsafe class DeviceLocale
+public static unsafe class DeviceLocale
 {
     private const string Unknown = "en_US";
 

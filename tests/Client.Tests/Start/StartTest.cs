@@ -19,6 +19,14 @@ public sealed class StartTest : IDisposable
     }
 
     [Fact]
+    public void The_game_speaks_the_language_of_the_system()
+    {
+        _game.Open("de_AT");
+        _game.Until(() => _game.Stage.HasText("Gute Wörter brauchen ihre Zeit"));
+        _game.Until(() => _game.Stage.HasText("Als Gast spielen"));
+    }
+
+    [Fact]
     public void A_new_player_begins_a_game_and_finds_it_among_his_own()
     {
         _game.Open();

@@ -25,11 +25,11 @@ public sealed class TestGame : IDisposable
     public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
 
     /// <summary>Opens it again if it is open.</summary>
-    public void Open()
+    public void Open(string locale = "en_US")
     {
         Close();
         Singleton<IEventBus>.Replace(null);
-        _stage = new TestStage(Device.Phone375, Folder);
+        _stage = new TestStage(Device.Phone375 with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
         GameComponent.Open(
             new GamePlace(
