@@ -12,6 +12,10 @@ public sealed class Clip : StageItem, IRecord
     [Set]
     public ClipWrap Wrap { get; set; }
 
+    /// <summary>After so many times one that repeats itself comes to rest; never without.</summary>
+    [Set]
+    public int Rounds { get; set; }
+
     [Set]
     public List<ClipTrack> Tracks { get; set; } = [];
 

@@ -29,7 +29,7 @@ public sealed class ClipState
     public float Speed { get; set; } = 1;
 
     /// <summary>Has nowhere to go on to.</summary>
-    internal bool IsOver => Wrap == ClipWrap.Once && HasRunThrough;
+    internal bool IsOver => HasRunThrough && (Wrap == ClipWrap.Once || _time >= End);
 
     /// <summary>Came to its end at least once.</summary>
     internal bool HasRunThrough => Speed < 0 ? _time <= 0 : _time >= Length;
@@ -46,6 +46,8 @@ public sealed class ClipState
             return Wrap == ClipWrap.BackAndForth && pass % 2 != 0 ? Length - moment : moment;
         }
     }
+
+    private double End => Clip.Rounds > 0 ? (double)Clip.Rounds * Length : double.PositiveInfinity;
 
     /// <summary>At the end from which its speed leads away.</summary>
     internal void Begin() => Time = Speed < 0 ? Length : 0;
@@ -68,6 +70,8 @@ public sealed class ClipState
         _time += seconds * Speed;
         if (Wrap == ClipWrap.Once)
             _time = Math.Clamp(_time, 0, Length);
+        else
+            _time = Math.Min(_time, End);
     }
 
     /// <summary>Calls what lay on the way of the last advance.</summary>

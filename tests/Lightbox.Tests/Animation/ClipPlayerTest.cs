@@ -46,6 +46,18 @@ public class ClipPlayerTest : StageTest
     }
 
     [Fact]
+    public void A_clip_that_repeats_itself_rests_after_its_rounds()
+    {
+        _player["loop"]!.Clip.Rounds = 2;
+        _player.Play("loop");
+        Frame(90);
+        Assert.Equal(50, Turn, 0.1f);
+        Frame(31);
+        Assert.Equal(0, Turn);
+        Assert.False(Stage.IsBusy);
+    }
+
+    [Fact]
     public void Poses_can_be_shown_without_playing()
     {
         _player.Play("once");
