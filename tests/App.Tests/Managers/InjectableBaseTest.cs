@@ -73,6 +73,31 @@ public sealed class InjectableBaseTest : IDisposable
     }
 
     [Theory]
+    [InlineData(ThrottleBehavior.InOrder, 0, 1, 2)]
+    [InlineData(ThrottleBehavior.ReverseOrder, 0, 2, 1)]
+    public void Managers_that_take_turns_begin_one_after_the_other(ThrottleBehavior behavior, params int[] order)
+    {
+        Manager[] all = [Make(), Make(), Make()];
+        foreach (var manager in all)
+            manager.Begin();
+        for (var ready = 1; ready <= all.Length; ready++)
+        {
+            all[order[ready - 1]].Preparing!.SetResult();
+            Assert.Equal(order[..ready].Order(), all.Index().Where(one => one.Item.IsReady).Select(one => one.Index));
+        }
+        // One that never gets ready gives its turn away when it ends.
+        using var stuck = Make();
+        stuck.Begin();
+        stuck.Dispose();
+        all[0].Begin();
+        Assert.Equal(2, all[0].Initialized);
+        foreach (var manager in all)
+            manager.Dispose();
+
+        Manager Make() => new() { Preparing = new TaskCompletionSource(), Behavior = behavior };
+    }
+
+    [Theory]
     [InlineData(4.9, null)]
     [InlineData(7, LogLevel.Warn)]
     [InlineData(65, LogLevel.Error)]
@@ -106,11 +131,15 @@ public sealed class InjectableBaseTest : IDisposable
     {
         public TaskCompletionSource? Preparing { get; init; }
 
+        public ThrottleBehavior Behavior { get; init; }
+
         public int Initialized { get; private set; }
 
         public int LogIns { get; private set; }
 
         public bool IsReady => IsInitialized.Value;
+
+        protected override ThrottleBehavior ThrottleBehavior => Behavior;
 
         public void Begin(params InjectableBase[] needed) => Init(needed);
 
