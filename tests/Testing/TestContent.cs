@@ -33,6 +33,14 @@ public sealed class TestContent : IShippedFiles
         return database;
     }
 
+    /// <summary>With these rows alone.</summary>
+    public static ProtoDatabase DatabaseOf(params ProtoData[] rows)
+    {
+        var database = ProtoDatabaseProvider.CreateProtoDatabase();
+        database.Add(rows);
+        return database;
+    }
+
     public Stream? Open(string path) => _files.TryGetValue(path, out var file) ? new MemoryStream(file) : null;
 
     public IEnumerable<string> List(string folder) =>

@@ -5,7 +5,8 @@ namespace Lexaloo.App;
 public static class ProtoDatabaseProvider
 {
     /// <summary>An empty database that can read the game's records.</summary>
-    public static ProtoDatabase CreateProtoDatabase() => new(new ProtoDatabaseSerializer(RecordTypes.All));
+    public static ProtoDatabase CreateProtoDatabase() =>
+        new(new ProtoDatabaseSerializer(RecordTypes.All), new ExperimentOverrides());
 
     public static bool LoadShipped(this ProtoDatabase database, IShippedFiles files)
     {

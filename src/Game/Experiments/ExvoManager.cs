@@ -4,6 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.EXVO;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
@@ -27,6 +28,7 @@ public sealed class ExvoManager
     private readonly HqxExvoService _hqxExvoService;
     private readonly ServiceClientBase _serviceClient;
     private readonly ConfigManager _configManager;
+    private readonly IProtoDatabase _protoDatabase;
     private readonly ExvoAttributes _attributes;
     private readonly Observable<State> _currentState = new(State.Initializing);
     private EventHandle<WarmLaunchedEvent>? _warmLaunch;
@@ -40,7 +42,8 @@ public sealed class ExvoManager
         ServiceClientBase serviceClient,
         ExvoAttributes attributes,
         DeepLinkManager deepLinkManager,
-        ConfigManager configManager
+        ConfigManager configManager,
+        IProtoDatabase protoDatabase
     )
     {
         _appInfo = appInfo;
@@ -50,6 +53,7 @@ public sealed class ExvoManager
         _serviceClient = serviceClient;
         _attributes = attributes;
         _configManager = configManager;
+        _protoDatabase = protoDatabase;
         IsCachedDataAvailable = new DataFlowFunc<bool>(() => _currentState.Value != State.Initializing, _currentState);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Init(deepLinkManager, configManager);
@@ -91,7 +95,10 @@ public sealed class ExvoManager
 
     public async Task<bool> FetchPostAuthExperiments()
     {
-        var isFetched = await FetchOnce([.. ExvoOptimizations.ColdLaunch, .. ExvoOptimizations.WarmLaunch]);
+        var isFetched = await FetchOnce(
+            [.. ExvoOptimizations.ColdLaunch, .. ExvoOptimizations.WarmLaunch],
+            changesRows: true
+        );
         if (isFetched)
         {
             _currentState.Value = State.NetworkDataAvailable;
@@ -141,10 +148,10 @@ public sealed class ExvoManager
 
     protected override Task DoLogin() => FetchPostAuthExperiments();
 
-    private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments)
+    private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments, bool changesRows = false)
     {
         _lastFetchUnix = TimeUtils.ServerUnix();
-        var isFetched = await Fetch(experiments, ServiceOfPlayers);
+        var isFetched = await Fetch(experiments, ServiceOfPlayers, changesRows: changesRows);
         if (!isFetched)
             _lastFetchUnix = 0;
         return isFetched;
@@ -154,7 +161,8 @@ public sealed class ExvoManager
         IReadOnlyList<ExvoOptimization> experiments,
         EXVOServiceBase service,
         string? appId = null,
-        string? userId = null
+        string? userId = null,
+        bool changesRows = false
     )
     {
         var answer = await service.Assignments(
@@ -169,6 +177,8 @@ public sealed class ExvoManager
             return false;
         }
         Take(answer.Assignments);
+        if (changesRows)
+            _protoDatabase.ApplyOverrides(answer.Assignments.ToDictionary(one => one.Key, object (one) => one.Value));
         return true;
     }
 

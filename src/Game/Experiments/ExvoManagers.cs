@@ -1,6 +1,7 @@
 using Brisko.Core.Platform;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.EXVO;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -21,6 +22,7 @@ public static class ExvoManagers
             root.Plenk.Get<ServiceClientBase>(),
             new ExvoAttributes(root.Plenk.Get<AppInfo>(), root.Plenk.Get<DeviceInfoBase>()),
             root.DeepLinkManager,
-            root.ConfigManager
+            root.ConfigManager,
+            root.Plenk.Get<IProtoDatabase>()
         ));
 }

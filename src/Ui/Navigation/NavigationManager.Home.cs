@@ -1,4 +1,6 @@
+using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
+using Brisko.ProtoDB.Expressions;
 using Lexaloo.App;
 using Lexaloo.Common.Observables;
 using Lightbox;
@@ -40,7 +42,7 @@ public sealed partial class NavigationManager
         HomeTabConfig = _protoDatabase
             .GetDataByType<ProtoHomeTabConfig>()
             .Values.OrderByDescending(static config => config.Priority)
-            .FirstOrDefault();
+            .FirstOrDefault(IsForPlayer);
         HomeTabs = [.. HomeTabConfig?.GetTabs(_protoDatabase).OfType<ProtoHomeTab>() ?? []];
         foreach (var tab in HomeTabs)
             PreloadHomePanel(tab);
@@ -61,6 +63,19 @@ public sealed partial class NavigationManager
         _preloadCache.PreloadAsset(new AssetRef<SceneObject>(tab.PrefabPath), CachePolicy.EvictManually);
         _preloadCache.PreloadAsset<Sprite>(tab.SelectedSpriteRef, CachePolicy.EvictManually);
         _preloadCache.PreloadAsset<Sprite>(tab.UnselectedSpriteRef, CachePolicy.EvictManually);
+    }
+
+    private bool IsForPlayer(ProtoHomeTabConfig config)
+    {
+        try
+        {
+            return config.ValidExpression.EvaluateOrDefault(true, _conditions);
+        }
+        catch (Exception e)
+        {
+            Log<NavigationManager>.Error(e, "Nobody can say whom {0} is for", config.Id);
+            return false;
+        }
     }
 
     private bool IsOn(ExvoOptimization experiment, string variable) =>

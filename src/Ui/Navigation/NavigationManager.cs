@@ -3,6 +3,7 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
+using Brisko.ProtoDB.Expressions;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
@@ -25,6 +26,7 @@ public sealed partial class NavigationManager
     private readonly LoginManager _loginManager;
     private readonly UserManager _userManager;
     private readonly ExvoManager _exvoManager;
+    private readonly IEvalContext _conditions;
     private readonly SceneProtocol _sceneProtocol;
     private readonly DialogManager _dialogManager;
     private readonly IBackButtonManager _backButtonManager;
@@ -37,12 +39,14 @@ public sealed partial class NavigationManager
     private readonly Observable<NavigationRoot> _currentRoot = new(NavigationRoot.None);
     private EventHandle<ColdLaunchEvent>? _coldLaunch;
 
+    /// <param name="conditions">What rows can ask about the player.</param>
     /// <param name="login">None in tools where nobody logs in.</param>
     public NavigationManager(
         IProtoDatabase protoDatabase,
         LoginManager loginManager,
         UserManager userManager,
         ExvoManager exvoManager,
+        IEvalContext conditions,
         SceneProtocol sceneProtocol,
         DialogManager dialogManager,
         DeepLinkManager deepLinkManager,
@@ -55,6 +59,7 @@ public sealed partial class NavigationManager
         _loginManager = loginManager;
         _userManager = userManager;
         _exvoManager = exvoManager;
+        _conditions = conditions;
         _sceneProtocol = sceneProtocol;
         _dialogManager = dialogManager;
         _backButtonManager = backButtonManager;

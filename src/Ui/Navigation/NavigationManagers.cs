@@ -22,6 +22,7 @@ public static class NavigationManagers
                 root.LoginManager,
                 root.UserManager,
                 root.ExvoManager,
+                new LexaProtoExpressionEvalContext(root.Plenk.Get<AppInfo>(), root.ExvoManager),
                 root.SceneProtocol,
                 root.DialogManager,
                 root.DeepLinkManager,

@@ -8,7 +8,7 @@ public interface IExperimentOverrides
     /// <summary>Whether values are kept so that the next application can put them back.</summary>
     bool TrackOriginalValues { set; }
 
-    /// <returns>The changed records by id.</returns>
+    /// <returns>The changed records by id, with those that have their earlier values again.</returns>
     IReadOnlyDictionary<string, ProtoData> Apply(IReadOnlyDictionary<string, object> variants);
 
     /// <summary>Forgets the kept values without putting them back.</summary>
