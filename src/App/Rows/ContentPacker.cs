@@ -4,6 +4,7 @@ using Brisko.ProtoDB;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
+using Quondle.DLC;
 
 namespace Lexaloo.App;
 
@@ -43,6 +44,13 @@ public sealed class ContentPacker(string assets)
             Add(ShippedFiles.TextsOf(locale, name), file => StringBinarySerializer.Serialize(file, package));
         foreach (var (path, page) in _pages.Pages)
             Add(path, file => file.Write(ToJson(page)));
+        Add(ShippedFiles.Catalog, static file => file.Write(ToJson(ContentCatalog.Empty)));
+        foreach (var (type, manifest) in ShippedManifests.Make(files))
+        {
+            Add(DLCManifestLoader.GetLocalManifestFileName(type), file =>
+                QuondleDLCInitHelper.ManifestUtil.SaveToArchive(manifest, file)
+            );
+        }
         return files;
 
         void Add(string path, Action<Stream> write)

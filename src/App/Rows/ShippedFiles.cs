@@ -6,6 +6,7 @@ public static class ShippedFiles
     public const string Database = "ProtoDatabase.protodb";
     public const string Experiments = "optimizationDefaults.json";
     public const string Economy = "economy.json";
+    public const string Catalog = "catalog.json";
 
     /// <param name="language">As in "de".</param>
     public static string Page(string language, string name) => $"pages/{language}/{name}.json";

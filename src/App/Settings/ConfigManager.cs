@@ -140,7 +140,7 @@ public sealed class ConfigManager : PersistentInjectableBase
     {
         CurrentConfiguration = new ConfigModel(_settings, document);
         _updatedFromServer.Value = true;
-        GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration));
+        GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration, document.GetManifestCollection()));
     }
 
     private void FetchWhenOnline(object? sender, EventArgs e)

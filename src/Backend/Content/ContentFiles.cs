@@ -16,8 +16,12 @@ internal sealed class ContentFiles : IBackendFeature
 
     public void Map(Routes routes) => routes.Plain.Get("content/{**path}", Show, open: true);
 
-    /// <summary>Empty ones leave the clients with what they have.</summary>
-    public ManifestHashesCollection Hashes(Call call) => new();
+    /// <summary>Of the content that was published for clients. Without any, they stay with what they have.</summary>
+    public ManifestHashesCollection Hashes(Call call)
+    {
+        using var file = call.Options.Content.Open("dlc/manifest_hashes.json");
+        return file is null ? new() : BackendJson.Read<ManifestHashesCollection>(file) ?? new();
+    }
 
     private static Reply Show(Call call)
     {

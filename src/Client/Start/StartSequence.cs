@@ -5,6 +5,7 @@ using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
+using Brisko.DLC;
 using Brisko.EventBus;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -38,6 +39,7 @@ internal sealed class StartSequence : IDisposable
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
     private Plenk? _kit;
+    private DLCSystemCoordinator? _downloads;
 
     public StartSequence(GamePlace place, GameComponent game, EngineThreadDispatcher mainThread)
     {
@@ -62,6 +64,7 @@ internal sealed class StartSequence : IDisposable
         await WaitForConnection();
         await Authenticate();
         await WaitForPlayer();
+        await Step("DLCTier1", _downloads!.DoTier1Startup);
         await OpenHome();
         _loading.Destroy();
     }
@@ -71,6 +74,7 @@ internal sealed class StartSequence : IDisposable
         var root = Root!;
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         await root.NavigationManager.WhenNotNavigating;
+        _downloads!.Crashes.Clear();
     }
 
     /// <summary>Ends with a player who is logged in, or when the title screen stands.</summary>
@@ -82,8 +86,11 @@ internal sealed class StartSequence : IDisposable
         await root.PlenkSession.Authenticate();
         await login.AfterPlenkAuthenticateAsync();
         await AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
-        if (!login.IsLoggedIn.Value)
-            await login.StartLogin();
+        if (login.IsLoggedIn.Value)
+            return;
+        await login.StartLogin();
+        // Who ends the game here had enough time to read the title.
+        _downloads!.Crashes.Clear();
     }
 
     public Task WaitForPlayer() => Root!.LoginManager.IsLoggedIn.WhenValueIsTrueAsync();
@@ -91,6 +98,7 @@ internal sealed class StartSequence : IDisposable
     public void Dispose()
     {
         Root?.Dispose();
+        _downloads?.Dispose();
         _kit?.Dispose();
         LocUtils.Packages = null;
     }
@@ -104,7 +112,13 @@ internal sealed class StartSequence : IDisposable
 
     private static Task AtMost(TimeSpan time, Task task) => Task.WhenAny(task, TaskUtil.Delay(time));
 
-    private async Task Step(string name, Action work)
+    private Task Step(string name, Action work) => Step(name, () =>
+        {
+            work();
+            return Task.CompletedTask;
+        });
+
+    private async Task Step(string name, Func<Task> work)
     {
         while (true)
         {
@@ -113,7 +127,7 @@ internal sealed class StartSequence : IDisposable
             LoadingProfiler.Instance.BeginLoadingStep(name, SampleType.Default);
             try
             {
-                work();
+                await work();
                 return;
             }
             catch (Exception e)
@@ -139,12 +153,34 @@ internal sealed class StartSequence : IDisposable
         _place.Backend.Watch(_kit.Get<NetStatusBase>());
     }
 
-    private void LoadContent()
+    private async Task LoadContent()
     {
-        if (!_database.LoadShipped(_place.Files))
-            throw new InvalidDataException($"{ShippedFiles.Database} is missing or damaged.");
-        _texts.LoadAll();
+        _downloads ??= MakeDownloads();
+        await _downloads.DoTier0Startup();
     }
+
+    private DLCSystemCoordinator MakeDownloads()
+    {
+        var catalogs = new ContentCatalogs();
+        var downloads = DLCPackageManager.Make(_place, _kit!, () =>
+            Root?.ConfigManager.CurrentConfiguration.HotReloadEnabled == true
+        );
+        downloads.RegisterDLCSystem(new CatalogDLCSystem(catalogs));
+        downloads.RegisterDLCSystem(new GlobalDataDLCSystem(_database, _kit!.Get<LocalizationManager>()));
+        downloads.RegisterDLCSystem(new GameboardDLCSystem());
+        downloads.DownloadProgressUpdated += ShowProgress;
+        var bundles = new ManifestAssetBundleProvider(catalogs, downloads);
+        Content.Locators.Add(bundles);
+        Content.Providers.Add(bundles);
+        return downloads;
+    }
+
+    private void ShowProgress(TransferProgress progress) =>
+        _screen.UpdateProgress(
+            Root is null ? LocStartup.Tier0ContentFetch : LocStartup.Tier1ContentFetch,
+            (float)progress.ReceivedBytes / progress.ExpectedBytes,
+            DLCDialogViewModel.AmountsOf(progress)
+        );
 
     private void MakeManagers()
     {
@@ -154,6 +190,7 @@ internal sealed class StartSequence : IDisposable
         var table = new ManagerTable();
         table.Add(_ => _game);
         Features.Add(table);
+        table.AddDownloads(_downloads!);
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
         Root = root;

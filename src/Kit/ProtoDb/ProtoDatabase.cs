@@ -12,6 +12,7 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
     private readonly Dictionary<string, ProtoData> _data = [];
     private readonly Dictionary<Type, object> _cachedSearches = [];
     private readonly Observable<bool> _isLoaded = new();
+    private IReadOnlyDictionary<string, object>? _variants;
 
     /// <param name="enableUsedByMap">
     /// Whether records that refer to an overridden one are fixed up again with it.
@@ -63,14 +64,18 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
 
     /// <inheritdoc cref="LoadFile"/>
     /// <param name="name">For the log.</param>
-    public bool Load(Stream file, string name)
+    /// <param name="replaceAll">Records that the file doesn't have go.</param>
+    public bool Load(Stream file, string name, bool replaceAll = false)
     {
         if (_deserializer is null)
             throw new InvalidOperationException("This ProtoDatabase instance was constructed without a deserializer.");
         _isLoaded.Value = false;
         try
         {
-            Add(_deserializer.Deserialize(file).Values);
+            var records = _deserializer.Deserialize(file).Values;
+            if (replaceAll)
+                _data.Clear();
+            Add(records);
         }
         catch (Exception e)
         {
@@ -79,6 +84,8 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
         }
         Log<ProtoDatabase>.Info("Protocol buffer file {0} loaded, size {1} bytes.", name, file.Length);
         FixUpAll();
+        if (_variants is not null)
+            ApplyOverrides(_variants);
         _isLoaded.Value = true;
         return true;
     }
@@ -135,6 +142,7 @@ public sealed class ProtoDatabase : IProtoDatabase, IProtoDatabaseFixupMapper
                 "This ProtoDatabase instance was constructed without an IExperimentOverrides instance."
             );
         }
+        _variants = variants;
         foreach (var id in WithUsers(_overrides.Apply(variants).Keys))
             _data.GetValueOrDefault(id)?.PostLoadFixup(this);
         Changed?.Invoke(this, new ChangedEventArgs(variants));

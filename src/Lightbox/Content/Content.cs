@@ -36,6 +36,9 @@ public static class Content
     public static Handle<T> Follow<T>(Task<T> work, Action<T>? release = null)
         where T : class => new(Current.Follow(work, release));
 
+    /// <summary>Has the files of one more folder found, after those of all others.</summary>
+    public static void AddFolder(string folder) => Stage.Current.Files.AddRoot(folder);
+
     /// <summary>The addresses of all files that are such assets, in alphabetical order.</summary>
     public static IReadOnlyList<string> List<T>() => Stage.Current.Files.List(typeof(T));
 

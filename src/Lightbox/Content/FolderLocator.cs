@@ -1,14 +1,19 @@
 namespace Lightbox;
 
 /// <summary>Finds files in folders that lie over each other, the first on top.</summary>
-public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
+public sealed class FolderLocator(IEnumerable<string> roots) : IContentLocator
 {
+    private readonly List<string> _roots = [.. roots];
+
     private readonly Dictionary<Type, FileKind> _kinds = [];
 
     /// <summary>The types whose files list the fields of the asset.</summary>
     internal IEnumerable<Type> Records => _kinds.Values.Where(static kind => kind.IsRecord).Select(kind => kind.Type);
 
     public bool Knows(Type type) => _kinds.ContainsKey(type);
+
+    /// <summary>Lies below all others.</summary>
+    public void AddRoot(string folder) => _roots.Add(folder);
 
     public void Add(FileKind kind) => _kinds[kind.Type] = kind;
 
@@ -23,7 +28,7 @@ public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
                 found.Add(AtlasParts.LocationOf(address, atlases, part));
             return found.Count > 0;
         }
-        foreach (var root in roots)
+        foreach (var root in _roots)
         {
             foreach (var ending in kind.Endings)
             {
@@ -44,7 +49,7 @@ public sealed class FolderLocator(IReadOnlyList<string> roots) : IContentLocator
             return [];
         return
         [
-            .. from root in roots
+            .. from root in _roots
             let folder = Path.Combine(root, kind.Folder)
             where Directory.Exists(folder)
             from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)

@@ -52,6 +52,9 @@ public class NetworkCallConfigTest
 
     private void Say(params List<NetworkCallConfigOverride> overrides) =>
         _bus.Dispatch(
-            new ConfigUpdatedEvent(new ConfigModel(new ProtoDatabase(), new() { NetworkCallOverrides = overrides }))
+            new ConfigUpdatedEvent(
+                new ConfigModel(new ProtoDatabase(), new() { NetworkCallOverrides = overrides }),
+                new()
+            )
         );
 }

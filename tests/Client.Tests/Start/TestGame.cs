@@ -13,7 +13,11 @@ public sealed class TestGame : IDisposable
 {
     private TestStage? _stage;
 
-    public TestGame() => Backend = LocalBackend.Start(new BackendOptions { Post = Letters.Add });
+    /// <param name="content">What the back end gives out; nothing without it.</param>
+    public TestGame(BackendContent? content = null) =>
+        Backend = LocalBackend.Start(
+            new BackendOptions { Post = Letters.Add, Content = content ?? BackendContent.None }
+        );
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 

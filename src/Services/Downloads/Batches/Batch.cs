@@ -7,6 +7,7 @@ public class Batch : IDisposable
 {
     private readonly Dictionary<ManifestFile, BatchEntry> _entriesByFile = [];
     private readonly List<BatchEntry> _entries = [];
+    private readonly TaskCompletionSource _complete = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private volatile int _priority;
     private volatile BatchState _state;
 
@@ -32,8 +33,16 @@ public class Batch : IDisposable
     public BatchState State
     {
         get => _state;
-        set => _state = value;
+        set
+        {
+            _state = value;
+            if (value == BatchState.Complete)
+                _complete.TrySetResult();
+        }
     }
+
+    /// <summary>Ends when nothing more is tried, whatever came of it.</summary>
+    public Task WhenComplete => _complete.Task;
 
     public bool EncounteredErrors { get; set; }
 

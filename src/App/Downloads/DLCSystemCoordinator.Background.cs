@@ -1,0 +1,66 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+
+namespace Lexaloo.App;
+
+/// <summary>What is fetched while the player plays. It makes way for what somebody waits for.</summary>
+public sealed partial class DLCSystemCoordinator
+{
+    private static readonly TimeSpan TimeBetweenLooks = TimeSpan.FromSeconds(30);
+
+    private readonly HashSet<IGameDLCSystem> _queuedRefreshes = [];
+
+    // Newer content of which everything is there.
+    private LexaDlcConfig? _readyConfig;
+
+    /// <summary>Fetches newer content, which the next start will use.</summary>
+    private async Task FetchNewManifest()
+    {
+        if (!await SynchronizeNewConfig() || _newConfig == _readyConfig)
+            return;
+        var config = _newConfig!;
+        var batches = CreateBatches(config, CheckpointContext.BackgroundManifest).Values;
+        await Fetch(batches, BatchLowPriority);
+        var isComplete = !batches.Any(static batch => batch.EncounteredErrors);
+        foreach (var batch in batches)
+            batch.Dispose();
+        if (!isComplete || _newConfig != config)
+            return;
+        Persist(config);
+        _readyConfig = config;
+        Log<DLCSystemCoordinator>.Info("Adopted new manifest {0}", config.Manifests.Hash);
+    }
+
+    private async Task FetchForLater()
+    {
+        while (!_isDisposed)
+        {
+            foreach (var system in _systems.ToArray())
+            {
+                using var batch = system.GetBatchForLowPriorityFetch(_config);
+                if (batch is null)
+                    continue;
+                await Fetch([batch], BatchLowPriority);
+                system.OnLowPriorityBatchComplete(batch);
+            }
+            await TaskUtil.Delay(TimeBetweenLooks);
+        }
+    }
+
+    /// <summary>A system needs other content than before. It isn't asked twice what it needs.</summary>
+    private async Task Refresh(IGameDLCSystem system)
+    {
+        if (!_queuedRefreshes.Add(system))
+            return;
+        await _startup.Task;
+        _queuedRefreshes.Remove(system);
+        using var batch = CreateBatch(_config, system, CheckpointContext.BackgroundFetch);
+        if (batch is null)
+            return;
+        await Fetch([batch], BatchMediumPriority);
+        if (batch.EncounteredErrors)
+            system.OnBatchErrored(batch);
+        else
+            await system.OnBatchLoaded(batch);
+    }
+}

@@ -1,0 +1,149 @@
+using Brisko.Core.QLogger;
+using Brisko.DLC;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.App;
+
+/// <summary>
+/// Sees to it that the game's content is on the device: what the start needs, what a screen needs before it opens, and what
+/// may be needed later. Which content that is, its systems know.
+/// </summary>
+public sealed partial class DLCSystemCoordinator
+    : IDisposable,
+        IEventSubscriber<DLCSystemBackgroundRefreshRequest>,
+        IEventSubscriber<DLCManifestHashUpdatedEvent>
+{
+    private readonly List<IGameDLCSystem> _systems = [];
+    private readonly Observable<DlcCheckpointStatus> _downloadingStatus = new(DlcCheckpointStatus.None);
+    private readonly BundleFolder _bundles;
+    private readonly Func<bool> _isHotReloadEnabled;
+    private readonly DLCManifestLoader[] _manifestLoaders;
+    private readonly ManifestHashManager _hashes;
+    private readonly BatchPrioritizationSystem _queue;
+    private EventHandle<DLCSystemBackgroundRefreshRequest>? _refreshRequest;
+    private EventHandle<DLCManifestHashUpdatedEvent>? _hashUpdate;
+    private LexaDlcConfig _config;
+
+    // Newer content that may be taken as soon as it is needed, and the latest look for it.
+    private LexaDlcConfig? _newConfig;
+    private Task<bool> _synchronization = Task.FromResult(false);
+
+    // What the next start will begin with.
+    private LexaDlcConfig? _persistedConfig;
+    private bool _isDisposed;
+
+    /// <param name="requiredVersion">Of the app's content, to which the primary manifest has to belong.</param>
+    /// <param name="isHotReloadEnabled">Newer content that is complete is taken before the next start.</param>
+    public DLCSystemCoordinator(
+        LexaDlcConfig config,
+        ManifestHashManager hashes,
+        BundleFolder bundles,
+        string? requiredVersion,
+        Func<bool> isHotReloadEnabled
+    )
+    {
+        (_config, _hashes, _bundles, _isHotReloadEnabled) = (config, hashes, bundles, isHotReloadEnabled);
+        _manifestLoaders =
+        [
+            new DLCManifestLoader(Wire.DLCContentType.Primary, hashes, requiredVersion),
+            new DLCManifestLoader(Wire.DLCContentType.Permanent, hashes),
+            new DLCManifestLoader(Wire.DLCContentType.LimitedTime, hashes),
+        ];
+        Crashes = new CrashCounter(new FileRef(config.PersistentDataFileSystem!, "crashCount.bin"));
+        _queue = new BatchPrioritizationSystem(
+            new BatchSystemConfig(config.Logger),
+            [new FetchThread(config, "FetchThread1")]
+        );
+        _queue.Start();
+        GameEventBus.Instance.Subscribe(this, ref _refreshRequest);
+        GameEventBus.Instance.Subscribe(this, ref _hashUpdate);
+    }
+
+    /// <summary>How far the fetching is that somebody waits for.</summary>
+    public event Action<TransferProgress>? DownloadProgressUpdated;
+
+    public IReadOnlyObservable<DlcCheckpointStatus> DownloadingStatus => _downloadingStatus;
+
+    /// <summary>Names the content in use.</summary>
+    public string ManifestHash => _config.Manifests.Hash!;
+
+    /// <summary>Who waits for the player, or has brought him home, clears it.</summary>
+    public CrashCounter Crashes { get; }
+
+    public void RegisterDLCSystem(IGameDLCSystem system) => _systems.Add(system);
+
+    public T? GetDLCSystem<T>()
+        where T : class, IGameDLCSystem => _systems.OfType<T>().FirstOrDefault();
+
+    public void OnEvent(DLCSystemBackgroundRefreshRequest eventData) =>
+        Refresh(eventData.DlcSystem).DoNotAwait(Log<DLCSystemCoordinator>.Instance);
+
+    public void OnEvent(DLCManifestHashUpdatedEvent eventData)
+    {
+        if (_startup.Task.IsCompleted)
+            FetchNewManifest().DoNotAwait(Log<DLCSystemCoordinator>.Instance);
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        GameEventBus.Instance.Unsubscribe(ref _refreshRequest);
+        GameEventBus.Instance.Unsubscribe(ref _hashUpdate);
+        _queue.Dispose();
+        _hashes.Dispose();
+        // An orderly end is no crash.
+        Crashes.Clear();
+    }
+
+    private void TakeNewConfig() => (_config, _newConfig) = (_newConfig!, null);
+
+    private ManifestSufficiency CheckManifestSufficiencyForGameState() =>
+        _systems
+            .Select(system => system.CheckManifestSufficiencyForGameState(_config, _newConfig))
+            .DefaultIfEmpty()
+            .Max();
+
+    /// <summary>Looks for the content that the back end wants.</summary>
+    /// <returns>Whether there is newer content now.</returns>
+    private Task<bool> SynchronizeNewConfig() => _synchronization = FindNewConfig();
+
+    private async Task<bool> FindNewConfig()
+    {
+        if (_hashes.AreManifestsSynchronized(_config.Manifests))
+        {
+            _newConfig = null;
+            return false;
+        }
+        var known = _newConfig ?? _config;
+        var manifests = await Task.WhenAll(_manifestLoaders.Select(loader => loader.LoadExpectedManifest(known)));
+        var newest = known.Manifests;
+        foreach (var (loader, manifest) in _manifestLoaders.Zip(manifests))
+        {
+            if (manifest is not null)
+                newest = newest.With(loader.ContentType, manifest);
+        }
+        _newConfig = newest.Hash == ManifestHash ? null : _config.With(newest);
+        return _newConfig is not null;
+    }
+
+    /// <summary>Has the next start begin with this content.</summary>
+    private void Persist(LexaDlcConfig config)
+    {
+        _persistedConfig = config;
+        foreach (var loader in _manifestLoaders)
+        {
+            try
+            {
+                loader.Persist(config);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log<DLCSystemCoordinator>.Warn(e, "The next start begins with earlier content");
+            }
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Brisko.DLC;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public static class DLCUtils
+{
+    /// <summary>The content servers of a build. Content that doesn't belong to it alone has a place of its own.</summary>
+    /// <param name="baseUrl">With a slash at its end.</param>
+    public static IReadOnlyDictionary<DLCContentType, FileSystem> ServersOf(AppInfo app, string baseUrl)
+    {
+        return Enum.GetValues<DLCContentType>()
+            .ToDictionary(
+                static type => type,
+                FileSystem (type) =>
+                    new HttpFileSystem(
+                        baseUrl + PathOf(type),
+                        timeoutForRequestsInMilliseconds: 10_000,
+                        timeoutForReadWriteInMilliseconds: 5_000,
+                        new FormatQLoggerAdapter()
+                    )
+            );
+
+        string PathOf(DLCContentType type) =>
+            type == DLCContentType.Primary ? $"{app.DlcAppVersion}/{app.Platform}"
+            : app.IsSecondaryContentClientVersioned ? $"{app.DlcAppVersion}/{GetSecondaryPathName(type)}/{app.Platform}"
+            : $"{GetSecondaryPathName(type)}/{app.ClientDLCVersion}/{app.Platform}";
+    }
+
+    private static string GetSecondaryPathName(DLCContentType type) =>
+        type == DLCContentType.Permanent ? "permanent" : "limitedtime";
+}

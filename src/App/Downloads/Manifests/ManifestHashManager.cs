@@ -1,0 +1,70 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+/// <summary>Knows which content the back end wants the game to have.</summary>
+public sealed class ManifestHashManager
+    : IDisposable,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<ConfigUpdatedEvent>
+{
+    private readonly IConfigService _service;
+    private readonly ManifestHashesCollection _expectedHashes = new();
+    private EventHandle<WarmLaunchedEvent>? _warmLaunch;
+    private EventHandle<ConfigUpdatedEvent>? _configUpdate;
+
+    public ManifestHashManager(IConfigService service)
+    {
+        _service = service;
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunch);
+        GameEventBus.Instance.Subscribe(this, ref _configUpdate);
+    }
+
+    /// <summary>None where the back end has no wish.</summary>
+    public string? GetExpectedManifestHash(DLCContentType contentType) =>
+        _expectedHashes.GetHash(contentType) is { Length: > 0 } hash ? hash : null;
+
+    public bool AreManifestsSynchronized(MergedManifest manifests) =>
+        Enum.GetValues<DLCContentType>()
+            .All(type =>
+                GetExpectedManifestHash(type) is not { } hash
+                || hash == manifests.GetSubManifest(type).GetIdentifierHash()
+            );
+
+    /// <param name="context">Tells the back end why.</param>
+    /// <param name="force">Also when it was asked a short while ago.</param>
+    /// <returns>Whether it answered.</returns>
+    public async Task<bool> ForceUpdateManifestHashes(string context, bool force)
+    {
+        var answer = await _service.FetchManifestHashes(force, context);
+        if (answer.IsSuccessful && answer.ResponseValue is { } hashes)
+            SetExpectedManifestHashes(hashes);
+        else if (!answer.IsSuccessful)
+            Log<ManifestHashManager>.Warn("{0} had an invalid answer: {1}", context, answer.ErrorInfo);
+        return answer.IsSuccessful;
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) =>
+        ForceUpdateManifestHashes("warm_launch", force: false).DoNotAwait(Log<ManifestHashManager>.Instance);
+
+    public void OnEvent(ConfigUpdatedEvent eventData) => SetExpectedManifestHashes(eventData.ManifestHashes);
+
+    public void Dispose()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunch);
+        GameEventBus.Instance.Unsubscribe(ref _configUpdate);
+    }
+
+    private void SetExpectedManifestHashes(ManifestHashesCollection hashes)
+    {
+        var before = _expectedHashes.ToString();
+        _expectedHashes.Update(hashes);
+        if (before != _expectedHashes.ToString())
+            GameEventBus.Instance.Dispatch(new DLCManifestHashUpdatedEvent());
+    }
+}
