@@ -42,6 +42,7 @@ internal static class Features
         table.AddLoginScreens();
         table.AddFriends();
         table.AddGamesList();
+        table.AddAfterTurn();
         table.AddBoard();
         table.AddHome();
     }

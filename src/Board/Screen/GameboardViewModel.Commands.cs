@@ -114,13 +114,25 @@ public partial class GameboardViewModel
     public void OnNextGameClicked()
     {
         GameboardTaxonomy.TrackNextGameButton(updatedUIEnabled: false);
-        if (ModelRoot.GameUIManager.FindNextGame(Game) is { } next)
-            ModelRoot.GameUIManager.EnterGame(next, "next_game");
+        ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
     }
 
     public void OnCreateGame()
     {
         GameboardTaxonomy.TrackCreateGameButton();
-        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+        ShowAfterTurnDialog().DoNotAwait(Log<GameboardViewModel>.Instance);
+    }
+
+    /// <summary>Without anything to offer, the player still gets on.</summary>
+    private async Task ShowAfterTurnDialog()
+    {
+        if (ModelRoot.Find<IAfterTurnUIManager>() is { } afterTurn && await afterTurn.ShowGameboardDialog())
+            return;
+        if (ModelRoot.GameUIManager.FindNextGame(Game) is { } next)
+            ModelRoot.GameUIManager.EnterGame(next, "next_game");
+        else
+            ModelRoot.NavigationManager.NavigateTo(
+                ModelRoot.IsOnline.Value ? NavigationRoute.CreateGame : NavigationRoute.Games
+            );
     }
 }

@@ -82,6 +82,9 @@ public partial class GameboardViewModel
     {
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
+        // The player's move has been shown to its end.
+        if (eventData is { PreviousState: GameboardUIState.ShowingAd, NextState: GameboardUIState.Idle })
+            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnAfterTurn");
     }
 
     public virtual void OnEvent(SimulationChangedEvent eventData)

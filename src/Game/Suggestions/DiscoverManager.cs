@@ -50,13 +50,14 @@ public sealed class DiscoverManager
                 user is { HasImageUrl: true, IsCurrentUser: false } && !user.IsInGroup(UserGroup.BlockedUser)
             );
 
+    /// <summary>Those with whom the player has no game.</summary>
+    public IReadOnlyList<UserModel> DiscoverUsersWithoutGame =>
+        [.. DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId))];
+
     public GamesListSectionType SectionType => GamesListSectionType.Discover;
 
-    /// <summary>One cell for all with whom the player has no game.</summary>
-    public IReadOnlyList<object> Items =>
-        DiscoverUsers.Where(user => !_games.HasActiveGameWithUser(user.HqxId)).ToList() is { Count: > 0 } users
-            ? [users]
-            : [];
+    /// <summary>One cell for all of them.</summary>
+    public IReadOnlyList<object> Items => DiscoverUsersWithoutGame is { Count: > 0 } users ? [users] : [];
 
     /// <summary>The kind of game that a suggestion leads to.</summary>
     public static GameCreateType GetDiscoverBaseCreateType(SourceType source) =>

@@ -19,6 +19,23 @@ internal static class GamesListSamples
     public static async Task Games(ModelRoot root)
     {
         await Show(root);
+        AddGames(root);
+        // Their pictures come from the back end.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task AfterTurn(ModelRoot root)
+    {
+        await LogIn(root);
+        AddGames(root);
+        await root.AfterTurnUIManager.WhenInitialized;
+        await root.AfterTurnUIManager.ShowGameboardATUXDialog();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    private static void AddGames(ModelRoot root)
+    {
         var hoot = new HqxId(1001);
         root.PlayerStatsManager.GetLoggedInUserStats()!.RivalryStats[hoot] = new RivalryStatsModel(hoot, Streak: 4);
         Add(root, 1001, hoursAgo: 1, "VOICE 34", "DANCE 12");
@@ -27,8 +44,6 @@ internal static class GamesListSamples
         Add(root, 1005, hoursAgo: 2, "STONE 18");
         Add(root, 1002, hoursAgo: 50, "LION 11", "OWLS 20", "WIND 19");
         Add(root, 1006, hoursAgo: 5, "QUIZ 62", "JAZZ 80", "GAME 9", "OVER 0");
-        // Their pictures come from the back end.
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     /// <summary>The player began, and both have moved in turn.</summary>
@@ -70,6 +85,15 @@ internal static class GamesListSamples
 
     private static async Task Show(ModelRoot root)
     {
+        await LogIn(root);
+        var panel = DesignScreen.Show(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
+        var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        panel.Get<GamesScreenViewModel>()!.Initialize(tab);
+    }
+
+    private static async Task LogIn(ModelRoot root)
+    {
+        root.Get<ExternalAssetManager>();
         // Managers that come later don't hear of the login.
         await Task.WhenAll(root.GamesListManager.WhenInitialized, root.NavigationManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
@@ -79,8 +103,5 @@ internal static class GamesListSamples
             UserGroup.Miscellaneous,
             Enumerable.Range(1001, 9).Select(id => new HqxId(id))
         );
-        var panel = DesignScreen.Show(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
-        var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
-        panel.Get<GamesScreenViewModel>()!.Initialize(tab);
     }
 }

@@ -14,7 +14,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class GamesListManagerTest : IDisposable
 {
     private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddLoginScreens().AddGamesList());
-    private long _lastId;
+    private readonly SomeGames _some;
 
     private GamesListManager List => _app.Get<GamesListManager>();
 
@@ -25,20 +25,21 @@ public sealed class GamesListManagerTest : IDisposable
         _app.Get<GamesListManager>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+        _some = new SomeGames(_app);
     }
 
     [Fact]
     public void Each_game_stands_in_its_section()
     {
-        Add(moves: 3, hoursAgo: 5);
-        Add(moves: 2, hoursAgo: 1);
-        Add(moves: 0, hoursAgo: 30);
-        Add(moves: 1, hoursAgo: 2);
-        Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveResign);
-        Add(moves: 4, hoursAgo: 2, end: BoardConstants.MetaMoveGameOver);
-        Add(moves: 4, hoursAgo: 25, end: BoardConstants.MetaMoveGameOver);
-        Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver).HasPlayerSeenGameOver = true;
-        Games.HideGame(Add(moves: 1, hoursAgo: 1));
+        _some.Add(moves: 3, hoursAgo: 5);
+        _some.Add(moves: 2, hoursAgo: 1);
+        _some.Add(moves: 0, hoursAgo: 30);
+        _some.Add(moves: 1, hoursAgo: 2);
+        _some.Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveResign);
+        _some.Add(moves: 4, hoursAgo: 2, end: BoardConstants.MetaMoveGameOver);
+        _some.Add(moves: 4, hoursAgo: 25, end: BoardConstants.MetaMoveGameOver);
+        _some.Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver).HasPlayerSeenGameOver = true;
+        Games.HideGame(_some.Add(moves: 1, hoursAgo: 1));
 
         // The one that waits longest, and the one in which something happened last.
         Assert.Equal("Results 6 5, YourTurn 3 2, TheirTurn 4 1, CompletedGames 8 7", Shown);
@@ -48,14 +49,14 @@ public sealed class GamesListManagerTest : IDisposable
     public void Older_results_are_completed_games()
     {
         for (var i = 0; i < 12; i++)
-            Add(moves: 2, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver);
+            _some.Add(moves: 2, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver);
         Assert.Equal((10, 2), (Count(GamesListSectionType.Results), Count(GamesListSectionType.CompletedGames)));
     }
 
     [Fact]
     public void Without_a_connection_only_games_that_need_none_are_there()
     {
-        Add(moves: 0, hoursAgo: 1);
+        _some.Add(moves: 0, hoursAgo: 1);
         GameEventBus.Instance.Dispatch(new NetStatusChangedEvent(false));
         Assert.Equal("YourTurn 1", Shown);
 
@@ -78,8 +79,8 @@ public sealed class GamesListManagerTest : IDisposable
     [Fact]
     public void Old_games_go_when_the_player_tidies_up()
     {
-        Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver);
-        Add(moves: 1, hoursAgo: 48);
+        _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver);
+        _some.Add(moves: 1, hoursAgo: 48);
         var rows = _app.Kit<IProtoDatabase>();
         _app.Stage.Show("home/GamesPanel", panel =>
             panel.Get<GamesScreenViewModel>()!.Initialize(rows.GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab"))
@@ -104,36 +105,4 @@ public sealed class GamesListManagerTest : IDisposable
         );
 
     private int Count(GamesListSectionType type) => List.GetGamesInSection(type).Count;
-
-    /// <summary>The player made the game, and both have played in turn.</summary>
-    /// <param name="end">What the last move stands for, where it ended the game.</param>
-    private GameModel Add(int moves, int hoursAgo, int? end = null)
-    {
-        var users = _app.Get<UserManager>();
-        var now = TimeUtils.ServerDateTime().AddHours(-hoursAgo);
-        var game = new GameModel
-        {
-            Id = --_lastId,
-            CreateType = nameof(GameCreateType.Rematch),
-            CreatedByUserId = users.CurrentUserId,
-            CreatedAtTimestamp = TimeUtils.ServerUnix() - hoursAgo * TimeUtils.HourInSeconds,
-            CurrentMoveUserId = users.CurrentUserId,
-            ServerMovesCount = moves,
-        };
-        game.Users.AddRange([users.CurrentUser!, users.GetOrAddUser(new HqxId(700002), UserGroup.CurrentOpponents)]);
-        for (var i = 0; i < moves; i++)
-            game.Moves.Add(
-                new MoveData
-                {
-                    Id = 100 + i,
-                    UserId = game.Users[i % 2].HqxId,
-                    MoveIndex = i,
-                    Text = "1,2,",
-                    FromX = i == moves - 1 && end is { } code ? code : 7,
-                    CreatedAt = now.ToString("yyyy-MM-ddTHH:mm:ssZ"),
-                }
-            );
-        Games.CacheLocalGame(game);
-        return game;
-    }
 }

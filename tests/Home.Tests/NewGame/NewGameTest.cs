@@ -1,10 +1,7 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Home;
-using Lexaloo.Simulation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -105,26 +102,5 @@ public sealed class NewGameTest : IDisposable
         _ = _app.Get<OpenPracticePartnersManager>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
-    }
-
-    private sealed class Entrance : IGameUIManager
-    {
-        public List<(HqxId Opponent, GameCreateType Type)> Asked { get; } = [];
-
-        public void EnterGame(GameModel game, string source) { }
-
-        public Task<GameModel?> StartCreateGameFlow(
-            HqxId opponentId,
-            GameCreateType createType,
-            GameType gameType = GameType.Classic,
-            LocaleCode? language = null
-        )
-        {
-            Asked.Add((opponentId, createType));
-            return Task.FromResult<GameModel?>(null);
-        }
-
-        public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType) =>
-            Task.FromResult<GameModel?>(null);
     }
 }

@@ -1,0 +1,26 @@
+using Lexaloo.App;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Game;
+
+public static class GameUIExtensions
+{
+    /// <summary>Whether the two can play again.</summary>
+    public static bool IsRematchEnabled(this GameModel game, ExvoManager experiments) =>
+        (game.LastMoveType != MoveType.Decline || game.IsLastMoveByLocalPlayer)
+        && !game.IsSoloSeries
+        && !game.IsLegendaryLadder
+        && (
+            !game.IsAgainstPracticePartner
+            || game.IsAgainstOpenPracticePartner
+            || experiments
+                .GetOptimization(ExvoOptimizations.PracticePartners)
+                ?.GetOrDefaultVariable("allow_rematch", false) == true
+        );
+
+    /// <summary>Nobody is asked for a second game while one is running.</summary>
+    public static bool ShouldAdvertiseRematch(this GameModel game, GamesManager games, ExvoManager experiments) =>
+        game is { IsPracticeMode: false, Opponent: { } opponent }
+        && game.IsRematchEnabled(experiments)
+        && !games.HasActiveGameWithUser(opponent.HqxId);
+}

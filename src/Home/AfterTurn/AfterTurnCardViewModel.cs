@@ -1,0 +1,41 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>A card after a move, with a button that does what it offers.</summary>
+public abstract class AfterTurnCardViewModel : ViewModelBase
+{
+    private AfterTurnCellModel? _cell;
+
+    public string Title => _cell?.Title ?? "";
+
+    public string Subtitle => _cell?.Subtitle ?? "";
+
+    public string ButtonText => _cell?.ButtonText ?? "";
+
+    public UserModel? UserModel => _cell?.User;
+
+    /// <summary>The first card catches the eye.</summary>
+    public bool ShowPulse => _cell?.Index == 0;
+
+    protected AfterTurnDialogViewModelBase? Dialog => ParentViewModel as AfterTurnDialogViewModelBase;
+
+    public void OnCellPress()
+    {
+        if (_cell is null)
+            return;
+        AfterTurnTaxonomy.TrackCellClick(_cell);
+        Act(_cell);
+    }
+
+    protected abstract void Act(AfterTurnCellModel cell);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out AfterTurnCellModel cell))
+            return;
+        _cell = cell;
+        base.InitializeInternal(parent, data);
+    }
+}

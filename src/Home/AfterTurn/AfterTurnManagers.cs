@@ -1,0 +1,34 @@
+using System.Security.Cryptography;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+public static class AfterTurnManagers
+{
+    extension(ModelRoot root)
+    {
+        public AfterTurnManager AfterTurnManager => root.Get<AfterTurnManager>();
+        public AfterTurnUIManager AfterTurnUIManager => root.Get<AfterTurnUIManager>();
+    }
+
+    public static ManagerTable AddAfterTurn(this ManagerTable table) =>
+        table
+            .Add(static root => new AfterTurnManager(root.ExvoManager, root.RemoteStorageManager))
+            .Add(static root => new AfterTurnUIManager(
+                root.ExvoManager,
+                root.GamesManager,
+                root.GamesListManager,
+                root.UserManager,
+                root.DiscoverManager,
+                root.AfterTurnManager,
+                root.PresenceManager,
+                root.PlayerStatsManager,
+                root.StreaksUIManager,
+                root.GameboardManager,
+                root.DialogManager,
+                root.IsOnline,
+                new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
+            ));
+}

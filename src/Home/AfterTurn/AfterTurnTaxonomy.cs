@@ -1,0 +1,69 @@
+using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Home;
+
+/// <summary>What is counted of the cards after a move.</summary>
+public static class AfterTurnTaxonomy
+{
+    private const string Feature = "after_turn_ux";
+
+    private static readonly Dictionary<AfterTurnCellType, string> Abbreviations = new()
+    {
+        [AfterTurnCellType.Nudge] = "ng",
+        [AfterTurnCellType.PickMyMatch] = "pmm",
+        [AfterTurnCellType.PlaySomeoneNew] = "psn",
+        [AfterTurnCellType.Rematch] = "rmtch",
+        [AfterTurnCellType.YourMove] = "ym",
+    };
+
+    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
+
+    private static string? GameId =>
+        ModelRoot.Instance?.Find<GameboardManager>()?.ActiveGameId.Value?.ToString(CultureInfo.InvariantCulture);
+
+    public static string GetCellTypeAbbreviation(AfterTurnCellType type) =>
+        Abbreviations.GetValueOrDefault(type, "err");
+
+    /// <summary>A dialog belongs to the game on the board; without one it isn't counted.</summary>
+    public static void TrackDialogView()
+    {
+        if (GameId is { } game)
+            Analytics?.LogCounterEvent(
+                "flows",
+                kingdom: Feature,
+                phylum: "view",
+                genus: ListCells('-'),
+                attribute: game
+            );
+    }
+
+    public static void TrackDialogDismiss()
+    {
+        if (GameId is { } game)
+            Analytics?.LogCounterEvent("flows", kingdom: Feature, phylum: "dismissed", attribute: game);
+    }
+
+    public static void TrackCellClick(AfterTurnCellModel cell) =>
+        Analytics?.LogCounterEvent(
+            "flows",
+            cell.Index,
+            Feature,
+            "clicked",
+            family: GetCellTypeAbbreviation(cell.CellType),
+            genus: ListCells(','),
+            attribute: GameId ?? ""
+        );
+
+    public static void TrackExperimentVariant(string? variant, bool isEnabled) =>
+        Analytics?.LogCounterEvent("exvo", kingdom: "atux", phylum: isEnabled ? "enabled" : "disabled", clazz: variant);
+
+    private static string ListCells(char separator) =>
+        string.Join(
+            separator,
+            (ModelRoot.Instance?.Find<AfterTurnUIManager>()?.Cells ?? []).Select(cell =>
+                GetCellTypeAbbreviation(cell.CellType)
+            )
+        );
+}

@@ -1,0 +1,198 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+
+namespace Lexaloo.Home;
+
+// The cards: which there are, and what they say.
+public sealed partial class AfterTurnUIManager
+{
+    /// <summary>Where the next suggestion comes from, so that each time others are suggested.</summary>
+    private int _currentDiscoverIndex;
+
+    private IEnumerable<GameModel> YourTurnGames
+    {
+        get
+        {
+            var games = _list
+                .GetGamesInSection(GamesListSectionType.YourTurn)
+                .Where(static game => game is { Id: not null, IsSoloSeries: false, IsPracticeMode: false });
+            return Config.SortsByStreakExpiration ? games.OrderBy(GetStreakDeadline) : games;
+        }
+    }
+
+    private IEnumerable<GameModel> FinishedGames =>
+        _list
+            .GetGamesInSection(GamesListSectionType.CompletedGames)
+            .Concat(_list.GetGamesInSection(GamesListSectionType.Results))
+            .Where(game => game.ShouldAdvertiseRematch(_games, _experiments));
+
+    private IEnumerable<GameModel> SlowGames =>
+        _list.GetGamesInSection(GamesListSectionType.TheirTurn).Where(static game => game.IsNudgeAvailable);
+
+    /// <summary>Chooses the cards, and puts them in order.</summary>
+    public IReadOnlyList<AfterTurnCellModel> BuildCellData()
+    {
+        var order = Config.GetCellOrder();
+        var sections = Enum.GetValues<AfterTurnSection>()
+            .ToDictionary(section => section, _ => new List<AfterTurnCellModel>());
+        foreach (var type in Config.CellPriority.Where(ShouldShowCellType))
+        {
+            var kind = _kinds[type];
+            var section = sections[kind.Section];
+            if (Config.GetLength(kind.Section) - section.Count is > 0 and var places)
+                section.AddRange(kind.Build(places));
+        }
+        _cells.Clear();
+        _cells.AddRange(sections.Values.SelectMany(static section => section));
+        if (ShouldShowCellType(AfterTurnCellType.PlaySomeoneNew))
+        {
+            var suggested = _cells.Count(static cell => cell.CellType == AfterTurnCellType.PlaySomeoneNew);
+            var others = _discover.DiscoverUsersWithoutGame.Count - suggested;
+            _cells.AddRange(BuildPlaySomeoneNewCellData(Math.Min(others, Config.TotalCells - _cells.Count)));
+        }
+        AfterTurnCellModel[] ordered = [.. _cells.OrderBy(cell => order[cell.CellType])];
+        _cells.Clear();
+        foreach (var cell in ordered)
+        {
+            cell.Index = _cells.Count;
+            _cells.Add(cell);
+        }
+        return _cells;
+    }
+
+    private Dictionary<AfterTurnCellType, CellKind> MakeKinds() =>
+        new()
+        {
+            [AfterTurnCellType.YourMove] = new(
+                AfterTurnSection.Pvp,
+                () => YourTurnGames.Any(),
+                places => BuildYourMoveCellData(places)
+            ),
+            [AfterTurnCellType.Nudge] = new(
+                AfterTurnSection.Pvp,
+                () => !YourTurnGames.Any() && SlowGames.Any(),
+                places => SlowGames.Take(places).Select(game => BuildGameCell(AfterTurnCellType.Nudge, game))
+            ),
+            [AfterTurnCellType.Rematch] = new(
+                AfterTurnSection.CreateGame,
+                () => FinishedGames.Any(),
+                _ => BuildRematchCellData()
+            ),
+            [AfterTurnCellType.PlaySomeoneNew] = new(
+                AfterTurnSection.CreateGame,
+                () =>
+                    _users.CurrentUser?.UserData.PlayingNowOptOut != true
+                    && !_games.IsAtMaxGames
+                    && _discover.DiscoverUsersWithoutGame.Count > 0,
+                BuildPlaySomeoneNewCellData
+            ),
+            [AfterTurnCellType.PickMyMatch] = new(
+                AfterTurnSection.CreateGame,
+                () => !_games.IsAtMaxGames,
+                _ => BuildPickMyMatchCellData()
+            ),
+        };
+
+    /// <summary>Games that were passed over too often are offered only when there are no others.</summary>
+    private IEnumerable<AfterTurnCellModel> BuildYourMoveCellData(int places)
+    {
+        _afterTurn.PruneIgnoredGames();
+        var excluded = _afterTurn.ExcludedGames;
+        var games = YourTurnGames.Where(game => !excluded.Contains(game.Id!.Value)).ToList();
+        if (games.Count == 0)
+        {
+            games = [.. YourTurnGames];
+            _afterTurn.ClearIgnoredGames();
+        }
+        return games.Take(places).Select(game => BuildGameCell(AfterTurnCellType.YourMove, game));
+    }
+
+    /// <summary>The opponent against whom the player has to win back most.</summary>
+    private IEnumerable<AfterTurnCellModel> BuildRematchCellData() =>
+        FinishedGames
+            .Select(game => (Game: game, Rivalry: GetRivalry(game.Opponent!)))
+            .OrderBy(static candidate => candidate.Rivalry is null)
+            .ThenBy(static candidate => candidate.Rivalry?.Streak)
+            .ThenBy(static candidate =>
+                candidate.Rivalry is { Streak: 0 } rivalry
+                    ? rivalry.TotalGamesPlayedWithCurrentPlayer
+                    : candidate.Rivalry?.StreakDeadline ?? long.MaxValue
+            )
+            .Take(1)
+            .Select(static candidate => new AfterTurnCellModel(
+                AfterTurnCellType.Rematch,
+                candidate.Game.Opponent!.DisplayName,
+                T("atux_button_text_rematch")
+            )
+            {
+                User = candidate.Game.Opponent,
+                Game = candidate.Game,
+                Subtitle = GameNews.Of(candidate.Game),
+            });
+
+    private IEnumerable<AfterTurnCellModel> BuildPickMyMatchCellData()
+    {
+        if (_discover.DiscoverUsersWithoutGame is not { Count: > 0 } users)
+            return [];
+        return
+        [
+            new(AfterTurnCellType.PickMyMatch, T("atux_pick_my_match_cell_title"), T("atux_button_text_start"))
+            {
+                User = users[_chance.Next(users.Count)],
+                Subtitle = T("atux_pick_my_match_cell_subtitle"),
+            },
+        ];
+    }
+
+    private List<AfterTurnCellModel> BuildPlaySomeoneNewCellData(int places)
+    {
+        var users = _discover.DiscoverUsersWithoutGame;
+        var cells = new List<AfterTurnCellModel>();
+        while (cells.Count < Math.Min(places, users.Count))
+        {
+            var user = users[_currentDiscoverIndex++ % users.Count];
+            cells.Add(
+                new(AfterTurnCellType.PlaySomeoneNew, user.DisplayName, T("atux_button_text_start"))
+                {
+                    User = user,
+                    Subtitle = DiscoverTexts.GetSubtitle(user, _presence),
+                }
+            );
+        }
+        return cells;
+    }
+
+    private static AfterTurnCellModel BuildGameCell(AfterTurnCellType type, GameModel game) =>
+        new(
+            type,
+            game.Opponent!.DisplayName,
+            T(type == AfterTurnCellType.Nudge ? "atux_button_text_nudge" : "atux_button_text_play")
+        )
+        {
+            User = game.Opponent,
+            Game = game,
+            Subtitle =
+                T("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
+                + " · "
+                + LocTimeUtils.GetLocalizedTimeIntervalText(game.GetTimerInfo(), isCapitalized: false),
+        };
+
+    private long GetStreakDeadline(GameModel game) =>
+        GetRivalry(game.Opponent!) is { StreakDeadline: { } deadline } rivalry
+        && _streaks.GetLevelForStreak(rivalry) > 0
+            ? deadline
+            : long.MaxValue;
+
+    private RivalryStatsModel? GetRivalry(UserModel opponent) =>
+        _users.CurrentUser is { } self ? _statistics.GetRivalryStatForOpponent(self.HqxId, opponent.HqxId) : null;
+
+    private static string T(string key, params object[] values) =>
+        LocUtils.Packages?.Translator.T(LocMain.Key(key), values) ?? "";
+
+    /// <param name="Build">Makes at most so many cards as it is told.</param>
+    private sealed record CellKind(
+        AfterTurnSection Section,
+        Func<bool> ShouldShow,
+        Func<int, IEnumerable<AfterTurnCellModel>> Build
+    );
+}

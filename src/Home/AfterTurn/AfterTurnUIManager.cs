@@ -1,0 +1,141 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Offers what to do next while the opponent is to move.</summary>
+public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIManager, IPopupSource
+{
+    private readonly ExvoManager _experiments;
+    private readonly GamesManager _games;
+    private readonly GamesListManager _list;
+    private readonly UserManager _users;
+    private readonly DiscoverManager _discover;
+    private readonly AfterTurnManager _afterTurn;
+    private readonly PresenceManager _presence;
+    private readonly PlayerStatsManager _statistics;
+    private readonly StreaksUIManager _streaks;
+    private readonly GameboardManager _board;
+    private readonly DialogManager _dialogs;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Random _chance;
+    private readonly Dictionary<AfterTurnCellType, CellKind> _kinds;
+    private readonly List<AfterTurnCellModel> _cells = [];
+
+    /// <param name="chance">Draws one of the suggested opponents.</param>
+    public AfterTurnUIManager(
+        ExvoManager experiments,
+        GamesManager games,
+        GamesListManager list,
+        UserManager users,
+        DiscoverManager discover,
+        AfterTurnManager afterTurn,
+        PresenceManager presence,
+        PlayerStatsManager statistics,
+        StreaksUIManager streaks,
+        GameboardManager board,
+        DialogManager dialogs,
+        IReadOnlyObservable<bool> isOnline,
+        Random chance
+    )
+    {
+        (_experiments, _games, _list, _users, _discover) = (experiments, games, list, users, discover);
+        (_afterTurn, _presence, _statistics, _streaks, _board) = (afterTurn, presence, statistics, streaks, board);
+        (_dialogs, _isOnline, _chance) = (dialogs, isOnline, chance);
+        _kinds = MakeKinds();
+        Init(experiments, games, list, users, discover, afterTurn, presence, statistics, streaks, board, dialogs);
+    }
+
+    /// <summary>Those that were offered last, in their order.</summary>
+    public IReadOnlyList<AfterTurnCellModel> Cells => _cells;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("AfterTurnUX", IsPopupDue, ShowPopup),
+            new("AfterTurnUXFirstMove", () => IsPopupDue() && IsAtuxFirstMoveAvailable, ShowPopup),
+        ];
+
+    private AfterTurnConfigModel Config => _afterTurn.Config;
+
+    private bool IsAtuxFirstMoveAvailable => Config.ShowOnFirstMove && _games.NumRecentMovesMadeByLocalPlayer == 1;
+
+    /// <summary>Whether there is something to offer to a player who waits at the board.</summary>
+    public bool ShouldShowDialog() =>
+        Config.IsEnabled
+        && !_dialogs.IsShowingOverlayDialog.Value
+        && _board.GameSimulation is { IsLocalPlayersTurn: false, Game.GameType: GameType.Classic or GameType.FastPlay }
+        && !(Config.OnlyShowOnNoTurn && _list.GetGamesInSection(GamesListSectionType.YourTurn).Count > 0)
+        && Config.CellPriority.Append(AfterTurnCellType.PlaySomeoneNew).Any(ShouldShowCellType);
+
+    public bool ShouldShowCellType(AfterTurnCellType type) =>
+        _kinds.TryGetValue(type, out var kind) && kind.ShouldShow();
+
+    /// <summary>On the board.</summary>
+    /// <returns>None when there is nothing to offer.</returns>
+    public Task<AfterTurnGameboardDialogViewModel?> ShowGameboardATUXDialog() =>
+        Show<AfterTurnGameboardDialogViewModel>();
+
+    /// <summary>Over any other screen.</summary>
+    /// <inheritdoc cref="ShowGameboardATUXDialog"/>
+    public Task<AfterTurnOverlayDialogViewModel?> ShowATUXDialog() => Show<AfterTurnOverlayDialogViewModel>();
+
+    async Task<bool> IAfterTurnUIManager.ShowGameboardDialog() =>
+        Config.IsEnabled && await ShowGameboardATUXDialog() is not null;
+
+    /// <summary>The other games that wait for the player were passed over once more.</summary>
+    public void IncrementYourTurnIgnoreCount(long gameId) =>
+        _afterTurn.IncrementIgnoreCount(
+            _cells
+                .Where(cell => cell.CellType == AfterTurnCellType.YourMove && cell.Game?.Id != gameId)
+                .Select(cell => cell.Game!.Id!.Value)
+        );
+
+    public void RemoveCellData(AfterTurnCellModel cell) => _cells.Remove(cell);
+
+    protected override Task DoLogin()
+    {
+        TrackExperiment().DoNotAwait(Log<AfterTurnUIManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>A practice partner answers before anybody could choose.</summary>
+    private bool IsPopupDue() =>
+        ShouldShowDialog() && _board.GameSimulation?.Game is not GameModel { Opponent.IsBot: true };
+
+    private void ShowPopup() => ShowGameboardATUXDialog().DoNotAwait(Log<AfterTurnUIManager>.Instance);
+
+    private async Task<T?> Show<T>()
+        where T : AfterTurnDialogViewModelBase
+    {
+        if (!_isOnline.Value)
+            return null;
+        BuildCellData();
+        if (_cells.Count == 0)
+            return null;
+        if (_dialogs.DialogStack.GetDialog<T>() is { } open)
+        {
+            open.Initialize(_cells);
+            return open;
+        }
+        if (_dialogs.SpawnDialogWithData<T>(_cells) is not { } dialog)
+            return null;
+        await dialog.WhenLoadComplete;
+        return _dialogs.DialogStack.GetDialog<T>();
+    }
+
+    private async Task TrackExperiment()
+    {
+        await _experiments.CurrentState.WhenValueIsAsync(static state =>
+            state == ExvoManager.State.NetworkDataAvailable
+        );
+        if (_experiments.GetOptimization(ExvoOptimizations.ATUX) is { } experiment)
+            AfterTurnTaxonomy.TrackExperimentVariant(experiment.Variant, Config.IsEnabled);
+    }
+}

@@ -1,0 +1,102 @@
+using Lexaloo.App;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class AfterTurnTest : IDisposable
+{
+    private readonly TestApp _app = new(table =>
+        table.AddAllBelowFeatures().AddGamesList().AddAfterTurn().Add(static _ => new Entrance())
+    );
+    private readonly SomeGames _some;
+
+    private AfterTurnUIManager Manager => _app.Get<AfterTurnUIManager>();
+
+    public AfterTurnTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = Manager;
+        _app.Play();
+        _app.Until(() => _app.Get<DiscoverManager>().DiscoverUsersWithoutGame.Count > 3);
+        _some = new SomeGames(_app);
+        _app.Until(() => Manager.IsInitialized.Value);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Games_come_first_then_a_rematch_and_then_others()
+    {
+        var over = _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: 700003);
+        var slow = _some.Add(moves: 1, hoursAgo: 48, opponent: 700004);
+        Assert.Equal("Nudge Rematch PlaySomeoneNew PlaySomeoneNew PlaySomeoneNew PickMyMatch", Offered);
+        Assert.Equal([slow, over], Manager.Cells.Take(2).Select(cell => cell.Game));
+
+        // Who can play needn't remind anybody.
+        for (var i = 0; i < 5; i++)
+            _some.Add(moves: 2, hoursAgo: i);
+        Assert.StartsWith("YourMove YourMove YourMove Rematch ", Offered, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_game_that_is_passed_over_again_and_again_makes_room_until_there_is_no_other()
+    {
+        var (taken, passed) = (_some.Add(moves: 2, hoursAgo: 3), _some.Add(moves: 2, hoursAgo: 2));
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal([taken, passed], YourMoves);
+            Manager.IncrementYourTurnIgnoreCount(taken.Id!.Value);
+        }
+        Assert.Equal([taken], YourMoves);
+        _app.Get<GamesManager>().HideGame(taken);
+        Assert.Equal([passed], YourMoves);
+
+        Manager.IncrementYourTurnIgnoreCount(0);
+        _app.Skip(TimeSpan.FromDays(1));
+        _app.Get<AfterTurnManager>().PruneIgnoredGames();
+        Assert.Empty(_app.Get<AfterTurnManager>().ExcludedGames);
+    }
+
+    [Fact]
+    public void A_reminder_takes_its_card_away_and_a_new_game_closes_the_dialog()
+    {
+        var slow = _some.Add(moves: 1, hoursAgo: 48);
+        Show();
+        _app.Stage.Tap("NudgeAfterTurnCard_01/Act");
+        _app.Run(1.2);
+        Assert.True(slow.IsNudged);
+        Assert.False(_app.Stage.Has("NudgeAfterTurnCard_01"));
+
+        _app.Stage.Tap("PlaySomeoneNewAfterTurnCard_01/Act");
+        _app.Run(1);
+        Assert.Equal(GameCreateType.AtuxDiscover, Assert.Single(_app.Get<Entrance>().Asked).Type);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
+    public void A_card_leads_to_its_game()
+    {
+        var game = _some.Add(moves: 2, hoursAgo: 3);
+        Show();
+        _app.Stage.Tap("YourMoveAfterTurnCard_01/Act");
+        Assert.Equal([game], _app.Get<Entrance>().Entered);
+    }
+
+    private string Offered => string.Join(' ', Manager.BuildCellData().Select(cell => cell.CellType));
+
+    private IEnumerable<GameModel?> YourMoves =>
+        Manager.BuildCellData().Where(cell => cell.CellType == AfterTurnCellType.YourMove).Select(cell => cell.Game);
+
+    private void Show()
+    {
+        _app.Wait(Manager.ShowGameboardATUXDialog());
+        // Nothing can be touched before the dialog has come in.
+        _app.Run(1);
+    }
+}
