@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Home;
