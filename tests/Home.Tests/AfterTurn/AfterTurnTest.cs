@@ -1,4 +1,3 @@
-using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Simulation.Moves;
