@@ -22,6 +22,7 @@ public static class BoardManagers
             ))
             .Add(static root => new GameUIManager(
                 root.GamesManager,
+                root.MovesManager,
                 root.GameboardManager,
                 root.DialogManager,
                 root.NavigationManager,

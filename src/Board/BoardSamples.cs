@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -25,6 +26,12 @@ internal static class BoardSamples
         Open(root, Moves);
         root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
     }
+
+    [Sample]
+    public static Task StartOfGame(ModelRoot root) => Meet(root, isInvited: false);
+
+    [Sample]
+    public static Task Invitation(ModelRoot root) => Meet(root, isInvited: true);
 
     [Sample]
     public static void Letters(ModelRoot root)
@@ -60,16 +67,7 @@ internal static class BoardSamples
             )
             .Wait();
 #pragma warning restore RS0030
-        var game = new GameModel();
-        game.UpdateForLocalGame(
-            nameof(GameCreateType.Rematch),
-            id: 1,
-            new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
-            new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya" },
-            new() { GameLang = new(LocaleCode.EN) },
-            now: 0,
-            seed: 5
-        );
+        var game = NewGame(isInvited: false);
         var simulation = GameSimulationFactory.CreateSimulation(game);
         simulation.StepToLastMove();
         var random = new Random(1);
@@ -82,5 +80,29 @@ internal static class BoardSamples
         game.LastSeenMoveIndex = moves - 1;
         root.GameboardManager.ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "sample"));
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
+    }
+
+    private static Task Meet(ModelRoot root, bool isInvited)
+    {
+        root.GameUIManager.EnterGame(NewGame(isInvited), "sample");
+        // Both players have come by then.
+        return TaskUtil.Delay(TimeSpan.FromSeconds(2));
+    }
+
+    private static GameModel NewGame(bool isInvited)
+    {
+        var game = new GameModel();
+        game.UpdateForLocalGame(
+            nameof(GameCreateType.Rematch),
+            id: 1,
+            new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
+            new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya" },
+            new() { GameLang = new(LocaleCode.EN) },
+            now: 0,
+            seed: 5
+        );
+        if (isInvited)
+            game.CreatedByUserId = new HqxId(2);
+        return game;
     }
 }

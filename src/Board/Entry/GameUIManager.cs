@@ -38,6 +38,7 @@ public sealed partial class GameUIManager
 
     public GameUIManager(
         GamesManager gamesManager,
+        MovesManager movesManager,
         GameboardManager gameboardManager,
         DialogManager dialogManager,
         NavigationManager navigationManager,
@@ -47,14 +48,21 @@ public sealed partial class GameUIManager
     {
         (_gamesManager, _gameboardManager, _dialogManager) = (gamesManager, gameboardManager, dialogManager);
         (_navigationManager, _loginManager) = (navigationManager, loginManager);
-        _coordinator = new(gameboardManager, navigationManager, startingHands, dialogManager);
+        _coordinator = new(
+            gamesManager,
+            movesManager,
+            gameboardManager,
+            navigationManager,
+            startingHands,
+            dialogManager
+        );
         navigationManager.RegisterRouter(this);
         GameEventBus.Instance.Subscribe(this, ref _willNavigate);
         GameEventBus.Instance.Subscribe(this, ref _opened);
         GameEventBus.Instance.Subscribe(this, ref _unsupported);
         GameEventBus.Instance.Subscribe(this, ref _outOfSync);
         GameEventBus.Instance.Subscribe(this, ref _pendingMoves);
-        Init(gamesManager, gameboardManager, dialogManager);
+        Init(gamesManager, movesManager, gameboardManager, dialogManager);
     }
 
     public NavigationRoot NavigationRoot => NavigationRoot.Gameboard;

@@ -2,13 +2,17 @@ using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.CrashReports;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 
 /// <summary>Leads to the board of a game, one at a time: its words and moves are ready before the screen comes.</summary>
 public sealed class GameboardEntryCoordinator(
+    GamesManager gamesManager,
+    MovesManager movesManager,
     GameboardManager gameboardManager,
     NavigationManager navigationManager,
     FavorableStartingHandsManager startingHands,
@@ -16,6 +20,8 @@ public sealed class GameboardEntryCoordinator(
 )
 {
     private DialogController? _loadingPage;
+    private GameSimulation? _invitation;
+    private TaskCompletionSource<StartOfGameResult>? _answer;
 
     /// <summary>What holds the board closed to the player.</summary>
     public MultiToggler<GameboardEntryDisabler> GameboardEntryDisabler { get; } = new();
@@ -63,6 +69,9 @@ public sealed class GameboardEntryCoordinator(
         {
             if (await gameboardManager.PreloadGame(game, showErrorDialogs: true) is not { } simulation)
                 return false;
+            var isFirstMeeting = ShouldShowStartOfGameOnEntry(game);
+            if (isFirstMeeting && await MeetOpponent(game, simulation) != StartOfGameResult.Accepted)
+                return false;
             State = GameboardEntryState.Gameboard;
             // What is asked for while the player is on another way is dropped.
             await navigationManager.WhenNotNavigating;
@@ -73,6 +82,7 @@ public sealed class GameboardEntryCoordinator(
                 {
                     GameSimulation = simulation,
                     ShowChat = showChat,
+                    EnteringFromSogScreen = isFirstMeeting,
                     StartingTileRackWord = game
                         is { IsPracticePartnerFavorableHandGame: true, LocalPlayerDidMove: false }
                         ? startingHands.GetTileSorting(game)
@@ -90,6 +100,46 @@ public sealed class GameboardEntryCoordinator(
             CloseLoadingPage();
             State = GameboardEntryState.Idle;
         }
+    }
+
+    /// <summary>For the screen on which two players meet.</summary>
+    public void AcceptGameInvite()
+    {
+        if (_invitation?.Game is not GameModel game)
+            return;
+        game.HasAcceptedInvite = true;
+        gamesManager.SaveAndNotifyGame(game);
+        _answer?.TrySetResult(StartOfGameResult.Accepted);
+    }
+
+    /// <inheritdoc cref="AcceptGameInvite"/>
+    public void DeclineGameInvite()
+    {
+        if (_invitation is { } invitation)
+            movesManager.DeclineGameInvite(invitation).DoNotAwait(Log<GameboardEntryCoordinator>.Instance);
+        _answer?.TrySetResult(StartOfGameResult.Declined);
+    }
+
+    /// <inheritdoc cref="AcceptGameInvite"/>
+    public void PostponeGame() => _answer?.TrySetResult(StartOfGameResult.NoActionYet);
+
+    private static bool ShouldShowStartOfGameOnEntry(GameModel game) =>
+        game is { IsOutOfSync: false, IsGameOver: false, HasAcceptedInvite: false, LocalPlayerDidMove: false };
+
+    private async Task<StartOfGameResult> MeetOpponent(GameModel game, GameSimulation simulation)
+    {
+        State = GameboardEntryState.StartOfGame;
+        (_invitation, _answer) = (simulation, new());
+        CloseLoadingPage();
+        if (dialogManager.SpawnDialogWithData<StartOfGameClassicViewModel>(game, this) is not { } dialog)
+            return StartOfGameResult.Accepted;
+        await dialog.WhenLoadComplete;
+        if (dialog.SpawnStatus == DialogSpawnStatus.Failed)
+            return StartOfGameResult.Accepted;
+        // Whoever closes it without an answer leads the player elsewhere.
+        await Task.WhenAny(_answer.Task, dialog.WhenClosed);
+        PostponeGame();
+        return await _answer.Task;
     }
 
     private void CloseLoadingPage()

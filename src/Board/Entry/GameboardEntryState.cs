@@ -6,5 +6,6 @@ public enum GameboardEntryState
     Idle,
     AwaitingGameCreate,
     CreateGameSimulation,
+    StartOfGame,
     Gameboard,
 }

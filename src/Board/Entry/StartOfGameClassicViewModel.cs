@@ -1,0 +1,143 @@
+using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Two players meet for a game. Whoever was invited may say no, or decide later.</summary>
+public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfGameViewModel, IBackButtonHandler
+{
+    private const float AutoCloseSeconds = 2;
+
+    private GameModel? _game;
+    private GameboardEntryCoordinator? _coordinator;
+
+    [Set, RequireField]
+    public StartOfGameDialogTweenController? TweenController { get; set; }
+
+    public GameModel? Game => _game;
+    public UserModel? LocalPlayer => _game?.LocalPlayer;
+    public UserModel? Opponent => _game?.Opponent;
+    public string OpponentName => Opponent?.DisplayName ?? "";
+    public string LocalPlayerAverage => GetAverage(LocalPlayer);
+    public string OpponentAverage => GetAverage(Opponent);
+
+    /// <summary>How often the two have met, or else how the player knows the other.</summary>
+    private string OpponentSubtitle
+    {
+        get
+        {
+            if (Opponent is not { } opponent || LocalPlayer is not { } self)
+                return "";
+            return
+                ModelRoot.PlayerStatsManager.GetRivalryStatForOpponent(self.HqxId, opponent.HqxId)
+                    is { TotalGamesPlayedWithCurrentPlayer: > 0 and var games } rivalry
+                ? T("sog_rivalry", new() { ["wins"] = rivalry.Wins, ["games"] = games })
+                : DiscoverTexts.GetSubtitle(opponent, ModelRoot.PresenceManager);
+        }
+    }
+
+    public string Summary =>
+        string.Join('\n', ((string[])[OpponentSubtitle, WhoBegins]).Where(static line => line != ""));
+
+    private string WhoBegins =>
+        _game?.IsCreatedByLocalPlayer == true
+            ? T("sog_you_begin", [])
+            : T("sog_they_begin", new() { ["name"] = OpponentName });
+
+    /// <summary>Players whom both have met.</summary>
+    public IReadOnlyList<UserModel> MutualOpponents =>
+        [.. ModelRoot.UserManager.GetUsers(Opponent?.MutualOpponentIds ?? [])];
+
+    public bool HasMutualOpponents => MutualOpponents.Count > 0;
+
+    /// <summary>Whoever made the game wants it.</summary>
+    public bool IsAcceptRequired => _game is { IsCreatedByLocalPlayer: false };
+
+    public AcceptRequiredState State =>
+        (IsAcceptRequired, HasVariable("game_entry_not_now_button"), HasVariable("gb_entry_update")) switch
+        {
+            (true, true, _) => AcceptRequiredState.AcceptRequiredWithNotNow,
+            (true, false, _) => AcceptRequiredState.AcceptRequiredWithoutNotNow,
+            (false, _, true) => AcceptRequiredState.AcceptNotRequiredWithTapToSkip,
+            _ => AcceptRequiredState.AcceptNotRequired,
+        };
+
+    public void AcceptInvite()
+    {
+        _coordinator?.AcceptGameInvite();
+        GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: true);
+        Close();
+    }
+
+    public void DeclineInvite()
+    {
+        _coordinator?.DeclineGameInvite();
+        GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
+        Close();
+    }
+
+    public void OnNotNowButtonPress()
+    {
+        GameTaxonomy.TrackNotNowClick(_game!);
+        OnBackButton();
+    }
+
+    /// <summary>Shortens a meeting that asks nothing.</summary>
+    public void OnSkipPressed()
+    {
+        if (State != AcceptRequiredState.AcceptNotRequiredWithTapToSkip)
+            return;
+        TweenController!.SkipAnimation();
+        CancelCloseAfterSeconds();
+        Close();
+    }
+
+    public bool OnBackButton()
+    {
+        _coordinator?.PostponeGame();
+        Close();
+        return true;
+    }
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (IsAcceptRequired || _game is null)
+            return;
+        _coordinator?.AcceptGameInvite();
+        CloseAfterSeconds(AutoCloseSeconds);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _game!, out _coordinator!))
+            return;
+        base.InitializeInternal(parent, data);
+        _coordinator.GameboardEntryDisabler.Disable(GameboardEntryDisabler.StartOfGameDialog);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
+    }
+
+    protected override void OnDestroyed()
+    {
+        _coordinator?.GameboardEntryDisabler.Enable(GameboardEntryDisabler.StartOfGameDialog);
+        base.OnDestroyed();
+    }
+
+    private static bool HasVariable(string variable) =>
+        ModelRoot.ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)?.GetOrDefaultVariable(variable, false)
+        == true;
+
+    /// <returns>Nothing before a player's first move.</returns>
+    private static string GetAverage(UserModel? user) =>
+        user is not null
+        && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
+            ? T("sog_average_move", new() { ["points"] = average.ToString("0.0", CultureInfo.CurrentCulture) })
+            : "";
+
+    private static string T(string key, Dictionary<string, object?> values) =>
+        LocUtils.Packages?.Translator.TNamed(LocMain.Key(key), values) ?? "";
+}

@@ -1,0 +1,110 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class StartOfGameTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList()
+    );
+
+    private GameUIManager Manager => _app.Get<GameUIManager>();
+
+    private NavigationManager Navigation => _app.Get<NavigationManager>();
+
+    public StartOfGameTest()
+    {
+        _app.AddRows(
+            new ProtoHomeTabConfig
+            {
+                Id = "Tabs",
+                TabIds = ["GamesHomeTab"],
+                TabNames = ["Games"],
+                Priority = 100,
+            }
+        );
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<GamesListManager>();
+        _ = Manager;
+        _app.Play();
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        _app.Until(() => Navigation.HomeLayoutController.Value?.IsInitialized.Value == true);
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Who_began_the_game_needs_to_say_nothing_and_can_shorten_the_meeting()
+    {
+        var game = Begin(isInvited: false);
+        var entering = Manager.EnterGame(game, "test", showChat: false);
+        _app.Until(() => _app.Stage.Has("Banner"));
+        _app.Run(0.5);
+        Assert.False(_app.Stage.Has("Accept"));
+        _app.Stage.Tap("Ground");
+        _app.Until(() => entering.IsCompleted);
+        _app.Run(1);
+        Assert.Equal(
+            (NavigationRoute.Gameboard, false),
+            (Navigation.CurrentRoute.Value?.RouteName, _app.Stage.Has("Banner"))
+        );
+        Assert.Equal(GameboardUIState.Idle, GameboardViewModel.LastActiveGameboard!.CurrentState);
+
+        // They have met now.
+        Assert.True(game.HasAcceptedInvite);
+    }
+
+    [Fact]
+    public void An_invitation_can_wait_and_be_refused()
+    {
+        var game = Begin(isInvited: true);
+        Answer(game, "NotNow");
+        Assert.False(game.IsGameOver);
+        Answer(game, "Decline");
+        Assert.Equal((MoveType.Decline, true), (game.LastMoveType, game.IsDeclinedByLocalPlayer));
+        Assert.NotEqual(NavigationRoute.Gameboard, Navigation.CurrentRoute.Value?.RouteName);
+        _app.Until(() => !game.HasPendingMove);
+    }
+
+    private void Answer(GameModel game, string button)
+    {
+        var entering = Manager.EnterGame(game, "test", showChat: false);
+        _app.Until(() => _app.Stage.Has(button));
+        _app.Run(3);
+        _app.Stage.Tap(button);
+        Assert.False(_app.Wait(entering));
+        _app.Run(3);
+    }
+
+    private GameModel Begin(bool isInvited)
+    {
+        var games = _app.Get<GamesManager>();
+        var game = _app.Wait(
+            games.CreateGame(
+                new()
+                {
+                    CreateType = nameof(GameCreateType.Discover),
+                    OpponentId = new HqxId(1002),
+                    SwapCreator = isInvited,
+                }
+            )
+        )!;
+        while (isInvited && game.Moves.Count == 0)
+        {
+            _app.Skip(TimeSpan.FromSeconds(10));
+            _app.Wait(games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+        }
+        return game;
+    }
+}
