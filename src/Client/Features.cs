@@ -43,6 +43,7 @@ internal static class Features
         table.AddFriends();
         table.AddGamesList();
         table.AddAfterTurn();
+        table.AddOfflineMode();
         table.AddBoard();
         table.AddHome();
     }

@@ -34,6 +34,9 @@ internal static class GamesListSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
+    [Sample]
+    public static void Offline(ModelRoot root) => root.DialogManager.SpawnDialogWithData<OfflineModeOverlayViewModel>();
+
     private static void AddGames(ModelRoot root)
     {
         var hoot = new HqxId(1001);

@@ -24,22 +24,8 @@ public sealed class StartOfGameTest : IDisposable
 
     public StartOfGameTest()
     {
-        _app.AddRows(
-            new ProtoHomeTabConfig
-            {
-                Id = "Tabs",
-                TabIds = ["GamesHomeTab"],
-                TabNames = ["Games"],
-                Priority = 100,
-            }
-        );
-        _ = _app.Get<ExternalAssetManager>();
-        _ = _app.Get<GamesListManager>();
         _ = Manager;
-        _app.Play();
-        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
-        _app.Until(() => Navigation.HomeLayoutController.Value?.IsInitialized.Value == true);
-        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        HomeScreen.Open(_app);
     }
 
     public void Dispose() => _app.Dispose();

@@ -1,0 +1,16 @@
+using Brisko.Core.Net;
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+public static class OfflineManagers
+{
+    public static ManagerTable AddOfflineMode(this ManagerTable table) =>
+        table.Add(static root => new OfflineModeManager(
+            root.IsOnline,
+            root.DialogManager,
+            root.NavigationManager,
+            root.Plenk.Get<NetStatusBase>()
+        ));
+}

@@ -1,0 +1,75 @@
+using Brisko.Core.Net;
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Covers the game while the connection is away. On the board the player goes on.</summary>
+public sealed class OfflineModeManager : InjectableBase
+{
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly NetStatusBase _netStatus;
+    private DataFlowAction? _reaction;
+    private DialogController? _overlay;
+
+    public OfflineModeManager(
+        IReadOnlyObservable<bool> isOnline,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        NetStatusBase netStatus
+    )
+    {
+        (_isOnline, _dialogs, _navigation, _netStatus) = (isOnline, dialogs, navigation, netStatus);
+        Init(dialogs, navigation);
+    }
+
+    protected override void InitializeInternal() => Watch().DoNotAwait(Log<OfflineModeManager>.Instance);
+
+    protected override void DeInitializeInternal()
+    {
+        _reaction?.Dispose();
+        _reaction = null;
+    }
+
+    private async Task Watch()
+    {
+        // Before it, nobody knows.
+        await _netStatus.WaitForFirstCheck();
+        _reaction?.Dispose();
+        _reaction = new DataFlowAction(HandleConnection, invokeNow: true, _isOnline, _navigation.CurrentRoute);
+    }
+
+    private void HandleConnection()
+    {
+        if (_isOnline.Value)
+        {
+            if (_overlay is null)
+                return;
+            _overlay.Close();
+            _overlay = null;
+            OfflineModeTaxonomy.TrackReconnection();
+        }
+        else if (_overlay is null or { IsClosed: true } && !_navigation.IsOnGameboardRoute)
+            Show().DoNotAwait(Log<OfflineModeManager>.Instance);
+    }
+
+    private async Task Show()
+    {
+        _overlay = _dialogs.SpawnDialogWithData<OfflineModeOverlayViewModel>();
+        if (_overlay is not { } overlay)
+        {
+            Log<OfflineModeManager>.Error("Offline Mode Overlay failed to be shown to the player");
+            return;
+        }
+        await overlay.WhenLoadComplete;
+        if (overlay.DidSpawn)
+            GameEventBus.Instance.Dispatch(OfflineModeEvent.Instance);
+    }
+}

@@ -1,0 +1,16 @@
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+/// <summary>Says that the connection is away. It goes when that is back, and in no other way.</summary>
+public sealed class OfflineModeOverlayViewModel : DialogViewModelBase, IBackButtonHandler
+{
+    public bool OnBackButton() => true;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        OfflineModeTaxonomy.TrackOfflineModeEnabled();
+    }
+}

@@ -1,0 +1,16 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Home;
+
+/// <summary>What is counted of lost connections.</summary>
+public static class OfflineModeTaxonomy
+{
+    public static void TrackOfflineModeEnabled() => Track("offline");
+
+    public static void TrackReconnection() => Track("reconnect");
+
+    private static void Track(string phylum) =>
+        ModelRoot
+            .Instance?.Find<IAnalyticsManager>()
+            ?.LogCounterEvent("status", kingdom: "offline_mode", phylum: phylum);
+}

@@ -1,0 +1,30 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Home;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Home;
+
+internal static class HomeScreen
+{
+    /// <summary>Has a new guest see the games list.</summary>
+    public static void Open(TestApp app)
+    {
+        app.AddRows(
+            new ProtoHomeTabConfig
+            {
+                Id = "Tabs",
+                TabIds = ["GamesHomeTab"],
+                TabNames = ["Games"],
+                Priority = 100,
+            }
+        );
+        _ = app.Get<ExternalAssetManager>();
+        _ = app.Get<GamesListManager>();
+        app.Play();
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        app.Until(() => app.Get<NavigationManager>().HomeLayoutController.Value?.IsInitialized.Value == true);
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+    }
+}

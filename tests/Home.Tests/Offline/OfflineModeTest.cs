@@ -1,0 +1,57 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class OfflineModeTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList().AddOfflineMode()
+    );
+
+    public OfflineModeTest()
+    {
+        _ = _app.Get<GameUIManager>();
+        _ = _app.Get<OfflineModeManager>();
+        HomeScreen.Open(_app);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Home_is_covered_until_the_connection_is_back()
+    {
+        Connect(false);
+        Assert.True(IsCovered);
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(1);
+        Assert.True(IsCovered);
+        Connect(true);
+        Assert.False(IsCovered);
+    }
+
+    [Fact]
+    public void A_game_goes_on_until_the_player_leaves_the_board()
+    {
+        var game = _app.Wait(_app.Get<GamesManager>().CreateStandardGame(new(1002), null, default))!;
+        game.HasAcceptedInvite = true;
+        _app.Wait(_app.Get<GameUIManager>().EnterGame(game, "test", showChat: false));
+        Connect(false);
+        Assert.False(IsCovered);
+        _app.Get<NavigationManager>().NavigateTo(NavigationRoute.Games);
+        _app.Run(2);
+        Assert.True(IsCovered);
+    }
+
+    private bool IsCovered => _app.Stage.HasText("You’re offline");
+
+    private void Connect(bool isOnline)
+    {
+        _app.IsOnline.Value = isOnline;
+        _app.Run(1);
+    }
+}
