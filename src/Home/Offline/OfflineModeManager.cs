@@ -3,7 +3,6 @@ using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Ui;
 
