@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
@@ -8,7 +7,6 @@ using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
