@@ -181,6 +181,11 @@ public abstract partial class UIBinderBase
         {
             null => default,
             T same => same,
-            _ => (T)Convert.ChangeType(value, typeof(T), CultureInfo.CurrentCulture),
+            _ => (T)
+                Convert.ChangeType(
+                    value,
+                    Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T),
+                    CultureInfo.CurrentCulture
+                ),
         };
 }

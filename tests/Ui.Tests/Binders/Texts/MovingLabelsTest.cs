@@ -24,6 +24,16 @@ public sealed class MovingLabelsTest : ViewTest
         Assert.Equal("0Ann", Stage.Text("Page"));
     }
 
+    [Fact]
+    public void Any_kind_of_number_can_count()
+    {
+        var model = Show("<UILabelRollupBinder bindProperty='Seconds' bindEvents='Start'/>");
+        model.Seconds = 7;
+        model.Tell("Seconds");
+        Stage.Run(0.1f);
+        Assert.Equal("7", Stage.Text("Page"));
+    }
+
     [Theory]
     [InlineData(5000, 1, false, 1401)]
     [InlineData(5000, 2, false, 21)]
