@@ -39,6 +39,7 @@ internal static class Features
         table.AddExperiments();
         table.AddPages();
         table.AddSafety();
+        table.AddChat();
         table.AddLoginScreens();
         table.AddFriends();
         table.AddGamesList();

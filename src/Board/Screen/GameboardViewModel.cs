@@ -71,6 +71,12 @@ public partial class GameboardViewModel
     public int OpponentScore => Simulation?.OpponentScore ?? 0;
     public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;
     public UserModel? OpponentUserModel => Game?.Opponent;
+
+    /// <summary>There is somebody to write to.</summary>
+    public bool ShouldShowChatIcon =>
+        GameListUIUtils.GetGameCellType(Game) is GameSubType.DefaultClassic or GameSubType.VadevIdeve
+        && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
+
     public int LettersLeft => Simulation?.RemainingTileCount ?? 0;
 
     /// <summary>While tiles are chosen to be swapped.</summary>
@@ -221,6 +227,7 @@ public partial class GameboardViewModel
                     nameof(FooterButtonType),
                     nameof(StagedMoveState),
                     nameof(CurrentState),
+                    nameof(ShouldShowChatIcon),
                 ]
         )
             NotifyPropertyChanged(name);

@@ -1,5 +1,4 @@
 using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Players;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -7,8 +6,6 @@ namespace Lexaloo.Game;
 /// <summary>Says in a few words why somebody is suggested.</summary>
 public static class DiscoverTexts
 {
-    private const int LapsedThresholdWeeks = 2;
-
     private static readonly Dictionary<SourceType, string> Keys = new()
     {
         [SourceType.AcceptsChallenges] = "discover_accepts_challenges",
@@ -32,20 +29,13 @@ public static class DiscoverTexts
     };
 
     public static string GetSubtitle(UserModel user, PresenceManager presence) =>
-        Keys.TryGetValue(user.SourceSet.Value, out var key) ? Translate(key) : GetLastPlayedText(user, presence);
+        Keys.TryGetValue(user.SourceSet.Value, out var key)
+            ? Translate(key)
+            : PresenceTexts.Of(user, presence, isShort: true);
 
     /// <summary>Where there is room for more.</summary>
     public static string GetSubtitleForPlayerCard(UserModel user, PresenceManager presence) =>
         KeysOnCard.TryGetValue(user.SourceSet.Value, out var key) ? Translate(key) : GetSubtitle(user, presence);
-
-    public static string GetLastPlayedText(UserModel user, PresenceManager presence) =>
-        SocialUtils.GetLastPlayedText(
-            LocUtils.Packages?.Translator,
-            presence.IsOnline(user.HqxId),
-            isShort: true,
-            presence.GetLastOnlineTimestamp(user.HqxId),
-            LapsedThresholdWeeks
-        ) ?? "";
 
     private static string Translate(string key) => LocUtils.Packages?.Translator.T(LocMain.Key(key)) ?? "";
 }

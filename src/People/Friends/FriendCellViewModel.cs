@@ -24,7 +24,7 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     public string Subtitle =>
         UserModel is not { } user ? ""
         : _section == FriendsSections.Discover ? DiscoverTexts.GetSubtitle(user, ModelRoot.PresenceManager)
-        : DiscoverTexts.GetLastPlayedText(user, ModelRoot.PresenceManager);
+        : PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: true);
 
     private GameCreateType CreateType =>
         _section switch

@@ -1,3 +1,4 @@
+using System.Text;
 using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
@@ -126,7 +127,9 @@ public abstract class UITextualBinderBase : UIBinderBase, IEventSubscriber<FontC
         var font = label.ActualFont;
         // The loading screen is there before any manager.
         ModelRoot?.Find<FontManager>()?.EnsureFontHasFallback(font, text);
-        if (font.Missing(text) is { Length: > 0 } missing)
+        var missing = font.Fallbacks.Aggregate(font.Missing(text), static (rest, other) => other.Missing(rest));
+        // Emoji are pictures.
+        if (missing.EnumerateRunes().Any(static rune => rune.IsBmp && Rune.IsLetterOrDigit(rune)))
             Log<UITextualBinderBase>.Warn(
                 $"{HostViewModel?.GetType()} {Name} cannot not display text '{text}' ({font.Name} missing "
                     + $"{string.Join(',', missing.Select(static unit => $"{(int)unit:x}"))})"

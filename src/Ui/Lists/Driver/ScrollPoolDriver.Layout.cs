@@ -66,7 +66,16 @@ public partial class ScrollPoolDriver
             (place, line) = (0, 0);
         }
         TotalContentSize = at + AfterPadding;
+        if (FollowsEnd && ScrollRect!.ViewportSize - TotalContentSize is > 0 and var free)
+            MoveToEnd(free);
         ScrollRect!.SetContentSize(TotalContentSize);
+    }
+
+    private void MoveToEnd(float free)
+    {
+        for (var index = 0; index < _rects.Count; index++)
+            _rects[index] = _rects[index] with { Y = _rects[index].Y - free };
+        TotalContentSize += free;
     }
 
     // What a short row that runs across leaves free stands at both sides.

@@ -9,6 +9,9 @@ namespace Lexaloo.Ui;
 /// </summary>
 public partial class ScrollPoolDriver : Component, IPaginationProvider
 {
+    // Whoever is no farther from the last entry wants to see the next one.
+    private const float NearEnd = 60;
+
     private IScrollPoolDelegate? _dataDelegate;
     private IScrollPoolCellInitDelegate? _cellInit;
     private IScrollPoolMultiCellDelegate? _multiCell;
@@ -33,6 +36,13 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
     /// <summary>After the last entry.</summary>
     [Set]
     public float AfterPadding { get; set; }
+
+    /// <summary>
+    /// The last entry is the newest, as in a talk: the list begins there, stays there while the reader does, and what is
+    /// shorter than the view lies at its end.
+    /// </summary>
+    [Set]
+    public bool FollowsEnd { get; set; }
 
     /// <summary>Half of what is seen stands before and after all entries, so that each can be in the middle.</summary>
     [Set]
@@ -153,7 +163,10 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         SetPaddings();
         _tweenController.CancelTweensInProgress(shouldForceComplete: true);
         _removedItems.Clear();
+        var wasAtEnd = FollowsEnd && ScrollRect!.Offset + ScrollRect.ViewportSize + NearEnd >= TotalContentSize;
         LayOut();
+        if (wasAtEnd)
+            ScrollRect!.Offset = Math.Max(0, TotalContentSize - ScrollRect.ViewportSize);
         ShowSomething();
         ReleaseAll();
         UpdateObjects();

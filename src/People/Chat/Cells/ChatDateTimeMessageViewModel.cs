@@ -1,0 +1,30 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.People;
+
+/// <summary>A day and a time, as "Today 9:12".</summary>
+public sealed class ChatDateTimeMessageViewModel : ChatMessageViewModelBase<ChatDateTimeMessageUIModel>
+{
+    public string Text
+    {
+        get
+        {
+            var time = ToLocal(TimeUtils.Epoch.AddSeconds(MessageModel?.TimestampSeconds ?? 0));
+            var today = ToLocal(TimeUtils.ServerDateTime()).Date;
+            var culture = LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture;
+            var day =
+                time.Date == today ? LocUtils.Packages?.Translator.T(LocMain.Key("chat_today"))
+                : time.Date == today.AddDays(-1) ? LocUtils.Packages?.Translator.T(LocMain.Key("chat_yesterday"))
+                : time.Year == today.Year ? time.ToString("m", culture)
+                : time.ToString("d", culture);
+            // Few fonts have the narrow blank that some languages write there.
+            return $"{day} {time.ToString("t", culture)}".Replace('\u202F', '\u00A0');
+        }
+    }
+
+    protected override IEnumerable<string> Properties => [nameof(Text)];
+
+    private static DateTime ToLocal(DateTime utc) =>
+        TimeZoneInfo.ConvertTimeFromUtc(utc, Brisko.Core.Util.TimeUtil.Clock.LocalTimeZone);
+}

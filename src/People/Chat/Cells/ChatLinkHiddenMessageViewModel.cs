@@ -1,0 +1,6 @@
+namespace Lexaloo.People;
+
+public sealed class ChatLinkHiddenMessageViewModel : ChatMessageViewModelBase<ChatLinkHiddenMessageUIModel>
+{
+    protected override IEnumerable<string> Properties => [];
+}

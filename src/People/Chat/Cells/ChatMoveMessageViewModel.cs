@@ -1,0 +1,20 @@
+using Lexaloo.Common.Localisation;
+
+namespace Lexaloo.People;
+
+public sealed class ChatMoveMessageViewModel : ChatMessageViewModelBase<ChatMoveMessageUIModel>
+{
+    public LocKey TextKey =>
+        LocMain.Key(
+            MessageModel is { User.IsCurrentUser: true } ? "chat_view_own_move_text" : "chat_view_move_message_text"
+        );
+
+    public string PlayerName => MessageModel?.User.DisplayName ?? "";
+
+    public string Word => MessageModel?.Word ?? "";
+
+    public int Points => MessageModel?.Points ?? 0;
+
+    protected override IEnumerable<string> Properties =>
+        [nameof(PlayerName), nameof(Word), nameof(Points), nameof(TextKey)];
+}

@@ -1,0 +1,11 @@
+using Lexaloo.Game;
+
+namespace Lexaloo.People;
+
+/// <summary>The other one is writing.</summary>
+public sealed class ChatTypingMessageViewModel : ChatMessageViewModelBase<ChatTypingMessageUIModel>
+{
+    public UserModel? User => MessageModel?.User;
+
+    protected override IEnumerable<string> Properties => [nameof(User)];
+}

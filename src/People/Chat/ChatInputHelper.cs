@@ -1,0 +1,48 @@
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>Stands beside the view model of a talk, and has its field grow with the text.</summary>
+public sealed class ChatInputHelper : Component
+{
+    private float _height;
+    private float _lineHeight;
+
+    [Set, RequireField]
+    public TextField? ChatInputField { get; set; }
+
+    /// <summary>Of the field's box.</summary>
+    [Set, RequireField]
+    public LayoutElement? ChatFooter { get; set; }
+
+    /// <summary>With more, the text moves inside the field.</summary>
+    [Set]
+    public int MaxLineCount { get; set; } = 3;
+
+    public bool IsInputEmpty => string.IsNullOrWhiteSpace(ChatInputField?.Text);
+
+    public string Text => ChatInputField!.Text.Trim();
+
+    /// <summary>The text is sent, and the next one may follow at once.</summary>
+    public void Clear()
+    {
+        ChatInputField!.Text = "";
+        ChatInputField.Select();
+    }
+
+    protected override void OnStarted()
+    {
+        _height = ChatFooter!.PreferredHeight ?? 0;
+        _lineHeight = ChatInputField!.Display!.PreferredSize("X").Y;
+        ChatInputField.Changed.Raised += OnValueChanged;
+    }
+
+    private void OnValueChanged(string value)
+    {
+        var display = ChatInputField!.Display!;
+        var lines = MathF.Round(display.PreferredSize(value, display.Box!.Area.Width).Y / _lineHeight);
+        ChatFooter!.PreferredHeight = _height + (Math.Clamp(lines, 1, MaxLineCount) - 1) * _lineHeight;
+        Object.Get<IChatInputHelperContainer>()?.OnInputUpdated(value);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Lexaloo.People;
+
+/// <summary>What an entry of a talk is, which decides how it looks.</summary>
+public enum ChatPrefabMessageType
+{
+    None = 0,
+    PlayerText = 1,
+    PlayerSticker = 2,
+    OtherPlayerText = 3,
+    OtherPlayerSticker = 4,
+
+    /// <summary>Who the other one is, above everything.</summary>
+    BioContainer = 5,
+
+    SystemMessage = 6,
+
+    /// <summary>A text that would lead out of the game, from somebody whom the player doesn't know yet.</summary>
+    LinkHiddenMessage = 7,
+
+    DateTime = 8,
+    Typing = 9,
+
+    /// <summary>How to stay safe.</summary>
+    PlayerSafety = 17,
+
+    /// <summary>A word that was played meanwhile.</summary>
+    Move = 20,
+}

@@ -1,0 +1,145 @@
+using Brisko.Core.Tasks;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+internal static class ChatSamples
+{
+    [Sample]
+    public static async Task Talk(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, fox, minutesAgo: 24 * 60, "JUMBO and JOKER from one letter. Well done!");
+        Write(root, null, minutesAgo: 24 * 60, "I had nothing else, honestly");
+        Write(root, fox, minutesAgo: 12, "Your turn.");
+        Write(root, fox, minutesAgo: 12, "Watch the D.");
+        Write(root, null, minutesAgo: 10, "Give me until lunch, I’m on to something");
+        var talk = ConversationUtils.GetConversationId(root.LoginManager.Pid, fox.BriskoAccountId);
+        GameEventBus.Instance.Dispatch(
+            new HubletIChatUserTypingEvent(new(HubletCommandIChatType.UserIsTyping, talk, true))
+        );
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Empty(ModelRoot root)
+    {
+        await Begin(root, moves: 0);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Asked(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, fox, minutesAgo: 3, "Hi! Look at this: www.example.com");
+        Write(root, fox, minutesAgo: 2, "Nice game");
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Muted(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        await root.ConversationManager.MuteConversation(fox.BriskoAccountId);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task GameOver(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, null, minutesAgo: 2, "Good game!");
+        Write(root, fox, minutesAgo: 1, "Again?");
+        var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
+        game.CurrentMoveUserId = null;
+        await Show(root);
+    }
+
+    /// <summary>What people write besides plain words.</summary>
+    [Sample]
+    public static async Task OddTexts(ModelRoot root)
+    {
+        var fox = await Begin(root, moves: 0);
+        Write(root, null, minutesAgo: 9, "<b>bold</b> <size=80>large</size> <lt>");
+        Write(root, fox, minutesAgo: 8, "😀👍🏽🇫🇷👩‍👩‍👧");
+        Write(root, fox, minutesAgo: 7, "مرحبا! لعبة جميلة، هل نلعب مرة أخرى غدا؟");
+        Write(root, null, minutesAgo: 6, "Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen");
+        Write(root, null, minutesAgo: 5, "one\ntwo\n\nthree");
+        Write(root, fox, minutesAgo: 4, string.Concat(Enumerable.Repeat("and so on, ", 45)));
+        await Show(root);
+    }
+
+    private static async Task<UserModel> Begin(ModelRoot root, int moves = 1)
+    {
+        await root.ChatUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [new HqxId(1002)]);
+        var users = root.UserManager;
+        var fox = users.GetUser(new HqxId(1002))!;
+        var game = new GameModel();
+        game.UpdateForLocalGame(
+            nameof(GameCreateType.Rematch),
+            id: 1,
+            users.CurrentUser!,
+            fox,
+            new() { GameLang = new(Common.Localisation.LocaleCode.EN) },
+            now: 0,
+            seed: 5
+        );
+        await root.GameboardManager.ActivateGame(game, new GameboardNavigationRouteParameters(game, "sample"));
+        if (moves > 0)
+            game.AddMove(
+                new MoveData
+                {
+                    Id = 1,
+                    UserId = fox.HqxId,
+                    Text = "1,",
+                    FromX = 7,
+                    ToX = 9,
+                    Words = ["dance"],
+                    Points = 12,
+                    CreatedAt = TimeUtils
+                        .Epoch.AddSeconds(TimeUtils.ServerUnix() - 800)
+                        .ToString("yyyy-MM-ddTHH:mm:ssZ"),
+                }
+            );
+        return fox;
+    }
+
+    /// <param name="writer">None for the player.</param>
+    private static void Write(ModelRoot root, UserModel? writer, int minutesAgo, string text)
+    {
+        var opponent = ((GameModel)root.GameboardManager.GameSimulation!.Game).Opponent!;
+        var id = ConversationUtils.GetConversationId(root.LoginManager.Pid, opponent.BriskoAccountId);
+        GameEventBus.Instance.Dispatch(
+            new ConversationMessageReceivedHubletEvent(
+                new()
+                {
+                    ConversationId = id,
+                    MessageId = 1 + (root.ConversationManager.GetConversationFromId(id)?.HighestMessageId ?? 0),
+                    Pid = (writer ?? root.UserManager.CurrentUser!).BriskoAccountId,
+                    CreationTime = TimeUtils.ServerUnix() - 60 * minutesAgo,
+                    Text = text,
+                    Meta = new() { Type = new(MessageType.Plaintext) },
+                }
+            )
+        );
+    }
+
+    private static async Task Show(ModelRoot root)
+    {
+        root.DialogManager.SpawnDialogWithData<ChatScreenViewModel>();
+        // Portraits come from the back end.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+}

@@ -1,0 +1,47 @@
+using Lexaloo.App;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+// What the player writes.
+public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
+{
+    private long _lastSentIsTyping;
+
+    public bool IsInputEmpty => InputHelper is not { IsInputEmpty: false };
+
+    private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
+
+    public void OnChatSendMessagePressed()
+    {
+        if (OpponentUserModel is not { } opponent || InputHelper is not { IsInputEmpty: false } input)
+            return;
+        ConversationTaxonomy.TrackSendButtonPressedWithGameStatus(
+            Game is { IsGameOver: true },
+            Conversation?.UnreadMsgCount ?? 0,
+            ModelRoot.PresenceManager.IsOnline(opponent.HqxId),
+            opponent.BriskoAccountId,
+            GameId
+        );
+        // It is stored before the field forgets it.
+        Manager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext, GameId);
+        input.Clear();
+        LiteScrollChats!.MoveTo(Math.Max(0, LiteScrollChats.ContentSize - LiteScrollChats.ViewportSize));
+    }
+
+    public void OnInputUpdated(string updatedText)
+    {
+        NotifyPropertyChanged(nameof(IsInputEmpty));
+        if (OpponentUserModel is not { } opponent)
+            return;
+        var isTyping = updatedText.Length > 0;
+        var pause = ModelRoot.ConfigManager.CurrentConfiguration.ConversationTypingTimeout;
+        // The other one takes it as said for as long.
+        if (isTyping && TimeUtils.TimeIntervalSinceDate(_lastSentIsTyping) < pause)
+            return;
+        _lastSentIsTyping = isTyping ? TimeUtils.ClientUnix() : 0;
+        ModelRoot.ConversationManager.HandleUserIsTypingChanged(opponent.BriskoAccountId, isTyping);
+    }
+}

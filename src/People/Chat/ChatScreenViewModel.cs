@@ -1,0 +1,203 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>The talk with the opponent of the game on the board.</summary>
+public sealed partial class ChatScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<ConversationMessagesUpdatedEvent>,
+        IEventSubscriber<ConversationTypingStatusUpdatedEvent>,
+        IEventSubscriber<ConversationMuteUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+{
+    /// <summary>How far from the top older messages are fetched, as a part of all that is there.</summary>
+    private const float ScrollLoadAllThreshold = 0.7f;
+
+    private EventHandle<ConversationMessagesUpdatedEvent>? _messages;
+    private EventHandle<ConversationTypingStatusUpdatedEvent>? _typing;
+    private EventHandle<ConversationMuteUpdatedEvent>? _mute;
+    private EventHandle<SettingsUpdatedEvent>? _settings;
+    private EventHandle<GamesUpdatedEvent>? _games;
+    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presence;
+    private ConversationPollingHelper? _polling;
+    private string _conversationId = "";
+    private bool _isFetchingOlder;
+
+    [Set, RequireField]
+    public LiteScrollRect? LiteScrollChats { get; set; }
+
+    /// <summary>From top to bottom.</summary>
+    public IReadOnlyList<ChatUIModelBase> ChatMessages { get; private set; } = [];
+
+    public UserModel? OpponentUserModel { get; private set; }
+
+    public string OpponentName => OpponentUserModel?.DisplayName ?? "";
+
+    /// <summary>Whether the other one is there, or was lately.</summary>
+    public string PresenceText =>
+        OpponentUserModel is { } opponent ? PresenceTexts.Of(opponent, ModelRoot.PresenceManager, isShort: false) : "";
+
+    public ConversationState ConversationState => Manager.GetChatState(OpponentUserModel);
+
+    public bool StickerMessagesEnabled => Manager.StickerMessagesEnabled;
+
+    private static ChatUIManager Manager => ModelRoot.ChatUIManager;
+
+    private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
+
+    private long GameId => Game?.Id ?? 0;
+
+    private ConversationModel? Conversation => ModelRoot.ConversationManager.GetConversationFromId(_conversationId);
+
+    public void OnRematchPressed()
+    {
+        if (Game is not { } game)
+        {
+            Log<ChatScreenViewModel>.Error("Current game is null! Unable to rematch the game");
+            return;
+        }
+        Close();
+        ConversationTaxonomy.TrackChatRematchWithOpponentId(OpponentUserModel?.BriskoAccountId ?? default, GameId);
+        ModelRoot
+            .Find<IGameUIManager>()
+            ?.StartRematchFlow(game, GameCreateType.RematchChatScreen)
+            .DoNotAwait(Log<ChatScreenViewModel>.Instance);
+    }
+
+    /// <summary>Comes whenever the list has moved.</summary>
+    public void OnScrollPositionChanged()
+    {
+        if (_isFetchingOlder || LiteScrollChats!.VerticalNormalizedPosition < ScrollLoadAllThreshold)
+            return;
+        if (Conversation is { HasOlderMessages: true })
+            FetchOlder().DoNotAwait(Log<ChatScreenViewModel>.Instance);
+    }
+
+    public void OnEvent(ConversationMessagesUpdatedEvent eventData)
+    {
+        if (eventData.ConversationId != _conversationId)
+            return;
+        ShowMessages();
+        NotifyPropertyChanged(nameof(ConversationState));
+        MarkRead();
+    }
+
+    public void OnEvent(ConversationTypingStatusUpdatedEvent eventData)
+    {
+        if (eventData.ConversationId == _conversationId)
+            ShowMessages();
+    }
+
+    public void OnEvent(ConversationMuteUpdatedEvent eventData)
+    {
+        if (eventData.ConversationId == _conversationId)
+            ShowState();
+    }
+
+    public void OnEvent(SettingsUpdatedEvent eventData) => ShowState();
+
+    public void OnEvent(GamesUpdatedEvent eventData) => ShowState();
+
+    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(PresenceText));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        OpponentUserModel = Game?.Opponent;
+        if (OpponentUserModel is not { } opponent)
+        {
+            Log<ChatScreenViewModel>.Error("There is nobody on the board to write to");
+            return;
+        }
+        _conversationId = Manager.IdOf(opponent);
+        GameEventBus.Instance.Subscribe(this, ref _messages);
+        GameEventBus.Instance.Subscribe(this, ref _typing);
+        GameEventBus.Instance.Subscribe(this, ref _mute);
+        GameEventBus.Instance.Subscribe(this, ref _settings);
+        GameEventBus.Instance.Subscribe(this, ref _games);
+        GameEventBus.Instance.Subscribe(this, ref _presence);
+        LiteScrollChats!.OnValueChanged.Raised += _ => OnScrollPositionChanged();
+        NotifyPropertyChanged(nameof(OpponentUserModel));
+        NotifyPropertyChanged(nameof(OpponentName));
+        NotifyPropertyChanged(nameof(PresenceText));
+        NotifyPropertyChanged(nameof(StickerMessagesEnabled));
+        ShowState();
+        ConversationTaxonomy.TrackChatEntryWithGameStatus(
+            Game is { IsGameOver: true },
+            Conversation?.UnreadMsgCount ?? 0,
+            ModelRoot.PresenceManager.IsOnline(opponent.HqxId),
+            opponent.BriskoAccountId,
+            GameId
+        );
+        MarkRead();
+        if (opponent.IsBot)
+            return;
+        ModelRoot
+            .ConversationManager.FetchLatestMessages(_conversationId)
+            .DoNotAwait(Log<ChatScreenViewModel>.Instance);
+        _polling = ModelRoot.ConversationManager.Poll(_conversationId);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _messages);
+        GameEventBus.Instance.Unsubscribe(ref _typing);
+        GameEventBus.Instance.Unsubscribe(ref _mute);
+        GameEventBus.Instance.Unsubscribe(ref _settings);
+        GameEventBus.Instance.Unsubscribe(ref _games);
+        GameEventBus.Instance.Unsubscribe(ref _presence);
+        _polling?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void ShowState()
+    {
+        NotifyPropertyChanged(nameof(ConversationState));
+        ShowMessages();
+    }
+
+    private void ShowMessages()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        var messages = Manager.GetChatMessages(opponent);
+        if (messages.SequenceEqual(ChatMessages))
+            return;
+        var list = LiteScrollChats!;
+        var toEnd = list.ContentSize - list.Offset;
+        ChatMessages = messages;
+        NotifyPropertyChanged(nameof(ChatMessages));
+        // What comes above moves nothing that is being read.
+        if (_isFetchingOlder)
+            list.MoveTo(list.ContentSize - toEnd);
+    }
+
+    private void MarkRead()
+    {
+        if (OpponentUserModel is { } opponent)
+            Manager.MarkConversationReadIfNeeded(opponent).DoNotAwait(Log<ChatScreenViewModel>.Instance);
+    }
+
+    private async Task FetchOlder()
+    {
+        _isFetchingOlder = true;
+        try
+        {
+            await ModelRoot.ConversationManager.FetchOldMessages(_conversationId);
+        }
+        finally
+        {
+            _isFetchingOlder = false;
+        }
+    }
+}

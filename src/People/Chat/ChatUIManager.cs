@@ -1,0 +1,101 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>Decides what players see of the talks with their opponents, and whether they can write there.</summary>
+public sealed partial class ChatUIManager : InjectableBase
+{
+    private readonly UserManager _users;
+    private readonly ConversationManager _conversations;
+    private readonly LoginManager _login;
+    private readonly ExvoManager _experiments;
+    private readonly SettingsManager _settings;
+    private readonly PlayerSafetyManager _safety;
+    private readonly GameboardManager _gameboard;
+
+    public ChatUIManager(
+        UserManager users,
+        ConversationManager conversations,
+        LoginManager login,
+        ExvoManager experiments,
+        SettingsManager settings,
+        PlayerSafetyManager safety,
+        GameboardManager gameboard
+    )
+    {
+        (_users, _conversations, _login, _experiments) = (users, conversations, login, experiments);
+        (_settings, _safety, _gameboard) = (settings, safety, gameboard);
+        Init(users, conversations, login, experiments, settings, safety);
+    }
+
+    public bool StickerMessagesEnabled => IsSwitchedOn("sticker_messages_enabled");
+
+    /// <summary>Of the board.</summary>
+    private GameModel? Game => _gameboard.GameSimulation?.Game as GameModel;
+
+    public ConversationState GetChatState(UserModel? opponent)
+    {
+        var conversation = opponent is null ? null : GetConversation(opponent);
+        if (!_settings.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings))
+            return ConversationState.Disabled;
+        if (opponent is not null && _safety.IsChatRestrictedForOpponent(opponent))
+            return ConversationState.Restricted;
+        if (Game is not { } game || opponent is null)
+            return ConversationState.Unavailable;
+        var isMuted = conversation is { IsMuted: true };
+        if (_login.IsGuestUser && _safety.IsPvpGuestChatBlocked)
+            return isMuted ? ConversationState.MutedGuestUser : ConversationState.GuestUser;
+        if (isMuted)
+            return ConversationState.Muted;
+        var isNew = conversation is not { HighestMessageId: > 0 };
+        if (!isNew && !IsFriend(opponent) && !_conversations.IsOptedIn(conversation!))
+            return ConversationState.NotOptedIn;
+        return game.IsGameOver ? ConversationState.Rematch
+            : isNew ? ConversationState.NewConversation
+            : ConversationState.Available;
+    }
+
+    /// <summary>Whether the player is asked first if he wants to read what somebody has written.</summary>
+    public bool ShowChatAcceptGateOverlay(UserModel opponent) =>
+        _safety.ChatAcceptGateEnabled && GetChatState(opponent) == ConversationState.NotOptedIn;
+
+    public void SendNewMessage(string conversationId, string message, MessageType type, long gameId) =>
+        _conversations.SendNewMessage(conversationId, message, type, gameId);
+
+    /// <summary>Only what the player sees is read.</summary>
+    public Task MarkConversationReadIfNeeded(UserModel opponent) =>
+        ShowChatAcceptGateOverlay(opponent) || ShouldHideMessages(opponent)
+            ? Task.CompletedTask
+            : _conversations.MarkConversationRead(IdOf(opponent));
+
+    public void MuteConversation(UserModel opponent) =>
+        _conversations.MuteConversation(opponent.BriskoAccountId).DoNotAwait(Log<ChatUIManager>.Instance);
+
+    public void UnMuteConversation(UserModel opponent) =>
+        _conversations.UnMuteConversation(opponent.BriskoAccountId).DoNotAwait(Log<ChatUIManager>.Instance);
+
+    public string IdOf(UserModel opponent) => ConversationUtils.GetConversationId(_login.Pid, opponent.BriskoAccountId);
+
+    private ConversationModel? GetConversation(UserModel opponent) =>
+        _conversations.GetConversationFromId(IdOf(opponent));
+
+    private static bool IsFriend(UserModel user) => user.IsInGroup(UserGroup.FacebookFriends);
+
+    private bool ShouldHideMessages(UserModel opponent) =>
+        GetChatState(opponent) switch
+        {
+            ConversationState.Muted
+            or ConversationState.Unavailable
+            or ConversationState.Disabled
+            or ConversationState.Restricted => true,
+            ConversationState.NotOptedIn => !_safety.ChatAcceptGateEnabled,
+            _ => false,
+        };
+
+    private bool IsSwitchedOn(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.StickersInChat)?.GetOrDefaultVariable(variable, false) is true;
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>The way from the board to the talk with the opponent, with how much is new there.</summary>
+public sealed class ChatUnreadMessagesCounterViewModel
+    : ViewModelBase,
+        IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
+{
+    private const long MaxUnseenMessage = 99;
+
+    private EventHandle<ConversationUnreadMessagesCountUpdatedEvent>? _unread;
+    private EventHandle<SettingsUpdatedEvent>? _settings;
+    private UserModel? _opponent;
+    private long _previousUnreadMessageCount;
+
+    /// <summary>What jumps when a message comes.</summary>
+    [Set, RequireField]
+    public Placement? Badge { get; set; }
+
+    public bool HasUnreadMessages => UnreadMessagesCount > 0;
+
+    public string UnreadMessagesBubbleText =>
+        UnreadMessagesCount > MaxUnseenMessage
+            ? $"{MaxUnseenMessage}+"
+            : UnreadMessagesCount.ToString(CultureInfo.InvariantCulture);
+
+    private long UnreadMessagesCount =>
+        _opponent is { } opponent
+        && ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+        && ModelRoot.PlayerSafetyManager.ChatEnabled
+        && !ModelRoot.PlayerSafetyManager.IsChatRestrictedForOpponent(opponent)
+            ? ModelRoot.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId)
+            : 0;
+
+    public void OnChatClicked()
+    {
+        ConversationTaxonomy.TrackChatButtonTapped();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat);
+    }
+
+    public void OnEvent(ConversationUnreadMessagesCountUpdatedEvent eventData)
+    {
+        if (_opponent is not { } opponent || eventData.ConversationId != ModelRoot.ChatUIManager.IdOf(opponent))
+            return;
+        Notify();
+        var count = UnreadMessagesCount;
+        if (count > _previousUnreadMessageCount)
+            TellNewMessage();
+        _previousUnreadMessageCount = count;
+    }
+
+    public void OnEvent(SettingsUpdatedEvent eventData) => Notify();
+
+    /// <param name="data">The opponent; none while there is nobody yet.</param>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _opponent = data is [UserModel opponent] ? opponent : null;
+        base.InitializeInternal(parent, data);
+        _previousUnreadMessageCount = UnreadMessagesCount;
+        if (_unread is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _unread);
+            GameEventBus.Instance.Subscribe(this, ref _settings);
+        }
+        Notify();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _unread);
+        GameEventBus.Instance.Unsubscribe(ref _settings);
+        base.OnDestroyed();
+    }
+
+    private void Notify()
+    {
+        NotifyPropertyChanged(nameof(HasUnreadMessages));
+        NotifyPropertyChanged(nameof(UnreadMessagesBubbleText));
+    }
+
+    private void TellNewMessage()
+    {
+        if (ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.NotifSounds))
+            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("chatReceivedInGame");
+        Badge!.LocalScale = new(1.6f);
+        Badge.ScaleTo(1, 0.4f).Ease(Ease.OutBack).On(this);
+    }
+}

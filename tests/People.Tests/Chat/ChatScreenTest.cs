@@ -1,0 +1,194 @@
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.Tests.Chat;
+
+public sealed class ChatScreenTest : IDisposable
+{
+    private readonly TestApp _app;
+    private readonly ServiceSession _bensSession;
+    private readonly UserModel _ben;
+    private int _written;
+
+    public ChatScreenTest()
+    {
+        _app = new TestApp(table => table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard());
+        var ben = _app.Play();
+        _bensSession = _app.Kit<ServiceClientBase>().Session!;
+        _app = _app.Restart(onNewDevice: true);
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<ChatUIManager>();
+        _app.Play();
+        var users = _app.Get<UserManager>();
+        _app.Until(() => users.HasCurrentUser.Value && _app.Get<ChatUIManager>().IsInitialized.Value);
+        var fetched = users.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [ben]);
+        _app.Until(() => fetched.IsCompleted);
+        _ben = users.GetUser(ben)!;
+    }
+
+    private string Talk => _app.Get<ChatUIManager>().IdOf(_ben);
+
+    /// <summary>The texts of the talk, from top to bottom.</summary>
+    private string[] Entries => [.. _app.Get<ChatUIManager>().GetChatMessages(_ben).Select(Describe)];
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void What_is_written_shows_at_once_and_arrives()
+    {
+        Open();
+        Assert.True(_app.Stage.HasText($"Say hello to {_ben.DisplayName}!"));
+        _app.Stage.Tap("Field");
+        _app.Stage.Type("Hi <b>Ben</b>");
+        _app.Stage.Tap("Send");
+        _app.Run(0.1);
+        Assert.True(_app.Stage.HasText("Hi <b>Ben</b>"));
+        Assert.Equal("", _app.Stage.Find("Field").Get<TextField>()!.Text);
+        _app.Until(() => !_app.Get<ConversationManager>().HasSomethingToSend);
+        Assert.Equal("Hi <b>Ben</b>", AskAsBen(service => service.Get(Talk, new())).Messages!.Single().Value.Text);
+    }
+
+    [Fact]
+    public void A_stranger_is_read_with_care_until_the_player_agrees()
+    {
+        WriteAsBen("Look at www.example.com");
+        WriteAsBen("Hello");
+        Open();
+        Assert.Equal(["bio", "time", "link", "ben: Hello"], Entries);
+        Assert.Equal(2, _app.Get<ConversationManager>().GetUnreadChatCountForUser(_ben.BriskoAccountId));
+        _app.Stage.Tap(text: "Accept");
+        _app.Run(0.1);
+        Assert.Equal(["bio", "time", "ben: Look at www.example.com", "ben: Hello"], Entries);
+        Assert.Equal(0, _app.Get<ConversationManager>().GetUnreadChatCountForUser(_ben.BriskoAccountId));
+        Assert.True(_app.Stage.Has("Field"));
+    }
+
+    [Fact]
+    public void Words_and_pauses_stand_where_they_belong()
+    {
+        var game = Open();
+        Agree();
+        WriteAsBen("one");
+        _app.Skip(TimeSpan.FromMinutes(5));
+        WriteAsBen("two");
+        _app.Skip(TimeSpan.FromMinutes(6));
+        game.AddMove(
+            new MoveData
+            {
+                Id = 1,
+                UserId = _ben.HqxId,
+                Text = "1,",
+                FromX = 7,
+                ToX = 9,
+                Words = ["dance"],
+                Points = 12,
+                CreatedAt = $"{_app.Clock.GetUtcNow():yyyy-MM-ddTHH:mm:ssZ}",
+            }
+        );
+        _app.Skip(TimeSpan.FromMinutes(1));
+        WriteAsBen("three");
+        Assert.Equal(["bio", "time", "ben: one", "ben: two", "time", "DANCE 12", "ben: three"], Entries);
+    }
+
+    [Fact]
+    public void Advice_follows_the_newest_message_that_was_masked()
+    {
+        Open();
+        Agree();
+        WriteAsBen("fuck");
+        WriteAsBen("fuck again");
+        WriteAsBen("sorry");
+        Assert.Equal(["bio", "time", "ben: ****", "ben: **** again", "advice", "ben: sorry"], Entries);
+    }
+
+    [Fact]
+    public void Nothing_shows_of_a_muted_player_until_he_is_heard_again()
+    {
+        Open();
+        Agree();
+        WriteAsBen("one");
+        var muted = _app.Get<ConversationManager>().MuteConversation(_ben.BriskoAccountId);
+        _app.Until(() => muted.IsCompleted);
+        Assert.Empty(Entries);
+        _app.Run(0.1);
+        _app.Stage.Tap(text: "Unmute");
+        _app.Until(() => Entries is [.., "ben: one"]);
+    }
+
+    private GameModel Open()
+    {
+        var game = new GameModel();
+        game.UpdateForLocalGame(
+            nameof(GameCreateType.Rematch),
+            id: 1,
+            _app.Get<UserManager>().CurrentUser!,
+            _ben,
+            new() { GameLang = new(LocaleCode.EN) },
+            now: 0,
+            seed: 5
+        );
+        var board = _app.Get<GameboardManager>();
+        var activated = board.ActivateGame(game, new GameboardNavigationRouteParameters(game, "test"));
+        _app.Until(() => activated.IsCompleted);
+        _app.Get<DialogManager>().SpawnDialogWithData<ChatScreenViewModel>();
+        _app.Run(0.5);
+        return game;
+    }
+
+    private void Agree() => _app.Get<ConversationManager>().UpdateConversationOptIn(Talk, true);
+
+    private void WriteAsBen(string text)
+    {
+        var meta = new ConversationMessageMeta { Type = new(MessageType.Plaintext), Uid = $"{++_written}" };
+        var (id, stored) = AskAsBen(service => service.Message(Talk, text, "", meta)).Messages!.Single();
+        GameEventBus.Instance.Dispatch(
+            new ConversationMessageReceivedHubletEvent(
+                new()
+                {
+                    ConversationId = Talk,
+                    MessageId = id,
+                    Pid = stored.Pid,
+                    CreationTime = (long)stored.CreationTime,
+                    Text = stored.Text,
+                    Meta = stored.Meta,
+                }
+            )
+        );
+    }
+
+    private T AskAsBen<T>(Func<ConversationService, Task<ServiceClientResult<T>>> request)
+    {
+        using var client = new ServiceClient(
+            _app.Kit<WebClientBase>(),
+            _app.Kit<ServicesSettings>(),
+            _app.Kit<DeviceInfoBase>()
+        );
+        client.SetSession(_bensSession);
+        return _app.Wait(request(new ConversationService(client))).ResponseValue!;
+    }
+
+    private static string Describe(ChatUIModelBase entry) =>
+        entry switch
+        {
+            ChatBioMessageUIModel => "bio",
+            ChatDateTimeMessageUIModel => "time",
+            ChatLinkHiddenMessageUIModel => "link",
+            ChatPlayerSafetyUIModel => "advice",
+            ChatMoveMessageUIModel move => $"{move.Word} {move.Points}",
+            ChatSystemMessageUIModel notice => notice.Message,
+            ChatTextMessageUIModel text => $"{(text.IsMine ? "me" : "ben")}: {text.FittedText}",
+            _ => entry.MessageType.ToString(),
+        };
+}
