@@ -9,6 +9,8 @@ using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
+using Brisko.Payments.IAP;
+using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
 using Brisko.Plenk.Services.Protection;
@@ -139,6 +141,9 @@ public sealed class TestApp : IDisposable
 
     /// <summary>What a test answers itself.</summary>
     public ScriptedAnswers Answers { get; private set; } = null!;
+
+    /// <summary>Where a test pays, or doesn't.</summary>
+    public ScriptedSheet PurchaseSheet { get; } = new();
 
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; }
@@ -284,6 +289,11 @@ public sealed class TestApp : IDisposable
         kit.Set<IShippedFiles>(TestContent.Files);
         kit.Set<IProtoDatabase>(_rows);
         kit.AddDecorator<WebClientBase>((_, client) => Connection = new Connection(client));
+        kit.SetFactory<INativePlugins>(all => new NativePlugins(
+            all.Get<ServiceClientLexaNetworkAppId>(),
+            PurchaseSheet
+        ));
+        kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = _pictures });
         kit.Set(new FilesCache(_pictures, () => _rows.GetDataByType<ProtoAssetCache>().Values));
         kit.AddDecorator<IQSRService>((_, service) => Answers = new ScriptedAnswers(service));
         var made = kit.Build(false);

@@ -50,7 +50,7 @@ public sealed record AppInfo
     /// <summary>The store signs purchases with its counterpart.</summary>
     public string GooglePlayPublicKey { get; init; } = "";
 
-    /// <summary>Signs what is asked of the purchase service.</summary>
+    /// <summary>Signs the catalogue of what is sold for money, so that damage to it shows.</summary>
     public string PurchaseSharedKey { get; init; } = "";
 
     public string FacebookAppId { get; init; } = "";

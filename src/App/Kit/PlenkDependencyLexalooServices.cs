@@ -16,7 +16,10 @@ using Brisko.ProtoDB;
 
 namespace Lexaloo.App;
 
-/// <summary>All packages of the kit that the game uses, and its own services. Shipped files and a database are set too.</summary>
+/// <summary>
+/// All packages of the kit that the game uses, and its own services. Shipped files, a database and the device's plug-ins
+/// are set too.
+/// </summary>
 public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
 {
     public override IReadOnlyList<Type> Dependencies =>
@@ -30,6 +33,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
             typeof(PlenkDependencyServicesCompliance),
             typeof(PlenkDependencyServicesCsReport),
             typeof(PlenkDependencyRequests),
+            typeof(PlenkDependencyPurchases),
         ];
 
     public override void Init(Plenk.Builder plenkBuilder)

@@ -1,5 +1,6 @@
 using System.Text;
 using Brisko.Content.QLocalization;
+using Brisko.Payments.IAP.Impl;
 using Brisko.ProtoDB;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
@@ -40,6 +41,7 @@ public sealed class ContentPacker(string assets)
             file.Write(ToJson(_rows.Experiments.ToDictionary(static one => one.Experiment)))
         );
         Add(ShippedFiles.Economy, file => file.Write(ToJson(_rows.Economy)));
+        Add(ShippedFiles.PurchaseCatalog, file => file.Write(MakePurchaseCatalog()));
         foreach (var (locale, name, package) in _texts.Packages)
             Add(ShippedFiles.TextsOf(locale, name), file => StringBinarySerializer.Serialize(file, package));
         foreach (var (path, page) in _pages.Pages)
@@ -59,6 +61,19 @@ public sealed class ContentPacker(string assets)
             write(file);
             files.Add(path, file.ToArray());
         }
+    }
+
+    private byte[] MakePurchaseCatalog()
+    {
+        var app = Path.Combine(assets, AppInfo.File);
+        var key = File.Exists(app) ? AppInfo.Read(File.ReadAllText(app)).PurchaseSharedKey : "";
+        // Not the time of the build: the same rows make the same file.
+        var changed = Directory
+            .EnumerateFiles(Path.Combine(assets, "rows"), "*.xml", SearchOption.AllDirectories)
+            .Select(File.GetLastWriteTimeUtc)
+            .DefaultIfEmpty(DateTime.UnixEpoch)
+            .Max();
+        return Encoding.UTF8.GetBytes(CatalogText.Write(_rows.ForMoney, key, changed));
     }
 
     private static byte[] ToJson(object content) =>

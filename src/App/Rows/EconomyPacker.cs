@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Brisko.Payments.IAP.Impl;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
@@ -20,6 +21,12 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             ),
             [.. _packages.Values.Select(item => new ShippedPackage(item.Package.Grant, ToResponse(item.Package)))]
         );
+
+    /// <summary>What the device's store sells.</summary>
+    public IEnumerable<CatalogProduct> ForMoney =>
+        from item in _packages.Values
+        where item.Package.Dollars is not null
+        select ToCatalogProduct(item.Package, item.Package.Dollars!);
 
     public IEnumerable<ProtoCoinProductDefinition> Definitions =>
         from item in _products.Values
@@ -104,6 +111,20 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             StorePriority = package.Rank,
             ThumbnailImage = package.Picture,
             PackageProducts = [.. package.Contents.Select(ToLine)],
+        };
+
+    private static CatalogProduct ToCatalogProduct(Package package, string dollars) =>
+        new()
+        {
+            ProductCode = package.Id,
+            ProductId = package.Id,
+            Name = package.Id,
+            Type = "consumable",
+            UsdAmount = decimal.TryParse(dollars, CultureInfo.InvariantCulture, out var price) ? price : 0,
+            Adjustments = package
+                .Contents.Select(ReadLine)
+                .GroupBy(static line => line.Product)
+                .ToDictionary(static lines => lines.Key, static lines => lines.Sum(static line => (long)line.Count)),
         };
 
     private PackageProductResponse ToLine(string text)

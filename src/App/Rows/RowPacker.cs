@@ -1,3 +1,4 @@
+using Brisko.Payments.IAP.Impl;
 using Brisko.ProtoDB;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
@@ -36,6 +37,8 @@ internal sealed class RowPacker
         _experiments.Select(static pair => new ExvoResult(pair.Key, "default", pair.Value));
 
     public ShippedEconomy Economy => _economy.Economy;
+
+    public IEnumerable<CatalogProduct> ForMoney => _economy.ForMoney;
 
     /// <summary>What is wrong, also with what fields name.</summary>
     public IEnumerable<PackProblem> Check(IAppContent content, Func<string, string, bool> hasText)

@@ -8,6 +8,9 @@ public static class ShippedFiles
     public const string Economy = "economy.json";
     public const string Catalog = "catalog.json";
 
+    /// <summary>What the device's store sells.</summary>
+    public const string PurchaseCatalog = "IAP/GOOGLE_PLAY.json";
+
     /// <param name="language">As in "de".</param>
     public static string Page(string language, string name) => $"pages/{language}/{name}.json";
 

@@ -16,6 +16,7 @@ internal sealed class DeviceStore : IBackendFeature
     private static Reply ShowProducts(Call call)
     {
         var asked = call.Question.ReadObject()["product_ids"]?.Select(id => (string?)id).ToHashSet() ?? [];
+        var owned = call.Feature<Orders>().Unfinished(call).Select(order => order.Product).ToHashSet();
         return Reply.With(
             new
             {
@@ -23,7 +24,12 @@ internal sealed class DeviceStore : IBackendFeature
                     .ForMoney(call)
                     .Where(package => asked.Contains(package.MtxIdentifier))
                     .DistinctBy(package => package.MtxIdentifier)
-                    .Select(package => new { product_id = package.MtxIdentifier, usd_amount = package.UsdCost }),
+                    .Select(package => new
+                    {
+                        product_id = package.MtxIdentifier,
+                        usd_amount = package.UsdCost,
+                        is_owned = owned.Contains(package.MtxIdentifier!),
+                    }),
             }
         );
     }

@@ -5,6 +5,7 @@ using Brisko.Core.EngineUtil;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
 using Brisko.EventBus;
+using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
@@ -13,6 +14,7 @@ using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -101,6 +103,10 @@ internal sealed class SampleApp : IDisposable
         var files = new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed"));
         var rows = ProtoDatabaseProvider.CreateProtoDatabase();
         rows.LoadShipped(files);
+        kit.SetFactory<INativePlugins>(all => new NativePlugins(
+            all.Get<ServiceClientLexaNetworkAppId>(),
+            new PurchaseSheet()
+        ));
         kit.Set(GameEventBus.Instance);
         kit.Set<IShippedFiles>(files);
         kit.Set<IProtoDatabase>(rows);

@@ -3,12 +3,15 @@ using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
+using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Hublet;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -41,6 +44,10 @@ internal static class PlenkProvider
                 ThreadDispatcher = all.Get<ThreadDispatcherBase>(),
             }.Build()
         );
+        kit.SetFactory<INativePlugins>(all => new NativePlugins(
+            all.Get<ServiceClientLexaNetworkAppId>(),
+            new PurchaseSheet()
+        ));
         set(kit);
         return kit.Build(validateDependencyUnions: true);
     }

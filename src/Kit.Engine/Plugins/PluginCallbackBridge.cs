@@ -91,11 +91,10 @@ public sealed class PluginCallbackBridge : Component
         if (registered != null)
             registered.Callback(new PluginCallbackResult(id, data, error));
         else
+            // Without what it was called with: that may be a receipt.
             Log<PluginCallbackBridge>.Warn(
-                "Callback with ID {0} cannot be found. This may have been unregistered purposely, but notifying just in case not. Called with data: {1}, error: {2}",
-                id,
-                data,
-                error
+                "Callback with ID {0} cannot be found. This may have been unregistered purposely, but notifying just in case not.",
+                id
             );
     }
 

@@ -17,6 +17,18 @@ public sealed class PluginCallbackResult(string callbackId, object? data, object
 
     public Dictionary<string, object?>? ErrorAsDictionary => error as Dictionary<string, object?>;
 
+    /// <summary>The data as an object, with what the error adds to it; null when the data is none.</summary>
+    public Dictionary<string, object?>? Merged
+    {
+        get
+        {
+            var merged = ToDictionary(data);
+            foreach (var (key, value) in ToDictionary(error) ?? [])
+                merged?.TryAdd(key, value);
+            return merged;
+        }
+    }
+
     /// <summary>The whole answer.</summary>
     public string AsJsonString =>
         Json.Serialize(
@@ -29,4 +41,8 @@ public sealed class PluginCallbackResult(string callbackId, object? data, object
         );
 
     public override string ToString() => AsJsonString;
+
+    /// <summary>Some plug-ins send objects as texts.</summary>
+    private static Dictionary<string, object?>? ToDictionary(object? value) =>
+        value as Dictionary<string, object?> ?? Json.Deserialize(value as string) as Dictionary<string, object?>;
 }

@@ -41,6 +41,19 @@ public class PluginCallbackBridgeTest : StageTest
     }
 
     [Theory]
+    [InlineData("""{"a":1,"b":2}""", """{"b":3,"c":4}""", """{"a":1,"b":2,"c":4}""")]
+    [InlineData("\"{\\\"a\\\":1}\"", "7", """{"a":1}""")]
+    [InlineData("[1]", """{"b":3}""", "null")]
+    public void Data_and_error_are_read_as_one(string data, string error, string merged)
+    {
+        var id = PluginCallbackBridge.RegisterPluginCallback(_answers.Add);
+
+        Answer($$"""{"callbackId": "{{id}}", "data": {{data}}, "error": {{error}}}""");
+
+        Assert.Equal(merged, Brisko.Core.JsonUtil.Json.Serialize(Assert.Single(_answers).Merged));
+    }
+
+    [Theory]
     [InlineData("[]", "Could not deserialize to JSON.")]
     [InlineData("{\"callbackId\": ", "Could not deserialize to JSON.")]
     [InlineData("{\"data\": 1}", "CallbackId was null.")]

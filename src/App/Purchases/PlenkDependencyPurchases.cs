@@ -1,0 +1,78 @@
+using Brisko.Core;
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Payments.IAP;
+using Brisko.Payments.IAP.Impl;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Track;
+
+namespace Lexaloo.App;
+
+/// <summary>The purchase kit as the game uses it: with its own session, and the catalogue that is made of the rows.</summary>
+public sealed class PlenkDependencyPurchases
+    : Plenk.Dependency<PlenkDependencyPaymentsIapEngine, PlenkDependencyRequests>
+{
+    public override void Init(Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory(kit => new ServiceClientLexaNetworkAppId(
+            kit.Get<WebClientBase>(),
+            kit.Get<ServicesSettings>(),
+            kit.Get<DeviceInfoBase>()
+        ));
+        plenkBuilder.SetFactory(kit => new IAPPurchaseService(
+            kit.Get<IQSRService>(),
+            kit.Get<ServiceClientBase>(),
+            kit.Get<ServiceClientLexaNetworkAppId>()
+        ));
+        plenkBuilder.SetFactory(kit =>
+            SettingsOf(
+                kit.Get<AppInfo>(),
+                kit.Get<ServicesSettings>(),
+                kit.Get<DeviceInfoBase>(),
+                kit.Get<ThreadDispatcherBase>()
+            )
+        );
+        plenkBuilder.SetFactory(kit => ReadCatalog(kit.Get<IShippedFiles>()));
+        plenkBuilder.SetFactory(kit => new InAppPurchaseService(
+            kit.Get<ServiceClientLexaNetworkAppId>(),
+            kit.Get<InAppPurchaseSettings>(),
+            kit.Get<DeviceInfoBase>()
+        ));
+        plenkBuilder.SetFactory<InAppPurchaserBase>(kit => new InAppPurchaser(
+            kit.Get<CatalogService>(),
+            kit.Get<InAppPurchaseService>(),
+            kit.Get<TrackServiceBase>(),
+            kit.Get<InAppPurchaseSettings>(),
+            kit.Get<PreferencesBase>(),
+            kit.Get<ServiceClientLexaNetworkAppId>(),
+            kit.Get<INativePlugins>(),
+            kit.Get<InitialCatalog>().Text
+        ));
+    }
+
+    private static InAppPurchaseSettings SettingsOf(
+        AppInfo app,
+        ServicesSettings services,
+        DeviceInfoBase device,
+        ThreadDispatcherBase mainThread
+    ) =>
+        new()
+        {
+            Platform = device.Platform,
+            AndroidStoreOverride = AndroidStore.GooglePlay,
+            CatalogHost = services.BriskoServiceUrl,
+            ClientSharedKey = app.PurchaseSharedKey,
+            GameVersion = app.BuildFullVersion,
+            BriskoAppId = services.BriskoAppId,
+            Folder = device.PersistentDataPath,
+            InitializeInAppPurchaserOnConstruct = false,
+            ThreadDispatcher = mainThread,
+        };
+
+    private static InitialCatalog ReadCatalog(IShippedFiles files)
+    {
+        using var file = files.Open(ShippedFiles.PurchaseCatalog);
+        return new InitialCatalog(file == null ? null : new StreamReader(file).ReadToEnd());
+    }
+}

@@ -1,0 +1,19 @@
+using Lexaloo.App;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+internal static class PurchaseSamples
+{
+    [Sample]
+    public static async Task Sheet(ModelRoot root)
+    {
+        await root.EconomyManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        _ = new PurchaseSheet().Confirm("lxo3_offer_weekend", "$4.99");
+    }
+}

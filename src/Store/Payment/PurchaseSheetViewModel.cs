@@ -1,0 +1,60 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>What is bought, for how much, and nothing happens before the player has said yes.</summary>
+public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
+{
+    private readonly TaskCompletionSource<bool> _answer = new();
+    private string _productId = "";
+    private string _price = "";
+    private BackButtonStack? _keys;
+
+    /// <summary>By what is in it.</summary>
+    public string ProductName =>
+        string.Join(
+            ", ",
+            from line in ModelRoot.EconomyManager.GetPackageModel(_productId)?.PackageProducts ?? []
+            select $"{line.Quantity} {LocUtils.Packages?.Translator.T(LocMain.Key(line.ProductIdentifier))}"
+        );
+
+    public string Price => _price;
+
+    /// <summary>A sheet that goes without an answer means no.</summary>
+    public Task<bool> Answer => _answer.Task;
+
+    public void Buy() => Close(true);
+
+    public void Cancel() => Close(false);
+
+    public bool OnBackButton()
+    {
+        Cancel();
+        return true;
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _productId, out _price))
+            return;
+        base.InitializeInternal(parent, data);
+        _keys = ModelRoot.BackButtonManager.BackButtonStack;
+        _keys.InputDisablerHandler = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_keys?.InputDisablerHandler == this)
+            _keys.InputDisablerHandler = null;
+        _answer.TrySetResult(false);
+        base.OnDestroyed();
+    }
+
+    private void Close(bool isConfirmed)
+    {
+        _answer.TrySetResult(isConfirmed);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,24 @@
+using Brisko.Core.EngineUtil;
+using Brisko.Payments.IAP.Impl;
+using Lexaloo.App;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The plug-ins of this device, which plays a phone with one store.</summary>
+public sealed class NativePlugins(ServiceClientLexaNetworkAppId serviceClient, IPurchaseSheet sheet) : INativePlugins
+{
+    public INativePlugin? Create(string className, params object?[] arguments) =>
+        className == nameof(GooglePlayBillingBridge)
+            ? new GooglePlayBillingBridge(
+                serviceClient,
+                sheet,
+                (string)arguments[1]!,
+                PluginCallbackBridge.Instance.InvokeCallback
+            )
+            : null;
+
+    public string RegisterCallback(Action<Dictionary<string, object?>?> callback) =>
+        PluginCallbackBridge.RegisterPluginCallback(result => callback(result.Merged), keepRegisteredOnCallback: true);
+
+    public void UnregisterCallback(string id) => PluginCallbackBridge.UnregisterCallback(id);
+}
