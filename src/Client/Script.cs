@@ -74,6 +74,12 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
             case ["pinch", var name, var factor]:
                 stage.Pinch(name, Number(factor));
                 break;
+            case ["use", "touch"]:
+                stage.UsesTouch = true;
+                break;
+            case ["use", "mouse"]:
+                stage.UsesTouch = false;
+                break;
             case ["put", var finger, "on", var name]:
                 stage.Put(name, (int)Number(finger));
                 break;

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -35,6 +36,7 @@ internal sealed class AcceptedMoves : IMovesManager
     {
         move.Id = move.MoveIndex + 1;
         game.AddMove(move);
+        GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(game));
     }
 
     private static void Accept(GameSimulation simulation, MoveData move) => Accept((GameModel)simulation.Game, move);

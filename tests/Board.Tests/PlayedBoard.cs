@@ -6,9 +6,11 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 using Lightbox;
 
@@ -17,6 +19,9 @@ namespace Lexaloo.Tests.Board;
 /// <summary>A game on the board screen, against a computer player that moves when the test says so.</summary>
 internal sealed class PlayedBoard : IDisposable
 {
+    private const int MostDialogs = 5;
+    private const float DropSeconds = 0.2f;
+
     private static readonly HqxId Opponent = new(2);
 
     private readonly TestApp _app = new(static table =>
@@ -43,6 +48,8 @@ internal sealed class PlayedBoard : IDisposable
         _app.Get<GameUIManager>();
         _app.Get<CelebratoryMomentsManager>();
         _app.Get<WordFinderManager>();
+        _app.Get<SoundSystemManager>();
+        _app.Until(() => _app.Get<SoundSystem>().IsStarted);
         Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         var deal = new FixedTileBagRuleData
@@ -80,14 +87,15 @@ internal sealed class PlayedBoard : IDisposable
 
     /// <summary>What lies in the rack, from left to right; a blank is a question mark.</summary>
     public string Rack =>
-        string.Concat(
-            from tile in Manager.GameboardState!.Tiles
-            where tile.Value.IsOnRack
+        LettersOf(
+            from tile in Screen.GameboardState!.Tiles
+            where tile.Value is { IsOnRack: true, Valid: true }
             orderby tile.Value.RackPosition
-            select tile.Value.Tile!.IsBlankTile
-                ? "?"
-                : Simulation.LocLanguage.GetLetterByIndex(tile.Value.Tile.LetterIndex)!.Text
+            select tile.Value.Tile
         );
+
+    /// <summary>What the player holds by the rules, in any order.</summary>
+    public string Dealt => LettersOf(Simulation.GetLocalPlayerTileRack().Tiles);
 
     public void Enter()
     {
@@ -104,7 +112,7 @@ internal sealed class PlayedBoard : IDisposable
         if (board.IsZoomedIn)
             board.ZoomOut(force: true);
         Stage.Drag($"RackTiles/Tile {letter}", "Squares", board.GetLocalPositionForCoord(new(x, y)));
-        Settle();
+        Stage.Run(DropSeconds / Clock.Scale);
     }
 
     /// <summary>Lays the best word there is, or passes.</summary>
@@ -128,14 +136,12 @@ internal sealed class PlayedBoard : IDisposable
     }
 
     /// <summary>The opponent's move arrives.</summary>
-    public void Answer()
-    {
-        AcceptedMoves.Accept(Game, _bot.PlayTurn(Replay(), Opponent, new Random(1)));
-        GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(Game));
-    }
+    public void Answer() => AcceptedMoves.Accept(Game, _bot.PlayTurn(Replay(), Opponent, new Random(1)));
 
+    /// <summary>At five times the speed.</summary>
     public void PlayToTheEnd()
     {
+        Clock.Scale = 5;
         while (!IsOver)
         {
             if (Game.IsLocalPlayersTurn)
@@ -144,6 +150,7 @@ internal sealed class PlayedBoard : IDisposable
                 Answer();
             UntilIdle();
         }
+        Clock.Scale = 1;
     }
 
     public void Tap(params string[] names)
@@ -155,6 +162,22 @@ internal sealed class PlayedBoard : IDisposable
         }
     }
 
+    /// <summary>Nothing lies over the board any more, nor any loose tile on it.</summary>
+    public void TidyUp()
+    {
+        for (var i = 0; i < MostDialogs && (_app.Get<DialogManager>().HasDialogs || Screen.IsSwapping); i++)
+            GoBack();
+        if (Stage.Has("TakeBack"))
+            Tap("TakeBack");
+    }
+
+    /// <summary>As by the key or the gesture of the device.</summary>
+    public void GoBack()
+    {
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        Settle();
+    }
+
     /// <summary>Until the player may act, or the result shows.</summary>
     public void UntilIdle()
     {
@@ -162,7 +185,7 @@ internal sealed class PlayedBoard : IDisposable
         Stage.RunUntil(() => Screen.CurrentState == GameboardUIState.Idle || IsOver);
     }
 
-    public void Settle() => _app.Run(0.6);
+    public void Settle() => _app.Run(0.6 / Clock.Scale);
 
     public void Dispose() => _app.Dispose();
 
@@ -172,4 +195,11 @@ internal sealed class PlayedBoard : IDisposable
         simulation.StepToLastMove();
         return simulation;
     }
+
+    private string LettersOf(IEnumerable<GameboardTile> tiles) =>
+        string.Concat(
+            tiles.Select(tile =>
+                tile.IsBlankTile ? "?" : Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)!.Text
+            )
+        );
 }

@@ -23,4 +23,22 @@ public sealed class TurnTest : IDisposable
         Assert.False(_board.Stage.Has("Tiles7"));
         Assert.Equal(GameboardUIState.Idle, _board.Screen.CurrentState);
     }
+
+    [Fact]
+    public void After_the_end_the_board_can_be_seen()
+    {
+        var stage = _board.Stage;
+        _board.Tap("Swap");
+        _board.GoBack();
+        Assert.False(stage.Has("SwapChosen"));
+        _board.Tap("More", "Resign", "Primary");
+        stage.RunUntil(() => _board.IsOver);
+        _board.Settle();
+        Assert.Equal(("Well played", "–"), (stage.Text("Title"), stage.Text("BestWord")));
+
+        _board.GoBack();
+        Assert.False(_board.IsOver);
+        Assert.Equal("You resigned", stage.Text("LastMove"));
+        Assert.True(stage.Has("Main/Rematch"));
+    }
 }

@@ -42,6 +42,7 @@ public partial class GameboardViewModel
             );
         else
             GameboardTaxonomy.TrackPlayButtonInvalidPlacement(StagedMoveState);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("incorrectWord");
         var error = ModelRoot.DialogManager.GetStandardDialogDataForProtoId("PlayWordErrorDialog");
         ModelRoot.DialogManager.SpawnStandardDialog(
             InvalidWords is [var word, ..]

@@ -79,8 +79,8 @@ public sealed partial class TileViewModel : ViewModelBase
             Letter = _gameboardState!.Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text.Trim() ?? "-";
             Points = tile.Score.ToString(CultureInfo.InvariantCulture);
             ArePointsVisible = tile.Score != 0;
-            Object.Name = $"Tile {(Letter.Length > 0 ? Letter : "blank")}";
         }
+        Object.Name = tile is null ? "No tile" : $"Tile {(Letter.Length > 0 ? Letter : "blank")}";
         NotifyPropertyChanged(nameof(NotInPlay));
         NotifyPropertyChanged(nameof(Letter));
         NotifyPropertyChanged(nameof(Points));

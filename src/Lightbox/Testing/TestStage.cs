@@ -32,6 +32,9 @@ public sealed class TestStage : IDisposable
 
     public Stage Stage { get; }
 
+    /// <summary>Fingers touch the screen from now on, instead of a mouse.</summary>
+    public bool UsesTouch { get; set; }
+
     /// <summary>A canvas over the whole screen, in units of the design.</summary>
     public SceneObject Screen => _screen ??= DesignScreen.Make();
 
@@ -293,7 +296,7 @@ public sealed class TestStage : IDisposable
     private void Point(PointerAction action, Vector2 position, int finger)
     {
         _fingers[finger] = position;
-        Stage.Pointers.Add(new(action, position, finger));
+        Stage.Pointers.Add(new(action, position, finger, IsTouch: UsesTouch));
     }
 
     // What was logged is often the reason, and must not take the place of the problem when the stage ends.

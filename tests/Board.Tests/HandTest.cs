@@ -1,0 +1,95 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class HandTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    private TestStage Stage => _board.Stage;
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void A_tile_dragged_along_the_rack_finds_its_place_between_the_others()
+    {
+        Stage.Drag("Tile F", "Tile E");
+        _board.Settle();
+        Assert.Equal("RIEFNDS", _board.Rack);
+    }
+
+    [Fact]
+    public void A_tile_dropped_beside_the_board_goes_back_to_its_place()
+    {
+        Stage.Drag("Tile R", new(0, -90));
+        _board.Settle();
+        Assert.Equal("FRIENDS", _board.Rack);
+    }
+
+    [Fact]
+    public void A_tap_brings_a_tile_back_from_the_board()
+    {
+        _board.Lay("I", 4, 5);
+        Assert.Equal("FRENDS", _board.Rack);
+        _board.Tap("Tile I");
+        Assert.Equal("FRIENDS", _board.Rack);
+    }
+
+    [Fact]
+    public void A_tap_on_a_tile_and_one_on_a_square_lay_it_there()
+    {
+        _board.Tap("Tile E", "Melded");
+        Assert.Equal("FRINDS", _board.Rack);
+        Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(new(7, 7)));
+    }
+
+    [Fact]
+    public void A_tile_in_the_hand_stays_under_the_pointer_when_the_window_changes()
+    {
+        var tile = Stage.Find("Tile E");
+        Stage.Put("Tile E", finger: 0);
+        var start = PlaceOf(tile);
+        Stage.Move(new(-30, 200), finger: 0);
+        _board.Settle();
+        AssertNear(start + new Vector2(-30, 200), tile);
+
+        Display.SetSize(600, 700, fullScreen: false);
+        _board.Settle();
+        AssertNear(start + new Vector2(-30, 200), tile);
+        Stage.Lift(finger: 0);
+    }
+
+    [Fact]
+    public void A_tile_on_its_way_arrives_when_the_window_changes()
+    {
+        Stage.Drag("Tile E", "Squares");
+        Display.SetSize(375, 900, fullScreen: false);
+        _board.Settle();
+        AssertNear(PlaceOf(Stage.Find("Squares")), Stage.Find("Tile E"));
+    }
+
+    [Fact]
+    public void Tiles_laid_out_too_early_give_way_to_the_opponents_word()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        var rack = _board.Rack;
+        for (var x = 0; x < rack.Length; x++)
+            _board.Lay(rack[x..(x + 1)], x, 11);
+        Assert.Equal("", _board.Rack);
+        _board.Answer();
+        _board.UntilIdle();
+        Assert.Equal(rack.Order(), _board.Rack.Order());
+    }
+
+    private static void AssertNear(Vector2 place, SceneObject item) =>
+        Assert.InRange(Vector2.Distance(place, PlaceOf(item)), 0, 1);
+
+    /// <summary>In pixels.</summary>
+    private static Vector2 PlaceOf(SceneObject item)
+    {
+        var place = item.Above<Canvas>()!.Root.Camera!.ToScreen(item.Place.Position);
+        return new(place.X, place.Y);
+    }
+}

@@ -1,0 +1,65 @@
+using Lexaloo.Common.Localisation;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class PlayedGameTest
+{
+    [Fact]
+    public void A_game_has_refused_words_blanks_swaps_and_a_result()
+    {
+        // The second Z is a blank.
+        using var board = new PlayedBoard("CATSZZE" + "RAINOUT");
+        var stage = board.Stage;
+        Assert.Equal("CATSZ?E", board.Rack);
+
+        board.Lay("S", 6, 7);
+        board.Lay("T", 7, 7);
+        board.Lay("C", 8, 7);
+        board.Tap("Play");
+        Assert.Equal("“STC” isn’t in the word list", stage.Text("StandardDialog/Title"));
+        Assert.Empty(board.Game.Moves);
+        board.Tap("Primary", "TakeBack");
+
+        board.Lay("C", 5, 7);
+        board.Lay("A", 6, 7);
+        board.Lay("blank", 7, 7);
+        stage.Type("r");
+        board.Settle();
+        board.Lay("S", 8, 7);
+        Assert.Equal("<b><color=#FFFFFF>CARS</color></b> for 4 points", stage.Text("MoveText"));
+        stage.Tap("Play");
+        board.UntilIdle();
+        Assert.Equal(("CARS", "4"), (board.Game.Moves[0]!.Words![0], stage.Text("LocalPlayer/Points")));
+
+        board.Answer();
+        board.UntilIdle();
+        Assert.StartsWith("Maya played ", stage.Text("LastMove"));
+        Assert.Equal($"{board.Simulation.OpponentScore}", stage.Text("Opponent/Points"));
+
+        board.Tap("Swap", "Tile Z", "Tile T");
+        Assert.Equal("Swap 2 tiles", stage.Text("SwapChosen"));
+        board.Tap("SwapChosen");
+        Assert.True(board.Game.Moves[2]!.IsSwap);
+
+        board.PlayToTheEnd();
+        board.Settle();
+        Assert.True(board.Simulation.IsGameOver);
+        Assert.Equal($"{board.Simulation.LocalPlayerScore}", stage.Text("YourPoints"));
+        Assert.Equal($"{board.Simulation.OpponentScore}", stage.Text("OpponentPoints"));
+    }
+
+    [Theory]
+    [InlineData(LocaleCode.EN)]
+    [InlineData(LocaleCode.GB)]
+    [InlineData(LocaleCode.DE)]
+    [InlineData(LocaleCode.ES)]
+    [InlineData(LocaleCode.FR)]
+    [InlineData(LocaleCode.IT)]
+    [InlineData(LocaleCode.PT)]
+    public void A_game_ends_in_every_language(LocaleCode language)
+    {
+        using var board = new PlayedBoard(language: language);
+        board.PlayToTheEnd();
+        Assert.True(board.Simulation.IsGameOver);
+    }
+}
