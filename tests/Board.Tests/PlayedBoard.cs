@@ -1,6 +1,5 @@
 using Brisko.ProtoDB;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;

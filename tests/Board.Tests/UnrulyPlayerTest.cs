@@ -1,5 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Game;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
