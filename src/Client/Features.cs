@@ -37,6 +37,7 @@ internal static class Features
         table.AddSounds();
         table.AddRemotePictures();
         table.AddExperiments();
+        table.AddThemes();
         table.AddPages();
         table.AddSafety();
         table.AddChat();

@@ -193,6 +193,7 @@ internal sealed class StartSequence : IDisposable
         table.AddDownloads(_downloads!);
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
+        root.RegisterThemedSystem(new SkuThemeDLCSystem(root.ThemedAssetService, _place.App));
         Root = root;
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
     }

@@ -4,6 +4,20 @@ namespace Lexaloo.Ui;
 
 public static class DownloadManagers
 {
+    extension(ModelRoot root)
+    {
+        public ThemedAssetService ThemedAssetService => root.Get<ThemedAssetService>();
+
+        /// <summary>For a feature whose look comes with its season, league or event.</summary>
+        public void RegisterThemedSystem(EventDLCSystemBase system)
+        {
+            root.ThemedAssetService.RegisterFeatureKeyTransformer(system);
+            root.Find<DLCSystemCoordinator>()?.RegisterDLCSystem(system);
+        }
+    }
+
+    public static ManagerTable AddThemes(this ManagerTable table) => table.Add(_ => new ThemedAssetService());
+
     /// <param name="downloads">Stands before all managers, since they need what it brings.</param>
     public static ManagerTable AddDownloads(this ManagerTable table, DLCSystemCoordinator downloads) =>
         table

@@ -21,7 +21,10 @@ public sealed class TestGame : IDisposable
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
 
-    public LocalBackend Backend { get; }
+    public LocalBackend Backend { get; private set; }
+
+    /// <summary>What comes with the game.</summary>
+    public IShippedFiles Files { get; set; } = TestContent.Files;
 
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; } = [];
@@ -37,7 +40,7 @@ public sealed class TestGame : IDisposable
         var keeper = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
         GameComponent.Open(
             new GamePlace(
-                TestContent.Files,
+                Files,
                 new AppInfo { AppId = "7", MasterAppId = "7" },
                 keeper,
                 Backend.Address,
@@ -45,6 +48,15 @@ public sealed class TestGame : IDisposable
                 Backend.LinePort
             )
         );
+    }
+
+    /// <summary>Ends the back end and begins another one in its place, which knows nobody.</summary>
+    public void ReplaceBackend(Action meanwhile)
+    {
+        var (address, line) = (new Uri(Backend.Address), Backend.LinePort);
+        Backend.Dispose();
+        meanwhile();
+        Backend = LocalBackend.Start(new BackendOptions { Port = address.Port, LinePort = line });
     }
 
     /// <summary>All that it writes is written then.</summary>

@@ -1,0 +1,93 @@
+using System.Net;
+using System.Net.Sockets;
+using Brisko.Core.Util;
+using Lexaloo.App;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What can be wrong when the game starts. It comes home all the same, or says in plain words what is missing.</summary>
+public sealed class StartFaultTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("ProtoDatabase.protodb")]
+    [InlineData("catalog.json")]
+    [InlineData("manifest.zip")]
+    public void A_game_whose_own_files_are_damaged_says_so(string path)
+    {
+        foreach (var length in (int?[])[null, 0, 100])
+        {
+            _game.Files = new DamagedFiles(path, length);
+            _game.Open();
+            _game.Until(() => _game.Stage.HasText("Something went wrong"));
+        }
+    }
+
+    [Fact]
+    public void What_a_kill_left_of_any_file_costs_no_more_than_that_file()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Close();
+        var files = Directory
+            .EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories)
+            .ToDictionary(static file => file, File.ReadAllBytes);
+        foreach (var part in (double[])[0, 0.1, 0.5, 0.9])
+        {
+            foreach (var (file, content) in files)
+                File.WriteAllBytes(file, content[..(int)(content.Length * part)]);
+            _game.Open();
+            _game.Until(() => _game.Stage.HasText("New game") || _game.Stage.HasText("Play as a guest"));
+            // Each damaged file is named.
+            _game.Stage.TakeErrors();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_its_back_end_the_game_says_so_and_goes_on_when_that_is_back(bool isSilent)
+    {
+        var clock = new ManualTime();
+        TimeUtil.Clock = clock;
+        _game.ReplaceBackend(() =>
+        {
+            using var silent = isSilent
+                ? new TcpListener(IPAddress.Loopback, new Uri(_game.Backend.Address).Port)
+                : null;
+            silent?.Start();
+            _game.Open();
+            Until(() => _game.Stage.HasText("No connection"));
+        });
+        Until(() => _game.Stage.HasText("Play as a guest"));
+
+        void Until(Func<bool> condition) =>
+            _game.Until(() =>
+            {
+                clock.Advance(TimeSpan.FromSeconds(0.02));
+                return condition();
+            });
+    }
+
+    /// <param name="length">What is left of the file; none when it is missing.</param>
+    private sealed class DamagedFiles(string damaged, int? length) : IShippedFiles
+    {
+        public Stream? Open(string path)
+        {
+            var file = TestContent.Files.Open(path);
+            if (path != damaged || file is null)
+                return file;
+            if (length is null)
+                return null;
+            var content = new byte[length.Value];
+            file.ReadAtLeast(content, content.Length, throwOnEndOfStream: false);
+            return new MemoryStream(content);
+        }
+
+        public IEnumerable<string> List(string folder) => TestContent.Files.List(folder);
+    }
+}
