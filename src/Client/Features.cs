@@ -24,6 +24,7 @@ internal static class Features
         table.AddGameboard();
         table.AddSuggestions();
         table.AddStreaks();
+        table.AddProfiles();
         table.AddPracticePartners();
         table.AddWallet();
         table.AddPowerups();

@@ -24,8 +24,8 @@ internal sealed class Statistics : IBackendFeature
             ? Reply.With(
                 new Dictionary<string, HeadToHeadStatsDataResponse>
                 {
-                    [$"{one}"] = StatisticsOf(call, one, other),
-                    [$"{other}"] = StatisticsOf(call, other, one),
+                    [$"{one}_{other}"] = StatisticsOf(call, one, other),
+                    [$"{other}_{one}"] = StatisticsOf(call, other, one),
                 }
             )
             : Reply.Refuse(400);

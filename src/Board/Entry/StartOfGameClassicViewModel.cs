@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
@@ -135,7 +134,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
     private static string GetAverage(UserModel? user) =>
         user is not null
         && ModelRoot.PlayerStatsManager.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore is > 0 and var average
-            ? T("sog_average_move", new() { ["points"] = average.ToString("0.0", CultureInfo.CurrentCulture) })
+            ? T("sog_average_move", new() { ["points"] = average.ToString("0.0", StringFormatUtility.Culture) })
             : "";
 
     private static string T(string key, Dictionary<string, object?> values) =>

@@ -30,7 +30,7 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
 
     public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
 
-    public void SwitchToSettings() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Settings);
+    public void SwitchToProfile() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.MyProfile);
 
     public async void RequestGamesFetch()
     {

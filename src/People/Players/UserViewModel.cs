@@ -1,5 +1,6 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -23,6 +24,21 @@ public sealed class UserViewModel
     /// <summary>The player never sees himself as somebody who is there.</summary>
     public bool IsOnline =>
         UserModel is { IsCurrentUser: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
+
+    /// <summary>To the player's own profile.</summary>
+    public void OnProfilePress()
+    {
+        if (!ModelRoot.NavigationManager.IsNavigating.Value)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.MyProfile);
+    }
+
+    public void OnOpponentProfilePress()
+    {
+        if (UserModel is not { IsCurrentUser: false } user)
+            return;
+        GameboardTaxonomy.TrackOpponentProfileClick();
+        ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(user);
+    }
 
     public void OnEvent(UsersUpdatedEvent eventData)
     {

@@ -57,7 +57,7 @@ public sealed class GameTest : IAsyncLifetime
             WebMethod.Get,
             $"hqx/stats/users?users_target={pair}&users_subject={pair}"
         );
-        var (anns, bens) = (both[$"{_ann.Player}"], both[$"{_ben.Player}"]);
+        var (anns, bens) = (both[$"{_ann.Player}_{_ben.Player}"], both[$"{_ben.Player}_{_ann.Player}"]);
         Assert.Equal(1, (float)(anns.dlPlayed + bens.dlPlayed));
         Assert.Equal((int)anns.lastGameScoreAgainst.score, (int)bens.lastGameScoreAgainst.oppScore);
 

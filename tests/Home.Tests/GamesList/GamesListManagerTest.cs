@@ -5,6 +5,7 @@ using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Home;
@@ -20,6 +21,7 @@ public sealed class GamesListManagerTest : IDisposable
 
     public GamesListManagerTest()
     {
+        _ = _app.Get<ExternalAssetManager>();
         _app.Get<GamesListManager>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);

@@ -1,10 +1,14 @@
 using System.Globalization;
 using System.Web;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Game;
 
 public static class ProfileUtils
 {
+    private const string StatesCountry = "US";
+
     /// <summary>Asks for the picture in the size in which it is shown.</summary>
     /// <returns>None for what is no address.</returns>
     public static Uri? GetProfilePicUrl(string imageUrl, int size)
@@ -15,4 +19,37 @@ public static class ProfileUtils
         query["width"] = query["height"] = size.ToString(CultureInfo.InvariantCulture);
         return new UriBuilder(address) { Query = query.ToString() }.Uri;
     }
+
+    /// <returns>State and country, as far as the player tells them.</returns>
+    public static string GetLocation(ProfileModel? profile, bool isCurrentUser)
+    {
+        string[] places =
+        [
+            profile?.Location is { CountryCode: StatesCountry, State: { Length: > 0 } state }
+                ? T($"state_{state}")
+                : "",
+            profile?.Location?.CountryCode is { Length: > 0 } country ? T($"country_{country}") : "",
+        ];
+        places = [.. places.Where(static place => place != "")];
+        return places.Length > 0
+            ? string.Join(", ", places)
+            : T(isCurrentUser ? "profile_user_add_location" : "profile_user_no_location");
+    }
+
+    /// <param name="format">Of the date.</param>
+    public static string GetJoinDate(ProfileModel? profile, string format) =>
+        profile?.CreatedAtTimestamp is { } created
+            ? T(
+                "lx_user_playing_since",
+                TimeUtils
+                    .Epoch.AddSeconds(created)
+                    .ToString(format, LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture)
+            )
+            : "";
+
+    public static string GetLocationAndJoinDate(ProfileModel? profile, bool isCurrentUser) =>
+        $"{GetLocation(profile, isCurrentUser)} | {GetJoinDate(profile, "yyyy")}";
+
+    private static string T(string key, params object[] values) =>
+        LocUtils.Packages?.Translator.T(LocMain.Key(key), values) ?? "";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -29,7 +28,7 @@ public sealed class UILabelBinder : UITextualBinderBase
             return;
         var values = Array.ConvertAll(BindProperties, Read);
         if (StringFormat != "")
-            TextValue = string.Format(CultureInfo.CurrentCulture, StringFormat, values);
+            TextValue = string.Format(StringFormatUtility.Culture, StringFormat, values);
         else if (values is [{ } first, ..])
             TextValue = first.ToString() ?? "";
         if (BindColorTint != "")

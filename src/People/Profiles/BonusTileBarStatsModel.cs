@@ -1,0 +1,25 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>Of the bonus squares of each kind, the share that the player has covered.</summary>
+public sealed record BonusTileBarStatsModel(float DlPlayed, float TlPlayed, float DwPlayed, float TwPlayed)
+{
+    /// <summary>In half where neither has covered any.</summary>
+    public static BonusTileBarStatsModel Between(BonusTilesResponse? mine, BonusTilesResponse? theirs)
+    {
+        return new(
+            Share(static shares => shares.DlPlayed),
+            Share(static shares => shares.TlPlayed),
+            Share(static shares => shares.DwPlayed),
+            Share(static shares => shares.TwPlayed)
+        );
+
+        float Share(Func<BonusTilesResponse, float> kind) =>
+            (mine is null ? 0 : kind(mine), theirs is null ? 0 : kind(theirs)) switch
+            {
+                (0, 0) => 0.5f,
+                var (share, _) => share,
+            };
+    }
+}

@@ -1,0 +1,45 @@
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Who the player is, and what can be done about it.</summary>
+public sealed class MyProfileInfoViewModel : ViewModelBase
+{
+    public UserModel? UserModel { get; private set; }
+
+    public string DisplayName => UserModel?.DisplayName ?? "";
+
+    public string Details => ProfileUtils.GetLocationAndJoinDate(UserModel?.Profile, isCurrentUser: true);
+
+    public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];
+
+    /// <summary>Without an account the player can lose everything.</summary>
+    public bool IsGuestUser => ModelRoot.LoginManager.IsGuestUser;
+
+    public void OnProfileInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.EditProfile);
+
+    public void OnFindFriendsPressed()
+    {
+        ProfileTaxonomy.TrackFriendsButtonClicks();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Friends);
+    }
+
+    public void OnGuestAuthConnectPressed() =>
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthProfile);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out UserModel user))
+            return;
+        UserModel = user;
+        base.InitializeInternal(parent, data);
+        foreach (
+            var property in (string[])
+                [nameof(UserModel), nameof(DisplayName), nameof(Details), nameof(EnabledLocales), nameof(IsGuestUser)]
+        )
+            NotifyPropertyChanged(property);
+    }
+}

@@ -1,0 +1,65 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>The player's own profile.</summary>
+public sealed class MyProfileViewModel
+    : DialogViewModelBase,
+        IDeepLinkableDialog,
+        IEventSubscriber<UsersUpdatedEvent>,
+        IEventSubscriber<UserStatsUpdatedEvent>
+{
+    private EventHandle<UsersUpdatedEvent>? _usersUpdated;
+    private EventHandle<UserStatsUpdatedEvent>? _statsUpdated;
+
+    public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
+
+    public StatsModel StatsModel =>
+        ModelRoot.PlayerStatsManager.GetOrAddStatsModel(ModelRoot.UserManager.CurrentUserId);
+
+    public void OnProfileSettingsPressed()
+    {
+        ProfileTaxonomy.TrackSettingsButtonClicks();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Settings);
+    }
+
+    public bool CanHandleDeepLink(DeepLinkParameters parameters) => parameters.LxScreenEnum == DeepLinkScreen.Profile;
+
+    public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize();
+
+    public void OnEvent(UsersUpdatedEvent eventData)
+    {
+        if (UserModel is { } user && eventData.Pids.Contains(user.BriskoAccountId))
+            NotifyPropertyChanged(nameof(UserModel));
+    }
+
+    public void OnEvent(UserStatsUpdatedEvent eventData)
+    {
+        if (eventData.HqxId == ModelRoot.UserManager.CurrentUserId)
+            NotifyPropertyChanged(nameof(StatsModel));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        ProfileTaxonomy.TrackProfileViewed();
+        GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _statsUpdated);
+        // What is known already shows at once.
+        ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _statsUpdated);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,84 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using static Lexaloo.People.HeadToHeadTimePeriod;
+
+namespace Lexaloo.People;
+
+/// <summary>How two players do against each other: in this game, in the last one, and in all.</summary>
+public sealed class OpponentProfileBottomViewModel : ViewModelBase
+{
+    private HeadToHeadStatsDataResponse _mine = new();
+    private HeadToHeadStatsDataResponse _theirs = new();
+
+    public HeadToHeadTimePeriod HeadToHeadTimePeriod { get; private set; } = AllTime;
+
+    /// <summary>Games won, or the points of one game.</summary>
+    public int MyScore => ScoreOf(_mine);
+    public int OpponentScore => ScoreOf(_theirs);
+
+    public IReadOnlyList<ComparedValue> Values =>
+        HeadToHeadTimePeriod != AllTime
+            ? []
+            :
+            [
+                new(LocMain.Key("profile_points"), _mine.TotalScore, _theirs.TotalScore),
+                new(
+                    LocMain.Key("profile_best_game"),
+                    _mine.HighestGameScore?.Score ?? 0,
+                    _theirs.HighestGameScore?.Score ?? 0
+                ),
+                new(LocMain.Key("profile_average_game"), _mine.AverageGameScore, _theirs.AverageGameScore),
+                new(LocMain.Key("profile_wins_in_a_row"), _mine.CurrentWinStreak, _theirs.CurrentWinStreak),
+                new(LocMain.Key("profile_most_in_a_row"), _mine.BestWinStreak, _theirs.BestWinStreak),
+            ];
+
+    public BonusTileBarStatsModel BonusTileBarStatsModel =>
+        BonusTileBarStatsModel.Between(SquaresOf(_mine), SquaresOf(_theirs));
+
+    public void OnCurrentGamePressed() => Show(CurrentGame);
+
+    public void OnLastGamePressed() => Show(LastGame);
+
+    public void OnAllTimePressed() => Show(AllTime);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _mine, out _theirs))
+            return;
+        base.InitializeInternal(parent, data);
+        Show(HeadToHeadTimePeriod);
+    }
+
+    private int ScoreOf(HeadToHeadStatsDataResponse stats) =>
+        HeadToHeadTimePeriod switch
+        {
+            CurrentGame => stats.CurrentGameScoreAgainst?.Score,
+            LastGame => stats.LastGameScoreAgainst?.Score,
+            _ => stats.WinLossCount?.WinCount,
+        } ?? 0;
+
+    private BonusTilesResponse? SquaresOf(HeadToHeadStatsDataResponse stats) =>
+        HeadToHeadTimePeriod switch
+        {
+            CurrentGame => stats.CurrentGameBonusTiles,
+            LastGame => stats.LastGameBonusTiles,
+            _ => new()
+            {
+                DlPlayed = stats.DlPlayed,
+                TlPlayed = stats.TlPlayed,
+                DwPlayed = stats.DwPlayed,
+                TwPlayed = stats.TwPlayed,
+            },
+        };
+
+    private void Show(HeadToHeadTimePeriod period)
+    {
+        HeadToHeadTimePeriod = period;
+        NotifyPropertyChanged(nameof(HeadToHeadTimePeriod));
+        NotifyPropertyChanged(nameof(MyScore));
+        NotifyPropertyChanged(nameof(OpponentScore));
+        NotifyPropertyChanged(nameof(Values));
+        NotifyPropertyChanged(nameof(BonusTileBarStatsModel));
+    }
+}

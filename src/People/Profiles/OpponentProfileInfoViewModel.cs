@@ -1,0 +1,51 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Who another player is, and the way to a game with them.</summary>
+public sealed class OpponentProfileInfoViewModel : ViewModelBase
+{
+    public UserModel? UserModel { get; private set; }
+
+    public string DisplayName => UserModel?.DisplayName ?? "";
+
+    /// <summary>Nothing where it says no more than the name.</summary>
+    public string Username => UserModel is { Name: { Length: > 0 } name } && name != DisplayName ? $"@{name}" : "";
+
+    public string PlayingSince => ProfileUtils.GetJoinDate(UserModel?.Profile, "d MMM yyyy");
+
+    public string Details => string.Join(" · ", ((string[])[Username, PlayingSince]).Where(static text => text != ""));
+
+    public IEnumerable<LocaleCode> EnabledLocales => UserModel?.GetEnabledLocales() ?? [];
+
+    public bool HasLocales => EnabledLocales.Any();
+
+    public void OnStartGamePressed()
+    {
+        if (UserModel is { } user)
+            ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, GameCreateType.Profile);
+    }
+
+    public void OnProfilePhotoPressed()
+    {
+        if (UserModel is not { } user)
+            return;
+        ProfileTaxonomy.TrackOpponentProfilePicPress(user.BriskoAccountId);
+        ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileOverlayViewModel>(user);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out UserModel user))
+            return;
+        UserModel = user;
+        base.InitializeInternal(parent, data);
+        foreach (
+            var property in (string[])
+                [nameof(UserModel), nameof(DisplayName), nameof(Details), nameof(HasLocales), nameof(EnabledLocales)]
+        )
+            NotifyPropertyChanged(property);
+    }
+}

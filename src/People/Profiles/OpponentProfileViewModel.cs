@@ -1,0 +1,57 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>Another player, compared with oneself.</summary>
+public sealed class OpponentProfileViewModel : DialogViewModelBase
+{
+    private static readonly HeadToHeadStatsDataResponse None = new();
+
+    private UserModel _opponent = new();
+    private OpponentProfileUIManager? _manager;
+
+    public UserModel OpponentUserModel => _opponent;
+    public UserModel? MyUserModel => ModelRoot.UserManager.CurrentUser;
+    public StatsModel MyStatsModel => Statistics.GetOrAddStatsModel(MyId);
+    public StatsModel OpponentStatsModel => Statistics.GetOrAddStatsModel(_opponent.HqxId);
+    public HeadToHeadStatsDataResponse MyHeadToHeadStats =>
+        Statistics.GetHeadToHeadStatsModel(MyId, _opponent.HqxId) ?? None;
+    public HeadToHeadStatsDataResponse OpponentHeadToHeadStats =>
+        Statistics.GetHeadToHeadStatsModel(_opponent.HqxId, MyId) ?? None;
+    public string OpponentDisplayName => _opponent.DisplayName;
+
+    private static PlayerStatsManager Statistics => ModelRoot.PlayerStatsManager;
+
+    private static HqxId MyId => ModelRoot.UserManager.CurrentUserId;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _opponent))
+            return;
+        base.InitializeInternal(parent, data);
+        _manager = ModelRoot.OpponentProfileUIManager;
+        _manager.OnProfileDataLoaded += HandleLoaded;
+        // What is known already shows at once.
+        _manager.LoadProfileDataAsync(_opponent).DoNotAwait(Log<OpponentProfileViewModel>.Instance);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _manager?.OnProfileDataLoaded -= HandleLoaded;
+        base.OnDestroyed();
+    }
+
+    private void HandleLoaded(HqxId opponent)
+    {
+        if (opponent != _opponent.HqxId)
+            return;
+        NotifyPropertyChanged(nameof(OpponentUserModel));
+        NotifyPropertyChanged(nameof(OpponentStatsModel));
+        NotifyPropertyChanged(nameof(OpponentHeadToHeadStats));
+    }
+}

@@ -1,0 +1,79 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>What a player has achieved, in numbers.</summary>
+public sealed class PlayerStatsViewModel : ViewModelBase
+{
+    private UserStatsDataResponse _stats = new();
+    private int _twoLetterWords;
+    private int _threeLetterWords;
+
+    public int AverageGameScore => (int)_stats.AverageGameScore;
+    public int HighestGameScore => _stats.HighestGameScore?.Score ?? 0;
+    public int DistanceOfTiles => (int)_stats.DistanceOfTiles;
+    public long UniqueWordsCount => _stats.UniqueWordsCount;
+    public int CurrentWinStreak => _stats.CurrentWinStreak;
+    public int PlayedAll7TilesCount => _stats.PlayedAll7TilesCount;
+    public int UniqueScarceWordsCount => _stats.UniqueScarceWordsCount;
+
+    /// <summary>Of all that there are in the player's language.</summary>
+    public int Unique2LetterWordsPercent => PercentOf(_stats.Unique2LetterWordsCount, _twoLetterWords);
+    public int Unique3LetterWordsPercent => PercentOf(_stats.Unique3LetterWordsCount, _threeLetterWords);
+    public float Unique2LetterWordsFill => Unique2LetterWordsPercent / 100f;
+    public float Unique3LetterWordsFill => Unique3LetterWordsPercent / 100f;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out StatsModel model))
+            return;
+        _stats = model.Stats;
+        base.InitializeInternal(parent, data);
+        Count2And3LetterWords().DoNotAwait(Log<PlayerStatsViewModel>.Instance);
+        foreach (
+            var property in (string[])
+                [
+                    nameof(AverageGameScore),
+                    nameof(HighestGameScore),
+                    nameof(DistanceOfTiles),
+                    nameof(UniqueWordsCount),
+                    nameof(CurrentWinStreak),
+                    nameof(PlayedAll7TilesCount),
+                    nameof(UniqueScarceWordsCount),
+                ]
+        )
+            NotifyPropertyChanged(property);
+        NotifyPercentages();
+    }
+
+    /// <returns>0 until the words are counted.</returns>
+    private static int PercentOf(int played, int all) => all == 0 ? 0 : played * 100 / all;
+
+    private async Task Count2And3LetterWords()
+    {
+        var language = ModelRoot.UserManager.CurrentUser?.DefaultLocale() ?? LocaleCode.EN;
+        if (
+            await LocDictionaryCache.Prefetch(language, LocDictionary.FullWordList, ModelRoot.Get<DictionaryFolder>())
+            is not { } words
+        )
+            return;
+        (_twoLetterWords, _threeLetterWords) = (words.TwoLetterWordCount, words.ThreeLetterWordCount);
+        if (this.IsAlive())
+            NotifyPercentages();
+    }
+
+    private void NotifyPercentages()
+    {
+        NotifyPropertyChanged(nameof(Unique2LetterWordsPercent));
+        NotifyPropertyChanged(nameof(Unique2LetterWordsFill));
+        NotifyPropertyChanged(nameof(Unique3LetterWordsPercent));
+        NotifyPropertyChanged(nameof(Unique3LetterWordsFill));
+    }
+}

@@ -1,0 +1,18 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.People;
+
+public static class ProfileManagers
+{
+    extension(ModelRoot root)
+    {
+        public MyProfileUIManager MyProfileUIManager => root.Get<MyProfileUIManager>();
+        public OpponentProfileUIManager OpponentProfileUIManager => root.Get<OpponentProfileUIManager>();
+    }
+
+    public static ManagerTable AddProfiles(this ManagerTable table) =>
+        table
+            .Add(static root => new MyProfileUIManager(root.UserManager, root.PlayerStatsManager, root.GamesManager))
+            .Add(static root => new OpponentProfileUIManager(root.UserManager, root.PlayerStatsManager));
+}

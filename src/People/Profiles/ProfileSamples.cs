@@ -1,0 +1,86 @@
+using Brisko.Core.Tasks;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+internal static class ProfileSamples
+{
+    private static readonly HqxId Maya = new(1007);
+
+    [Sample]
+    public static async Task NewPlayer(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await Show<MyProfileViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task Mine(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await Show<MyProfileViewModel>(root);
+        // What the back end says comes first.
+        Play(root, root.UserManager.CurrentUserId, 1);
+    }
+
+    [Sample]
+    public static async Task Opponent(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
+        await Show<OpponentProfileViewModel>(root, root.UserManager.GetUser(Maya)!);
+        Play(root, root.UserManager.CurrentUserId, 1);
+        Play(root, Maya, 1.1f);
+    }
+
+    private static async Task Show<T>(ModelRoot root, params object[] data)
+        where T : DialogViewModelBase
+    {
+        root.DialogManager.SpawnDialogWithData<T>(data);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    private static void Play(ModelRoot root, HqxId player, float skill)
+    {
+        root.PlayerStatsManager.GetOrAddStatsModel(player).Stats = new UserStatsDataResponse
+        {
+            AverageGameScore = 236 * skill,
+            HighestGameScore = new() { Score = (int)(505 * skill) },
+            UniqueWordsCount = (long)(1824 * skill),
+            WinLossCount = new()
+            {
+                WinCount = 128,
+                TieCount = 6,
+                LossCount = 97,
+            },
+            TopMove = new() { WordsInMove = ["quartz"], Score = 92 },
+            LongestWord = new() { Word = "blueberry", Score = 62 },
+            ThirtyPointWordCount = 214,
+            FiftyPointWordCount = 33,
+            HundredPointWordCount = 2,
+            MoveScoreGraph = new()
+            {
+                ["1"] = 18.2 * skill,
+                ["2"] = 21.5,
+                ["3"] = 20.1,
+                ["4"] = 22.8,
+                ["5"] = 24.6 * skill,
+            },
+            DlPlayed = 0.54f,
+            TlPlayed = 0.47f,
+            DwPlayed = 0.61f,
+            TwPlayed = 0.38f,
+            Unique2LetterWordsCount = 71,
+            Unique3LetterWordsCount = 212,
+            UniqueScarceWordsCount = 48,
+            PlayedAll7TilesCount = 19,
+            DistanceOfTiles = 86.7f,
+        };
+        GameEventBus.Instance.Dispatch(new UserStatsUpdatedEvent(player));
+    }
+}

@@ -1,0 +1,25 @@
+using Brisko.Core.Util;
+using Lexaloo.App;
+
+namespace Lexaloo.People;
+
+/// <summary>What is counted of profiles.</summary>
+public static class ProfileTaxonomy
+{
+    public static void TrackProfileViewed() => Track("profiles", "profile_screen", "viewed");
+
+    public static void TrackSettingsButtonClicks() => Track("settings", "settings_screen", "clicked", "game");
+
+    public static void TrackFriendsButtonClicks() => Track("profiles", "friends_list", "click");
+
+    public static void TrackOtherOptionsPress(Pid user) =>
+        Track("profiles", "other_profile_screen", "click", "other_options_button", user);
+
+    public static void TrackOpponentProfilePicPress(Pid user) =>
+        Track("profiles", "full_profile_pic", "viewed", user: user);
+
+    private static void Track(string kingdom, string phylum, string clazz, string? family = null, Pid? user = null) =>
+        ModelRoot
+            .Instance?.Find<IAnalyticsManager>()
+            ?.LogCounterEvent("flows", user?.Value, kingdom, phylum, clazz, family);
+}

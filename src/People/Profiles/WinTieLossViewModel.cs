@@ -1,0 +1,71 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>One bar of all games: won, tied and lost.</summary>
+public sealed class WinTieLossViewModel : ViewModelBase
+{
+    /// <summary>Even of none a little shows.</summary>
+    private const float MinBarWidth = 50;
+
+    private WinLossCountResponse _games = new();
+
+    /// <summary>As wide as all of them together.</summary>
+    [Set, RequireField]
+    public Box? BarContainer { get; set; }
+
+    public int WinCount => _games.WinCount;
+    public int TieCount => _games.TieCount;
+    public int LossCount => _games.LossCount;
+    public bool HasTies => TieCount > 0;
+    public float WinBarWidth { get; private set; }
+    public float TieBarWidth { get; private set; }
+    public float LossBarWidth { get; private set; }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out StatsModel model))
+            return;
+        _games = model.Stats.WinLossCount ?? new();
+        base.InitializeInternal(parent, data);
+        LayoutPass.Now(BarContainer!);
+        FillBar(BarContainer!.Area.Width);
+        foreach (
+            var property in (string[])
+                [
+                    nameof(WinCount),
+                    nameof(TieCount),
+                    nameof(LossCount),
+                    nameof(HasTies),
+                    nameof(WinBarWidth),
+                    nameof(TieBarWidth),
+                    nameof(LossBarWidth),
+                ]
+        )
+            NotifyPropertyChanged(property);
+    }
+
+    private void FillBar(float width)
+    {
+        (WinBarWidth, TieBarWidth, LossBarWidth) =
+            WinCount + TieCount + LossCount == 0 ? (1, 0, 1) : (WinCount, TieCount, LossCount);
+        Fit();
+        // Each pass brings short ones closer to the minimum.
+        for (var pass = 0; pass < 3; pass++)
+        {
+            WinBarWidth = Math.Max(WinBarWidth, MinBarWidth);
+            LossBarWidth = Math.Max(LossBarWidth, MinBarWidth);
+            TieBarWidth = HasTies ? Math.Max(TieBarWidth, MinBarWidth) : 0;
+            Fit();
+        }
+
+        void Fit()
+        {
+            var scale = width / (WinBarWidth + TieBarWidth + LossBarWidth);
+            (WinBarWidth, TieBarWidth, LossBarWidth) = (WinBarWidth * scale, TieBarWidth * scale, LossBarWidth * scale);
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.Tests.People;
+
+public sealed class ProfileTest : IDisposable
+{
+    private static readonly HqxId Maya = new(1007);
+
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddLoginScreens().AddProfiles().AddBoard()
+    );
+
+    public ProfileTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<MyProfileUIManager>();
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void The_own_profile_follows_what_the_back_end_counts()
+    {
+        var self = _app.Get<UserManager>().CurrentUserId;
+        _app.Answers.Answer(
+            "get_pellow_stats",
+            $$$"""
+            {"{{{self}}}":{"averageGameScore":389.9,"uniqueWordsCount":1824,"winLossCount":{"winCount":10},
+            "longestWord":{"word":"blueberry","score":62},"longestWordLastMonth":{"word":"berry","score":9},
+            "moveScoreGraph":{"2":20,"1":10,"3":15,"4":30,"5":25} } }
+            """
+        );
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Until(() => _app.Stage.HasText("389"));
+        _app.Run(1);
+        Assert.Equal("1,824", _app.Stage.Text("Words/Number"));
+        Assert.Equal(("10 won", "25.0"), (_app.Stage.Text("WonText"), _app.Stage.Text("Graph/Average")));
+        Assert.Equal("62", _app.Stage.Text("LongestPoints"));
+        _app.Stage.Tap("Month");
+        Assert.Equal("9", _app.Stage.Text("LongestPoints"));
+    }
+
+    [Fact]
+    public void Two_players_are_compared_by_game_and_in_all()
+    {
+        var self = _app.Get<UserManager>().CurrentUserId;
+        _app.Answers.Answer(
+            "get_pellow_stats_head_to_head",
+            $$$"""
+            {"{{{self}}}_{{{Maya}}}":{"winLossCount":{"winCount":6},"totalScore":2841,"lastGameScoreAgainst":{"score":312},
+            "dlPlayed":0.54,"twPlayed":0},"{{{Maya}}}_{{{self}}}":{"winLossCount":{"winCount":5},"totalScore":2796,
+            "dlPlayed":0.46,"twPlayed":1}}
+            """
+        );
+        _app.Wait(Fetch());
+        _app.Get<DialogManager>().SpawnDialogWithData<OpponentProfileViewModel>(_app.Get<UserManager>().GetUser(Maya));
+        _app.Until(() => _app.Stage.HasText("2,841"));
+        _app.Run(1);
+        Assert.Equal(("6", "5"), (_app.Stage.Text("Score/Mine"), _app.Stage.Text("Score/Theirs")));
+        // Neither has covered any double word.
+        Assert.Equal(
+            ("DL 54 %", "DW 50 %", "TW 0 %"),
+            (_app.Stage.Text("DlText"), _app.Stage.Text("DwText"), _app.Stage.Text("TwText"))
+        );
+        _app.Stage.Tap("Last");
+        Assert.Equal(("312", "0"), (_app.Stage.Text("Score/Mine"), _app.Stage.Text("Score/Theirs")));
+
+        async Task<bool> Fetch()
+        {
+            await _app.Get<UserManager>().FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
+            return true;
+        }
+    }
+
+    [Theory]
+    [InlineData(10, 0, 0, "250 0 50")]
+    [InlineData(0, 0, 0, "150 0 150")]
+    [InlineData(10, 10, 10, "100 100 100")]
+    public void Of_each_result_some_of_the_bar_shows(int won, int tied, int lost, string widths)
+    {
+        var bar = new SceneObject("Bar");
+        bar.Box!.SizeDelta = new(300, 20);
+        var model = bar.Add<WinTieLossViewModel>();
+        model.BarContainer = bar.Box;
+        var games = new WinLossCountResponse
+        {
+            WinCount = won,
+            TieCount = tied,
+            LossCount = lost,
+        };
+        model.Initialize(new StatsModel { Stats = new() { WinLossCount = games } });
+        Assert.Equal(widths, $"{model.WinBarWidth:0} {model.TieBarWidth:0} {model.LossBarWidth:0}");
+    }
+}
