@@ -1,0 +1,9 @@
+namespace Lexaloo.Ui;
+
+/// <summary>Mirrors a gradient of two colours around its middle.</summary>
+public enum GradientCentering
+{
+    None,
+    StartEndStart,
+    EndStartEnd,
+}

@@ -1,0 +1,47 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Shows a colour of its feature's theme; without a key, the bound one.</summary>
+public sealed class UIThemedColorBinder : UIColorBinder
+{
+    private ThemeWatch? _watch;
+
+    [Set]
+    public ThemedFeature ThemedFeature { get; set; }
+
+    /// <summary>Chooses among the themes of a feature that has several.</summary>
+    [Set]
+    public string ThemeContext { get; set; } = "";
+
+    /// <summary>Says the context in place of the fixed one.</summary>
+    [Set]
+    public PropertyIndexPair ThemeContextProperty { get; set; }
+
+    [Set]
+    public string ColorKey { get; set; } = "";
+
+    [Set]
+    public PropertyIndexPair ColorKeyProperty { get; set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _watch = new(this, () => ThemedFeature);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _watch?.Dispose();
+        base.OnDestroyed();
+    }
+
+    protected override Color? GetColor()
+    {
+        var key = ColorKeyProperty.IsBound ? GetPropertyValue<string>(ColorKeyProperty) : ColorKey;
+        if (string.IsNullOrEmpty(key))
+            return base.GetColor();
+        var context = ThemeContextProperty.IsBound ? GetPropertyValue<string>(ThemeContextProperty) : ThemeContext;
+        return ModelRoot?.ThemedAssetService.GetThemeConfig(ThemedFeature, context)?.GetColor(key);
+    }
+}
