@@ -43,5 +43,6 @@ internal static class Features
             new WeeklyBoard(),
             new Blocks(),
             new BlockedPage(),
+            new Reports(),
         ];
 }

@@ -42,6 +42,7 @@ internal static class Features
         table.AddPages();
         table.AddSafety();
         table.AddChat();
+        table.AddReports();
         table.AddLoginScreens();
         table.AddFriends();
         table.AddGamesList();

@@ -55,6 +55,7 @@ public sealed class PlenkDependencyRequests
         Add<IGamesService>(service => new GamesService(service));
         Add<IMoveService>(service => new MoveService(service));
         Add<IPageService>(service => new PageService(service));
+        Add<IReportingService>(service => new ReportingService(service));
         plenkBuilder.SetFactory<IUserService>(kit => new UserService(
             kit.Get<IQSRService>(),
             kit.Get<ServicesSettings>(),

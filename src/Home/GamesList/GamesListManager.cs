@@ -8,6 +8,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Home;
@@ -16,6 +17,7 @@ namespace Lexaloo.Home;
 public sealed partial class GamesListManager
     : InjectableBase,
         IExvoCustomAttributesProvider,
+        IGamesListManager,
         IDeepLinkHandler,
         IEventSubscriber<GamesListNeedsUpdateEvent>,
         IEventSubscriber<GamesUpdatedEvent>,

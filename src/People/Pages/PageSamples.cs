@@ -7,14 +7,12 @@ namespace Lexaloo.People;
 internal static class PageSamples
 {
     [Sample]
-    public static void Terms(ModelRoot root) => Show(root, "terms");
+    public static void Terms(ModelRoot root) => root.ShowTermsOfService();
 
     [Sample]
-    public static void Help(ModelRoot root) => Show(root, "help");
+    public static void Help(ModelRoot root) => root.Find<ICustomerSupport>()!.ShowFAQ();
 
     [Sample]
-    public static void Missing(ModelRoot root) => Show(root, "nothing");
-
-    private static void Show(ModelRoot root, string page) =>
-        root.DialogManager.ShowSettingsWebviewScreen(LocMain.Key("settings_title"), page, asPlayer: false);
+    public static void Missing(ModelRoot root) =>
+        root.DialogManager.ShowSettingsWebviewScreen(LocMain.SettingsHelpTitle, "nothing", asPlayer: false);
 }

@@ -55,10 +55,22 @@ public sealed class PlayerSafetyManager
 
     public bool IsChatRestricted => SuspiciousPlayerChatBlockEnabled && CurrentPlayerIsSuspicious;
 
+    /// <summary>The player hasn't been told yet that he may write no more.</summary>
+    public bool IsNewlyRestricted =>
+        IsChatRestricted
+        && (Model.LastTimePlayerSawChatRestrictedDialog ?? -1) < (Model.LastTransitionedToSuspiciousState ?? 0);
+
     public bool HasNewBannedOpponents => Model.HasBannedNewOpponents;
 
     public bool IsChatRestrictedForOpponent(UserModel opponent) =>
         IsChatRestricted && !opponent.IsInGroup(UserGroup.FacebookFriends);
+
+    /// <summary>Whether the player may write again since he was last told so.</summary>
+    public bool IsRestoredSince(Func<PlayerSafetyManagerModel, long?> lastTold) =>
+        SuspiciousPlayerChatBlockEnabled
+        && !CurrentPlayerIsSuspicious
+        && Model.LastTransitionedToSuspiciousState is not null
+        && (lastTold(Model) ?? -1) < (Model.LastTransitionedToNonSuspiciousState ?? 0);
 
     public async Task<bool> ShouldShowInformOnBannedOpponentsDialog()
     {

@@ -1,0 +1,13 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public sealed class ReportingService(IQSRService service) : HqxClient(service), IReportingService
+{
+    public Task<ServiceClientResult<Dictionary<string, string>>> FetchCategories(string localeCode) =>
+        Get<Dictionary<string, string>>("abuse_reports/categories", [("locale", localeCode)]);
+
+    public Task<ServiceClientResult<EmptyResponse>> PostReport(CreateReportParams report) =>
+        Post<EmptyResponse>("abuse_reports", report);
+}

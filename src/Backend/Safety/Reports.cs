@@ -1,0 +1,91 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// What players find wrong with others. Each report keeps a copy of what it is about, since the other may change or delete
+/// that.
+/// </summary>
+internal sealed class Reports : IBackendFeature
+{
+    private const int LongestReason = 2000;
+    private const int Categories = 9;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table reports (
+                    id integer primary key,
+                    time integer not null,
+                    reporter integer,
+                    email text,
+                    reported integer not null,
+                    service text not null,
+                    categories text not null,
+                    reason text not null,
+                    evidence text,
+                    picture blob
+                )
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.Hqx.Get("abuse_reports/categories", call => Reply.With(CategoriesOf(call)));
+        routes.Hqx.Post("abuse_reports", Add);
+        routes.Status("Reports", call =>
+            call.Data.All(
+                $"select service, reported, categories, reason, evidence from reports order by id desc",
+                row => new StatusRow(
+                    $"{row.GetString(0)} of {row.GetInt64(1)}",
+                    $"{row.GetString(2)}: {row.GetString(3)} [{(row.IsDBNull(4) ? "" : row.GetString(4))}]"
+                )
+            )
+        );
+    }
+
+    /// <summary>Who reported something is gone, but what was reported stays.</summary>
+    public void Forget(Call call, HqxId player) =>
+        call.Data.Run($"update reports set reporter = null, email = null where reporter = {player.Value}");
+
+    private static Dictionary<string, string> CategoriesOf(Call call) =>
+        Enumerable.Range(1, Categories).ToDictionary(id => $"{id}", id => call.Text($"report_category_{id}"));
+
+    private static Reply Add(Call call)
+    {
+        var report = call.Question.Read<CreateReportParams>();
+        var reported = Accounts.PlayerOf(report.ReportedVrid);
+        var categories = report.Categories?.Keys.Intersect(CategoriesOf(call).Keys).Order().ToList() ?? [];
+        if (
+            categories.Count == 0
+            || (report.Reason?.Length ?? 0) > LongestReason
+            || call.Feature<Players>().Find(call, reported) is not { } player
+        )
+            return Reply.Refuse(422);
+        var evidence = report.Service == "conversation" ? FindMessage(call, report, reported) : player.Name;
+        call.Data.Run(
+            $"""
+            insert into reports (time, reporter, email, reported, service, categories, reason, evidence, picture)
+            values (
+                {call.Unix}, {call.Player.Value}, {report.Email}, {reported.Value}, {report.Service ?? ""},
+                {string.Join(
+                ", ",
+                categories.Select(id => call.Options.Content.Texts.Find("en", $"report_category_{id}"))
+            )},
+                {report.Reason ?? ""}, {evidence}, (select content from photos where player = {reported.Value})
+            )
+            """
+        );
+        return Reply.Done;
+    }
+
+    /// <summary>Only what the reporter could read.</summary>
+    private static string? FindMessage(Call call, CreateReportParams report, HqxId sender) =>
+        call.Data.Text(
+            $"""
+            select text from talk_messages join talk_members using (talk)
+            where talk = {report.ConversationId} and number = {report.MessageId} and sender = {sender.Value}
+                and player = {call.Player.Value}
+            """
+        );
+}

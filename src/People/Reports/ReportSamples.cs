@@ -1,0 +1,36 @@
+using Lexaloo.App;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+internal static class ReportSamples
+{
+    [Sample]
+    public static void Message(ModelRoot root) =>
+        root.ReportingUIManager.ShowReport(
+            SomebodyOf(root),
+            ReportServiceType.Conversation,
+            new ReportedMessage("", 1, "Give me your password, or I tell everybody how badly you play!", IsPvp: true)
+        );
+
+    [Sample]
+    public static void Profile(ModelRoot root) => root.ReportingUIManager.ShowReportProfile(SomebodyOf(root));
+
+    [Sample]
+    public static void Categories(ModelRoot root) =>
+        root.DialogManager.ShowScrollMultiSelector(
+            ["Insults or hatred", "Threats or violence", "Nudity or sexual content", "Private data", "Something else"],
+            ["Private data"],
+            static _ => { },
+            enableHapticFeedback: false
+        );
+
+    private static UserModel SomebodyOf(ModelRoot root)
+    {
+        var user = root.UserManager.GetOrAddUser(new HqxId(7), UserGroup.Miscellaneous);
+        user.Name = "Maximiliana";
+        return user;
+    }
+}

@@ -1,0 +1,84 @@
+using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>Knows what can be reported, and sends reports.</summary>
+public sealed class ReportingManager : InjectableBaseWithModel<ReportingManagerModel>
+{
+    private readonly IReportingService _service;
+    private readonly ConfigManager _config;
+    private readonly TimeToLiveTracker _categoriesFetchTTLTracker = new(nameof(ReportingManager));
+
+    public ReportingManager(IReportingService service, ConfigManager config)
+    {
+        (_service, _config) = (service, config);
+        Init(config);
+    }
+
+    public bool IsCategoriesFetchNeeded =>
+        Model.AbuseCategoryDictionary.Count == 0
+        || _categoriesFetchTTLTracker.IsStale(_config.CurrentConfiguration.DsaCategoriesFetchFreshnessInterval)
+        || Model.LastCategoriesLocaleCode != CurrentLanguage;
+
+    private static string CurrentLanguage => LocUtils.GetCurrentLocaleCode().ToString();
+
+    /// <summary>Without a connection, those that are known stay.</summary>
+    public async Task CheckAndFetchCategories()
+    {
+        if (!IsCategoriesFetchNeeded)
+            return;
+        var language = CurrentLanguage;
+        using var fetch = _categoriesFetchTTLTracker.StartTracker();
+        var answer = await _service.FetchCategories(language);
+        if (!answer.IsSuccessful)
+        {
+            Log<ReportingManager>.Error("dsa_euroregulations: The categories didn't come: {0}", answer.ErrorInfo);
+            return;
+        }
+        fetch.MarkSuccessful();
+        if (answer.ResponseValue is not { Count: > 0 } categories)
+            return;
+        (Model.LastCategoriesLocaleCode, Model.AbuseCategoryDictionary) = (language, categories);
+        Save();
+    }
+
+    public IReadOnlyList<string> GetSortedListOfCategories() =>
+        [.. Model.AbuseCategoryDictionary.Values.Order(StringComparer.CurrentCulture)];
+
+    /// <summary>Whether one of them is so grave that nobody is asked for an address.</summary>
+    public bool ContainsSpecialCategory(IEnumerable<string> selected) =>
+        GetCategoryHash(selected)
+            .Keys.Intersect(_config.CurrentConfiguration.DsaReportNoEmailRequiredCategoryIndexes)
+            .Any();
+
+    /// <returns>The chosen texts by their ids. What isn't offered any more is left out.</returns>
+    public Dictionary<string, string> GetCategoryHash(IEnumerable<string> selected)
+    {
+        var chosen = selected.Select(static text => text.Trim()).ToHashSet();
+        return Model.AbuseCategoryDictionary.Where(category => chosen.Contains(category.Value)).ToDictionary();
+    }
+
+    /// <returns>Whether the back end has it.</returns>
+    public async Task<bool> SubmitForm(
+        CreateReportParams report,
+        ReportServiceType type,
+        IEnumerable<string> categories
+    )
+    {
+        report.Service = type.ToString().ToLowerInvariant();
+        report.Reason = string.IsNullOrEmpty(report.Reason) ? report.Service : report.Reason;
+        report.Categories = GetCategoryHash(categories);
+        var answer = await _service.PostReport(report);
+        return answer.IsSuccessful
+            || answer
+                is { Response.Status: 204, ErrorInfo.Error.ErrorType: TransportError.CouldNotDeserializeResponse };
+    }
+
+    protected override void DoLogout() =>
+        _categoriesFetchTTLTracker.LastModelUpdateUnix = _categoriesFetchTTLTracker.LastModelUpdateUnixPrevious = 0;
+}

@@ -1,0 +1,9 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+public interface IGamesListManager
+{
+    /// <param name="forceRefresh">Also when the games were fetched a moment ago.</param>
+    void RefreshGames(GamePollSubType reason, bool forceRefresh = false);
+}

@@ -1,0 +1,171 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>The ways to be rid of somebody, and what players are told whom the back end keeps from writing.</summary>
+public sealed class PlayerSafetyUIManager : InjectableBase, IPopupSource
+{
+    private const string Menu = "block_confirmation";
+
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly PlayerSafetyManager _safety;
+    private readonly ReportingUIManager _reports;
+    private readonly ConfigManager _config;
+    private readonly UserManager _users;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly Func<IGamesListManager?> _gamesList;
+
+    /// <param name="gamesList">Made later.</param>
+    public PlayerSafetyUIManager(
+        DialogManager dialogs,
+        NavigationManager navigation,
+        PlayerSafetyManager safety,
+        ReportingUIManager reports,
+        ConfigManager config,
+        UserManager users,
+        IReadOnlyObservable<bool> isOnline,
+        Func<IGamesListManager?> gamesList
+    )
+    {
+        (_dialogs, _navigation, _safety, _reports) = (dialogs, navigation, safety, reports);
+        (_config, _users, _isOnline, _gamesList) = (config, users, isOnline, gamesList);
+        Init(dialogs, navigation, safety, config);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("PlayerSafetyChatAccessRestricted", ShouldShowChatRestrictedDialog, ShowChatRestrictedDialog),
+            new("PlayerSafetyChatAccessRestored", ShouldShowChatRestoredDialog, ShowChatRestoredDialog),
+        ];
+
+    /// <summary>Whether anything tells of what the opponent has written.</summary>
+    public bool ShowChatIndicationsFromOpponent(UserModel opponent) =>
+        _safety.ChatEnabled && !_safety.IsChatRestrictedForOpponent(opponent);
+
+    public void ReportUserFlow(UserModel user) => _reports.ShowReportProfile(user);
+
+    /// <param name="screen">Where it begins, for what is counted.</param>
+    /// <param name="shouldNavigateToGamesList">For a screen that is about the other one.</param>
+    public void BlockUserFlow(UserModel user, string screen, bool shouldNavigateToGamesList) =>
+        _dialogs.SpawnStandardDialog(
+            About(user, "ProfileBlockConfirmDialog") with
+            {
+                PrimaryCta = () =>
+                {
+                    Track(user, screen, "yes", "click");
+                    PlayerSafetyTaxonomy.TrackPlayerSafetyConfirmBlock(user.BriskoAccountId);
+                    BlockUser(user, screen, shouldNavigateToGamesList).DoNotAwait(Log<PlayerSafetyUIManager>.Instance);
+                },
+                SecondaryCta = () => Track(user, screen, "no", "click"),
+            }
+        );
+
+    /// <summary>Shows whom the player has blocked, and ends when he has seen it.</summary>
+    public async Task UnblockUserFlow()
+    {
+        var page = _dialogs.ShowSettingsWebviewScreen(
+            LocMain.SettingsBlockListTitle,
+            _config.GetLocalizedBlockListUrl(),
+            asPlayer: true
+        );
+        await (page?.WhenClosed ?? Task.CompletedTask);
+        await _users.FetchBlockedUsers();
+        _gamesList()?.RefreshGames(GamePollSubType.BlockUserDialog, forceRefresh: true);
+    }
+
+    public bool ShouldShowChatRestrictedDialog() => _safety.IsNewlyRestricted;
+
+    public void ShowChatRestrictedDialog()
+    {
+        _safety.MarkPlayerHasSeenChatRestrictedDialog();
+        PlayerSafetyTaxonomy.TrackChatRestrictedDialogView();
+        _dialogs.SpawnDialogWithData<ChatRestrictedDialogViewModel>();
+    }
+
+    public bool ShouldShowChatRestoredDialog() =>
+        _safety.IsRestoredSince(static model => model.LastTimePlayerSawChatRestoredDialog);
+
+    public void ShowChatRestoredDialog()
+    {
+        _safety.MarkPlayerHasSeenChatRestoredDialog();
+        _dialogs.SpawnStandardDialog("ChatRestoredDialog", PlayerSafetyTaxonomy.TrackChatRestoredDialogClick);
+    }
+
+    public bool ShouldShowChatRestoredTooltip() =>
+        _safety.IsRestoredSince(static model => model.LastTimePlayerSawChatRestoredTooltip);
+
+    public void MarkChatRestoredTooltip() => _safety.MarkPlayerHasSeenChatRestoredTooltip();
+
+    private async Task BlockUser(UserModel user, string screen, bool shouldNavigateToGamesList)
+    {
+        if (_isOnline.Value && await TryBlock(user))
+        {
+            Track(user, screen, null, "success");
+            ShowBlocked(user, shouldNavigateToGamesList);
+            return;
+        }
+        Track(user, screen, null, "error");
+        Log<PlayerSafetyUIManager>.Error("Unable to block the user with id {0}.", user.BriskoAccountId);
+        _dialogs.SpawnStandardDialog("ProfileBlockUserError");
+    }
+
+    private async Task<bool> TryBlock(UserModel user)
+    {
+        try
+        {
+            return (await _safety.BlockUser(user.HqxId)).IsSuccessful;
+        }
+        catch (Exception e)
+        {
+            Log<PlayerSafetyUIManager>.Error(e, "BlockUser error");
+            return false;
+        }
+    }
+
+    private void ShowBlocked(UserModel user, bool shouldNavigateToGamesList) =>
+        _dialogs.SpawnStandardDialog(
+            About(user, "ProfileBlockedDialog") with
+            {
+                PrimaryCta = () =>
+                {
+                    if (shouldNavigateToGamesList)
+                        NavigateToGamesList();
+                },
+                SecondaryCta = () =>
+                {
+                    ReportUserFlow(user);
+                    PlayerSafetyTaxonomy.TrackPlayerSafetyReportAfterBlock(user.BriskoAccountId);
+                },
+                OnClose = () => _gamesList()?.RefreshGames(GamePollSubType.BlockUserDialog, forceRefresh: true),
+            }
+        );
+
+    private void NavigateToGamesList()
+    {
+        _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        _navigation.NavigateTo(NavigationRoute.Games);
+    }
+
+    private StandardDialogData About(UserModel user, string dialogId) =>
+        _dialogs.GetStandardDialogDataForProtoId(dialogId) with
+        {
+            LocReplacements = new Dictionary<string, object?> { ["username"] = user.DisplayName },
+        };
+
+    private static void Track(UserModel user, string screen, string? feature, string userAction) =>
+        PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenuAction(
+            screen,
+            feature,
+            user.BriskoAccountId,
+            userAction,
+            Menu
+        );
+}

@@ -1,0 +1,36 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Safety;
+
+public sealed class BlockFlowTest : IDisposable
+{
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddReports().AddSafety());
+
+    public void Dispose() => _app.Dispose();
+
+    [Theory]
+    [InlineData(true, "is blocked")]
+    [InlineData(false, "Not blocked")]
+    public void The_player_learns_whether_somebody_is_blocked(bool isOnline, string said)
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        var safety = _app.Get<PlayerSafetyUIManager>();
+        _app.Play();
+        var users = _app.Get<UserManager>();
+        _app.Until(() => users.CurrentUserProfile.Value is not null);
+        _app.IsOnline.Value = isOnline;
+        var maya = users.GetOrAddUser(new HqxId(1007), UserGroup.Miscellaneous);
+        maya.Name = "Maya";
+
+        safety.BlockUserFlow(maya, "chat", shouldNavigateToGamesList: false);
+        _app.Run(1);
+        _app.Stage.Tap(text: "Block");
+        _app.Until(() => _app.Stage.Stage.Find("Title")?.Get<Label>()?.Text.Contains(said) == true);
+        Assert.Equal(isOnline, maya.IsInGroup(UserGroup.BlockedUser));
+    }
+}

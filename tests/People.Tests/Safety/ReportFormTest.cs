@@ -1,0 +1,83 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests.Safety;
+
+public sealed class ReportFormTest : IDisposable
+{
+    private const string Insults = "Insults or hatred";
+    private const string Child = "Danger to a child";
+
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddReports());
+
+    public ReportFormTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _app.Play();
+        var maya = _app.Get<UserManager>().GetOrAddUser(new HqxId(1007), UserGroup.Miscellaneous);
+        _app.Get<ReportingUIManager>()
+            .ShowReport(maya, ReportServiceType.Conversation, new ReportedMessage("1:2", 7, "Boo!", IsPvp: true));
+        _app.Run(1);
+    }
+
+    private OpponentReportAbuseViewModel Form =>
+        _app.Stage.Stage.Find("OpponentReportAbuse")!.Get<OpponentReportAbuseViewModel>()!;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_report_is_sent_once_with_what_the_form_shows()
+    {
+        _app.Answers.Answer("post_abuse_reports", _ => (0, ""));
+        Form.SubmitReport();
+        Assert.Empty(_app.Answers.Asked);
+
+        Choose(Insults, Child);
+        Form.MoreInformationTextField.Text = "Every day";
+        Form.EmailTextField.Text = "no address";
+        Form.SubmitReport();
+        Assert.True(Form.CanSubmitReport, "A report that didn't arrive can be sent again.");
+
+        _app.Answers.Answer("post_abuse_reports", "{}");
+        Form.SubmitReport();
+        Form.SubmitReport();
+        Assert.True(Form.IsSubmitSuccessful);
+        var sent = _app.Answers.Bodies("post_abuse_reports").Select(JObject.Parse).ToArray();
+        Assert.Equal(2, sent.Length);
+        Assert.Equal("""{"1":"Insults or hatred","4":"Danger to a child"}""", sent[1]["categories"]!.ToString(0));
+        Assert.Equal(
+            ("Every day", "", 7),
+            ((string?)sent[1]["reason"], (string?)sent[1]["email"], (int)sent[1]["message_id"]!)
+        );
+    }
+
+    [Fact]
+    public void An_address_with_a_slip_is_told_before_anything_is_sent()
+    {
+        Choose(Insults);
+        Form.EmailTextField.Text = "no address";
+        _app.Answers.Answer("post_abuse_reports", "{}");
+        Form.SubmitReport();
+        Assert.True(Form.IsEmailInvalid);
+        Form.EmailTextField.Text = "ann@example.com";
+        Assert.False(Form.IsEmailInvalid);
+        Form.SubmitReport();
+        Assert.True(Form.IsSubmitSuccessful);
+    }
+
+    private void Choose(params string[] categories)
+    {
+        _app.Stage.Tap("What");
+        _app.Until(() => _app.Stage.HasText(Insults));
+        _app.Run(0.5);
+        foreach (var category in categories)
+            _app.Stage.Tap(text: category);
+        _app.Stage.Tap("ScrollMultiSelect/Screen/Panel/Done");
+        _app.Run(0.5);
+    }
+}
