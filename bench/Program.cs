@@ -7,6 +7,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 // A name runs its cases; what follows a name up to the next one is handed to it.
 var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordinal)
 {
+    ["board"] = _ => BoardBench.Run(),
     ["bus"] = _ => EventBusBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
@@ -25,7 +26,6 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["scene"] = _ => SceneBench.Run(),
     ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),
-    ["table"] = _ => TableBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),
 };

@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using Lexaloo.Client.FirstTable;
-using Lexaloo.Simulation;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -50,10 +48,6 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
             case ["start"]:
                 start();
                 _isWholeGame = true;
-                stage.Frame();
-                break;
-            case ["play"]:
-                PlayTable();
                 stage.Frame();
                 break;
             case ["tap", "text", var text]:
@@ -141,19 +135,6 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
     }
 
     private bool IsShown(string name) => stage.Has(name) || stage.HasText(name);
-
-    // With the same tiles each time, and all words at hand.
-    private static void PlayTable()
-    {
-        foreach (var language in NewGameScreen.Languages)
-        foreach (var opponent in Opponent.All)
-            WordLists.Load(new(opponent, GameType.Classic, language)).GetAwaiter().GetResult();
-        new TableApp(
-            new Random(1),
-            choice => Match.Deal(choice, seed: 1),
-            search => Task.FromResult(search())
-        ).ChooseGame();
-    }
 
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 

@@ -1,4 +1,5 @@
 using Brisko.ProtoDB;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -23,27 +24,16 @@ internal sealed class PlayedBoard : IDisposable
 
     private static readonly HqxId Opponent = new(2);
 
-    private readonly TestApp _app = new(static table =>
-    {
-        table.AddAllBelowFeatures().AddLoginScreens().AddBoard();
-        table.Add(static root => new GameboardManager(
-            root.Plenk.Get<IProtoDatabase>(),
-            root.GamesManager,
-            new AcceptedMoves(),
-            root.Find<IDictionaryContent>()!,
-            static () => null,
-            new Random(1)
-        ));
-    });
-
+    private readonly TestApp _app;
     private readonly Bot _bot = new();
 
     /// <param name="letters">
     /// The first tiles: the player's, the opponent's, then what they draw. A letter that the bag doesn't hold any more
     /// gives a blank.
     /// </param>
-    public PlayedBoard(string letters = "", LocaleCode language = LocaleCode.EN)
+    public PlayedBoard(string letters = "", LocaleCode language = LocaleCode.EN, Device? device = null)
     {
+        _app = new TestApp(AddManagers, device: device);
         _app.Get<GameUIManager>();
         _app.Get<CelebratoryMomentsManager>();
         _app.Get<WordFinderManager>();
@@ -69,7 +59,9 @@ internal sealed class PlayedBoard : IDisposable
             now: 0,
             seed: 1
         );
-        Enter();
+        Open();
+        UntilIdle();
+        Settle();
     }
 
     public TestStage Stage => _app.Stage;
@@ -96,12 +88,28 @@ internal sealed class PlayedBoard : IDisposable
     /// <summary>What the player holds by the rules, in any order.</summary>
     public string Dealt => LettersOf(Simulation.GetLocalPlayerTileRack().Tiles);
 
-    public void Enter()
+    /// <summary>Both players move without the board, until the game has so many moves.</summary>
+    public void PlayAhead(int moves)
     {
+        Manager.Deactivate();
+        var beginner = new Bot();
+        beginner.AddRule(new ScoreWithinPercentileRule(0, 20));
+        while (Game.Moves.Count < moves)
+        {
+            var simulation = Replay();
+            var player = Game.Users[simulation.UserWhoseTurnItIs].HqxId;
+            AcceptedMoves.Accept(Game, beginner.PlayTurn(simulation, player, new Random(1)));
+        }
+        Game.LastSeenMoveIndex = moves - 1;
+    }
+
+    /// <summary>Up to the first frame.</summary>
+    public void Open()
+    {
+        Manager.Deactivate();
         var simulation = _app.Wait(Manager.PreloadGame(Game, showErrorDialogs: true))!;
         Manager.ActivateGame(simulation, new GameboardNavigationRouteParameters(Game, "test"));
-        UntilIdle();
-        Settle();
+        Stage.Frame();
     }
 
     /// <summary>Drags a tile from the rack to a square.</summary>
@@ -187,6 +195,19 @@ internal sealed class PlayedBoard : IDisposable
     public void Settle() => _app.Run(0.6 / Clock.Scale);
 
     public void Dispose() => _app.Dispose();
+
+    private static void AddManagers(ManagerTable table)
+    {
+        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard();
+        table.Add(static root => new GameboardManager(
+            root.Plenk.Get<IProtoDatabase>(),
+            root.GamesManager,
+            new AcceptedMoves(),
+            root.Find<IDictionaryContent>()!,
+            static () => null,
+            new Random(1)
+        ));
+    }
 
     private GameSimulation Replay()
     {

@@ -18,7 +18,9 @@ public sealed class WholeGameTest : IDisposable
 {
     private static readonly HqxId Partner = new(1002);
 
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddLoginScreens().AddBoard());
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard()
+    );
 
     private GameboardViewModel Board => GameboardViewModel.LastActiveGameboard!;
 

@@ -45,17 +45,20 @@ public sealed class TestApp : IDisposable
     private readonly ModelRoot _root;
     private readonly Action<ManagerTable> _features;
     private readonly ManagerOrder _order;
+    private readonly Device _device;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
 
     /// <param name="answer">Answers as the test says, in the place of the back end.</param>
     /// <param name="storage">What an earlier run of the app left on the device.</param>
     /// <param name="order">In which managers are made at once; without it each is made when it is asked for.</param>
+    /// <param name="device">A small phone, unless the test needs another one.</param>
     public TestApp(
         Action<ManagerTable> features,
         RequestDelegate? answer = null,
         MemoryStore? storage = null,
-        ManagerOrder? order = null
+        ManagerOrder? order = null,
+        Device? device = null
     )
         : this(
             features,
@@ -63,6 +66,7 @@ public sealed class TestApp : IDisposable
             answer,
             storage ?? new MemoryStore(),
             new InMemoryPreferences(),
+            device ?? Device.Phone375,
             null
         ) { }
 
@@ -72,10 +76,11 @@ public sealed class TestApp : IDisposable
         RequestDelegate? answer,
         MemoryStore storage,
         InMemoryPreferences preferences,
+        Device device,
         TestApp? earlier
     )
     {
-        (_features, _order) = (features, order);
+        (_features, _order, _device) = (features, order, device);
         // The panels belong to projects that most tests don't know.
         _rows.Add([new ProtoHomeTabConfig { Id = "HomeLayout" }]);
         Storage = storage;
@@ -97,7 +102,7 @@ public sealed class TestApp : IDisposable
             _standIn = Task.Run(() => LoopbackServer.Start(Dated(answer))).GetAwaiter().GetResult();
         TimeUtil.Clock = Clock;
         NewProcess();
-        Stage = new TestStage(Device.Phone375);
+        Stage = new TestStage(device);
         var mainThread = new EngineThreadDispatcher();
         TaskUtil.SetThreadDispatcherFactory(() => mainThread);
         LocalStorageService.Instance = new LocalStorageService(Storage);
@@ -161,8 +166,8 @@ public sealed class TestApp : IDisposable
     {
         End();
         return onNewDevice
-            ? new TestApp(_features, _order, null, new MemoryStore(), new InMemoryPreferences(), this)
-            : new TestApp(_features, _order, null, Storage, Preferences, this);
+            ? new TestApp(_features, _order, null, new MemoryStore(), new InMemoryPreferences(), _device, this)
+            : new TestApp(_features, _order, null, Storage, Preferences, _device, this);
     }
 
     public T Get<T>()

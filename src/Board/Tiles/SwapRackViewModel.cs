@@ -44,6 +44,7 @@ public sealed class SwapRackViewModel : ViewModelBase
         var tiles = State!.GetTilesOnSwapRack();
         if (State.HasEnoughTilesInBagToSwap(tiles.Count))
         {
+            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
             State.PlaySwapMove(tiles);
             Leave();
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.Client.FirstTable;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lightbox;

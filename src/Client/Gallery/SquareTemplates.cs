@@ -1,7 +1,7 @@
 using Lexaloo.Simulation.Board;
 using static Lexaloo.Simulation.Board.BoardBonusTileType;
 
-namespace Lexaloo.Client.FirstTable;
+namespace Lexaloo.Client.Gallery;
 
 internal static class SquareTemplates
 {

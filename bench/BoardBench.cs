@@ -1,0 +1,143 @@
+using System.Diagnostics;
+using System.Numerics;
+using Lexaloo.Board;
+using Lexaloo.Tests.Board;
+using Lightbox;
+using SkiaSharp;
+
+namespace Lexaloo.Bench;
+
+/// <summary>A game at 1080 x 1920: the frames while the player plays it, and how long it takes to open.</summary>
+internal static class BoardBench
+{
+    private const int Width = 1080;
+    private const int Height = 1920;
+    private const int Moves = 40;
+    private const int Games = 100;
+    private const int CarriedFrames = 5000;
+    private const int Openings = 15;
+    private const int Zooms = 50;
+    private const int ZoomFrames = 15;
+
+    public static void Run()
+    {
+        using var board = new PlayedBoard(device: new Device("Bench", Width, Height, 460));
+        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(pixels);
+        using var renderer = new Renderer(board.Stage.Stage);
+        board.Stage.Stage.Drawing += () => renderer.Draw(canvas, default, Width, Height);
+        board.PlayAhead(Moves);
+
+        var first = Time(board.Open);
+        Print("from the tap to the first frame, the first time", [first]);
+        board.UntilIdle();
+        board.Settle();
+        Print("the slowest frame of the first zoom", [.. Enumerable.Range(0, Openings).Select(_ => FirstZoom(board))]);
+        Print("a frame of a zoom", Zoom(board, Zooms));
+        Print("a frame with a tile in the hand", CarryTile(board));
+        Print(
+            $"a frame in which {board.Simulation.BoardState.State.Count(static tile => tile.IsOccupied)} played tiles change",
+            ChangeTiles(board)
+        );
+
+        board.Settle();
+        var changes = board.Stage.Stage.Changes;
+        board.Stage.Run(10);
+        Console.WriteLine(
+            $"{"board: changes of the picture in 10 seconds of rest", -60} {board.Stage.Stage.Changes - changes, 12}"
+        );
+
+        var times = new double[Games];
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        for (var i = 0; i < Games; i++)
+        {
+            times[i] = Time(board.Open);
+            board.UntilIdle();
+            if (i == Games / 2)
+                before = GC.GetTotalMemory(forceFullCollection: true);
+        }
+        Print("from the tap to the first frame", times);
+        Measure.Print(
+            $"board: what {Games / 2} games leave behind",
+            0,
+            GC.GetTotalMemory(forceFullCollection: true) - before
+        );
+    }
+
+    private static double FirstZoom(PlayedBoard board)
+    {
+        board.Open();
+        board.UntilIdle();
+        board.Settle();
+        return Zoom(board, zooms: 1)[^1];
+    }
+
+    private static double[] Zoom(PlayedBoard board, int zooms)
+    {
+        var times = new List<double>();
+        for (var i = 0; i < zooms; i++)
+        {
+            board.Screen.Board!.ZoomIn(new(4 + i % 7, 7));
+            AddFrames();
+            board.Screen.Board.ZoomOut(force: false);
+            AddFrames();
+        }
+        return [.. times.Order()];
+
+        void AddFrames()
+        {
+            for (var frame = 0; frame < ZoomFrames; frame++)
+                times.Add(Time(() => board.Stage.Frame()));
+        }
+    }
+
+    private static double[] CarryTile(PlayedBoard board)
+    {
+        var pointers = board.Stage.Stage.Pointers;
+        var from = StageTouch.CenterOf(board.Stage.Find("RackTiles").Children[0]);
+        var middle = StageTouch.CenterOf(board.Stage.Find("Frame"));
+        pointers.Add(new(PointerAction.Press, from));
+        var times = new double[CarriedFrames];
+        for (var i = 0; i < CarriedFrames; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i / 40f);
+            pointers.Add(new(PointerAction.Move, middle + new Vector2(cos, sin) * 400));
+            times[i] = Time(() => board.Stage.Frame());
+        }
+        pointers.Add(new(PointerAction.Release, from));
+        board.Settle();
+        return times;
+    }
+
+    private static double[] ChangeTiles(PlayedBoard board)
+    {
+        var tiles = board.Screen.MeldedTilesController!;
+        var times = new double[Games];
+        for (var i = 0; i < Games; i++)
+        {
+            tiles.ShowThroughMove(board.Simulation.LastTurnIndex - 2);
+            board.Stage.Frame();
+            times[i] = Time(() =>
+            {
+                tiles.ShowThroughMove(MeldedTileGraphic.ShowAllMoves);
+                board.Stage.Frame();
+            });
+        }
+        return times;
+    }
+
+    private static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
+    }
+
+    private static void Print(string what, double[] times)
+    {
+        Array.Sort(times);
+        Measure.Print($"board: {what}", times[times.Length / 2], 0);
+        if (times.Length > 1)
+            Measure.Print("board:   the slowest but 1 in 100", times[times.Length * 99 / 100], 0);
+    }
+}
