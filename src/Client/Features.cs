@@ -45,6 +45,7 @@ internal static class Features
         table.AddReports();
         table.AddLoginScreens();
         table.AddFriends();
+        table.AddLeaderboards();
         table.AddGamesList();
         table.AddAfterTurn();
         table.AddOfflineMode();

@@ -25,6 +25,7 @@ public sealed class RepeatedRequest
     private int _question;
     private bool _isMissing;
     private bool _isAsking;
+    private Task _asking = Task.CompletedTask;
     private bool _hasNewChance;
 
     /// <param name="ask">Says whether it succeeded. Never runs twice at once.</param>
@@ -38,7 +39,7 @@ public sealed class RepeatedRequest
     }
 
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
-    /// <returns>Ends with the first attempt, also when that fails.</returns>
+    /// <returns>Ends with the attempt, also when that fails.</returns>
     public Task Begin()
     {
         _question++;
@@ -70,11 +71,16 @@ public sealed class RepeatedRequest
             AskWhileMissing().DoNotAwait(Log<RepeatedRequest>.Instance);
     }
 
-    private async Task AskWhileMissing()
+    private Task AskWhileMissing()
     {
         _hasNewChance = true;
-        if (_isAsking)
-            return;
+        if (!_isAsking)
+            _asking = Repeat();
+        return _asking;
+    }
+
+    private async Task Repeat()
+    {
         _isAsking = true;
         while (_isMissing && _hasNewChance)
         {

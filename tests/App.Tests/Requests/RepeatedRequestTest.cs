@@ -46,6 +46,17 @@ public sealed class RepeatedRequestTest : IDisposable
     }
 
     [Fact]
+    public void Who_begins_while_it_is_asked_waits_for_the_answers()
+    {
+        _request.Begin();
+        var again = _request.Begin();
+        Answer(true);
+        Assert.False(again.IsCompleted);
+        Answer(true);
+        Assert.True(again.IsCompletedSuccessfully);
+    }
+
+    [Fact]
     public void A_chance_that_comes_while_it_is_asked_is_not_lost()
     {
         _request.Begin();

@@ -1,0 +1,37 @@
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>A picture, why there is no table, and one way on.</summary>
+public sealed class LeaderboardLockedViewModel : ViewModelBase
+{
+    private LeaderboardNotice? _notice;
+
+    public AssetRef<object>? Image => _notice?.Image;
+
+    public LocKey Title => LocMain.Key($"{_notice?.Texts}_title");
+
+    public LocKey SubTitle => LocMain.Key($"{_notice?.Texts}_body");
+
+    public bool ShouldShowCta => _notice?.Cta is not null;
+
+    public LocKey CtaLabel => LocMain.Key($"{_notice?.Texts}_cta");
+
+    public void OnCtaPressed() => _notice?.Cta?.Invoke();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _notice = (LeaderboardNotice?)data[0];
+        base.InitializeInternal(parent, data);
+        if (_notice is null)
+            return;
+        NotifyPropertyChanged(nameof(Image));
+        NotifyPropertyChanged(nameof(Title));
+        NotifyPropertyChanged(nameof(SubTitle));
+        NotifyPropertyChanged(nameof(ShouldShowCta));
+        if (ShouldShowCta)
+            NotifyPropertyChanged(nameof(CtaLabel));
+    }
+}

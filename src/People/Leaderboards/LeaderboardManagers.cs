@@ -1,0 +1,40 @@
+using Brisko.Plenk.Services.LeaderboardV2;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public static class LeaderboardManagers
+{
+    extension(ModelRoot root)
+    {
+        public LeaderboardsManager LeaderboardsManager => root.Get<LeaderboardsManager>();
+        public LeaderboardsUIManager LeaderboardsUIManager => root.Get<LeaderboardsUIManager>();
+    }
+
+    public static ManagerTable AddLeaderboards(this ManagerTable table) =>
+        table
+            .Add(static root => new LeaderboardsManager(
+                root.ExvoManager,
+                root.SettingsManager,
+                root.UserManager,
+                root.GamesManager,
+                root.ConfigManager,
+                root.FeatureProgressionManager,
+                root.Plenk.Get<LeaderboardServiceBase>(),
+                new LeaderboardService(root.Plenk.Get<IQSRService>()),
+                root.RealtimeScheduler,
+                root.IsOnline
+            ))
+            .Add(static root => new LeaderboardsUIManager(
+                root.LeaderboardsManager,
+                root.FTUEUIManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.RedBadgeManager,
+                root.FtueFlagManager,
+                root.DeepLinkManager,
+                root.IsOnline
+            ));
+}

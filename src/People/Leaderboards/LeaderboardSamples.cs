@@ -1,0 +1,113 @@
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+internal static class LeaderboardSamples
+{
+    [Sample]
+    public static async Task Table(ModelRoot root)
+    {
+        var board = await MakeBoard(root);
+        await Show(root);
+        root.LeaderboardsManager.Model.CurrentLeaderboard = board;
+        root.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser = 9;
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
+    }
+
+    [Sample]
+    public static async Task NewWeek(ModelRoot root)
+    {
+        await MakeBoard(root);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Locked(ModelRoot root)
+    {
+        await root.LeaderboardsUIManager.WhenInitialized;
+        await FriendSamples.LogIn(root);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task OptedOut(ModelRoot root)
+    {
+        await MakeBoard(root);
+        root.SettingsManager.SetSettingEnabled(SettingsListItem.Leaderboards, false);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Offline(ModelRoot root)
+    {
+        await MakeBoard(root);
+        root.IsOnline.Value = false;
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Loading(ModelRoot root)
+    {
+        var panel = DesignScreen.Show(Content.Load<SceneObject>("people/StandingsPanel").WaitInPlace()!);
+        await Task.WhenAll(root.LeaderboardsManager.WhenInitialized, root.NavigationManager.WhenInitialized);
+        panel.Get<LeaderboardScreenViewModel>()!.Initialize(TabOf(root));
+    }
+
+    [Sample]
+    public static async Task Result(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(await MakeBoard(root));
+
+    [Sample]
+    public static async Task Introduction(ModelRoot root)
+    {
+        await root.LeaderboardsUIManager.WhenInitialized;
+        root.LeaderboardsUIManager.ShowFTUEDialog();
+    }
+
+    private static ProtoHomeTab TabOf(ModelRoot root) =>
+        root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StandingsHomeTab")!;
+
+    /// <summary>The player is third, among friends, partners, a stranger and somebody blocked.</summary>
+    private static async Task<LeaderboardModel> MakeBoard(ModelRoot root)
+    {
+        await Task.WhenAll(root.LeaderboardsUIManager.WhenInitialized, root.NavigationManager.WhenInitialized);
+        await FriendSamples.LogIn(root);
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
+        FriendSamples.Meet(root);
+        root.UserManager.GetUser(new HqxId(9003))!.AddToGroup(UserGroup.BlockedUser);
+        Pid[] accounts =
+        [
+            new(9001),
+            new(9002),
+            root.UserManager.CurrentUser!.BriskoAccountId,
+            new(9003),
+            new(9999),
+            new(9004),
+            new(9005),
+        ];
+        var users = accounts.Select(
+            static (account, rank) => new LeaderboardUserModel(account, rank, 1840 - 217 * rank)
+        );
+        return new LeaderboardModel("sample", TimeUtils.ServerUnix() + 3 * TimeUtils.DayInSeconds, [.. users]);
+    }
+
+    private static async Task Show(ModelRoot root)
+    {
+        var panel = DesignScreen.Show(Content.Load<SceneObject>("people/StandingsPanel").WaitInPlace()!);
+        panel.Get<LeaderboardScreenViewModel>()!.Initialize(TabOf(root));
+        // The back end's answer is none for this player.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+}

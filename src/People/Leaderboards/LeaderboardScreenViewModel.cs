@@ -1,0 +1,224 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>The panel of the home screen with the week's tables.</summary>
+public sealed class LeaderboardScreenViewModel
+    : ScreenViewModel,
+        IEventSubscriber<LeaderboardDataUpdatedEvent>,
+        IEventSubscriber<LeaderboardExpiredEvent>,
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+{
+    private EventHandle<LeaderboardDataUpdatedEvent>? _dataUpdated;
+    private EventHandle<LeaderboardExpiredEvent>? _expired;
+    private EventHandle<FeatureMilestoneUpdatedEvent>? _unlocked;
+    private DataFlowAction? _selection;
+    private LeaderboardNotice? _notice;
+
+    public IReadOnlyList<LeaderboardMetric> MetricProvider { get; private set; } = [];
+
+    public bool ShouldShowMetricSelect =>
+        MetricProvider.Count > 1
+        && Status is not (RewardedLeaderboardsStatus.OptedOut or RewardedLeaderboardsStatus.Locked);
+
+    public RewardedLeaderboardsStatus Status { get; private set; }
+
+    public bool IsTable => Status == RewardedLeaderboardsStatus.Unlocked;
+
+    public bool IsLoading => Status is RewardedLeaderboardsStatus.Loading or RewardedLeaderboardsStatus.EndOfWeek;
+
+    /// <summary>None while a table shows, or is on its way.</summary>
+    public LeaderboardNotice? Notice => _notice;
+
+    public bool HasNotice => _notice is not null;
+
+    public IReadOnlyList<LeaderboardUserModel> Users { get; private set; } = [];
+
+    /// <summary>Where the player stands among them; that row stays in view.</summary>
+    public int? CurrentUserIndex { get; private set; }
+
+    /// <summary>In seconds.</summary>
+    public long TimerInfo => IsTable ? Boards.SelectedLeaderboard?.TimeLeftInSeconds ?? 0 : 0;
+
+    private static LeaderboardsUIManager Boards => ModelRoot.LeaderboardsUIManager;
+
+    private static LeaderboardsManager Manager => ModelRoot.LeaderboardsManager;
+
+    public void OnInfoPress()
+    {
+        RewardedLeaderboardsTaxonomy.TrackInfoButtonClick();
+        Boards.ShowFTUEDialog();
+    }
+
+    public void OnEvent(LeaderboardDataUpdatedEvent eventData)
+    {
+        Show();
+        if (IsPanelActive)
+            Welcome();
+        else
+            UpdateTabBadge();
+    }
+
+    public void OnEvent(LeaderboardExpiredEvent eventData)
+    {
+        Show();
+        if (!IsPanelActive)
+            SetBadgeTypeBlankDot();
+    }
+
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => Show();
+
+    protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
+        routeName == NavigationRoute.Standings;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (_selection is not null)
+            return;
+        NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Leaderboard;
+        GameEventBus.Instance.Subscribe(this, ref _dataUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _expired);
+        GameEventBus.Instance.Subscribe(this, ref _unlocked);
+        _selection = new DataFlowAction(
+            Show,
+            invokeNow: true,
+            Boards.SelectedMetric,
+            ModelRoot.IsOnline,
+            ModelRoot.FtueFlagManager.FlagDataReady
+        );
+    }
+
+    protected override void OnPanelReached()
+    {
+        SetBadgeTypeHide();
+        Manager.Fetch();
+        Show();
+        RewardedLeaderboardsTaxonomy.TrackLeaderboardEntry(
+            Manager.CurrentUserLeaderboard,
+            Status,
+            Manager.CurrentLeaderboard?.Users.Count ?? 0
+        );
+        Welcome();
+    }
+
+    protected override void OnPanelLeft() => Boards.UpdateLastSeenRankForCurrentUser();
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _dataUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _expired);
+        GameEventBus.Instance.Unsubscribe(ref _unlocked);
+        _selection?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private static void Welcome()
+    {
+        Boards.MarkCurrentLeaderboardSeen();
+        Boards.ShowEntryDialogsIfNeeded();
+    }
+
+    /// <summary>To the game that waits longest for the player, or to a new one.</summary>
+    private static void OnPlayMovePressed()
+    {
+        var game = ModelRoot
+            .GamesManager.ActiveGames.Where(static game =>
+                game.IsLocalPlayersTurn && game.GameType is GameType.Classic or GameType.FastPlay
+            )
+            .Order(Comparer<GameModel>.Create(GameModelComparers.CompareMoveExpirationTime))
+            .FirstOrDefault();
+        if (game is not null)
+            ModelRoot.Find<IGameUIManager>()?.EnterGame(game, "leaderboard");
+        else
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+    }
+
+    private static LeaderboardNotice? NoticeOf(RewardedLeaderboardsStatus status) =>
+        status switch
+        {
+            RewardedLeaderboardsStatus.Offline => new("standings_offline", new("stickers/electric-plug")),
+            RewardedLeaderboardsStatus.Locked => new("standings_locked", new("stickers/locked"), OnPlayMovePressed),
+            RewardedLeaderboardsStatus.OptedOut => new("standings_opted_out", new("stickers/see-no-evil-monkey"), () =>
+                ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Settings)
+            ),
+            RewardedLeaderboardsStatus.NewWeek when Boards.SelectedMetric.Value == LeaderboardMetric.TotalPoints => new(
+                "standings_friends_new_week",
+                new("stickers/handshake"),
+                OnPlayMovePressed
+            ),
+            RewardedLeaderboardsStatus.NewWeek => new("standings_new_week", new("stickers/trophy"), OnPlayMovePressed),
+            _ => null,
+        };
+
+    private void Show()
+    {
+        var status = Boards.Status;
+        if (status != Status || status == RewardedLeaderboardsStatus.NewWeek)
+            _notice = NoticeOf(status);
+        Status = status;
+        MetricProvider = Manager.ShouldShowFriendsTab
+            ? [LeaderboardMetric.Global, LeaderboardMetric.TotalPoints]
+            : [LeaderboardMetric.Global];
+        ShowTable();
+        NotifyPropertyChanged(nameof(MetricProvider));
+        NotifyPropertyChanged(nameof(ShouldShowMetricSelect));
+        NotifyPropertyChanged(nameof(Status));
+        NotifyPropertyChanged(nameof(IsTable));
+        NotifyPropertyChanged(nameof(IsLoading));
+        NotifyPropertyChanged(nameof(Notice));
+        NotifyPropertyChanged(nameof(HasNotice));
+        NotifyPropertyChanged(nameof(TimerInfo));
+    }
+
+    private void ShowTable()
+    {
+        var users = IsTable ? Boards.SelectedLeaderboard!.Users : [];
+        var free =
+            IsTable && Boards.SelectedMetric.Value == LeaderboardMetric.Global
+                ? Manager.MinimumCellsToDisplay - users.Count
+                : 0;
+        Users =
+        [
+            .. users,
+            .. Enumerable
+                .Range(users.Count, Math.Max(0, free))
+                .Select(static rank => new LeaderboardUserModel(default, rank, 0)),
+        ];
+        var own = Manager.FindOwn(Boards.SelectedLeaderboard);
+        CurrentUserIndex = Users
+            .Index()
+            .Where(place => place.Item == own)
+            .Select(static place => (int?)place.Index)
+            .FirstOrDefault();
+        NotifyPropertyChanged(nameof(Users));
+        NotifyPropertyChanged(nameof(CurrentUserIndex));
+    }
+
+    private void UpdateTabBadge()
+    {
+        var last = Boards.Model.LastSeenRankForCurrentUser;
+        var rank = Manager.CurrentUserLeaderboard?.Rank;
+        // Who was among the first has fallen behind, or the player has come to the top.
+        if (
+            Manager.IsFeatureUnlocked
+            && (
+                Boards.HasUnseenResults
+                || Boards.HasUnseenCurrentLeaderboard
+                || rank > last && last <= 3
+                || rank == 0 && last > 0
+            )
+        )
+            SetBadgeTypeText(1);
+        else
+            SetBadgeTypeHide();
+    }
+}

@@ -1,0 +1,133 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.LeaderboardV2;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+// How the boards come.
+public sealed partial class LeaderboardsManager
+{
+    private const int BucketSize = 30;
+
+    /// <summary>In seconds of Unix time.</summary>
+    private long _freshUntil;
+
+    private LeaderboardId LeaderboardName => new(Optimization?.GetOrDefaultVariable("leaderboard_name", ""));
+
+    private async Task<bool> FetchCurrentLeaderboard()
+    {
+        var (isFetched, board) = await FetchBoard(periodsBack: null);
+        if (!isFetched)
+            return false;
+        if (!IsEnabledAndOptedIn)
+            return true;
+        var isOther = !IsCurrentLeaderboardKnown || board?.Id != CurrentLeaderboard?.Id;
+        IsCurrentLeaderboardKnown = true;
+        Model.CurrentLeaderboard = board;
+        _currentLeaderboard.Value = board;
+        if (isOther || PreviousLeaderboard is null)
+            Begin(_fetchingPrevious);
+        await TakeOver(LeaderboardMetric.Global);
+        return true;
+    }
+
+    private async Task<bool> FetchPreviousLeaderboard()
+    {
+        var (isFetched, board) = await FetchBoard(periodsBack: 1);
+        if (!isFetched)
+            return false;
+        if (!IsEnabledAndOptedIn)
+            return true;
+        Model.PreviousLeaderboard = board;
+        await TakeOver(LeaderboardMetric.Global);
+        return true;
+    }
+
+    private async Task<bool> FetchFriendsLeaderboard()
+    {
+        await _users.WhenCurrentUserRecentOpponents;
+        if (!IsEnabledAndOptedIn || _users.CurrentUser is not { } self)
+            return true;
+        HqxId[] ids = [.. _users.Friends.Select(static friend => friend.HqxId), self.HqxId];
+        var answer = await _service.Fetch(ids, LeaderboardMetric.TotalPoints);
+        if (!answer.IsSuccessful || answer.ResponseValue is not { } response)
+            return false;
+        if (self != _users.CurrentUser || !IsOptedIn)
+            return true;
+        var places =
+            from leader in response.Leaders
+            let user = _users.GetUser(new HqxId(leader.Member))
+            where user is not null && (leader.Score > 0 || user.IsCurrentUser)
+            select new LeaderboardUserModel(user.BriskoAccountId, leader.Rank ?? 0, (long)leader.Score);
+        Model.FriendsLeaderboard = new LeaderboardModel(
+            nameof(LeaderboardMetric.TotalPoints),
+            response.ResetAtLongTimestamp + TimeUtils.WeekInSeconds,
+            [.. places]
+        );
+        await TakeOver(LeaderboardMetric.TotalPoints);
+        return true;
+    }
+
+    /// <returns>Whether it came, and the board; none for whoever has no points there.</returns>
+    private async Task<(bool IsFetched, LeaderboardModel? Board)> FetchBoard(int? periodsBack)
+    {
+        await _users.WhenCurrentUser;
+        var name = LeaderboardName;
+        if (!IsEnabledAndOptedIn || string.IsNullOrEmpty(name.Value) || _users.CurrentUser is not { } self)
+            return (true, null);
+        var answer = await _boards.GetLeaderboardDataForPlayerId(
+            name,
+            self.BriskoAccountId,
+            rank: 0,
+            before: 0,
+            after: BucketSize,
+            periodOffset: periodsBack,
+            details: true
+        );
+        // It belongs to whoever asked.
+        if (self != _users.CurrentUser)
+            return (false, null);
+        if (answer.ErrorInfo?.Error == LeaderboardError.NoScore)
+            return (true, null);
+        if (!answer.IsSuccessful || answer.Metadata?.EndTime is not { } end)
+        {
+            Log<LeaderboardsManager>.Error("The leaderboard can't be fetched: {0}", answer.ErrorInfo);
+            return (false, null);
+        }
+        return (
+            true,
+            new LeaderboardModel(
+                name.ToString(),
+                TimeUtil.DateTimeToTimestamp(end),
+                [
+                    .. answer.Entries.Select(static entry => new LeaderboardUserModel(
+                        entry.PlayerId,
+                        entry.Rank,
+                        entry.Score
+                    )),
+                ],
+                answer.Metadata.Bucket,
+                answer.Metadata.Tier
+            )
+        );
+    }
+
+    /// <summary>Stores what is new, tells of it, and asks who these players are.</summary>
+    private async Task TakeOver(LeaderboardMetric metric)
+    {
+        Save();
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(metric));
+        LeaderboardModel?[] boards = [CurrentLeaderboard, PreviousLeaderboard];
+        if (metric == LeaderboardMetric.Global)
+            await _users.FetchUsersAndProfilesByVridsAsync(
+                boards.SelectMany(static board => board?.Users ?? []).Select(static user => user.Vrid).Distinct(),
+                UserGroup.RewardedLeaderboards,
+                shouldPrune: true
+            );
+    }
+}

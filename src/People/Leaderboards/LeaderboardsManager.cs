@@ -1,0 +1,218 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.LeaderboardV2;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.People;
+
+/// <summary>Knows who has made how many points this week and last, among all and among friends.</summary>
+public sealed partial class LeaderboardsManager
+    : InjectableBaseWithModel<LeaderboardsManagerModel>,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<PostHqxMovesEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
+{
+    // Gives the back end time to begin the new week too.
+    private static readonly TimeSpan ReFetchDelayAfterRollover = TimeSpan.FromSeconds(1);
+
+    private readonly ExvoManager _experiments;
+    private readonly SettingsManager _settings;
+    private readonly UserManager _users;
+    private readonly GamesManager _games;
+    private readonly ConfigManager _config;
+    private readonly FeatureProgressionManager _progression;
+    private readonly LeaderboardServiceBase _boards;
+    private readonly LeaderboardService _service;
+    private readonly Moments _moments;
+    private readonly Observable<LeaderboardModel?> _currentLeaderboard = new(null);
+    private readonly DataFlowAction _weekEnds;
+    private readonly RepeatedRequest _fetchingCurrent;
+    private readonly RepeatedRequest _fetchingPrevious;
+    private readonly RepeatedRequest _fetchingFriends;
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private EventHandle<PostHqxMovesEvent>? _movesPosted;
+    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
+    private bool _wasOptedIn;
+
+    public LeaderboardsManager(
+        ExvoManager experiments,
+        SettingsManager settings,
+        UserManager users,
+        GamesManager games,
+        ConfigManager config,
+        FeatureProgressionManager progression,
+        LeaderboardServiceBase boards,
+        LeaderboardService service,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_experiments, _settings, _users, _games) = (experiments, settings, users, games);
+        (_config, _progression, _boards, _service) = (config, progression, boards, service);
+        _moments = new Moments(scheduler);
+        _weekEnds = new DataFlowAction(LookAtEnd, invokeNow: false, _currentLeaderboard, _moments);
+        _fetchingCurrent = new RepeatedRequest(isOnline, FetchCurrentLeaderboard);
+        _fetchingPrevious = new RepeatedRequest(isOnline, FetchPreviousLeaderboard);
+        _fetchingFriends = new RepeatedRequest(isOnline, FetchFriendsLeaderboard);
+        Init(experiments, settings, users, games, config, progression);
+    }
+
+    public bool IsEnabled => Optimization?.GetOrDefaultVariable("master_switch", false) == true;
+
+    /// <summary>Whether the player wants to be seen here.</summary>
+    public bool IsOptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards);
+
+    public bool IsEnabledAndOptedIn => IsEnabled && IsOptedIn && _users.CurrentUser is not null;
+
+    public bool IsFeatureUnlocked => _progression.IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards);
+
+    public bool ShouldShowFriendsTab =>
+        IsEnabled && Optimization?.GetOrDefaultVariable("friends_total_points_tab", false) == true;
+
+    /// <summary>What is missing to so many places is shown as free.</summary>
+    public int MinimumCellsToDisplay => Optimization?.GetOrDefaultVariable("waiting_for_player_count", 0) ?? 0;
+
+    /// <summary>Whether the back end has answered, or what it said last still holds.</summary>
+    public bool IsCurrentLeaderboardKnown { get; private set; }
+
+    /// <summary>None while nobody has compared the player with others this week.</summary>
+    public LeaderboardModel? CurrentLeaderboard => Model.CurrentLeaderboard;
+
+    public LeaderboardModel? PreviousLeaderboard => Model.PreviousLeaderboard;
+
+    public LeaderboardModel? FriendsLeaderboard => Model.FriendsLeaderboard;
+
+    public LeaderboardUserModel? CurrentUserLeaderboard => FindOwn(CurrentLeaderboard);
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.RewardedLeaderboard);
+
+    /// <summary>The player's place.</summary>
+    public LeaderboardUserModel? FindOwn(LeaderboardModel? board) =>
+        _users.CurrentUser is { } self ? board?.Find(self.BriskoAccountId) : null;
+
+    /// <summary>Asks for what is new, unless that has just happened.</summary>
+    public void Fetch()
+    {
+        if (_freshUntil > TimeUtils.ServerUnix())
+            return;
+        _freshUntil =
+            TimeUtils.ServerUnix() + _config.CurrentConfiguration.LeaderboardsCurrentDataFreshnessIntervalSeconds;
+        Begin(_fetchingCurrent);
+        if (ShouldShowFriendsTab)
+            Begin(_fetchingFriends);
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => Fetch();
+
+    /// <summary>The player's own words count here.</summary>
+    public void OnEvent(PostHqxMovesEvent eventData)
+    {
+        if (!IsEligibleMoveResponse(eventData.Response.Move))
+            return;
+        _freshUntil = 0;
+        if (CurrentUserLeaderboard is null)
+            Fetch();
+    }
+
+    public void OnEvent(SettingsUpdatedEvent eventData)
+    {
+        if (_users.CurrentUser is null || IsOptedIn == _wasOptedIn)
+            return;
+        _wasOptedIn = IsOptedIn;
+        if (!IsOptedIn)
+            Forget();
+        FollowSetting().DoNotAwait(Log<LeaderboardsManager>.Instance);
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _wasOptedIn = IsOptedIn;
+        IsCurrentLeaderboardKnown = CurrentLeaderboard is { IsExpired: false };
+        _currentLeaderboard.Value = CurrentLeaderboard;
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        GameEventBus.Instance.Subscribe(this, ref _movesPosted);
+        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        GameEventBus.Instance.Unsubscribe(ref _movesPosted);
+        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        _currentLeaderboard.Value = null;
+    }
+
+    protected override Task DoLogin()
+    {
+        _freshUntil = 0;
+        Fetch();
+        return Task.CompletedTask;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _weekEnds.Dispose();
+        _moments.Dispose();
+        _fetchingCurrent.Dispose();
+        _fetchingPrevious.Dispose();
+        _fetchingFriends.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private static void Begin(RepeatedRequest request) => request.Begin().DoNotAwait(Log<LeaderboardsManager>.Instance);
+
+    private bool IsEligibleMoveResponse(MoveData? move) =>
+        move?.Id > 0
+        && move.UserId == _users.CurrentUserId
+        && _games.GetGame(move.GameId)?.GameType is GameType.Classic or GameType.FastPlay;
+
+    private void LookAtEnd()
+    {
+        if (CurrentLeaderboard is { } board && _moments.HasCome(board.EndTime))
+            BeginNextWeek(board).DoNotAwait(Log<LeaderboardsManager>.Instance);
+    }
+
+    private async Task BeginNextWeek(LeaderboardModel ended)
+    {
+        await TaskUtil.Delay(ReFetchDelayAfterRollover);
+        if (CurrentLeaderboard != ended)
+            return;
+        GameEventBus.Instance.Dispatch(LeaderboardExpiredEvent.Instance);
+        _freshUntil = 0;
+        Fetch();
+    }
+
+    /// <summary>The back end must know of the setting first.</summary>
+    private async Task FollowSetting()
+    {
+        await _settings.SendNow();
+        if (_settings.HasSomethingToSend)
+            return;
+        if (!IsOptedIn)
+            await _service.OptOut();
+        _freshUntil = 0;
+        Fetch();
+    }
+
+    private void Forget()
+    {
+        (Model.CurrentLeaderboard, Model.FriendsLeaderboard) = (null, null);
+        _currentLeaderboard.Value = null;
+        IsCurrentLeaderboardKnown = false;
+        Save();
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.Global));
+        GameEventBus.Instance.Dispatch(new LeaderboardDataUpdatedEvent(LeaderboardMetric.TotalPoints));
+    }
+}

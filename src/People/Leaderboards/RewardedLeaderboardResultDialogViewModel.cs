@@ -1,0 +1,58 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Tells once how the player's last week has ended.</summary>
+public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBase
+{
+    private const int MostResults = 3;
+
+    private LeaderboardModel _board = new("", 0, []);
+    private LeaderboardUserModel? _own;
+
+    /// <summary>From 1.</summary>
+    public long CurrentUserRank => _own is null ? 0 : _own.Rank + 1;
+
+    /// <summary>A medal for the first three.</summary>
+    public AssetRef<object>? ScoreImage =>
+        _own is null ? null : LeaderboardsUtils.GetScoreImageForIndex((int)_own.Rank);
+
+    public bool HasMedal => ScoreImage is not null;
+
+    /// <summary>The player, between two others.</summary>
+    public IReadOnlyList<LeaderboardUserModel> LeaderboardResults { get; private set; } = [];
+
+    public void OnContinue()
+    {
+        RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("clicked", _board, _own);
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _board))
+            return;
+        base.InitializeInternal(parent, data);
+        _own = ModelRoot.LeaderboardsManager.FindOwn(_board);
+        LeaderboardResults = GetFilteredPlayerList(_board.Users, _own);
+        RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("viewed", _board, _own);
+        NotifyPropertyChanged(nameof(CurrentUserRank));
+        NotifyPropertyChanged(nameof(ScoreImage));
+        NotifyPropertyChanged(nameof(HasMedal));
+        NotifyPropertyChanged(nameof(LeaderboardResults));
+    }
+
+    /// <returns>The place with those around it.</returns>
+    internal static IReadOnlyList<LeaderboardUserModel> GetFilteredPlayerList(
+        IReadOnlyList<LeaderboardUserModel> users,
+        LeaderboardUserModel? own
+    )
+    {
+        if (own is null)
+            return [];
+        var index = users.Index().First(place => place.Item == own).Index;
+        var start = Math.Clamp(index - 1, 0, Math.Max(0, users.Count - MostResults));
+        return [.. users.Skip(start).Take(MostResults)];
+    }
+}

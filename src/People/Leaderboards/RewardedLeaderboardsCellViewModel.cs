@@ -1,0 +1,117 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Somebody's place on a leaderboard, also beside the last week's result.</summary>
+public sealed class RewardedLeaderboardsCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<UsersUpdatedEvent>,
+        IEventSubscriber<BlockedUsersUpdatedEvent>
+{
+    private EventHandle<UsersUpdatedEvent>? _usersUpdated;
+    private EventHandle<BlockedUsersUpdatedEvent>? _blockedUpdated;
+    private LeaderboardUserModel? _place;
+
+    /// <summary>None for a place that is free, a stranger, and whom the player has blocked.</summary>
+    public UserModel? UserModel => IsUserBlocked ? null : FindUser();
+
+    public string UserName =>
+        UserModel?.DisplayName
+        ?? TextOf(
+            _place?.IsPlaceholder != false ? "waiting_for_player"
+            : IsUserBlocked ? "blocked_user"
+            : "unknown_user"
+        );
+
+    public bool IsPlaceholder => _place?.IsPlaceholder != false;
+
+    public bool IsCurrentUser => UserModel is { IsCurrentUser: true };
+
+    /// <summary>From 1.</summary>
+    public long Rank => _place is null ? 0 : _place.Rank + 1;
+
+    public long Score => _place?.Score ?? 0;
+
+    /// <summary>A medal for the first three.</summary>
+    public AssetRef<object>? ScoreImage =>
+        IsPlaceholder ? null : LeaderboardsUtils.GetScoreImageForIndex((int)_place!.Rank);
+
+    public bool ShouldShowRankImage => ScoreImage is not null;
+
+    /// <summary>How many places the player has gone up since the last look; below 0 for down.</summary>
+    public long RankChange =>
+        _place is { } place
+        && place == ModelRoot.LeaderboardsManager.CurrentUserLeaderboard
+        && ModelRoot.LeaderboardsUIManager.Model.LastSeenRankForCurrentUser is { } last
+            ? last - place.Rank
+            : 0;
+
+    public long RankChangeAbsolute => Math.Abs(RankChange);
+
+    public int RankDirection => Math.Sign(RankChange);
+
+    private bool IsUserBlocked => FindUser()?.IsInGroup(UserGroup.BlockedUser) == true;
+
+    public void OnCellClicked()
+    {
+        if (UserModel is not { IsCurrentUser: false } user)
+            return;
+        RewardedLeaderboardsTaxonomy.TrackProfileClick(
+            Rank,
+            ModelRoot.LeaderboardsManager.CurrentUserLeaderboard?.Rank ?? 0
+        );
+        ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, GameCreateType.LeaderboardNameclicked);
+    }
+
+    public void OnEvent(UsersUpdatedEvent eventData)
+    {
+        if (_place is { } place && eventData.Pids.Contains(place.Vrid))
+            NotifyUserChanged();
+    }
+
+    public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyUserChanged();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _place = (LeaderboardUserModel)data[0]!;
+        base.InitializeInternal(parent, data);
+        if (_usersUpdated is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
+            GameEventBus.Instance.Subscribe(this, ref _blockedUpdated);
+        }
+        NotifyPropertyChanged(nameof(IsPlaceholder));
+        NotifyPropertyChanged(nameof(Rank));
+        NotifyPropertyChanged(nameof(Score));
+        NotifyPropertyChanged(nameof(ScoreImage));
+        NotifyPropertyChanged(nameof(ShouldShowRankImage));
+        NotifyUserChanged();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _blockedUpdated);
+        base.OnDestroyed();
+    }
+
+    private static string TextOf(string key) =>
+        LocUtils.Packages?.Translator.T(LocMain.Key($"rewarded_leaderboards_list_cell_{key}")) ?? "";
+
+    private UserModel? FindUser() => IsPlaceholder ? null : ModelRoot.UserManager.GetUser(_place!.Vrid);
+
+    private void NotifyUserChanged()
+    {
+        NotifyPropertyChanged(nameof(UserModel));
+        NotifyPropertyChanged(nameof(UserName));
+        NotifyPropertyChanged(nameof(IsCurrentUser));
+        NotifyPropertyChanged(nameof(RankDirection));
+        NotifyPropertyChanged(nameof(RankChangeAbsolute));
+    }
+}

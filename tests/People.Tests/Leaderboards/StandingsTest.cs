@@ -1,0 +1,148 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.Tests.Leaderboards;
+
+/// <summary>With the game's own back end, which counts the points.</summary>
+public sealed class StandingsTest : IDisposable
+{
+    private static readonly HqxId Hoot = new(1001);
+
+    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddLeaderboards());
+
+    private LeaderboardsManager Boards => _app.Get<LeaderboardsManager>();
+
+    private LeaderboardsUIManager Screens => _app.Get<LeaderboardsUIManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_week_ends_with_its_result_which_shows_once()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        Open();
+        _app.Until(() => Boards.IsCurrentLeaderboardKnown);
+        Assert.Equal(RewardedLeaderboardsStatus.NewWeek, Screens.Status);
+
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Run(0.2);
+        var own = Boards.CurrentUserLeaderboard!;
+        Assert.Equal($"{own.Score}", _app.Stage.Text($"LeaderboardCell_0{own.Rank + 1}/Face/Points"));
+
+        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
+        _app.Run(1.2);
+        _app.Until(() => Boards.PreviousLeaderboard is not null);
+        _app.Run(1);
+        Assert.Equal(RewardedLeaderboardsStatus.NewWeek, Screens.Status);
+        Assert.Equal($"Place {own.Rank + 1} last week", _app.Stage.Text("LeaderboardResult/Screen/Panel/Title"));
+
+        // What the manager wants to keep is written after a while.
+        _app.Run(6);
+        _app = _app.Restart();
+        Begin();
+        Open();
+        _app.Until(() => Boards.IsCurrentLeaderboardKnown && Boards.PreviousLeaderboard is not null);
+        _app.Run(1);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
+    public void Who_does_not_want_to_be_seen_sees_nobody()
+    {
+        Begin();
+        Open();
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, false);
+        Assert.Equal(RewardedLeaderboardsStatus.OptedOut, Screens.Status);
+        Assert.Null(Boards.CurrentLeaderboard);
+        _app.Until(() => !_app.Get<SettingsManager>().HasSomethingToSend);
+
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.Leaderboards, true);
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        Assert.Equal(RewardedLeaderboardsStatus.Unlocked, Screens.Status);
+    }
+
+    [Fact]
+    public void Without_a_connection_nothing_is_claimed()
+    {
+        _app.Connection.NextCut = static url => url.Contains("leaderboard") ? Cut.BeforeRequest : Cut.None;
+        Begin();
+        Open();
+        Assert.Equal(RewardedLeaderboardsStatus.Loading, Screens.Status);
+        _app.IsOnline.Value = false;
+        Assert.Equal(RewardedLeaderboardsStatus.Offline, Screens.Status);
+        _app.Run(0.1);
+        Assert.True(_app.Stage.HasText("You’re offline"));
+
+        _app.Connection.NextCut = static _ => Cut.None;
+        _app.IsOnline.Value = true;
+        _app.Until(() => Screens.Status == RewardedLeaderboardsStatus.NewWeek);
+    }
+
+    [Theory]
+    [InlineData(2, 1, 0, 2)]
+    [InlineData(30, 0, 0, 3)]
+    [InlineData(30, 10, 9, 3)]
+    [InlineData(30, 29, 27, 3)]
+    public void A_result_stands_between_its_neighbours(int players, int own, int first, int count)
+    {
+        LeaderboardUserModel[] users =
+        [
+            .. Enumerable.Range(0, players).Select(static rank => new LeaderboardUserModel(new(rank + 1), rank, 5)),
+        ];
+        Assert.Equal(
+            Enumerable.Range(first, count).Select(static rank => (long)rank),
+            RewardedLeaderboardResultDialogViewModel
+                .GetFilteredPlayerList(users, users[own])
+                .Select(static user => user.Rank)
+        );
+    }
+
+    private void Begin()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = Screens;
+        _app.Play();
+        _app.Until(() =>
+            _app.Get<UserManager>().HasCurrentUser.Value && _app.Get<FtueFlagManager>().FlagDataReady.Value
+        );
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
+        _app.Until(() => Boards.IsFeatureUnlocked);
+    }
+
+    private void Open()
+    {
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StandingsHomeTab")!;
+        _app.Stage.Show("people/StandingsPanel", panel => panel.Get<LeaderboardScreenViewModel>()!.Initialize(tab));
+        GameEventBus.Instance.Dispatch(new ActivePanelChangedEvent(tab.TabNameLocKey!));
+        GameEventBus.Instance.Dispatch(new PanelReachedEvent(tab.TabNameLocKey!, 2, null, -1));
+    }
+
+    private void PlayWord()
+    {
+        var words = new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries"));
+        Assert.NotNull(_app.Wait(LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, words)));
+        var game = _app.Wait(
+            _app.Get<GamesManager>().CreateStandardGame(Hoot, GameCreateType.DiscoverBeginner, GameType.Classic)
+        )!;
+        var board = GameSimulationFactory.CreateSimulation(game);
+        board.StepToLastMove();
+        var move = new Bot().PlayTurn(board, _app.Get<UserManager>().CurrentUserId, new Random(1));
+        _app.Wait(_app.Get<MovesManager>().SendMove(game, move, false));
+    }
+}
