@@ -9,7 +9,6 @@ using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Ui;
-using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Leaderboards;
