@@ -18,12 +18,14 @@ public sealed class DiscoverManager
         IEventSubscriber<UserLocaleChangedEvent>
 {
     private const int MaxCandidates = 30;
+    private const int FirstCells = 3;
 
     private readonly IUserService _service;
     private readonly UserManager _users;
     private readonly GamesManager _games;
     private readonly PresenceManager _presence;
     private readonly PlayerStatsManager _statistics;
+    private readonly ExvoManager _experiments;
     private readonly RepeatedRequest _fetching;
     private EventHandle<WarmLaunchedEvent>? _warmLaunched;
     private EventHandle<UserLocaleChangedEvent>? _localeChanged;
@@ -34,12 +36,14 @@ public sealed class DiscoverManager
         GamesManager games,
         PresenceManager presence,
         PlayerStatsManager statistics,
+        ExvoManager experiments,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
+        _experiments = experiments;
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
-        Init(users, games, presence, statistics);
+        Init(users, games, presence, statistics, experiments);
     }
 
     /// <summary>In their order, without whom the player has blocked since.</summary>
@@ -57,7 +61,13 @@ public sealed class DiscoverManager
     public GamesListSectionType SectionType => GamesListSectionType.Discover;
 
     /// <summary>One cell for all of them.</summary>
-    public IReadOnlyList<object> Items => DiscoverUsersWithoutGame is { Count: > 0 } users ? [users] : [];
+    public IReadOnlyList<object> Items => DiscoverCandidates is { Count: > 0 } cards ? [cards] : [];
+
+    /// <summary>As they stand side by side.</summary>
+    public IReadOnlyList<DiscoverCandidate> DiscoverCandidates =>
+        DiscoverUsersWithoutGame is { Count: > 0 } users ? [.. HandleNewOrderLogic(users)] : [];
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.PlayerFacingMatchmakingUI);
 
     /// <summary>The kind of game that a suggestion leads to.</summary>
     public static GameCreateType GetDiscoverBaseCreateType(SourceType source) =>
@@ -120,6 +130,25 @@ public sealed class DiscoverManager
     {
         _fetching.Dispose();
         base.Dispose(disposing);
+    }
+
+    /// <summary>The experiment may name the kinds of the first cards; a later one takes the place of an earlier.</summary>
+    private IEnumerable<DiscoverCandidate> HandleNewOrderLogic(IReadOnlyList<UserModel> users)
+    {
+        DiscoverCandidate[] pool = [.. users.Select(static user => new DiscoverCandidate(user.SourceSet.Value, user))];
+        DiscoverCandidate[] pick =
+            Optimization?.GetOrDefaultVariable("pick_my_match_enabled", false) == true
+                ? [DiscoverCandidate.PickMyMatch]
+                : [];
+        var first = new List<DiscoverCandidate>();
+        foreach (var (index, type) in (Optimization?.GetJSONVariable<SourceType[]>("first_3_cells") ?? []).Index())
+        {
+            var room = Math.Max(1, FirstCells - first.Count);
+            var chosen = pick.Concat(pool).Where(card => card.SourceSet == type).Take(room).ToList();
+            if (chosen.Count > 0)
+                first = [.. first.Take(index).Union(chosen).Union(first.Skip(index + chosen.Count))];
+        }
+        return first.Union(pick).Union(pool);
     }
 
     private void Fetch() => _fetching.Begin().DoNotAwait(Log<DiscoverManager>.Instance);

@@ -7,6 +7,7 @@ public static class SuggestionManagers
     extension(ModelRoot root)
     {
         public DiscoverManager DiscoverManager => root.Get<DiscoverManager>();
+        public PickMyMatchUIManager PickMyMatchUIManager => root.Get<PickMyMatchUIManager>();
         public UserSearchUIManager UserSearchUIManager => root.Get<UserSearchUIManager>();
     }
 
@@ -18,7 +19,15 @@ public static class SuggestionManagers
                 root.GamesManager,
                 root.PresenceManager,
                 root.PlayerStatsManager,
+                root.ExvoManager,
                 root.IsOnline
+            ))
+            .Add(static root => new PickMyMatchUIManager(
+                root.DiscoverManager,
+                root.ExvoManager,
+                root.GamesManager,
+                root.Find<IGameUIManager>,
+                new Random(Environment.TickCount)
             ))
             .Add(static root => new UserSearchUIManager(root.UserManager));
 }

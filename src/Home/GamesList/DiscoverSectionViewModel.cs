@@ -6,11 +6,11 @@ namespace Lexaloo.Home;
 /// <summary>Suggested opponents, side by side.</summary>
 public sealed class DiscoverSectionViewModel : ViewModelBase
 {
-    public IReadOnlyList<UserModel> DiscoverCandidates { get; private set; } = [];
+    public IReadOnlyList<DiscoverCandidate> DiscoverCandidates { get; private set; } = [];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        DiscoverCandidates = (IReadOnlyList<UserModel>)data[0]!;
+        DiscoverCandidates = (IReadOnlyList<DiscoverCandidate>)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(DiscoverCandidates));
     }

@@ -40,17 +40,28 @@ public sealed class NewGameTest : IDisposable
     [Fact]
     public void Who_is_suggested_in_the_games_list_is_a_tap_away()
     {
-        Begin();
-        _ = _app.Get<GamesListManager>();
-        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
-        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
+        OpenGamesList();
         _app.Until(() => _app.Stage.Has("DiscoverCard_02"));
         _app.Run(0.2);
-        var second = _app.Get<DiscoverManager>().DiscoverUsers.ElementAt(1);
+        // The first card leaves the choice to the game.
+        var second = _app.Get<DiscoverManager>().DiscoverUsers.First();
         Assert.Equal(second.DisplayName, _app.Stage.Text("DiscoverCard_02/Face/Name"));
         _app.Stage.Tap("DiscoverCard_02/Face/Play");
         _app.Run(1);
         Assert.Equal($"Play with {second.DisplayName}", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
+    }
+
+    [Fact]
+    public void A_game_with_anybody_begins_with_one_tap()
+    {
+        _ = _app.Get<PickMyMatchUIManager>();
+        OpenGamesList();
+        _app.Until(() => _app.Stage.Has("PickMyMatchCell_01"));
+        _app.Run(0.2);
+        _app.Stage.Tap("PickMyMatchCell_01");
+        var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
+        Assert.Contains(_app.Get<DiscoverManager>().DiscoverUsers, user => user.HqxId == opponent);
+        Assert.Equal(GameCreateType.OneClickPmm, type);
     }
 
     [Fact]
@@ -92,6 +103,14 @@ public sealed class NewGameTest : IDisposable
         _app.Get<DialogManager>().SpawnDialogWithData<CreateGameScreenViewModel>();
         // Nothing can be touched before the screen has come in.
         _app.Run(1);
+    }
+
+    private void OpenGamesList()
+    {
+        Begin();
+        _ = _app.Get<GamesListManager>();
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
     }
 
     private void Begin()

@@ -1,0 +1,10 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>A card among the suggestions.</summary>
+/// <param name="UserModel">None for one that leaves the choice to the game.</param>
+public sealed record DiscoverCandidate(SourceType SourceSet, UserModel? UserModel = null)
+{
+    public static DiscoverCandidate PickMyMatch { get; } = new(SourceType.PickMyMatch);
+}

@@ -1,0 +1,52 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+/// <summary>Finds somebody to play with, so that the player needn't choose.</summary>
+public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
+{
+    private readonly DiscoverManager _suggestions;
+    private readonly ExvoManager _experiments;
+    private readonly GamesManager _games;
+    private readonly Func<IGameUIManager?> _gameUI;
+    private readonly Random _chance;
+
+    public PickMyMatchUIManager(
+        DiscoverManager suggestions,
+        ExvoManager experiments,
+        GamesManager games,
+        Func<IGameUIManager?> gameUI,
+        Random chance
+    )
+    {
+        (_suggestions, _experiments, _games, _gameUI, _chance) = (suggestions, experiments, games, gameUI, chance);
+        Init(suggestions, experiments, games);
+    }
+
+    public GamesListSectionType SectionType => GamesListSectionType.PickMyMatch;
+
+    public IReadOnlyList<object> Items => ShouldShowOnGamelist ? [SectionType] : [];
+
+    private bool ShouldShowOnGamelist =>
+        _experiments.GetOptimization(ExvoOptimizations.GameslistPickMyMatch)?.GetOrDefaultVariable("enabled", false)
+            == true
+        && _suggestions.DiscoverUsersWithoutGame.Count > 0
+        && !_games.IsAtMaxGames;
+
+    /// <returns>None when nobody is there.</returns>
+    public UserModel? Pick()
+    {
+        if (_suggestions.DiscoverUsersWithoutGame is { Count: > 0 } users)
+            return users[_chance.Next(users.Count)];
+        Log<PickMyMatchUIManager>.Error("Discover store contains no users");
+        return null;
+    }
+
+    /// <summary>Begins a game at once.</summary>
+    /// <returns>None when there is no new game. The player knows why.</returns>
+    public async Task<GameModel?> PickMyMatch() =>
+        Pick() is { } user && _gameUI() is { } games
+            ? await games.StartCreateGameFlow(user.HqxId, GameCreateType.OneClickPmm)
+            : null;
+}
