@@ -28,6 +28,7 @@ internal static class Features
             new Presence(),
             new Conversations(),
             new BadWords(),
+            new Stickers(),
             new Wallet(),
             new Packages(),
             new InventoryRequests(),

@@ -28,6 +28,7 @@ internal static class Features
         table.AddPracticePartners();
         table.AddWallet();
         table.AddPowerups();
+        table.AddStickers();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

@@ -105,6 +105,22 @@ public sealed class ConversationTest : IAsyncLifetime
         Assert.Equal(seen != written, $"{message.Meta!.System}".Contains("HQX_PLAYER_SAFETY"));
     }
 
+    [Fact]
+    public async Task Players_send_only_stickers_that_they_have()
+    {
+        var meta = new ConversationMessageMeta
+        {
+            Type = new(MessageType.GameboardSticker),
+            Uid = "a",
+            StickerId = "x",
+        };
+        var sent = await Ann(_ann.Message(Talk, "stickers/turtle", "", meta));
+        Assert.Equal("sticker_turtle", sent.Messages!.Single().Value.Meta!.StickerId);
+        meta.Uid = "b";
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "stickers/owl", "", meta)));
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "pictures/coin", "", meta)));
+    }
+
     public async ValueTask DisposeAsync()
     {
         _annsPhone.Dispose();

@@ -20,6 +20,7 @@ public static class GameManagers
         table.AddConversations();
         table.AddGameboard();
         table.AddPowerups();
+        table.AddStickers();
         table.AddSuggestions();
         table.AddStreaks();
         table.AddPracticePartners();

@@ -17,7 +17,7 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
         new(
             _products.ToDictionary(
                 static item => item.Key,
-                static item => new StringEnum<CoinProductType>(item.Value.Product.Type)
+                static item => new ShippedProduct(new(item.Value.Product.Type), item.Value.Product.Icon)
             ),
             [.. _packages.Values.Select(item => new ShippedPackage(item.Package.Grant, ToResponse(item.Package)))]
         );
@@ -62,7 +62,10 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
         {
             if (product.Icon is null)
                 continue;
-            foreach (var key in (string[])[product.Id, $"{product.Id}_description"])
+            // A sticker explains itself.
+            string[] keys =
+                product.Type == CoinProductType.Sticker ? [product.Id] : [product.Id, $"{product.Id}_description"];
+            foreach (var key in keys)
                 if (!hasText(LocMain.Package, key))
                     report(place.Say($"the product {product.Id} needs the text {key}"));
         }
@@ -111,6 +114,14 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             StorePriority = package.Rank,
             ThumbnailImage = package.Picture,
             PackageProducts = [.. package.Contents.Select(ToLine)],
+            ClientConfigs = package.Type == PackageType.None ? null : ConfigOf(package),
+        };
+
+    private static StickerSetConfig ConfigOf(Package package) =>
+        new()
+        {
+            Type = new StringEnum<PackageType>(package.Type),
+            Ordering = [.. package.Contents.Select(static text => ReadLine(text).Product)],
         };
 
     private static CatalogProduct ToCatalogProduct(Package package, string dollars) =>

@@ -18,6 +18,8 @@ internal sealed class Package
 
     public PackageGrant Grant { get; set; }
 
+    public PackageType Type { get; set; }
+
     /// <summary>The section of the store, as in "tab_3_tab_sub_1"; the tab's id begins it.</summary>
     public string? Section { get; set; }
 

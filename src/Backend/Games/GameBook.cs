@@ -61,7 +61,7 @@ internal sealed class GameBook : IBackendFeature
         }
         record.UserId = move.UserId;
         record.MoveIndex = game.Moves.Count;
-        Keep(game, move, record);
+        Keep(call, game, move, record);
         game.Kind.AddTo(call, game, record);
         var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
         game.IsOver = isEnd;
@@ -86,13 +86,16 @@ internal sealed class GameBook : IBackendFeature
     }
 
     /// <summary>What the simulation doesn't know of a move stays as it was sent.</summary>
-    private static void Keep(StoredGame game, MoveData sent, MoveData record)
+    private static void Keep(Call call, StoredGame game, MoveData sent, MoveData record)
     {
         var steps = game.Data.IntermediateState?.PartialMoves;
+        var sticker = sent.Data?.StickerIdentifier;
+        if (!Stickers.Has(call, sent.UserId, sticker))
+            sticker = null;
         record.Data =
-            sent.Data?.StickerIdentifier == null && steps == null
+            sticker == null && steps == null
                 ? null
-                : new MoveSubData { StickerIdentifier = sent.Data?.StickerIdentifier, PartialMoves = steps };
+                : new MoveSubData { StickerIdentifier = sticker, PartialMoves = steps };
         game.Data.IntermediateState = null;
     }
 

@@ -29,6 +29,13 @@ internal sealed class Packages : IBackendFeature
             .Select(one => one.Package)
             .Where(package => package is { MtxIdentifier: not null, UsdCost: not null });
 
+    /// <summary>What everybody has.</summary>
+    public IEnumerable<string> ProductsFromStart(Call call) =>
+        from one in Shipped(call).Values
+        where one.Grant == PackageGrant.FromStart
+        from line in one.Package.PackageProducts!
+        select line.ProductIdentifier;
+
     /// <summary>The ids of those that the device's store knows by this name.</summary>
     public List<string> SoldAs(Call call, string product) =>
         [.. from package in ForMoney(call) where package.MtxIdentifier == product select package.PackageIdentifier];
@@ -146,11 +153,11 @@ internal sealed class Packages : IBackendFeature
         var answer = new ProtoCoinProductResponse();
         answer.CoinProducts.AddRange(
             from product in call.Options.Content.Economy.Products
-            where types.Contains(product.Value.BackingValue)
+            where types.Contains(product.Value.Type.BackingValue)
             select new ProtoCoinProductItem
             {
                 ProductIdentifier = product.Key,
-                ProductType = product.Value.BackingValue,
+                ProductType = product.Value.Type.BackingValue,
             }
         );
         return Reply.With(answer);

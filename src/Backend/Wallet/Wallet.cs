@@ -107,6 +107,9 @@ public sealed class Wallet : IBackendFeature
             call.Data.Number($"select count from inventory where player = {player.Value} and product = {product}") ?? 0
         );
 
+    public bool Has(Call call, HqxId player, string product) =>
+        Count(call, player, product) > 0 || call.Feature<Packages>().ProductsFromStart(call).Contains(product);
+
     /// <summary>Gives everything that is in the package, whatever it costs. A repeat only tells what came out.</summary>
     public Granted Give(Call call, HqxId player, string package, string source)
     {
@@ -280,9 +283,11 @@ public sealed class Wallet : IBackendFeature
             )
             .ToDictionary(found => found.Product, found => found.Item);
         // A client takes an empty inventory for one that it doesn't know.
-        foreach (var (product, type) in call.Options.Content.Economy.Products)
-            if (type == CoinProductType.Consumable)
-                items.TryAdd(product, new InventoryItemResponse());
+        foreach (var (id, product) in call.Options.Content.Economy.Products)
+            if (product.Type == CoinProductType.Consumable)
+                items.TryAdd(id, new InventoryItemResponse());
+        foreach (var id in call.Feature<Packages>().ProductsFromStart(call))
+            items.TryAdd(id, new InventoryItemResponse { Uses = 1 });
         return items;
     }
 

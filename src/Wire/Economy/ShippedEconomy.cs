@@ -1,13 +1,11 @@
-using Lexaloo.Common.Enumerations;
-
 namespace Lexaloo.Wire;
 
 /// <summary>What can be owned and sold, as it was written in rows.</summary>
-/// <param name="Products">Their kinds, by their ids.</param>
+/// <param name="Products">By their ids.</param>
 public sealed record ShippedEconomy(
-    IReadOnlyDictionary<string, StringEnum<CoinProductType>> Products,
+    IReadOnlyDictionary<string, ShippedProduct> Products,
     IReadOnlyList<ShippedPackage> Packages
 )
 {
-    public static ShippedEconomy None { get; } = new(new Dictionary<string, StringEnum<CoinProductType>>(), []);
+    public static ShippedEconomy None { get; } = new(new Dictionary<string, ShippedProduct>(), []);
 }

@@ -1,0 +1,139 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Which stickers the player has, and the one that goes with the tiles on the board.</summary>
+public sealed partial class StickersManager
+    : InjectableBase,
+        INormalMoveCommitProcessor,
+        IEventSubscriber<GameboardStagedMoveUpdatedEvent>
+{
+    private const string MoveDataKey = "sticker_identifier";
+    private const string DefaultStickerSet = "lxo_sticker_set_core";
+
+    private readonly RemoteStorageFacade<RemoteStorageModel.Stickers> _remote;
+    private readonly EconomyManager _economy;
+    private readonly GameboardManager _gameboard;
+    private readonly ExvoManager _experiments;
+    private readonly PlayerStatsManager _statistics;
+    private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
+
+    public StickersManager(
+        RemoteStorageManager remoteStorage,
+        EconomyManager economy,
+        GameboardManager gameboard,
+        ExvoManager experiments,
+        PlayerStatsManager statistics,
+        MovesManager moves
+    )
+    {
+        _remote = remoteStorage.Facade<RemoteStorageModel.Stickers>();
+        (_economy, _gameboard, _experiments, _statistics) = (economy, gameboard, experiments, statistics);
+        moves.AddNormalMoveProcessor(NormalMoveProcessorType.Sticker, this);
+        Init(economy, experiments, gameboard);
+    }
+
+    /// <summary>Whether words can have stickers.</summary>
+    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) is true;
+
+    /// <summary>Of the tiles on the board; empty for none.</summary>
+    public string SelectedSticker => State?.GetExtraMoveData(MoveDataKey) ?? "";
+
+    /// <summary>The player had pressed "play" before he chose it, so that the move goes on by itself.</summary>
+    public bool IsReminderSticker { get; set; }
+
+    /// <summary>Set by set, as they stand beside each other.</summary>
+    public IEnumerable<StickersModel> InventoryOrderedOwnedStickers =>
+        from set in Sets
+        from id in OrderOf(set)
+        where _economy.HasProduct(id)
+        select new StickersModel(_economy.GetOrAddCoinProduct(id));
+
+    bool INormalMoveCommitProcessor.DoesOverrideMoveSendFlow => false;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GameboardStickers);
+
+    private GameboardState? State => _gameboard.GameboardState;
+
+    private IEnumerable<PackageModel> Sets =>
+        (
+            Optimization?.GetJSONVariable<string[]>("set_ordering_override") is { Length: > 0 } ids
+                ? ids
+                : [DefaultStickerSet]
+        )
+            .Select(_economy.GetPackageModel)
+            .OfType<PackageModel>()
+            .Where(static package => package.PackageType == PackageType.StickerSet);
+
+    /// <returns>None for one that this version doesn't have.</returns>
+    public StickersModel? GetStickerModel(string? productId) =>
+        productId is { Length: > 0 }
+        && _economy.GetOrAddCoinProduct(productId) is { ClientDefinition: not null } product
+            ? new StickersModel(product)
+            : null;
+
+    /// <summary>Whether the tiles on the board are words to which one can be added.</summary>
+    public bool AllowedToPlaceSticker() =>
+        State is { } state
+        && state.GetStagedMoveState() == StagedMoveState.ValidPlacement
+        && state.GetInvalidWords().Count == 0;
+
+    /// <summary>Adds the sticker to the tiles on the board. The same one again takes it off.</summary>
+    /// <returns>Whether there is a word for it.</returns>
+    public bool AttachStickerToMove(StickersModel sticker)
+    {
+        if (!AllowedToPlaceSticker())
+            return false;
+        IsReminderSticker = false;
+        if (SelectedSticker == sticker.StickerId)
+        {
+            State!.RemoveExtraMoveData(MoveDataKey);
+            StickersTaxonomy.TrackStickerDeselected(sticker.StickerId, "deselect_sticker");
+        }
+        else
+        {
+            State!.SetExtraMoveData(MoveDataKey, sticker.StickerId);
+            StickersTaxonomy.TrackStickerSelected(sticker.StickerId);
+        }
+        State.CheckForStagedMoveChange(forceSendEvent: true);
+        return true;
+    }
+
+    /// <summary>What was a word is none any more, or has been played.</summary>
+    public void OnEvent(GameboardStagedMoveUpdatedEvent eventData)
+    {
+        if (
+            SelectedSticker is not { Length: > 0 } sticker
+            || eventData.NewMoveInfo is { State: StagedMoveState.ValidPlacement, InvalidWordsCount: 0 }
+        )
+            return;
+        State!.RemoveExtraMoveData(MoveDataKey);
+        IsReminderSticker = false;
+        StickersTaxonomy.TrackStickerDeselected(sticker, "invalid_word");
+    }
+
+    bool INormalMoveCommitProcessor.ShouldProcess(MoveData move, GameSimulation simulation) =>
+        !string.IsNullOrEmpty(move.Data?.StickerIdentifier);
+
+    Task INormalMoveCommitProcessor.OnMoveSend(MoveData move, GameSimulation simulation)
+    {
+        HandleMoveSentWithSticker();
+        StickersTaxonomy.TrackStickerSent(move.Data!.StickerIdentifier!, move.Points);
+        return Task.CompletedTask;
+    }
+
+    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
+
+    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
+
+    private IEnumerable<string> OrderOf(PackageModel set) =>
+        Optimization?.GetJSONVariable<string[]>(set.PackageIdentifier) is { Length: > 0 } order
+            ? order
+            : set.ClientConfigs?.Ordering ?? [];
+}
