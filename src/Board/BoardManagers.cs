@@ -13,6 +13,7 @@ public static class BoardManagers
     {
         public GameUIManager GameUIManager => root.Get<GameUIManager>();
         public CelebratoryMomentsManager CelebratoryMomentsManager => root.Get<CelebratoryMomentsManager>();
+        public StickersUIManager StickersUIManager => root.Get<StickersUIManager>();
     }
 
     public static ManagerTable AddBoard(this ManagerTable table) =>
@@ -33,5 +34,6 @@ public static class BoardManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.ExvoManager,
                 root.GamesManager
-            ));
+            ))
+            .Add(static root => new StickersUIManager(root.NavigationManager));
 }

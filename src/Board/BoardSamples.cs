@@ -2,8 +2,10 @@ using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Ui;
 using Lightbox;
@@ -56,6 +58,66 @@ internal static class BoardSamples
     {
         Open(root, Moves);
         root.DialogManager.SpawnDialogWithData<GameboardMenuViewModel>(GameboardViewModel.LastActiveGameboard, []);
+    }
+
+    [Sample]
+    public static async Task Stickers(ModelRoot root)
+    {
+        await Enter(root);
+        LayWord(root.GameboardManager.GameboardState!);
+        GameboardViewModel.LastActiveGameboard!.OnStickersButtonClicked();
+    }
+
+    [Sample]
+    public static async Task StickersWithoutWord(ModelRoot root)
+    {
+        await Enter(root);
+        GameboardViewModel.LastActiveGameboard!.OnStickersButtonClicked();
+    }
+
+    [Sample]
+    public static async Task StickersReminder(ModelRoot root)
+    {
+        await Enter(root);
+        root.DialogManager.SpawnDialogWithData<StickersReminderDrawerViewModel>(
+            GameboardViewModel.LastActiveGameboard,
+            [root.GameboardManager.GameboardState]
+        );
+    }
+
+    /// <summary>The player has chosen one for his word.</summary>
+    [Sample]
+    public static async Task StickerOnWord(ModelRoot root)
+    {
+        await Enter(root);
+        LayWord(root.GameboardManager.GameboardState!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        root.StickersManager.AttachStickerToMove(root.StickersManager.GetStickerModel("sticker_party_popper")!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
+    /// <summary>With the stickers that everybody has.</summary>
+    private static async Task Enter(ModelRoot root)
+    {
+        await root.EconomyManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        Open(root, Moves);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    private static void LayWord(GameboardState state)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        foreach (var piece in moves.Moves[0].TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one =>
+                one.Value is { IsOnBoard: false, Tile: { } own } && own.TileBagIndex == piece.Tile.TileBagIndex
+            );
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
     }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>

@@ -112,6 +112,20 @@ internal sealed class PlayedBoard : IDisposable
         Stage.Frame();
     }
 
+    /// <summary>Everybody who is logged in has some.</summary>
+    public void GetStickers()
+    {
+        _app.Play();
+        _app.Until(() => _app.Get<StickersManager>().InventoryOrderedOwnedStickers.Any());
+    }
+
+    /// <summary>Knows the game already.</summary>
+    public void GetExperienced() =>
+        _app.Get<PlayerStatsManager>().GetOrAddStatsModel(_app.Get<LoginManager>().HqxId).Stats = new()
+        {
+            TotalMoves = 10,
+        };
+
     /// <summary>Drags a tile from the rack to a square.</summary>
     public void Lay(string letter, int x, int y)
     {
@@ -143,7 +157,13 @@ internal sealed class PlayedBoard : IDisposable
     }
 
     /// <summary>The opponent's move arrives.</summary>
-    public void Answer() => AcceptedMoves.Accept(Game, _bot.PlayTurn(Replay(), Opponent, new Random(1)));
+    public void Answer(string? sticker = null)
+    {
+        var move = _bot.PlayTurn(Replay(), Opponent, new Random(1));
+        if (sticker is not null)
+            move.Data = new() { StickerIdentifier = sticker };
+        AcceptedMoves.Accept(Game, move);
+    }
 
     /// <summary>At five times the speed.</summary>
     public void PlayToTheEnd()
@@ -192,7 +212,7 @@ internal sealed class PlayedBoard : IDisposable
         Stage.RunUntil(() => Screen.CurrentState == GameboardUIState.Idle || IsOver);
     }
 
-    public void Settle() => _app.Run(0.6 / Clock.Scale);
+    public void Settle(double seconds = 0.6) => _app.Run(seconds / Clock.Scale);
 
     public void Dispose() => _app.Dispose();
 

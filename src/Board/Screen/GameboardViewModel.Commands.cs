@@ -30,7 +30,15 @@ public partial class GameboardViewModel
                 GameboardState.GameType,
                 StagedMoveState
             );
-            GameboardState.PlayStagedMove();
+            if (
+                ModelRoot.StickersManager.ShouldShowReminderPrompt(
+                    GameboardState.GameType,
+                    GameboardState.GetStagedMoveScore()
+                )
+            )
+                ModelRoot.DialogManager.SpawnDialogWithData<StickersReminderDrawerViewModel>(this, [GameboardState]);
+            else
+                GameboardState.PlayStagedMove();
             return;
         }
         if (IsStagedMoveValidPlaced)
@@ -102,6 +110,9 @@ public partial class GameboardViewModel
 
     public void OnTileBagClicked() =>
         ModelRoot.DialogManager.SpawnDialogWithData<TileBagViewModel>(this, [GameboardState]);
+
+    public void OnStickersButtonClicked() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<StickersDrawerViewModel>(this, [Board, GameboardState]);
 
     public void OnRematchClicked()
     {

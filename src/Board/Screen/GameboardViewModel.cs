@@ -19,10 +19,12 @@ public partial class GameboardViewModel
     : ViewModelBase,
         ILateStep,
         IEventSubscriber<GameboardUIStateChangedEvent>,
-        IEventSubscriber<SimulationChangedEvent>
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<StickersDialogEnd>
 {
     private EventHandle<GameboardUIStateChangedEvent>? _uiStateChanged;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private EventHandle<StickersDialogEnd>? _stickerShown;
     private bool _changed;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
@@ -79,6 +81,9 @@ public partial class GameboardViewModel
 
     public int LettersLeft => Simulation?.RemainingTileCount ?? 0;
 
+    /// <summary>At the button with which the word is played.</summary>
+    public TooltipData StickersToolTip { get; private set; } = TooltipData.Hide;
+
     /// <summary>While tiles are chosen to be swapped.</summary>
     public SwapRackViewModel? SwapRack { get; private set; }
 
@@ -97,6 +102,17 @@ public partial class GameboardViewModel
     {
         if (eventData.Simulation == Simulation)
             _changed = true;
+    }
+
+    /// <summary>Whoever chose his first sticker learns that it goes with the word.</summary>
+    public void OnEvent(StickersDialogEnd eventData)
+    {
+        if (ModelRoot.StickersUIManager.CurrentFtueStep != StickersFtueStep.PressPlay)
+            return;
+        ModelRoot.StickersUIManager.CurrentFtueStep = StickersFtueStep.None;
+        StickersTaxonomy.TrackStickersFtueViewed("play_button");
+        StickersToolTip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(StickersToolTip));
     }
 
     void ILateStep.LateStep()
@@ -165,6 +181,7 @@ public partial class GameboardViewModel
         LetGo();
         GameEventBus.Instance.Subscribe(this, ref _uiStateChanged);
         GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _stickerShown);
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)
         {
@@ -283,6 +300,7 @@ public partial class GameboardViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _uiStateChanged);
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Unsubscribe(ref _stickerShown);
         foreach (var tile in GameboardState?.Tiles ?? [])
             tile.ChangedValue -= OnTileChanged;
         Coordinator?.Dispose();

@@ -4,7 +4,6 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
@@ -29,6 +28,8 @@ public sealed class BoardWidgetsViewModel
     public ScoreWidget StagedMoveWidget { get; private set; }
 
     public StagedMoveInfoWidget StagedMoveInfoWidget { get; private set; } = StagedMoveInfoWidget.None;
+
+    public StickerWidget StickerWidget { get; private set; } = StickerWidget.None;
 
     public void OnEvent(GameboardStagedMoveUpdatedEvent eventData) => _queueUpdateWidgets = true;
 
@@ -67,13 +68,13 @@ public sealed class BoardWidgetsViewModel
     {
         var simulation = GameboardState!.Simulation;
         LastMoveWidget = simulation.LastTurnMoveHistory is { PieceMoves: { Count: > 0 } played } last
-            ? new(true, GetWordCoords(played)[^1], last.Score, IsStagedMove: false)
+            ? new(true, GameboardState.GetCoordsOfMove(played)[^1], last.Score, IsStagedMove: false)
             : default;
         var staged = GameboardState.GetStagedMove();
         // The tiles of who resigned are falling.
         if (!simulation.IsGameOver && simulation.CheckValidPlacement(staged) == StagedMoveState.ValidPlacement)
         {
-            var word = GetWordCoords(staged);
+            var word = GameboardState.GetCoordsOfMove(staged);
             var invalid = GameboardState.GetInvalidWords(staged);
             StagedMoveWidget = new(
                 true,
@@ -96,21 +97,34 @@ public sealed class BoardWidgetsViewModel
             LastMoveWidget = LastMoveWidget with { Enabled = false };
         NotifyPropertyChanged(nameof(LastMoveWidget));
         NotifyPropertyChanged(nameof(StagedMoveWidget));
+        StickerWidget = FindSticker(staged);
         NotifyPropertyChanged(nameof(StagedMoveInfoWidget));
+        NotifyPropertyChanged(nameof(StickerWidget));
+    }
+
+    /// <summary>That of the staged word, else that of the last one while nothing is staged.</summary>
+    private StickerWidget FindSticker(IReadOnlyList<TileMove> staged)
+    {
+        if (ModelRoot.StickersManager.SelectedSticker is { Length: > 0 } chosen)
+            return StagedMoveWidget.Enabled
+                ? new(true, StagedMoveWidget.Coord, chosen, FromOpponent: false)
+                : StickerWidget.None;
+        var simulation = GameboardState!.Simulation;
+        return
+            staged.Count == 0
+            && simulation.LastTurnMoveHistory
+                is { StickerIdentifier.Length: > 0, PieceMoves: { Count: > 0 } played } last
+            ? new(
+                true,
+                GameboardState.GetCoordsOfMove(played)[^1],
+                last.StickerIdentifier,
+                simulation.IsLocalPlayersTurn
+            )
+            : StickerWidget.None;
     }
 
     private static bool IsWordStrengthEnabled =>
         ModelRoot
             .ExvoManager.GetOptimization(ExvoOptimizations.WordStrengthMeterV2)
             ?.GetOrDefaultVariable("wsm_enabled", false) == true;
-
-    /// <summary>Of the main word. A single tile belongs to the longer one.</summary>
-    private List<Coord> GetWordCoords(IReadOnlyList<TileMove> tiles)
-    {
-        var last = tiles[^1].Coord;
-        var across = GameboardState!.GetCoordsFormingWordAt(last, isHorizontal: true);
-        var down = GameboardState.GetCoordsFormingWordAt(last, isHorizontal: false);
-        var isVertical = tiles.Count > 1 ? tiles[0].X == tiles[1].X : across.Count < down.Count;
-        return isVertical ? down : across;
-    }
 }

@@ -9,7 +9,7 @@ using Lightbox;
 namespace Lexaloo.Board;
 
 /// <summary>The line below the board: what the staged tiles are worth or why they can't be played, else what is left.</summary>
-public sealed class WordStrengthMeterViewModel
+public sealed partial class WordStrengthMeterViewModel
     : ViewModelBase,
         IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>,
@@ -70,6 +70,9 @@ public sealed class WordStrengthMeterViewModel
         GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
         GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
         GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+        GameEventBus.Instance.Subscribe(this, ref _stickersIntroduced);
+        GameEventBus.Instance.Subscribe(this, ref _tooltipDismissed);
+        NotifyPropertyChanged(nameof(ShouldShowStickersButton));
         Update();
     }
 
@@ -84,6 +87,8 @@ public sealed class WordStrengthMeterViewModel
         GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
         GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
+        GameEventBus.Instance.Unsubscribe(ref _stickersIntroduced);
+        GameEventBus.Instance.Unsubscribe(ref _tooltipDismissed);
     }
 
     private void Update()

@@ -16,7 +16,10 @@ public sealed partial class GameboardState
         var player = Simulation.Game.LocalPlayer!.HqxId;
         var move = new GameSimulation.NormalMove(GetStagedMove(), player, _extraMoveData);
         if (Apply(move, "Failed to apply normal move to simulation."))
+        {
+            _extraMoveData.Clear();
             _movesManager.Commit(move, Simulation);
+        }
         ReloadRack();
     }
 

@@ -51,6 +51,17 @@ public sealed partial class GameboardState
         return coords;
     }
 
+    /// <summary>The squares of the main word of a move. A single tile belongs to the longer one.</summary>
+    public List<Coord> GetCoordsOfMove(IReadOnlyList<TileMove> tiles)
+    {
+        if (tiles.Count == 0)
+            return [];
+        var across = GetCoordsFormingWordAt(tiles[^1].Coord, isHorizontal: true);
+        var down = GetCoordsFormingWordAt(tiles[^1].Coord, isHorizontal: false);
+        var isVertical = tiles.Count > 1 ? tiles[0].X == tiles[1].X : across.Count < down.Count;
+        return isVertical ? down : across;
+    }
+
     /// <summary>Says so when other tiles are laid out than the last time.</summary>
     /// <returns>Whether it said so.</returns>
     public bool CheckForStagedMoveChange(bool forceSendEvent)

@@ -9,6 +9,9 @@ public sealed partial class StickersManager
     private const int ReminderListCount = 4;
     private const int ReminderTimerDefault = 10;
 
+    // Whoever plays his first words has enough to learn.
+    private const int ReminderMinMoves = 10;
+
     /// <summary>A few for whoever has to choose quickly.</summary>
     public IReadOnlyList<StickersModel> ReminderStickers =>
         Optimization?.GetJSONVariable<string[]>("reminder_stickers_config") is { } ids
@@ -40,6 +43,7 @@ public sealed partial class StickersManager
         && IsEnabled
         && SelectedSticker == ""
         && Optimization?.GetOrDefaultVariable("reminder_enabled", false) is true
+        && _statistics.GetLoggedInUserStats() is { AllTotalMoves: >= ReminderMinMoves }
         && stagedMoveScore >= (int)_statistics.GetLoggedInUserAverageMoveScore()
         && !IsInCooldown
         && ReminderStickers.Count > 0;

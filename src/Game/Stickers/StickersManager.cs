@@ -3,6 +3,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
@@ -62,11 +63,7 @@ public sealed partial class StickersManager
     private GameboardState? State => _gameboard.GameboardState;
 
     private IEnumerable<PackageModel> Sets =>
-        (
-            Optimization?.GetJSONVariable<string[]>("set_ordering_override") is { Length: > 0 } ids
-                ? ids
-                : [DefaultStickerSet]
-        )
+        (OrderIn("set_ordering_override") ?? [DefaultStickerSet])
             .Select(_economy.GetPackageModel)
             .OfType<PackageModel>()
             .Where(static package => package.PackageType == PackageType.StickerSet);
@@ -83,6 +80,9 @@ public sealed partial class StickersManager
         State is { } state
         && state.GetStagedMoveState() == StagedMoveState.ValidPlacement
         && state.GetInvalidWords().Count == 0;
+
+    /// <summary>The squares of the word that gets it.</summary>
+    public IReadOnlyList<Coord> HighlightSticker() => State?.GetCoordsOfMove(State.GetStagedMove()) ?? [];
 
     /// <summary>Adds the sticker to the tiles on the board. The same one again takes it off.</summary>
     /// <returns>Whether there is a word for it.</returns>
@@ -133,7 +133,13 @@ public sealed partial class StickersManager
     protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
 
     private IEnumerable<string> OrderOf(PackageModel set) =>
-        Optimization?.GetJSONVariable<string[]>(set.PackageIdentifier) is { Length: > 0 } order
-            ? order
-            : set.ClientConfigs?.Ordering ?? [];
+        OrderIn(set.PackageIdentifier) ?? set.ClientConfigs?.Ordering ?? [];
+
+    /// <summary>Few experiments say anything about it.</summary>
+    private IEnumerable<string>? OrderIn(string variable) =>
+        Optimization is { } experiment
+        && (experiment.ExvoConfig?.ContainsKey(variable) == true || experiment.Variables?.ContainsKey(variable) == true)
+        && experiment.GetJSONVariable<string[]>(variable) is { Length: > 0 } ids
+            ? ids
+            : null;
 }

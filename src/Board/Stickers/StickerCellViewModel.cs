@@ -1,0 +1,60 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>A sticker among those to choose from.</summary>
+public sealed class StickerCellViewModel : ViewModelBase
+{
+    private const float PressSeconds = 0.15f;
+    private const float PressedScale = 0.9f;
+
+    private StickersModel? _sticker;
+    private Sequence? _shake;
+
+    /// <summary>Sinks under the finger, and shakes when there is nothing to stick it to.</summary>
+    [Set, RequireField]
+    public Placement? StickerSprite { get; set; }
+
+    public AssetRef<object>? Icon => _sticker?.Icon;
+
+    public string Title => _sticker?.DisplayName ?? "";
+
+    /// <summary>It is on the word already.</summary>
+    public bool IsSelected => _sticker?.StickerId == ModelRoot.StickersManager.SelectedSticker;
+
+    public void OnStickerCellPressed() => StickerSprite!.ScaleTo(PressedScale, PressSeconds);
+
+    public void OnStickerCellReleased() => StickerSprite!.ScaleTo(1, PressSeconds);
+
+    public void OnStickerCellClicked()
+    {
+        if (_sticker is null || ParentViewModel is not IStickerPicker picker || picker.OnStickerSelected(_sticker))
+            return;
+        if (_shake is { IsPlaying: true })
+            return;
+        StickersTaxonomy.TrackStickerSelectNoWordPlaced(_sticker.StickerId);
+        Shake();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [StickersModel sticker, ..])
+            return;
+        _sticker = sticker;
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(Icon));
+        NotifyPropertyChanged(nameof(Title));
+        NotifyPropertyChanged(nameof(IsSelected));
+    }
+
+    private void Shake()
+    {
+        _shake = new Sequence();
+        foreach (var way in (float[])[-5, 5, -5, 5, -2.5f, 0])
+            _shake.Append(StickerSprite!.LocalMoveTo(new Vector3(way, 0, 0), 0.05f));
+    }
+}

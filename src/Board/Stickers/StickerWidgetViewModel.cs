@@ -1,0 +1,123 @@
+using System.Numerics;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>The small sticker at its word. A tap shows it again.</summary>
+public sealed class StickerWidgetViewModel
+    : ViewModelBase,
+        IEventSubscriber<StickersDialogEnd>,
+        IEventSubscriber<GameboardTriggerEvent.PostMoveAnimationComplete>
+{
+    private const float Duration = 0.15f;
+
+    // Beside the corner of the last letter; at the board's edges where there is room.
+    private static readonly Vector2[] Places = [new(1.15f, 1.15f), new(1.15f, -0.15f), new(-0.15f, 1.15f)];
+
+    private EventHandle<StickersDialogEnd>? _dialogEnd;
+    private EventHandle<GameboardTriggerEvent.PostMoveAnimationComplete>? _moveShown;
+    private GameboardState? _gameboardState;
+    private StickerWidget _info = StickerWidget.None;
+    private bool _isComing;
+
+    [Set, RequireField]
+    public BoardViewModel? Board { get; set; }
+
+    public AssetRef<object>? StickerImage => Sticker?.Icon;
+
+    private StickersModel? Sticker => ModelRoot.StickersManager.GetStickerModel(_info.StickerIdentifier);
+
+    public void HandleClicked()
+    {
+        Show(StickerAnimation.Board);
+        StickersTaxonomy.TrackStickerBubbleClicked(_info.StickerIdentifier, _info.FromOpponent);
+    }
+
+    /// <summary>The opponent's word lies, and now comes what he added.</summary>
+    public void OnEvent(GameboardTriggerEvent.PostMoveAnimationComplete eventData)
+    {
+        if (!_isComing || !_info.FromOpponent)
+            return;
+        Show(StickerAnimation.Opponent);
+        StickersTaxonomy.TrackStickerReceived(_info.StickerIdentifier);
+    }
+
+    public void OnEvent(StickersDialogEnd eventData)
+    {
+        if (_isComing)
+        {
+            _isComing = false;
+            Appear();
+        }
+        if (!ModelRoot.StickersManager.IsReminderSticker)
+            return;
+        ModelRoot.StickersManager.IsReminderSticker = false;
+        _gameboardState?.PlayStagedMove();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState, StickerWidget>(data, out var state, out var info))
+            return;
+        base.InitializeInternal(parent, data);
+        if (_dialogEnd is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _dialogEnd);
+            GameEventBus.Instance.Subscribe(this, ref _moveShown);
+        }
+        _gameboardState = state;
+        if (info == _info)
+            return;
+        var isSame =
+            (info.StickerIdentifier, info.FromOpponent, info.Visible)
+            == (_info.StickerIdentifier, _info.FromOpponent, _info.Visible);
+        _info = info;
+        if (!info.Visible || Sticker is null)
+        {
+            _isComing = Object.Active = false;
+            return;
+        }
+        NotifyPropertyChanged(nameof(StickerImage));
+        Board!.HangOnSquare(Box!, info.Coord, scale: 1, Places);
+        if (isSame)
+            return;
+        // It waits until it has been seen.
+        _isComing = info.FromOpponent
+            ? MoveUtils.HasUnSeenOpponentMove(state.Simulation)
+            : ModelRoot.StickersManager.SelectedSticker == info.StickerIdentifier;
+        Object.Active = !_isComing;
+        if (_isComing && !info.FromOpponent)
+            Show(StickerAnimation.Player);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _dialogEnd);
+        GameEventBus.Instance.Unsubscribe(ref _moveShown);
+        base.OnDestroyed();
+    }
+
+    private void Appear()
+    {
+        Object.Active = true;
+        Place.ScaleTo(1, Duration).Ease(Ease.OutBack).From(Vector3.Zero);
+    }
+
+    private void Show(StickerAnimation animation)
+    {
+        if (Sticker is not { } sticker || Object.Above<Canvas>()?.Root.Camera is not { } camera)
+            return;
+        ModelRoot.DialogManager.SpawnDialogWithData<StickerDialogViewModel>(
+            animation,
+            sticker,
+            camera.ToScreen(Place.Position)
+        );
+    }
+}

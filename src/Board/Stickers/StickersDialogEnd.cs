@@ -1,0 +1,6 @@
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Board;
+
+/// <summary>The sticker has gone to its word.</summary>
+public sealed class StickersDialogEnd : SingletonEvent<StickersDialogEnd>;

@@ -1,0 +1,51 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+// The way to the stickers, at the end of the line.
+public partial class WordStrengthMeterViewModel
+    : IEventSubscriber<StickersFTUEToolTipEvent>,
+        IEventSubscriber<TooltipDismissEvent>
+{
+    private EventHandle<StickersFTUEToolTipEvent>? _stickersIntroduced;
+    private EventHandle<TooltipDismissEvent>? _tooltipDismissed;
+
+    public bool ShouldShowStickersButton =>
+        _gameboardState?.GameType
+            is not (
+                null
+                or GameType.DailyChallenge
+                or GameType.SoloSeries
+                or GameType.OneWord
+                or GameType.LegendaryLadder
+            )
+        && ModelRoot.StickersManager.IsEnabled;
+
+    public TooltipData StickersToolTip { get; private set; } = TooltipData.Hide;
+
+    public bool StickersPulse { get; private set; }
+
+    public void OnEvent(StickersFTUEToolTipEvent eventData)
+    {
+        StickersTaxonomy.TrackStickersFtueViewed("drawer");
+        SetStickersHint(isShown: true);
+    }
+
+    public void OnEvent(TooltipDismissEvent eventData)
+    {
+        if (StickersPulse)
+            SetStickersHint(isShown: false);
+    }
+
+    private void SetStickersHint(bool isShown)
+    {
+        (StickersToolTip, StickersPulse) = (isShown ? TooltipData.Show : TooltipData.Hide, isShown);
+        NotifyPropertyChanged(nameof(StickersToolTip));
+        NotifyPropertyChanged(nameof(StickersPulse));
+    }
+}

@@ -1,0 +1,89 @@
+namespace Lexaloo.Tests.Board;
+
+public sealed class StickerTest : IDisposable
+{
+    private const string Turtle = "StickerCell_22";
+    private const string Bubble = "Widgets/Sticker";
+    private const string Shown = "StickerDialog/Panel";
+
+    private const string Reminder = "StickersReminderDrawer/Panel";
+
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public StickerTest() => _board.GetStickers();
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void A_sticker_goes_with_a_word_and_only_with_one()
+    {
+        var stage = _board.Stage;
+        _board.Tap("Stickers", Turtle);
+        Assert.True(stage.Has("StickersDrawer/Warning"));
+        _board.GoBack();
+
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 8, 7);
+        Choose(Turtle);
+        Assert.True(stage.Has(Bubble));
+        _board.Lay("F", 9, 7);
+        Assert.False(stage.Has(Bubble));
+
+        _board.Tap("TakeBack");
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 8, 7);
+        Choose(Turtle);
+        stage.Tap("Play");
+        _board.Settle();
+        Assert.False(stage.Has(Shown));
+        _board.UntilIdle();
+        Assert.Equal("sticker_turtle", _board.Simulation.LastTurnMoveHistory!.StickerIdentifier);
+        Assert.True(stage.Has(Bubble));
+    }
+
+    [Fact]
+    public void The_opponents_sticker_comes_after_his_word_and_again_by_a_tap()
+    {
+        var stage = _board.Stage;
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer("sticker_turtle");
+        stage.RunUntil(() => stage.Has(Shown));
+        Assert.False(stage.Has(Bubble));
+        stage.RunUntil(() => !stage.Has(Shown));
+        _board.Settle();
+
+        _board.Tap(Bubble);
+        Assert.True(stage.Has(Shown));
+        _board.Tap(Shown);
+        Assert.False(stage.Has(Shown));
+        Assert.True(stage.Has(Bubble));
+    }
+
+    [Fact]
+    public void A_good_word_is_offered_one_and_goes_on_by_itself()
+    {
+        _board.GetExperienced();
+        _board.PlayBestMove();
+        _board.Settle();
+        Assert.True(_board.Stage.Has(Reminder));
+        Assert.True(_board.Simulation.IsLocalPlayersTurn);
+        _board.Settle(seconds: 10);
+        Assert.False(_board.Stage.Has(Reminder));
+        Assert.False(_board.Simulation.IsLocalPlayersTurn);
+
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
+        _board.PlayBestMove();
+        _board.Settle();
+        Assert.False(_board.Stage.Has(Reminder));
+    }
+
+    private void Choose(string sticker)
+    {
+        _board.Tap("Stickers", sticker);
+        _board.Stage.RunUntil(() => !_board.Stage.Has(Shown));
+        _board.Settle();
+    }
+}
