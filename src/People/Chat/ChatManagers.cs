@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 
@@ -8,6 +9,9 @@ public static class ChatManagers
     extension(ModelRoot root)
     {
         public ChatUIManager ChatUIManager => root.Get<ChatUIManager>();
+
+        /// <summary>How people are expected to talk, on a page of its own.</summary>
+        public void ShowChatRules() => root.Find<ICustomerSupport>()?.ShowFAQSection("rules");
     }
 
     public static ManagerTable AddChat(this ManagerTable table) =>
@@ -18,6 +22,7 @@ public static class ChatManagers
             root.ExvoManager,
             root.SettingsManager,
             root.PlayerSafetyManager,
-            root.GameboardManager
+            root.GameboardManager,
+            root.DialogManager
         ));
 }

@@ -7,6 +7,7 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.People;
 
@@ -63,6 +64,50 @@ internal static class ChatSamples
         await Show(root);
     }
 
+    [Sample]
+    public static async Task Advice(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, null, minutesAgo: 3, "Hi!");
+        Write(root, fox, minutesAgo: 2, "****, what a rack", isMasked: true);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Off(ModelRoot root)
+    {
+        await Begin(root);
+        root.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task Safety(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, fox, minutesAgo: 2, "Hi!");
+        root.DialogManager.SpawnDialogWithData<ChatSafetyScreenViewModel>();
+    }
+
+    [Sample]
+    public static async Task Settings(ModelRoot root)
+    {
+        await Begin(root);
+        root.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
+    }
+
+    [Sample]
+    public static void SwitchOff(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<DisableGlobalChatDialogViewModel>();
+
+    [Sample]
+    public static void Guidelines(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<CommunityGuidelinesDialogViewModel>();
+
+    [Sample]
+    public static void BannedOpponent(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<ChatPlayerSafetyActionsDialogViewModel>();
+
     /// <summary>What people write besides plain words.</summary>
     [Sample]
     public static async Task OddTexts(ModelRoot root)
@@ -117,7 +162,7 @@ internal static class ChatSamples
     }
 
     /// <param name="writer">None for the player.</param>
-    private static void Write(ModelRoot root, UserModel? writer, int minutesAgo, string text)
+    private static void Write(ModelRoot root, UserModel? writer, int minutesAgo, string text, bool isMasked = false)
     {
         var opponent = ((GameModel)root.GameboardManager.GameSimulation!.Game).Opponent!;
         var id = ConversationUtils.GetConversationId(root.LoginManager.Pid, opponent.BriskoAccountId);
@@ -130,7 +175,11 @@ internal static class ChatSamples
                     Pid = (writer ?? root.UserManager.CurrentUser!).BriskoAccountId,
                     CreationTime = TimeUtils.ServerUnix() - 60 * minutesAgo,
                     Text = text,
-                    Meta = new() { Type = new(MessageType.Plaintext) },
+                    Meta = new()
+                    {
+                        Type = new(MessageType.Plaintext),
+                        System = isMasked ? JObject.Parse("{ flags: ['HQX_PLAYER_SAFETY'] }") : null,
+                    },
                 }
             )
         );

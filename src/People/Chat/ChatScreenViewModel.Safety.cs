@@ -1,20 +1,56 @@
 using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.People;
 
 // Whom the player wants to hear.
 public sealed partial class ChatScreenViewModel
 {
+    private static readonly TimeSpan TaskDelayBeforeActivation = TimeSpan.FromMilliseconds(400);
+
+    /// <summary>Shows once in each talk where to mute, report and block.</summary>
+    public TooltipData SafetyIconTooltipAction { get; private set; } = TooltipData.Hide;
+
     /// <summary>The player wants to read the other one, and to be read.</summary>
     public void OptIntoConversationPressed()
     {
+        if (OpponentUserModel is not { } opponent)
+            return;
         ModelRoot.ConversationManager.UpdateConversationOptIn(_conversationId, true);
-        if (OpponentUserModel is { } opponent)
-            PlayerSafetyTaxonomy.TrackChatAcceptGateAcceptClicked(opponent.BriskoAccountId);
+        PlayerSafetyTaxonomy.TrackChatAcceptGateAcceptClicked(opponent.BriskoAccountId);
+        ConversationTaxonomy.TrackOptInCtaButtonClicked("accept", GameId, opponent.BriskoAccountId);
         ShowState();
         MarkRead();
+        Guide();
+    }
+
+    public void OnMuteOrBlockButtonPressed()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        var id = opponent.BriskoAccountId;
+        PlayerSafetyTaxonomy.TrackChatAcceptGateMuteBlockClicked(id);
+        PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, "view", isClick: false);
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            ModelRoot.DialogManager.GetStandardDialogDataForProtoId("ChatMuteBlockDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["userName"] = opponent.DisplayName },
+                PrimaryCta = () =>
+                {
+                    PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, "mute", isClick: true);
+                    Manager.MuteConversation(opponent);
+                },
+                SecondaryCta = () =>
+                {
+                    PlayerSafetyTaxonomy.TrackMuteOrBlockDialogAction(id, "block", isClick: true);
+                    Block(opponent);
+                },
+            }
+        );
     }
 
     public void OnUnmutePressed()
@@ -23,6 +59,68 @@ public sealed partial class ChatScreenViewModel
             Manager.UnMuteConversation(opponent);
     }
 
+    public void OnReportUserPressed()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        PlayerSafetyTaxonomy.TrackPlayerSafetyReportAfterMute(opponent.BriskoAccountId);
+        ModelRoot.PlayerSafetyUIManager.ReportUserFlow(opponent);
+    }
+
+    public void OnBlockUserPressed()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        PlayerSafetyTaxonomy.TrackPlayerSafetyBlockAfterMute(opponent.BriskoAccountId);
+        Block(opponent);
+    }
+
+    public void OnChatSafetyClicked()
+    {
+        if (OpponentUserModel is { } opponent)
+            PlayerSafetyTaxonomy.TrackPlayerSafetyIconClicked(opponent.BriskoAccountId);
+        if (ConversationState == ConversationState.Disabled)
+            PlayerSafetyTaxonomy.TrackChatDisabledConversationScreenPlayerSafetyIconClick();
+        ModelRoot.DialogManager.SpawnDialogWithData<ChatSafetyScreenViewModel>();
+    }
+
+    public void OnChatSettingsPressed()
+    {
+        PlayerSafetyTaxonomy.TrackChatDisabledConversationScreenChatSettingsClick();
+        ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
+    }
+
     public void OnGuestAuthSignInPressed() =>
-        ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: false).DoNotAwait(Log<ChatScreenViewModel>.Instance);
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPvpChat);
+
+    private static void Block(UserModel opponent) =>
+        ModelRoot.PlayerSafetyUIManager.BlockUserFlow(opponent, "chat", shouldNavigateToGamesList: true);
+
+    private void Guide() => RunGuideSequence().DoNotAwait(Log<ChatScreenViewModel>.Instance);
+
+    /// <summary>One thing at a time: how people talk here, whether the player wants to, and where to end it.</summary>
+    private async Task RunGuideSequence()
+    {
+        await TaskUtil.Delay(TaskDelayBeforeActivation);
+        if (!this.IsAlive() || OpponentUserModel is not { IsBot: false } opponent)
+            return;
+        if (!ModelRoot.ConversationManager.HasShownCommunityGuidelinesDialog)
+        {
+            var guidelines = ModelRoot.DialogManager.SpawnDialogWithData<CommunityGuidelinesDialogViewModel>();
+            await (guidelines?.WhenClosed ?? Task.CompletedTask);
+            if (!this.IsAlive() || guidelines is null)
+                return;
+        }
+        if (ConversationState == ConversationState.NotOptedIn)
+        {
+            PlayerSafetyTaxonomy.TrackChatAcceptGateView(opponent.BriskoAccountId);
+            ConversationTaxonomy.TrackOptInScreenViewed(GameId, opponent.BriskoAccountId);
+        }
+        else if (Conversation is { HasSeenSafetyTooltip: false })
+        {
+            ModelRoot.ConversationManager.SetPlayerSafetyTooltipFlag(true, _conversationId);
+            SafetyIconTooltipAction = TooltipData.Show;
+            NotifyPropertyChanged(nameof(SafetyIconTooltipAction));
+        }
+    }
 }

@@ -140,6 +140,7 @@ public sealed partial class ChatScreenViewModel
             GameId
         );
         MarkRead();
+        Guide();
         if (opponent.IsBot)
             return;
         ModelRoot

@@ -2,12 +2,13 @@ using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 
 /// <summary>Decides what players see of the talks with their opponents, and whether they can write there.</summary>
-public sealed partial class ChatUIManager : InjectableBase
+public sealed partial class ChatUIManager : InjectableBase, IPopupSource
 {
     private readonly UserManager _users;
     private readonly ConversationManager _conversations;
@@ -16,6 +17,7 @@ public sealed partial class ChatUIManager : InjectableBase
     private readonly SettingsManager _settings;
     private readonly PlayerSafetyManager _safety;
     private readonly GameboardManager _gameboard;
+    private readonly DialogManager _dialogs;
 
     public ChatUIManager(
         UserManager users,
@@ -24,13 +26,21 @@ public sealed partial class ChatUIManager : InjectableBase
         ExvoManager experiments,
         SettingsManager settings,
         PlayerSafetyManager safety,
-        GameboardManager gameboard
+        GameboardManager gameboard,
+        DialogManager dialogs
     )
     {
         (_users, _conversations, _login, _experiments) = (users, conversations, login, experiments);
-        (_settings, _safety, _gameboard) = (settings, safety, gameboard);
+        (_settings, _safety, _gameboard, _dialogs) = (settings, safety, gameboard, dialogs);
         Init(users, conversations, login, experiments, settings, safety);
     }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("PlayerSafetyInformOnBannedOpponents", _safety.ShouldShowInformOnBannedOpponentsDialog, () =>
+                _dialogs.SpawnDialogWithData<ChatPlayerSafetyActionsDialogViewModel>()
+            ),
+        ];
 
     public bool StickerMessagesEnabled => IsSwitchedOn("sticker_messages_enabled");
 

@@ -3,6 +3,7 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -13,12 +14,16 @@ namespace Lexaloo.People;
 public sealed class ChatUnreadMessagesCounterViewModel
     : ViewModelBase,
         IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>
+        IEventSubscriber<SettingsUpdatedEvent>,
+        IEventSubscriber<GameboardOpenedEvent>,
+        IEventSubscriber<ChatUnlockedTooltipEvent>
 {
     private const long MaxUnseenMessage = 99;
 
     private EventHandle<ConversationUnreadMessagesCountUpdatedEvent>? _unread;
     private EventHandle<SettingsUpdatedEvent>? _settings;
+    private EventHandle<GameboardOpenedEvent>? _opened;
+    private EventHandle<ChatUnlockedTooltipEvent>? _unlocked;
     private UserModel? _opponent;
     private long _previousUnreadMessageCount;
 
@@ -33,11 +38,15 @@ public sealed class ChatUnreadMessagesCounterViewModel
             ? $"{MaxUnseenMessage}+"
             : UnreadMessagesCount.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Says that the player can write, now or again.</summary>
+    public TooltipData TooltipData { get; private set; } = TooltipData.Hide;
+
+    public LocKey TooltipTextKey { get; private set; } = LocMain.Key("chat_unlocked_hint");
+
     private long UnreadMessagesCount =>
         _opponent is { } opponent
         && ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
-        && ModelRoot.PlayerSafetyManager.ChatEnabled
-        && !ModelRoot.PlayerSafetyManager.IsChatRestrictedForOpponent(opponent)
+        && ModelRoot.PlayerSafetyUIManager.ShowChatIndicationsFromOpponent(opponent)
             ? ModelRoot.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId)
             : 0;
 
@@ -60,6 +69,21 @@ public sealed class ChatUnreadMessagesCounterViewModel
 
     public void OnEvent(SettingsUpdatedEvent eventData) => Notify();
 
+    public void OnEvent(GameboardOpenedEvent eventData)
+    {
+        if (!ModelRoot.PlayerSafetyUIManager.ShouldShowChatRestoredTooltip())
+            return;
+        ShowTooltip("chat_restored_hint");
+        ModelRoot.PlayerSafetyUIManager.MarkChatRestoredTooltip();
+        PlayerSafetyTaxonomy.TrackChatRestoredTooltipView();
+    }
+
+    public void OnEvent(ChatUnlockedTooltipEvent eventData)
+    {
+        ShowTooltip("chat_unlocked_hint");
+        ModelRoot.FeatureProgressionManager.MarkChatUnlockTooltipAsSeen();
+    }
+
     /// <param name="data">The opponent; none while there is nobody yet.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -70,6 +94,8 @@ public sealed class ChatUnreadMessagesCounterViewModel
         {
             GameEventBus.Instance.Subscribe(this, ref _unread);
             GameEventBus.Instance.Subscribe(this, ref _settings);
+            GameEventBus.Instance.Subscribe(this, ref _opened);
+            GameEventBus.Instance.Subscribe(this, ref _unlocked);
         }
         Notify();
     }
@@ -78,6 +104,8 @@ public sealed class ChatUnreadMessagesCounterViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _unread);
         GameEventBus.Instance.Unsubscribe(ref _settings);
+        GameEventBus.Instance.Unsubscribe(ref _opened);
+        GameEventBus.Instance.Unsubscribe(ref _unlocked);
         base.OnDestroyed();
     }
 
@@ -85,6 +113,15 @@ public sealed class ChatUnreadMessagesCounterViewModel
     {
         NotifyPropertyChanged(nameof(HasUnreadMessages));
         NotifyPropertyChanged(nameof(UnreadMessagesBubbleText));
+    }
+
+    private void ShowTooltip(string textKey)
+    {
+        if (!Object.IsActive)
+            return;
+        TooltipTextKey = LocMain.Key(textKey);
+        TooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(TooltipData));
     }
 
     private void TellNewMessage()

@@ -101,7 +101,7 @@ public sealed class FeatureProgressionManager
     }
 
     public bool ShouldShowChatUnlockTooltip() =>
-        _board.GameSimulation?.Game is GameModel { IsAgainstPracticePartner: false }
+        _board.GameSimulation?.Game is GameModel { IsAgainstBot: false }
         && IsFeatureUnlocked(MilestoneFeatureNames.Chat)
         && !Model.HasSeenChatUnlockTooltip;
 

@@ -13,8 +13,11 @@ public sealed class ChatMoveMessageViewModel : ChatMessageViewModelBase<ChatMove
 
     public string Word => MessageModel?.Word ?? "";
 
+    /// <summary>Long words have smaller tiles.</summary>
+    public float TilesWidth => Math.Min(Word.Length * 20, 180);
+
     public int Points => MessageModel?.Points ?? 0;
 
     protected override IEnumerable<string> Properties =>
-        [nameof(PlayerName), nameof(Word), nameof(Points), nameof(TextKey)];
+        [nameof(PlayerName), nameof(TilesWidth), nameof(Word), nameof(Points), nameof(TextKey)];
 }

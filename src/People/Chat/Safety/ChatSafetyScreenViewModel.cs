@@ -1,0 +1,140 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>What the player can do about the opponent of the game on the board.</summary>
+public sealed class ChatSafetyScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<ConversationMessagesUpdatedEvent>,
+        IEventSubscriber<ConversationMuteUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
+{
+    private EventHandle<ConversationMessagesUpdatedEvent>? _messages;
+    private EventHandle<ConversationMuteUpdatedEvent>? _mute;
+    private EventHandle<SettingsUpdatedEvent>? _settings;
+
+    public UserModel? OpponentUserModel { get; private set; }
+
+    public string OpponentName => OpponentUserModel?.DisplayName ?? "";
+
+    public bool IsConversationMuted => Conversation is { IsMuted: true };
+
+    public bool CanDeleteMessages => Conversation?.GetConversationMessages().Any() == true;
+
+    /// <summary>Nobody can write anyway, so there is nothing to mute or to delete.</summary>
+    public bool HideMuteCard =>
+        !ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+        || OpponentUserModel is { } opponent && ModelRoot.PlayerSafetyManager.IsChatRestrictedForOpponent(opponent);
+
+    private ConversationModel? Conversation =>
+        OpponentUserModel is { } opponent
+            ? ModelRoot.ConversationManager.GetConversationForPartner(opponent.BriskoAccountId)
+            : null;
+
+    public void OnToggleMute()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        var id = opponent.BriskoAccountId;
+        PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenuAction(
+            "chat",
+            IsConversationMuted ? "unmute_header" : "mute_header",
+            id,
+            "click",
+            options: null
+        );
+        if (IsConversationMuted)
+        {
+            PlayerSafetyTaxonomy.TrackPlayerSafetyUnmutesOpponent(id);
+            ModelRoot.ChatUIManager.UnMuteConversation(opponent);
+        }
+        else
+        {
+            PlayerSafetyTaxonomy.TrackPlayerSafetyMutesOpponent(id);
+            ModelRoot.ChatUIManager.MuteConversation(opponent);
+        }
+        NotifyPropertyChanged(nameof(IsConversationMuted));
+    }
+
+    public void OnReportUserPressed()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        PlayerSafetyTaxonomy.TrackPlayerSafetyReportOpponent(opponent.BriskoAccountId);
+        ModelRoot.PlayerSafetyUIManager.ReportUserFlow(opponent);
+    }
+
+    public void OnBlockUserPressed()
+    {
+        if (OpponentUserModel is not { } opponent)
+            return;
+        PlayerSafetyTaxonomy.TrackPlayerSafetyBlockOpponent(opponent.BriskoAccountId);
+        ModelRoot.PlayerSafetyUIManager.BlockUserFlow(opponent, "chat", shouldNavigateToGamesList: true);
+    }
+
+    public void OnChatSettingsPressed()
+    {
+        PlayerSafetyTaxonomy.TrackGoToGlobalChatFromChatSafety();
+        ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
+    }
+
+    public void OnLearnMorePressed()
+    {
+        if (OpponentUserModel is { } opponent)
+            PlayerSafetyTaxonomy.TrackPlayerSafetyLearnMore(opponent.BriskoAccountId);
+        ModelRoot.ShowChatRules();
+    }
+
+    public void OnDeleteAllMessagePressed()
+    {
+        if (OpponentUserModel is not { } opponent || Conversation is not { } conversation || !CanDeleteMessages)
+            return;
+        PlayerSafetyTaxonomy.TrackPlayerSafetyDeleteAllMessages(opponent.BriskoAccountId);
+        ModelRoot.DialogManager.SpawnStandardDialog("ChatDeleteAllMessagesDialog", () =>
+        {
+            PlayerSafetyTaxonomy.TrackPlayerSafetyDeleteAllMessagesConfirm(opponent.BriskoAccountId);
+            ModelRoot.ConversationManager.DeleteMessages(conversation);
+        });
+    }
+
+    public override void WillClose() =>
+        PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenu(ConversationTaxonomy.ChatScreen, "dismiss");
+
+    public void OnEvent(ConversationMessagesUpdatedEvent eventData) => Notify();
+
+    public void OnEvent(ConversationMuteUpdatedEvent eventData) => Notify();
+
+    public void OnEvent(SettingsUpdatedEvent eventData) => Notify();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenu(ConversationTaxonomy.ChatScreen, "view");
+        OpponentUserModel = (ModelRoot.GameboardManager.GameSimulation?.Game as GameModel)?.Opponent;
+        NotifyPropertyChanged(nameof(OpponentName));
+        Notify();
+        GameEventBus.Instance.Subscribe(this, ref _messages);
+        GameEventBus.Instance.Subscribe(this, ref _mute);
+        GameEventBus.Instance.Subscribe(this, ref _settings);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _messages);
+        GameEventBus.Instance.Unsubscribe(ref _mute);
+        GameEventBus.Instance.Unsubscribe(ref _settings);
+        base.OnDestroyed();
+    }
+
+    private void Notify()
+    {
+        NotifyPropertyChanged(nameof(IsConversationMuted));
+        NotifyPropertyChanged(nameof(CanDeleteMessages));
+        NotifyPropertyChanged(nameof(HideMuteCard));
+    }
+}
