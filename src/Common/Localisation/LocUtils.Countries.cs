@@ -52,6 +52,15 @@ public static partial class LocUtils
         ];
     }
 
+    /// <returns>None for a name that is no country's in the current language.</returns>
+    public static string? GetCountryCode(string localizedCountryString) =>
+        GetCountryEnglishName(localizedCountryString) is { Length: > 0 } name
+            ? Packages
+                ?.ProtoDB.GetDataByType<ProtoCountryInfo>()
+                .FirstOrDefault(country => country.Value.CountryName == name)
+                .Key
+            : null;
+
     /// <returns>Nothing for a name that is no country's in the current language.</returns>
     public static string GetCountryEnglishName(string localizedCountryString) =>
         GetAllLocalizedToEnglishCountryNames().GetValueOrDefault(localizedCountryString) ?? "";

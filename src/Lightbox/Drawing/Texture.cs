@@ -10,7 +10,7 @@ namespace Lightbox;
 public sealed class Texture : StageItem
 {
     private const int Fineness = 4;
-    private const long MostPixels = 100_000_000;
+    internal const long MostPixels = 100_000_000;
 
     private readonly SKImage? _pixels;
     private readonly VectorDrawing? _drawing;

@@ -19,6 +19,14 @@ public sealed class Host(Device device, string? dataFolder = null)
     /// <summary>Shows a page outside of the app; says whether something does.</summary>
     internal Func<string, bool>? Browser { get; set; }
 
+    /// <summary>Asks the player for a file with one of these endings.</summary>
+    internal Func<string, Task<string?>>? Files { get; set; }
+
+    /// <summary>Has the player choose a picture from the device.</summary>
+    /// <returns>Its path; none when he chooses none.</returns>
+    public static Task<string?> ChoosePicture() =>
+        Current.Files?.Invoke("jpg;jpeg;png;webp") ?? Task.FromResult<string?>(null);
+
     /// <summary>Opens a page of the web in the system's browser. No other kind of address is let out.</summary>
     public static bool OpenAddress(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page)

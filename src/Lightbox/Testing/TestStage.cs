@@ -28,7 +28,11 @@ public sealed class TestStage : IDisposable
             _pages.Add(page);
             return true;
         };
+        Stage.Host.Files = _ => Task.FromResult(ChosenFile);
     }
+
+    /// <summary>What the player chooses when he is asked for a file.</summary>
+    public string? ChosenFile { get; set; }
 
     public Stage Stage { get; }
 

@@ -72,6 +72,7 @@ public sealed unsafe class AppWindow : IDisposable
         var screen = new WindowScreen(stage, _surface, place, keepSize);
         stage.Clipboard = new WindowClipboard();
         stage.Host.Browser = static page => SDL_OpenURL(page);
+        stage.Host.Files = endings => FileChooser.Choose(_window, endings);
         stage.Context.Posted += Wake;
         _screens.Add(screen);
         screen.Fit(_surface.Width, _surface.Height);

@@ -2,6 +2,7 @@ using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -27,6 +28,17 @@ internal static class ProfileSamples
         // What the back end says comes first.
         Play(root, root.UserManager.CurrentUserId, 1);
     }
+
+    [Sample]
+    public static async Task Edit(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await Show<EditProfileViewModel>(root);
+    }
+
+    [Sample]
+    public static void Countries(ModelRoot root) =>
+        root.DialogManager.ShowScrollSelector(LocUtils.GetAllLocalizedCountryNamesSorted(), 140, static _ => { });
 
     [Sample]
     public static async Task Opponent(ModelRoot root)

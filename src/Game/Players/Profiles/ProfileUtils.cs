@@ -23,14 +23,15 @@ public static class ProfileUtils
     /// <returns>State and country, as far as the player tells them.</returns>
     public static string GetLocation(ProfileModel? profile, bool isCurrentUser)
     {
-        string[] places =
+        var (country, state) = (profile?.Location?.CountryCode, profile?.Location?.State);
+        string?[] places =
         [
-            profile?.Location is { CountryCode: StatesCountry, State: { Length: > 0 } state }
-                ? T($"state_{state}")
-                : "",
-            profile?.Location?.CountryCode is { Length: > 0 } country ? T($"country_{country}") : "",
+            country == StatesCountry && state is not null
+                ? LocUtils.GetUSStateDisplayNameForCode(state) ?? state
+                : null,
+            country is { Length: > 0 } ? LocUtils.GetCountryLocalizedDisplayName(country) : null,
         ];
-        places = [.. places.Where(static place => place != "")];
+        places = [.. places.Where(static place => !string.IsNullOrEmpty(place))];
         return places.Length > 0
             ? string.Join(", ", places)
             : T(isCurrentUser ? "profile_user_add_location" : "profile_user_no_location");

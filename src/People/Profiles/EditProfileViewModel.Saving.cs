@@ -1,0 +1,200 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.People;
+
+// The profile goes to the game's back end, and an address to the accounts' service.
+public sealed partial class EditProfileViewModel
+{
+    public bool IsCurrentlySaving { get; private set; }
+
+    /// <summary>What differs from the profile, under the back end's names.</summary>
+    private Dictionary<string, object?> Changes
+    {
+        get
+        {
+            var changes = new Dictionary<string, object?>();
+            Add("username", UserNameField.Text, UserModel?.Name);
+            Add("first_name", FirstNameField.Text, Profile.FirstName);
+            Add("last_name", LastNameField.Text, Profile.LastName);
+            Add("zip", ZipField.Text, Profile.Location?.Zip);
+            Add("country_code", Country, Profile.Location?.CountryCode);
+            Add("gender", Gender, Profile.Gender);
+            if (Age != Profile.Age)
+                changes["age"] = Age;
+            if (_photo is not null)
+                changes["image"] = new { type = "image/jpg", content = Convert.ToBase64String(_photo) };
+            if (PasswordField.Text is { Length: > 0 } password)
+                changes["password"] = new { newPassword = password };
+            return changes;
+
+            void Add(string key, string? now, string? before)
+            {
+                if ((now ?? "").Trim() != (before ?? ""))
+                    changes[key] = now?.Trim();
+            }
+        }
+    }
+
+    private static IrvoPostAuthManager Emails => ModelRoot.IrvoPostAuthManager;
+
+    public void OnSaveButtonPressed()
+    {
+        if (IsSaveEnabled)
+            SaveProfileAsync().DoNotAwait(Log<EditProfileViewModel>.Instance);
+    }
+
+    public void OnVerifyButtonPressed()
+    {
+        IrvoPostAuthTaxonomy.TrackEmailVerifySubmit();
+        VerifyEmailAsync().DoNotAwait(Log<EditProfileViewModel>.Instance);
+    }
+
+    private async Task SaveProfileAsync()
+    {
+        SetSaving(true);
+        try
+        {
+            if (await SaveProfileDataAsync() && await SaveEmailAsync() && this.IsAlive())
+                Close();
+        }
+        finally
+        {
+            if (this.IsAlive())
+                SetSaving(false);
+        }
+    }
+
+    private void SetSaving(bool isSaving)
+    {
+        IsCurrentlySaving = isSaving;
+        NotifyEverything();
+    }
+
+    /// <returns>Whether the player can go on.</returns>
+    private async Task<bool> SaveProfileDataAsync()
+    {
+        if (Changes is not { Count: > 0 } changes || UserModel is not { Profile: { } profile } self)
+            return true;
+        if (changes.ContainsKey("gender"))
+            EditProfileTaxonomy.TrackGenderChangeSaved(Gender);
+        EditProfileTaxonomy.TrackProfileEditedFields(changes.Keys);
+        if (await ModelRoot.ProfileManager.UpdateProfile(profile, changes, HandleRefusal) is null)
+            return false;
+        EditProfileTaxonomy.TrackProfileSaveSuccess();
+        self.Name = UserNameField.Text.Trim();
+        // The name that others see is made of it.
+        self.Profile = profile;
+        _photo = null;
+        GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
+        return true;
+    }
+
+    private void HandleRefusal(string? answer)
+    {
+        if (IsNameTaken(answer))
+        {
+            EditProfileTaxonomy.TrackProfileSaveFailure("username");
+            _takenName = UserNameField.Text.Trim();
+            return;
+        }
+        Log<EditProfileViewModel>.Error("The profile wasn't saved: {0}", answer);
+        EditProfileTaxonomy.TrackProfileSaveFailure("unknown");
+        ModelRoot.DialogManager.SpawnStandardDialog("ErrorDialogSaveProfile");
+    }
+
+    private static bool IsNameTaken(string? answer)
+    {
+        try
+        {
+            return answer is not null && JToken.Parse(answer) is JObject refusal && refusal.ContainsKey("username");
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    /// <returns>Whether the player can go on.</returns>
+    private async Task<bool> SaveEmailAsync()
+    {
+        if (!IsEmailChanged)
+            return true;
+        var (email, hadEmail) = (EmailField.Text.Trim(), Emails.HasIrvoEmail);
+        // Players of other games may have this address too.
+        if (hadEmail && !Emails.IsIrvoEmailVerified && await Emails.DoesAccountHaveMultipleBriskoGameAccountsAsync())
+            return await VerifyExistingEmailAsync();
+        IrvoPostAuthTaxonomy.TrackEmailEditSubmit(hadEmail);
+        var answer = hadEmail ? await Emails.UpdateEmailAsync(email) : await Emails.AddEmailAsync(email);
+        if (!answer.IsSuccessful)
+        {
+            HandleEmailRefusal(
+                answer.ErrorValue?.Match(static _ => LoginError.Unknown, static error => error.LoginError)
+                    ?? LoginError.Unknown,
+                hadEmail
+            );
+            return false;
+        }
+        IrvoPostAuthTaxonomy.TrackEmailSubmitSuccess(hadEmail);
+        if (!hadEmail)
+            await VerifyEmailAsync();
+        return true;
+    }
+
+    private void HandleEmailRefusal(LoginError error, bool hadEmail)
+    {
+        switch (error)
+        {
+            case LoginError.SecuringCanceledLogin:
+                EmailField.Text = KnownEmail;
+                EmailFieldState = GetKnownEmailState();
+                return;
+            case LoginError.InvalidEmailAddress:
+                EmailFieldState = EmailFieldState.CantReach;
+                break;
+            case LoginError.AuthMethodAlreadyAttached:
+                EmailFieldState = EmailFieldState.AlreadyInUse;
+                IrvoPostAuthTaxonomy.TrackEmailAlreadyExistsError();
+                return;
+            default:
+                ModelRoot.DialogManager.SpawnStandardDialog("ErrorDialogSaveProfile");
+                break;
+        }
+        IrvoPostAuthTaxonomy.TrackEmailEditFailed($"{error}", hadEmail);
+    }
+
+    private async Task<bool> VerifyExistingEmailAsync()
+    {
+        var isWanted = false;
+        IrvoPostAuthTaxonomy.TrackViewVerifyCurrentEmail();
+        var dialog = ModelRoot.DialogManager.SpawnDialogWithData<IrvoVerifyEmailDialogViewModel>(() => isWanted = true);
+        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        if (isWanted)
+        {
+            IrvoPostAuthTaxonomy.TrackPressVerifyCurrentEmail();
+            return await VerifyEmailAsync();
+        }
+        EmailField.Text = KnownEmail;
+        return false;
+    }
+
+    /// <returns>Whether a letter is on its way.</returns>
+    private static async Task<bool> VerifyEmailAsync()
+    {
+        if (!(await Emails.SendVerificationEmailAsync()).IsSuccessful)
+        {
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            return false;
+        }
+        await ModelRoot.IrvoPostAuthUIManager.ShowCheckEmailDialog(Emails.IrvoUserAccount?.Email?.Id ?? "");
+        return true;
+    }
+}

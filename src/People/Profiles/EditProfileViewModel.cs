@@ -1,0 +1,279 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>What the player tells of himself, and how he logs in.</summary>
+public sealed partial class EditProfileViewModel
+    : DialogViewModelBase,
+        IDeepLinkableDialog,
+        IBackButtonHandler,
+        IEventSubscriber<GuestAuthNewAttachSuccessEvent>
+{
+    private const int PhotoResolution = 256;
+    private const int MinNameLength = 5;
+    private const int MaxNameLength = 24;
+    private const int MaxZipLength = 9;
+    private const int MinPasswordLength = 5;
+    private const int MaxPasswordLength = 256;
+    private const int YoungestAge = 18;
+    private const int OldestAge = 130;
+
+    /// <summary>As they are stored; the texts have their names.</summary>
+    private static readonly string[] Genders = ["f", "m", "n", "l", "p"];
+
+    private EventHandle<GuestAuthNewAttachSuccessEvent>? _attached;
+    private string? _takenName;
+    private byte[]? _photo;
+
+    [Set, RequireField]
+    public TextField UserNameField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField FirstNameField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField LastNameField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField ZipField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField EmailField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField PasswordField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField ConfirmPasswordField { get; set; } = null!;
+
+    public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
+
+    /// <summary>Lies over the old picture.</summary>
+    [Set, RequireField]
+    public RawPicture ProfilePicPlaceholder { get; set; } = null!;
+
+    public bool PhotoChanged => _photo is not null;
+
+    public bool IsUsernameTooShort => UserNameField.Text.Trim().Length is < MinNameLength or > MaxNameLength;
+    public bool IsUsernameTaken => UserNameField.Text.Trim() == _takenName;
+    public bool IsFirstNameTooLong => FirstNameField.Text.Trim().Length > MaxNameLength;
+    public bool IsLastNameTooLong => LastNameField.Text.Trim().Length > MaxNameLength;
+    public bool IsZipCodeTooLong => ZipField.Text.Trim().Length > MaxZipLength;
+    public bool IsPasswordLengthWrong =>
+        PasswordField.Text.Length is not 0 and (< MinPasswordLength or > MaxPasswordLength);
+    public bool ArePasswordsDifferent => PasswordField.Text != ConfirmPasswordField.Text;
+
+    public string AgeText => GetAgeText(Age);
+    public string GenderText => GetGenderText(Gender);
+    public string CountryText =>
+        Country is { Length: > 0 } code ? LocUtils.GetCountryLocalizedDisplayName(code) ?? "" : "";
+
+    /// <summary>A guest gets an account first.</summary>
+    public bool IsGuest => ModelRoot.LoginManager.IsGuestUser;
+    public bool HasAccount => !IsGuest;
+    public bool ShouldShowPasswordFields => HasAccount && ModelRoot.IrvoPostAuthManager.DoesAccountHavePassword;
+
+    public EmailFieldState EmailFieldState { get; private set; }
+    public bool ShouldShowVerifyEmailButton =>
+        HasAccount
+        && EmailFieldState == EmailFieldState.Unverified
+        && ModelRoot.IrvoPostAuthManager.IsVerifyEmailExvoEnabled;
+
+    public bool IsSaveEnabled => !IsCurrentlySaving && IsProfileValid && (Changes.Count > 0 || IsEmailChanged);
+
+    private ProfileModel Profile => UserModel?.Profile ?? new();
+    private int? Age { get; set; }
+    private string? Gender { get; set; }
+    private string? Country { get; set; }
+
+    private bool IsProfileValid =>
+        !IsUsernameTooShort
+        && !IsUsernameTaken
+        && !IsFirstNameTooLong
+        && !IsLastNameTooLong
+        && !IsZipCodeTooLong
+        && !IsPasswordLengthWrong
+        && !ArePasswordsDifferent
+        && EmailFieldState != EmailFieldState.Invalid;
+
+    private string KnownEmail => ModelRoot.IrvoPostAuthManager.IrvoUserAccount?.Email?.Id ?? "";
+    private bool IsEmailChanged => HasAccount && EmailField.Text.Trim() is { Length: > 0 } email && email != KnownEmail;
+
+    public void OnFieldEdited()
+    {
+        if (IsInitialized)
+            NotifyEverything();
+    }
+
+    public void OnEmailEdited()
+    {
+        EmailFieldState =
+            !IsEmailChanged ? GetKnownEmailState()
+            : AuthenticationFlowUtils.IsValidEmail(EmailField.Text.Trim()) ? EmailFieldState.Normal
+            : EmailFieldState.Invalid;
+        OnFieldEdited();
+    }
+
+    public void OnAgeFieldPress()
+    {
+        int?[] ages = [null, .. Enumerable.Range(YoungestAge, OldestAge - YoungestAge + 1)];
+        Choose(ages, Age, GetAgeText, age => Age = age);
+    }
+
+    public void OnGenderFieldPress() => Choose([null, .. Genders], Gender, GetGenderText, gender => Gender = gender);
+
+    public void OnCountryFieldPress()
+    {
+        var names = LocUtils.GetAllLocalizedCountryNamesSorted();
+        Choose(["", .. names], CountryText, static name => name, name => Country = LocUtils.GetCountryCode(name));
+    }
+
+    public void HandleChangePhotoPressed()
+    {
+        EditProfileTaxonomy.TrackImagePickerViewed();
+        ChangePhoto().DoNotAwait(Log<EditProfileViewModel>.Instance);
+    }
+
+    public void OnGuestAuthConnectPressed() =>
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthEditProfile);
+
+    public void OnBackPressed() => OnBackButton();
+
+    public bool OnBackButton()
+    {
+        EditProfileTaxonomy.TrackButtonBackPressed();
+        if (IsEmailChanged)
+            IrvoPostAuthTaxonomy.TrackEmailEditCancel(ModelRoot.IrvoPostAuthManager.HasIrvoEmail);
+        Close();
+        return true;
+    }
+
+    public bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
+
+    public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize();
+
+    public void OnEvent(GuestAuthNewAttachSuccessEvent eventData)
+    {
+        EmailField.Text = KnownEmail;
+        OnEmailEdited();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        UserNameField.Text = UserModel?.Name ?? "";
+        FirstNameField.Text = Profile.FirstName ?? "";
+        LastNameField.Text = Profile.LastName ?? "";
+        ZipField.Text = Profile.Location?.Zip ?? "";
+        EmailField.Text = KnownEmail;
+        (Age, Gender, Country) = (Profile.Age, Profile.Gender, Profile.Location?.CountryCode);
+        EmailFieldState = GetKnownEmailState();
+        base.InitializeInternal(parent, data);
+        if (_attached is null)
+            GameEventBus.Instance.Subscribe(this, ref _attached);
+        EditProfileTaxonomy.TrackScreenViewed();
+        IrvoPostAuthTaxonomy.TrackViewEmailUpdateScreen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _attached);
+        ProfilePicPlaceholder.Texture?.Destroy();
+        base.OnDestroyed();
+    }
+
+    private static string GetAgeText(int? age) =>
+        age switch
+        {
+            null => "",
+            YoungestAge => GameHelper.T(LocMain.Package, "edit_profile_under_eighteen"),
+            _ => $"{age}",
+        };
+
+    private static string GetGenderText(string? gender) =>
+        Genders.Contains(gender) ? GameHelper.T(LocMain.Package, $"edit_profile_gender_{gender}") : "";
+
+    private EmailFieldState GetKnownEmailState() =>
+        KnownEmail == "" || ModelRoot.IrvoPostAuthManager.IsIrvoEmailVerified
+            ? EmailFieldState.Normal
+            : EmailFieldState.Unverified;
+
+    private void Choose<T>(T[] options, T chosen, Func<T, string> name, Action<T> choose) =>
+        ModelRoot.DialogManager.ShowScrollSelector([.. options.Select(name)], Array.IndexOf(options, chosen), index =>
+        {
+            choose(options[index]);
+            NotifyEverything();
+        });
+
+    private async Task ChangePhoto()
+    {
+        if (await Host.ChoosePicture() is not { } path)
+            return;
+#pragma warning disable RS0030 // A camera's picture takes half a second to unpack.
+        var photo = await Task.Run(() => ReadPhoto(path));
+#pragma warning restore RS0030
+        if (!this.IsAlive())
+            return;
+        if (photo is null)
+        {
+            ModelRoot.DialogManager.SpawnStandardDialog("PictureErrorDialog");
+            return;
+        }
+        EditProfileTaxonomy.TrackPhotoSelected();
+        ProfilePicPlaceholder.Texture?.Destroy();
+        ProfilePicPlaceholder.Texture = Texture.Decode("photo", photo);
+        _photo = photo;
+        NotifyEverything();
+    }
+
+    private static byte[]? ReadPhoto(string path)
+    {
+        try
+        {
+            return Photo.MakeSquare(File.ReadAllBytes(path), PhotoResolution);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<EditProfileViewModel>.Warn(e, "A chosen picture can't be read");
+            return null;
+        }
+    }
+
+    private void NotifyEverything()
+    {
+        foreach (
+            var property in (string[])
+                [
+                    nameof(IsUsernameTooShort),
+                    nameof(IsUsernameTaken),
+                    nameof(IsFirstNameTooLong),
+                    nameof(IsLastNameTooLong),
+                    nameof(IsZipCodeTooLong),
+                    nameof(IsPasswordLengthWrong),
+                    nameof(ArePasswordsDifferent),
+                    nameof(AgeText),
+                    nameof(GenderText),
+                    nameof(CountryText),
+                    nameof(EmailFieldState),
+                    nameof(ShouldShowVerifyEmailButton),
+                    nameof(ShouldShowPasswordFields),
+                    nameof(IsGuest),
+                    nameof(HasAccount),
+                    nameof(PhotoChanged),
+                    nameof(IsSaveEnabled),
+                    nameof(IsCurrentlySaving),
+                ]
+        )
+            NotifyPropertyChanged(property);
+    }
+}

@@ -1,0 +1,82 @@
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.People;
+
+public sealed class EditProfileTest : IDisposable
+{
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddLoginScreens().AddProfiles());
+    private readonly string _picture = Path.GetTempFileName();
+
+    private UserModel Self => _app.Get<UserManager>().CurrentUser!;
+
+    public EditProfileTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<UserManager>();
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().CurrentUser?.Profile?.Image is not null);
+        _app.Get<DialogManager>().SpawnDialogWithData<EditProfileViewModel>();
+        // Nothing can be touched before the screen has come in.
+        _app.Run(1);
+    }
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        File.Delete(_picture);
+    }
+
+    [Fact]
+    public void What_a_player_changes_is_kept_by_the_back_end()
+    {
+        Assert.False(CanSave);
+        Write("UserName/Input", "Maya1");
+        Write("FirstName/Input", "Maya");
+        _app.Stage.Tap("Country/Choose");
+        _app.Run(1);
+        _app.Stage.Tap("ScrollSelectOption_03");
+        _app.Run(1);
+        Assert.Equal("Åland Islands", _app.Stage.Text("Country/Choose/Chosen"));
+
+        var before = Self.Profile!.Image;
+        File.WriteAllBytes(_picture, Convert.FromBase64String(Dot));
+        _app.Stage.ChosenFile = _picture;
+        _app.Stage.Tap("ChangePhoto");
+        _app.Until(() => _app.Stage.Has("NewPhoto"));
+
+        _app.Stage.Tap("Save");
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+        Assert.Equal(("Maya1", "Maya", "AX"), (Self.Name, Self.DisplayName, Self.Profile.Location!.CountryCode));
+        Assert.NotEqual(before, Self.Profile.Image);
+    }
+
+    [Fact]
+    public void A_name_that_somebody_has_can_be_changed_again()
+    {
+        Write("UserName/Input", "Hoo");
+        Assert.Equal((true, false), (_app.Stage.Has("NameShort"), CanSave));
+        _app.Answers.Answer("put_profiles", _ => (422, """{"username":"taken"}"""));
+        Write("UserName/Input", "Hoot1");
+        _app.Stage.Tap("Save");
+        _app.Until(() => _app.Stage.Has("NameTaken"));
+        Assert.False(CanSave);
+        Write("UserName/Input", "Hoot2");
+        Assert.True(CanSave);
+    }
+
+    /// <summary>The smallest PNG file.</summary>
+    private const string Dot =
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
+
+    private bool CanSave => _app.Get<DialogManager>().DialogStack.GetDialog<EditProfileViewModel>()!.IsSaveEnabled;
+
+    private void Write(string field, string text)
+    {
+        _app.Stage.Find(field).Get<TextField>()!.Text = text;
+        _app.Run(0.1);
+    }
+}
