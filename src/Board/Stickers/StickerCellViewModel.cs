@@ -23,8 +23,8 @@ public sealed class StickerCellViewModel : ViewModelBase
 
     public string Title => _sticker?.DisplayName ?? "";
 
-    /// <summary>It is on the word already.</summary>
-    public bool IsSelected => _sticker?.StickerId == ModelRoot.StickersManager.SelectedSticker;
+    public bool IsSelected =>
+        _sticker is { } sticker && ParentViewModel is IStickerPicker picker && picker.IsSelected(sticker);
 
     public void OnStickerCellPressed() => StickerSprite!.ScaleTo(PressedScale, PressSeconds);
 

@@ -33,6 +33,8 @@ public sealed class StickersDrawerViewModel : DialogViewModelBase, IStickerPicke
         return true;
     }
 
+    public bool IsSelected(StickersModel sticker) => sticker.StickerId == ModelRoot.StickersManager.SelectedSticker;
+
     public override void TweenInComplete()
     {
         StickersTaxonomy.TrackStickerDrawerViewed(!ShowWarning, ShowWarning ? "invalid_word" : "");

@@ -23,6 +23,7 @@ public static class ChatManagers
             root.SettingsManager,
             root.PlayerSafetyManager,
             root.GameboardManager,
-            root.DialogManager
+            root.DialogManager,
+            root.StickersManager
         ));
 }

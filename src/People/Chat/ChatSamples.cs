@@ -82,6 +82,24 @@ internal static class ChatSamples
     }
 
     [Sample]
+    public static async Task Stickers(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, fox, minutesAgo: 4, "I’m off for tea");
+        Write(root, fox, minutesAgo: 4, "", sticker: "sticker_hot_beverage");
+        Write(root, null, minutesAgo: 2, "", sticker: "sticker_turtle");
+        Write(root, fox, minutesAgo: 1, "", sticker: "sticker_of_tomorrow");
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task ChooseSticker(ModelRoot root)
+    {
+        await Stickers(root);
+        root.DialogManager.SpawnDialogWithData<ChatStickersViewModel>("talk");
+    }
+
+    [Sample]
     public static async Task Safety(ModelRoot root)
     {
         var fox = await Begin(root);
@@ -162,7 +180,14 @@ internal static class ChatSamples
     }
 
     /// <param name="writer">None for the player.</param>
-    private static void Write(ModelRoot root, UserModel? writer, int minutesAgo, string text, bool isMasked = false)
+    private static void Write(
+        ModelRoot root,
+        UserModel? writer,
+        int minutesAgo,
+        string text,
+        bool isMasked = false,
+        string sticker = ""
+    )
     {
         var opponent = ((GameModel)root.GameboardManager.GameSimulation!.Game).Opponent!;
         var id = ConversationUtils.GetConversationId(root.LoginManager.Pid, opponent.BriskoAccountId);
@@ -177,7 +202,8 @@ internal static class ChatSamples
                     Text = text,
                     Meta = new()
                     {
-                        Type = new(MessageType.Plaintext),
+                        Type = new(sticker == "" ? MessageType.Plaintext : MessageType.Sticker),
+                        StickerId = sticker,
                         System = isMasked ? JObject.Parse("{ flags: ['HQX_PLAYER_SAFETY'] }") : null,
                     },
                 }

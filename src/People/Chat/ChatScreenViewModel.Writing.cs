@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.People;
@@ -29,6 +30,12 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
         Manager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext, GameId);
         input.Clear();
         LiteScrollChats!.MoveTo(Math.Max(0, LiteScrollChats.ContentSize - LiteScrollChats.ViewportSize));
+    }
+
+    public void OnStickersButtonPressed()
+    {
+        ConversationTaxonomy.TrackStickerButtonTapped(GameId);
+        ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
     }
 
     public void OnInputUpdated(string updatedText)

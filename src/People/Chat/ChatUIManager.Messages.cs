@@ -20,7 +20,7 @@ public sealed partial class ChatUIManager
             return [];
         var conversation = GetConversation(opponent);
         var messages = conversation?.GetConversationMessages().ToList() ?? [];
-        var entries = GetChatMessages(messages, opponent, GetMoves(conversation, messages));
+        var entries = GetChatMessages(IdOf(opponent), messages, opponent, GetMoves(conversation, messages));
         AddSafetyCard(entries, messages, opponent);
         entries.Insert(0, new ChatBioMessageUIModel(opponent));
         if (messages.Count == 0 && GetChatState(opponent) != ConversationState.Rematch)
@@ -33,6 +33,7 @@ public sealed partial class ChatUIManager
     /// <param name="opponent">None in a talk of many.</param>
     /// <param name="converter">Of a talk that has entries of its own.</param>
     public List<ChatUIModelBase> GetChatMessages(
+        string conversationId,
         IEnumerable<ConversationMessageResponse> messages,
         UserModel? opponent,
         IEnumerable<ChatMoveMessageUIModel> moves,
@@ -47,7 +48,7 @@ public sealed partial class ChatUIManager
         {
             while (waitingMoves.TryPeek(out var move) && move.At <= message.CreationTime)
                 Add(waitingMoves.Dequeue());
-            Add(converter?.Invoke(message) ?? Convert(message, opponent, areLinksHidden));
+            Add(converter?.Invoke(message) ?? Convert(conversationId, message, opponent, areLinksHidden));
         }
         foreach (var move in waitingMoves)
             Add(move);
@@ -67,18 +68,41 @@ public sealed partial class ChatUIManager
         }
     }
 
-    private ChatUIModelBase Convert(ConversationMessageResponse message, UserModel? opponent, bool areLinksHidden)
+    private ChatUIModelBase Convert(
+        string conversationId,
+        ConversationMessageResponse message,
+        UserModel? opponent,
+        bool areLinksHidden
+    )
     {
         var isMine = message.Pid == _login.Pid;
-        if (message is not { Text.Length: > 0, Meta.Type.Value: MessageType.Plaintext or MessageType.None })
-            return new ChatSystemMessageUIModel(
-                Translate("chat_view_unsupported_chat", _users.GetUser(message.Pid)),
-                message.CreationTime
-            );
         // What is written to a computer opponent waits for nobody.
-        return !isMine && areLinksHidden && UrlUtils.ContainsUrl(message.Text)
-            ? new ChatLinkHiddenMessageUIModel(message)
-            : new ChatTextMessageUIModel(message, isMine, message.MessageId is null && opponent is not { IsBot: true });
+        var isWaiting = message.MessageId is null && opponent is not { IsBot: true };
+        return message switch
+        {
+            { Text.Length: > 0, Meta.Type.Value: MessageType.Plaintext or MessageType.None } => !isMine
+            && areLinksHidden
+            && UrlUtils.ContainsUrl(message.Text)
+                ? new ChatLinkHiddenMessageUIModel(message)
+                : new ChatTextMessageUIModel(message, isMine, isWaiting),
+            { Meta.Type.Value: MessageType.Sticker or MessageType.GameboardSticker }
+                when _stickers.GetStickerModel(message.Meta.StickerId) is { } sticker => new ChatStickerMessageUIModel(
+                conversationId,
+                message,
+                sticker,
+                isMine,
+                isWaiting
+            ),
+            _ => new ChatSystemMessageUIModel(
+                Translate(
+                    message.Meta is null or { Type.Value: MessageType.None }
+                        ? "chat_view_not_yet_supported_chat"
+                        : "chat_view_unsupported_chat",
+                    _users.GetUser(message.Pid)
+                ),
+                message.CreationTime
+            ),
+        };
     }
 
     /// <summary>The words of the game on the board, as far back as the talk is known.</summary>

@@ -18,6 +18,7 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
     private readonly PlayerSafetyManager _safety;
     private readonly GameboardManager _gameboard;
     private readonly DialogManager _dialogs;
+    private readonly StickersManager _stickers;
 
     public ChatUIManager(
         UserManager users,
@@ -27,11 +28,13 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
         SettingsManager settings,
         PlayerSafetyManager safety,
         GameboardManager gameboard,
-        DialogManager dialogs
+        DialogManager dialogs,
+        StickersManager stickers
     )
     {
         (_users, _conversations, _login, _experiments) = (users, conversations, login, experiments);
         (_settings, _safety, _gameboard, _dialogs) = (settings, safety, gameboard, dialogs);
+        _stickers = stickers;
         Init(users, conversations, login, experiments, settings, safety);
     }
 
@@ -75,6 +78,15 @@ public sealed partial class ChatUIManager : InjectableBase, IPopupSource
 
     public void SendNewMessage(string conversationId, string message, MessageType type, long gameId) =>
         _conversations.SendNewMessage(conversationId, message, type, gameId);
+
+    public void SendNewStickersMessage(string conversationId, StickersModel sticker, long gameId) =>
+        _conversations.SendNewMessage(
+            conversationId,
+            sticker.StickerUrl,
+            MessageType.GameboardSticker,
+            gameId,
+            sticker.StickerId
+        );
 
     /// <summary>Only what the player sees is read.</summary>
     public Task MarkConversationReadIfNeeded(UserModel opponent) =>

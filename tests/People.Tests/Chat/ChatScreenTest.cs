@@ -127,6 +127,22 @@ public sealed class ChatScreenTest : IDisposable
         _app.Until(() => Entries is [.., "ben: one"]);
     }
 
+    [Fact]
+    public void Stickers_go_both_ways_and_whoever_sent_one_learns_that_it_was_seen()
+    {
+        var stickers = _app.Get<StickersManager>();
+        _app.Until(() => stickers.InventoryOrderedOwnedStickers.Any());
+        Open();
+        Agree();
+        _app.Stage.Tap("Stickers");
+        _app.Run(0.5);
+        _app.Stage.Tap("StickerCell_22");
+        _app.Until(() => !_app.Get<ConversationManager>().HasSomethingToSend);
+        WriteAsBen(stickers.GetStickerModel("sticker_fire")!.StickerUrl, MessageType.Sticker);
+        Assert.Equal(["bio", "time", "me: sticker_turtle", "ben: sticker_fire"], Entries);
+        _app.Until(() => AskAsBen(service => service.Get(Talk, new())).Messages![2].Meta!.SeenSticker);
+    }
+
     private GameModel Open()
     {
         var game = new GameModel();
@@ -149,9 +165,9 @@ public sealed class ChatScreenTest : IDisposable
 
     private void Agree() => _app.Get<ConversationManager>().UpdateConversationOptIn(Talk, true);
 
-    private void WriteAsBen(string text)
+    private void WriteAsBen(string text, MessageType type = MessageType.Plaintext)
     {
-        var meta = new ConversationMessageMeta { Type = new(MessageType.Plaintext), Uid = $"{++_written}" };
+        var meta = new ConversationMessageMeta { Type = new(type), Uid = $"{++_written}" };
         var (id, stored) = AskAsBen(service => service.Message(Talk, text, "", meta)).Messages!.Single();
         GameEventBus.Instance.Dispatch(
             new ConversationMessageReceivedHubletEvent(
@@ -189,6 +205,7 @@ public sealed class ChatScreenTest : IDisposable
             ChatMoveMessageUIModel move => $"{move.Word} {move.Points}",
             ChatSystemMessageUIModel notice => notice.Message,
             ChatTextMessageUIModel text => $"{(text.IsMine ? "me" : "ben")}: {text.FittedText}",
+            ChatStickerMessageUIModel one => $"{(one.IsMine ? "me" : "ben")}: {one.Sticker.StickerId}",
             _ => entry.MessageType.ToString(),
         };
 }

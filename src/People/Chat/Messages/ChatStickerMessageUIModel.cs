@@ -1,12 +1,15 @@
+using Lexaloo.Game;
 using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 
+/// <param name="IsWaiting">It is on its way to the back end.</param>
 public sealed record ChatStickerMessageUIModel(
     string ConversationId,
     ConversationMessageResponse MessageModel,
-    string StickerId,
-    bool IsMine
+    StickersModel Sticker,
+    bool IsMine,
+    bool IsWaiting
 ) : ChatUIModelBase
 {
     public override ChatPrefabMessageType MessageType =>

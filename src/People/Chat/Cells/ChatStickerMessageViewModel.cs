@@ -1,0 +1,33 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public sealed class ChatStickerMessageViewModel : ChatMessageViewModelBase<ChatStickerMessageUIModel>
+{
+    public AssetRef<object>? Icon => MessageModel?.Sticker.Icon;
+
+    public bool IsWaiting => MessageModel is { IsWaiting: true };
+
+    protected override IEnumerable<string> Properties => [nameof(Icon), nameof(IsWaiting)];
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (
+            MessageModel
+            is not { IsMine: false, MessageModel: { Meta.SeenSticker: false, MessageId: not null } message }
+        )
+            return;
+        ConversationTaxonomy.TrackStickerMessageViewed(
+            MessageModel.Sticker.StickerId,
+            ModelRoot.GameboardManager.ActiveGameId.Value ?? 0
+        );
+        ModelRoot
+            .ConversationManager.MarkStickerMessageSeen(MessageModel.ConversationId, message)
+            .DoNotAwait(Log<ChatStickerMessageViewModel>.Instance);
+    }
+}
