@@ -40,6 +40,8 @@ internal static class Features
         table.AddRemotePictures();
         table.AddExperiments();
         table.AddThemes();
+        table.AddUpdates();
+        table.AddPerformance();
         table.AddPages();
         table.AddSafety();
         table.AddChat();

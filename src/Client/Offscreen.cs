@@ -16,6 +16,8 @@ internal static class Offscreen
     public static int Play(CommandLine line)
     {
         using var profile = new ProfileFolder(line.DataFolder, line.Profile);
+        var place = OwnBackend.Place(line);
+        using var crashes = CrashReportFolder.Begin(profile, place.App);
         return Play(
             line.Device with
             {
@@ -27,7 +29,7 @@ internal static class Offscreen
                 new Script(
                     stage,
                     Console.Out,
-                    () => GameComponent.Open(OwnBackend.Place(line)),
+                    () => GameComponent.Open(place),
                     address => Show(stage, samples ??= new SampleApp(line.Language), address)
                 ).Run(File.ReadLines(line.Arguments[0]));
                 samples?.Dispose();

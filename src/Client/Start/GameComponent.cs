@@ -39,7 +39,11 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
             Root?.Update();
     }
 
-    void IAppNotices.OnPause(bool paused) => Root?.HandleApplicationPause(paused);
+    void IAppNotices.OnPause(bool paused)
+    {
+        _start?.ForceCloses?.OnApplicationPaused(paused);
+        Root?.HandleApplicationPause(paused);
+    }
 
     void IAppNotices.OnQuit() => End();
 

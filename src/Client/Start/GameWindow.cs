@@ -10,13 +10,15 @@ internal static class GameWindow
     public static void Run(CommandLine line, bool endWhenShown = false)
     {
         using var profile = new ProfileFolder(line.DataFolder, line.Profile);
+        var place = OwnBackend.Place(line);
+        using var crashes = CrashReportFolder.Begin(profile, place.App);
         using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl);
         using var stage = new Stage(
             new StopwatchSource(),
             new Host(window.Device with { DesignWidth = 375, Locale = line.Locale }, profile.Path)
         );
         window.Show(stage, static size => new Area(Vector2.Zero, size));
-        GameComponent.Open(OwnBackend.Place(line));
+        GameComponent.Open(place);
         if (endWhenShown)
         {
             window.Appeared += () =>

@@ -53,6 +53,9 @@ internal sealed class StartSequence : IDisposable
     /// <summary>None before all managers are made.</summary>
     public ModelRoot? Root { get; private set; }
 
+    /// <summary>None before there are preferences.</summary>
+    public ForceCloseTracker? ForceCloses { get; private set; }
+
     public async Task Run()
     {
         await Step("Plenk", MakeKit);
@@ -72,6 +75,8 @@ internal sealed class StartSequence : IDisposable
     public async Task OpenHome()
     {
         var root = Root!;
+        root.ForceUpdateManager.TryShowForceUpdateDialog();
+        await root.ForceUpdateManager.WhenBlockIsReleased;
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         await root.NavigationManager.WhenNotNavigating;
         _downloads!.Crashes.Clear();
@@ -97,6 +102,8 @@ internal sealed class StartSequence : IDisposable
 
     public void Dispose()
     {
+        // An orderly end is none.
+        ForceCloses?.Clear();
         Root?.Dispose();
         _downloads?.Dispose();
         _kit?.Dispose();
@@ -151,6 +158,10 @@ internal sealed class StartSequence : IDisposable
             _texts.AddTo(kit);
         });
         _place.Backend.Watch(_kit.Get<NetStatusBase>());
+        ForceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, () =>
+            Root?.NavigationManager.CurrentRoute.Value?.RouteName.ToString() ?? "start"
+        );
+        ForceCloses.CheckAndTrackForceClose();
     }
 
     private async Task LoadContent()

@@ -13,6 +13,9 @@ public static class Clock
     public static float RealNow => (float)Time.RealNow;
     public static float RealDelta => Time.RealDelta;
 
+    /// <summary>Nothing was under way before this frame, which so came late.</summary>
+    public static bool HasRested => Time.HasRested;
+
     /// <summary>
     /// Asks for a frame when the clock of <see cref="RealNow"/> reaches a time, though nothing may happen until then. Ask in
     /// each frame.

@@ -14,6 +14,7 @@ internal sealed class FrameTime(IClockSource source)
     public float Scale { get; set; } = 1;
     public int Frame { get; private set; }
     public int TargetRate { get; set; } = 60;
+    public bool HasRested { get; private set; }
 
     /// <summary>On the clock of <see cref="RealNow"/>.</summary>
     public double WakesAt { get; set; }
@@ -29,6 +30,7 @@ internal sealed class FrameTime(IClockSource source)
         Now += (rested ? passed : counted) * Scale;
         Delta = (float)(counted * Scale);
         Frame++;
+        HasRested = rested;
         WakesAt = double.PositiveInfinity;
     }
 

@@ -1,3 +1,7 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -24,6 +28,26 @@ public sealed class StartTest : IDisposable
         _game.Open("de_AT");
         _game.Until(() => _game.Stage.HasText("Gute Wörter brauchen ihre Zeit"));
         _game.Until(() => _game.Stage.HasText("Als Gast spielen"));
+    }
+
+    [Fact]
+    public void A_newer_version_is_offered_once_and_links_wait_for_the_answer()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var updates = ModelRoot.Instance!.ForceUpdateManager;
+
+        GameEventBus.Instance.Dispatch(ForceUpdateRequiredEvent.Instance);
+        var link = updates.PrepareForDeepLinkExecution(new DeepLinkParameters());
+        _game.Until(() => _game.Stage.HasText("There’s something new"));
+        Assert.False(link.IsCompleted);
+        _game.Stage.Run(0.5f);
+        _game.Stage.Tap(text: "Not now");
+        _game.Until(() => link.IsCompleted);
+
+        updates.TryShowForceUpdateDialog();
+        Assert.True(updates.WhenBlockIsReleased.IsCompleted);
     }
 
     [Fact]

@@ -44,5 +44,7 @@ public abstract class DialogTweenController : WidgetBase, IDialogTweenController
         _tween = tween?.WhenComplete(whenComplete);
         if (tween is null)
             whenComplete();
+        else if (!PerformanceFeatures.AllowDialogTweens)
+            End();
     }
 }

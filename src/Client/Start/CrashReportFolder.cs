@@ -1,0 +1,76 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text;
+using Lexaloo.App;
+using Lexaloo.Common.CrashReports;
+
+namespace Lexaloo.Client;
+
+/// <summary>Writes what made the game crash into a folder of the player's own. Nobody else gets to see it.</summary>
+internal sealed class CrashReportFolder : ICrashReporter, IDisposable
+{
+    private const int MaxBreadcrumbs = 10;
+    private const int MaxReports = 10;
+
+    private readonly ConcurrentQueue<(DateTimeOffset Time, string Text)> _breadcrumbs = [];
+    private readonly string _folder;
+    private readonly AppInfo _app;
+    private readonly TimeProvider _clock;
+
+    public CrashReportFolder(string folder, AppInfo app, TimeProvider clock)
+    {
+        (_folder, _app, _clock) = (folder, app, clock);
+        AppDomain.CurrentDomain.UnhandledException += ReportCrash;
+    }
+
+    /// <summary>Reports what happens from now on.</summary>
+    public static CrashReportFolder Begin(ProfileFolder profile, AppInfo app)
+    {
+        var reports = new CrashReportFolder(Path.Combine(profile.Path, "crashes"), app, TimeProvider.System);
+        CrashReporter.Instance = reports;
+        return reports;
+    }
+
+    public void LeaveBreadcrumb(string title, IReadOnlyDictionary<string, object?>? details)
+    {
+        var text = string.Join(
+            "  ",
+            (details ?? new Dictionary<string, object?>()).Select(one => $"[{one.Key}={one.Value}]")
+        );
+        _breadcrumbs.Enqueue((_clock.GetUtcNow(), $"{title} {text}"));
+        while (_breadcrumbs.Count > MaxBreadcrumbs)
+            _breadcrumbs.TryDequeue(out _);
+    }
+
+    public void LogHandledException(Exception e) => Write("Handled", e.ToString());
+
+    public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= ReportCrash;
+
+    private void ReportCrash(object sender, UnhandledExceptionEventArgs e) =>
+        Write("Crash", e.ExceptionObject.ToString()!);
+
+    private void Write(string kind, string error)
+    {
+        var now = _clock.GetUtcNow();
+        var report = new StringBuilder();
+        report.AppendLine(
+            CultureInfo.InvariantCulture,
+            $"{kind} of {_app.BuildFullVersion} ({_app.CommitHash}) at {now:u}"
+        );
+        report.AppendLine(error).AppendLine();
+        foreach (var (time, text) in _breadcrumbs.Reverse())
+            report.AppendLine(CultureInfo.InvariantCulture, $"{(now - time).TotalSeconds:0.0}s ago: {text}");
+        try
+        {
+            Directory.CreateDirectory(_folder);
+            var name = now.ToString("yyyy-MM-dd HH-mm-ss-fffffff", CultureInfo.InvariantCulture);
+            File.WriteAllText(Path.Combine(_folder, $"{name}.txt"), report.ToString());
+            foreach (var old in Directory.GetFiles(_folder, "*.txt").OrderDescending().Skip(MaxReports))
+                File.Delete(old);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The error itself has been printed.
+        }
+    }
+}

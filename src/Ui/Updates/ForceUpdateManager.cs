@@ -1,0 +1,137 @@
+using System.Globalization;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>
+/// Tells the player about a newer version of the game. Without one that the back end can't do without, he may go on; once he
+/// has said so, he isn't asked again until the next log-in.
+/// </summary>
+public sealed class ForceUpdateManager
+    : InjectableBase,
+        IDeepLinkHelper,
+        IEventSubscriber<ForceUpdateRequiredEvent>,
+        IEventSubscriber<ConfigUpdatedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly IExvoManager _experiments;
+    private readonly DialogManager _dialogs;
+    private readonly ConfigManager _config;
+    private readonly IProtoDatabase _rows;
+    private readonly AppInfo _app;
+    private readonly float _appVersion;
+    private readonly Observable<bool> _isBlocked = new(false);
+    private EventHandle<ForceUpdateRequiredEvent>? _required;
+    private EventHandle<ConfigUpdatedEvent>? _configured;
+    private EventHandle<ExvoExperimentsFetchedEvent>? _fetched;
+    private bool _hasSeenPrompt;
+    private bool _isRequiredByBackend;
+
+    public ForceUpdateManager(
+        ExvoManager experiments,
+        DialogManager dialogs,
+        ConfigManager config,
+        DeepLinkManager links,
+        IProtoDatabase rows,
+        AppInfo app
+    )
+    {
+        (_experiments, _dialogs, _config, _rows, _app) = (experiments, dialogs, config, rows, app);
+        float.TryParse(app.BuildVersion, CultureInfo.InvariantCulture, out _appVersion);
+        links.RegisterDeepLinkHelper(this);
+        Init(experiments, dialogs);
+    }
+
+    /// <summary>The player has to answer first.</summary>
+    public Task WhenBlockIsReleased => _isBlocked.WhenValueIsFalseAsync();
+
+    private bool IsBelowClientMinVersion => _config.CurrentConfiguration.ClientMinVersion > _appVersion;
+
+    private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.ForceUpdate);
+
+    private bool IsHardUpdate =>
+        IsBelowClientMinVersion || IsTargetNewer && Experiment!.GetOrDefaultVariable("hard_prompt_enabled", false);
+
+    private bool IsTargetNewer =>
+        Experiment is { } experiment
+        && experiment.GetOrDefaultVariable("enabled", false)
+        && experiment.GetOrDefaultVariable("target_version_android", 0f) > _appVersion;
+
+    private string StoreAddress =>
+        _rows
+            .GetSetting(_app.Sku == LexaSKU.Lexa1 ? "Lexloo1GooglePlayStoreURL" : "Lexloo2GooglePlayStoreURL")
+            ?.StringValue
+        ?? "";
+
+    public void TryShowForceUpdateDialog()
+    {
+        if (_isBlocked.Value || _hasSeenPrompt || !(_isRequiredByBackend || IsBelowClientMinVersion || IsTargetNewer))
+            return;
+        _isBlocked.Value = true;
+        var dialog = _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId(
+                IsHardUpdate ? "UpdateRequiredDialog" : "UpdateAvailableDialog"
+            ) with
+            {
+                // Where no store has the game, there is nothing to open.
+                ShouldShowPrimaryButton = StoreAddress != "",
+                PrimaryCta = () => Host.OpenAddress(StoreAddress),
+                OnClose = Release,
+            }
+        );
+        // Nobody waits for a question that isn't there.
+        if (dialog is null)
+            Release();
+        else
+            dialog.LoadComplete += (status, _) =>
+            {
+                if (status != DialogSpawnStatus.Spawned)
+                    Release();
+            };
+    }
+
+    public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => WhenBlockIsReleased;
+
+    public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
+
+    public void OnEvent(ForceUpdateRequiredEvent eventData)
+    {
+        _isRequiredByBackend = true;
+        TryShowForceUpdateDialog();
+    }
+
+    public void OnEvent(ConfigUpdatedEvent eventData) => TryShowForceUpdateDialog();
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryShowForceUpdateDialog();
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _required);
+        GameEventBus.Instance.Subscribe(this, ref _configured);
+        GameEventBus.Instance.Subscribe(this, ref _fetched);
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _required);
+        GameEventBus.Instance.Unsubscribe(ref _configured);
+        GameEventBus.Instance.Unsubscribe(ref _fetched);
+    }
+
+    protected override void DoLogout() => _isBlocked.Value = _hasSeenPrompt = false;
+
+    private void Release()
+    {
+        _hasSeenPrompt = true;
+        _isBlocked.Value = false;
+        GameEventBus.Instance.Dispatch(ForceUpdateDialogClosedEvent.Instance);
+    }
+}
