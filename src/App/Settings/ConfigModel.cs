@@ -232,6 +232,7 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public int MetricFireBatchIntervalSeconds { get; } = document?.MetricFireBatchIntervalSeconds ?? 0;
     public IReadOnlyList<NetworkCallConfigOverride>? NetworkCallOverrides { get; } = document?.NetworkCallOverrides;
     public int LocalStorageSaveThrottleMillis { get; } = document?.LocalStorageSaveThrottleMillis ?? 0;
+    public IReadOnlyList<string> QLoggerConfig { get; } = document?.QLoggerConfig ?? [];
     public float? ClientMinVersion { get; } = document?.ClientMinVersion;
     public bool HotReloadEnabled { get; } = document?.HotReloadEnabled ?? settings.GetSetting("HotReloadEnabled");
     public bool UseOptimizationServiceEXVO { get; } =

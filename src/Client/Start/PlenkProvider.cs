@@ -20,7 +20,7 @@ namespace Lexaloo.Client;
 internal static class PlenkProvider
 {
     /// <param name="set">Whatever else is there already.</param>
-    public static Plenk Make(GamePlace place, IProtoDatabase database, Action<Plenk.Builder> set)
+    public static Plenk Make(GamePlace place, IProtoDatabase database, KitTunables tunables, Action<Plenk.Builder> set)
     {
         var app = place.App;
         var kit = new Plenk.Builder(new PlenkSettings(app.MasterAppId, app.AppId, app.BuildFullVersion));
@@ -32,7 +32,7 @@ internal static class PlenkProvider
         kit.Set(place.Files);
         kit.Set(database);
         kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
-        kit.Set(new NetSettings { ActiveCheckUrl = place.HealthUrl });
+        kit.Set(tunables.ApplyTo(new NetSettings { ActiveCheckUrl = place.HealthUrl }));
         kit.Set(new HubletSettings.Builder { Host = "127.0.0.1", Port = place.LinePort }.Build()!);
         kit.SetFactory(all =>
             new ServicesSettings.Builder

@@ -8,6 +8,7 @@ using Brisko.Core.Util;
 using Brisko.DLC;
 using Brisko.EventBus;
 using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -35,6 +36,8 @@ internal sealed class StartSequence : IDisposable
     private readonly GamePlace _place;
     private readonly GameComponent _game;
     private readonly EngineThreadDispatcher _mainThread;
+    private readonly QLoggerConfig _logging;
+    private readonly KitTunables _tunables;
     private readonly StartTexts _texts;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
@@ -45,6 +48,11 @@ internal sealed class StartSequence : IDisposable
     {
         (_place, _game, _mainThread) = (place, game, mainThread);
         GameEventBus.Instance = new ThreadDispatcherEventBus(_mainThread);
+        var preferences = new EnginePreferences();
+        LoadingProfiler.Instance = new LoadingProfiler(preferences, TimeUtil.Clock);
+        LoadingProfiler.Instance.BeginLoadingStep("AppLoad");
+        _logging = new QLoggerConfig(preferences);
+        _tunables = new KitTunables(preferences);
         _texts = new StartTexts(place.Files, _device, _database);
         _loading = Show("start/Loading");
         _screen = _loading.Get<LoadingScreenViewModel>()!;
@@ -65,20 +73,23 @@ internal sealed class StartSequence : IDisposable
         var root = Root!;
         await AtMost(Patience, root.ConfigManager.FirstFetch);
         await WaitForConnection();
-        await Authenticate();
+        await Step("authenticate", Authenticate);
         await WaitForPlayer();
         await Step("DLCTier1", _downloads!.DoTier1Startup);
-        await OpenHome();
+        await Step("home", OpenHome);
         _loading.Destroy();
     }
 
     public async Task OpenHome()
     {
         var root = Root!;
+        Config.PlayerId = _kit!.Get<ServiceClientBase>().Session?.PlayerId.ToString();
         root.ForceUpdateManager.TryShowForceUpdateDialog();
         await root.ForceUpdateManager.WhenBlockIsReleased;
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         await root.NavigationManager.WhenNotNavigating;
+        if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
+            throw new InvalidOperationException("The home screen doesn't open.");
         _downloads!.Crashes.Clear();
     }
 
@@ -93,6 +104,7 @@ internal sealed class StartSequence : IDisposable
         await AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
         if (login.IsLoggedIn.Value)
             return;
+        LoadingProfiler.Instance.DiscardLoadingProfile = true;
         await login.StartLogin();
         // Who ends the game here had enough time to read the title.
         _downloads!.Crashes.Clear();
@@ -106,6 +118,8 @@ internal sealed class StartSequence : IDisposable
         ForceCloses?.Clear();
         Root?.Dispose();
         _downloads?.Dispose();
+        _tunables.Dispose();
+        _logging.Dispose();
         _kit?.Dispose();
         LocUtils.Packages = null;
     }
@@ -150,18 +164,33 @@ internal sealed class StartSequence : IDisposable
 
     private void MakeKit()
     {
-        _kit = PlenkProvider.Make(_place, _database, kit =>
+        LoadingProfiler.Instance.BeginProfilingPlenkInitialization();
+        try
         {
-            kit.Set<ThreadDispatcherBase>(_mainThread);
-            kit.Set(GameEventBus.Instance);
-            kit.Set(_device);
-            _texts.AddTo(kit);
-        });
+            _kit = Make();
+        }
+        catch (Exception e) when (_tunables.Clear())
+        {
+            Log<StartSequence>.Error(e, "The kit is made once more, without what the back end tuned");
+            _kit = Make();
+        }
+        finally
+        {
+            LoadingProfiler.Instance.EndProfilingPlenkInitialization();
+        }
         _place.Backend.Watch(_kit.Get<NetStatusBase>());
         ForceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, () =>
             Root?.NavigationManager.CurrentRoute.Value?.RouteName.ToString() ?? "start"
         );
         ForceCloses.CheckAndTrackForceClose();
+
+        Plenk Make() => PlenkProvider.Make(_place, _database, _tunables, kit =>
+            {
+                kit.Set<ThreadDispatcherBase>(_mainThread);
+                kit.Set(GameEventBus.Instance);
+                kit.Set(_device);
+                _texts.AddTo(kit);
+            });
     }
 
     private async Task LoadContent()
@@ -213,8 +242,15 @@ internal sealed class StartSequence : IDisposable
     private static async Task WatchManagers(ModelRoot root)
     {
         var managers = InjectableBase.AllInjectables.Select(manager => manager.WhenInitialized);
-        await AtMost(TimeSpan.FromMinutes(3), Task.WhenAll(managers));
+        var ready = Task.WhenAll(managers);
+        await AtMost(TimeSpan.FromMinutes(3), ready);
         root.AllManagersInitialized.Value = true;
+        LoadingProfiler.Instance.EndLoadingStep("AppLoad");
+        LoadingProfiler.Instance.LogLoadingMetricsToSplunk(
+            timedOut: !ready.IsCompleted,
+            extraFields: null,
+            static (name, fields) => Log<StartSequence>.Info("{0}: {1}", name, string.Join('\n', fields))
+        );
     }
 
     private async Task WaitForConnection()

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lightbox;
 
@@ -22,6 +23,10 @@ public sealed class ThemedAssetService
     /// <returns>None without a theme.</returns>
     public string? TransformAddress(ThemedFeature feature, string baseAddress, string? context = null) =>
         KeyOf(feature, context) is { } key ? $"{key}/{baseAddress}" : null;
+
+    /// <summary>What a feature shows now: the themed asset, or the usual one.</summary>
+    public AssetRef<T> GetAssetRef<T>(ThemedFeature feature, string baseAddress, string? context = null) =>
+        new(TransformAddress(feature, baseAddress, context) ?? baseAddress);
 
     /// <returns>None without a theme, and before it is loaded.</returns>
     public ThemeConfig? GetThemeConfig(ThemedFeature feature, string? context = null) =>

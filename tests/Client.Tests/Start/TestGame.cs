@@ -4,6 +4,7 @@ using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Client;
+using Lexaloo.Common.Loading;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -36,6 +37,7 @@ public sealed class TestGame : IDisposable
     {
         Close();
         Singleton<IEventBus>.Replace(null);
+        Singleton<LoadingProfiler>.Replace(null);
         _stage = new TestStage(Device.Phone375 with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
         GameComponent.Open(

@@ -1,0 +1,50 @@
+using Brisko.Core.Net;
+using Brisko.Core.Util;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Tests;
+
+public sealed class KitTunablesTest : IDisposable
+{
+    private readonly InMemoryPreferences _preferences = new();
+    private readonly KitTunables _tunables;
+
+    public KitTunablesTest()
+    {
+        TestApp.NewProcess();
+        _tunables = new KitTunables(_preferences);
+    }
+
+    public void Dispose() => _tunables.Dispose();
+
+    [Fact]
+    public void The_next_start_has_what_the_back_end_said_last()
+    {
+        var usual = new NetSettings();
+        Tell(active: 2, network: 40);
+        Assert.Equal(
+            usual with
+            {
+                ActiveCheckTimeoutTimeSpan = TimeSpan.FromSeconds(5),
+                DefaultTimeoutTimeSpan = TimeSpan.FromSeconds(40),
+            },
+            _tunables.ApplyTo(usual)
+        );
+        Tell(active: null, network: null);
+        Assert.Equal(usual, _tunables.ApplyTo(usual));
+        Assert.False(_tunables.Clear());
+    }
+
+    private static void Tell(int? active, int? network) =>
+        GameEventBus.Instance.Dispatch(
+            new ConfigUpdatedEvent(
+                new ConfigModel(
+                    new ProtoDatabase(),
+                    new() { ActiveCheckTimeoutSeconds = active, NetworkTimeoutSeconds = network }
+                ),
+                new()
+            )
+        );
+}
