@@ -28,7 +28,10 @@ public static class BoardManagers
                 root.DialogManager,
                 root.NavigationManager,
                 root.LoginManager,
-                root.FavorableStartingHandsManager
+                root.FavorableStartingHandsManager,
+                root.DeepLinkManager,
+                root.UserManager,
+                () => root.Find<IPlayerScreens>()
             ))
             .Add(static root => new CelebratoryMomentsManager(
                 root.Plenk.Get<IProtoDatabase>(),

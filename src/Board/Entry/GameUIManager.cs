@@ -17,6 +17,7 @@ public sealed partial class GameUIManager
     : InjectableBase,
         IGameUIManager,
         INavigationRouter,
+        IDeepLinkHandler,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<GameBecameUnsupportedEvent>,
@@ -28,6 +29,8 @@ public sealed partial class GameUIManager
     private readonly DialogManager _dialogManager;
     private readonly NavigationManager _navigationManager;
     private readonly LoginManager _loginManager;
+    private readonly UserManager _userManager;
+    private readonly Func<IPlayerScreens?> _playerScreens;
     private readonly GameboardEntryCoordinator _coordinator;
     private readonly Observable<bool> _gameboardIsOpening = new(false);
     private EventHandle<WillNavigateEvent>? _willNavigate;
@@ -43,11 +46,15 @@ public sealed partial class GameUIManager
         DialogManager dialogManager,
         NavigationManager navigationManager,
         LoginManager loginManager,
-        FavorableStartingHandsManager startingHands
+        FavorableStartingHandsManager startingHands,
+        DeepLinkManager deepLinkManager,
+        UserManager userManager,
+        Func<IPlayerScreens?> playerScreens
     )
     {
         (_gamesManager, _gameboardManager, _dialogManager) = (gamesManager, gameboardManager, dialogManager);
         (_navigationManager, _loginManager) = (navigationManager, loginManager);
+        (_userManager, _playerScreens) = (userManager, playerScreens);
         _coordinator = new(
             gamesManager,
             movesManager,
@@ -57,12 +64,13 @@ public sealed partial class GameUIManager
             dialogManager
         );
         navigationManager.RegisterRouter(this);
+        deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.GameUIManager, this);
         GameEventBus.Instance.Subscribe(this, ref _willNavigate);
         GameEventBus.Instance.Subscribe(this, ref _opened);
         GameEventBus.Instance.Subscribe(this, ref _unsupported);
         GameEventBus.Instance.Subscribe(this, ref _outOfSync);
         GameEventBus.Instance.Subscribe(this, ref _pendingMoves);
-        Init(gamesManager, movesManager, gameboardManager, dialogManager);
+        Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
     }
 
     public NavigationRoot NavigationRoot => NavigationRoot.Gameboard;
@@ -75,10 +83,16 @@ public sealed partial class GameUIManager
     /// <returns>Whether the player is at the board. While another game is being entered, nothing happens.</returns>
     public async Task<bool> EnterGame(GameModel? game, string source, bool showChat)
     {
-        if (game?.Id is not null)
-            return await _coordinator.TriggerEnterGameboard(game, source, showChat);
-        Log<GameUIManager>.Error($"Attempted to enter a null or id-less game (source={source})");
-        return false;
+        if (game?.Id is null)
+        {
+            Log<GameUIManager>.Error($"Attempted to enter a null or id-less game (source={source})");
+            return false;
+        }
+        if (!await _coordinator.TriggerEnterGameboard(game, source, showChat))
+            return false;
+        if (showChat)
+            _navigationManager.NavigateTo(NavigationRoute.Chat);
+        return true;
     }
 
     /// <summary>A game in which it's the player's turn.</summary>

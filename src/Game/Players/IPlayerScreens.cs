@@ -1,6 +1,4 @@
-using Lexaloo.Game;
-
-namespace Lexaloo.People;
+namespace Lexaloo.Game;
 
 /// <summary>Leads from somebody to a game with them.</summary>
 public interface IPlayerScreens

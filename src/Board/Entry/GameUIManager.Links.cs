@@ -1,0 +1,70 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+// Links to a game, or to somebody to play with.
+public sealed partial class GameUIManager
+{
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (parameters.LxGameID is { } gameId)
+            await DeepLinkToGameById(gameId, parameters);
+        else if (
+            parameters is { LxAction: DeepLinkAction.Navigate, LxOpponentID: { } account }
+            && parameters.LxScreenEnum == DeepLinkScreen.CreateGameDialog
+        )
+            await ShowCreateGameDialog(new Pid(account));
+        else if ((parameters.LxOpponentID ?? parameters.LxUserID) is { } opponent)
+            DeepLinkToOpponent(new HqxId(opponent), parameters.LxFindGame == true);
+    }
+
+    public async Task DeepLinkToGameById(long gameId, DeepLinkParameters parameters)
+    {
+        if (await _gamesManager.FetchGameAsync(gameId) is not { } game)
+        {
+            Log<GameUIManager>.Warn("Failed to deeplink to non-existent game lxGameId={0}.", gameId);
+            return;
+        }
+        if (!_gamesManager.IsGameSupported(game))
+        {
+            Log<GameUIManager>.Warn("Failed to deeplink to unsupported game lxGameId={0}", gameId);
+            return;
+        }
+        await _gamesManager.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
+        if (!await EnterGame(game, "deep_link_chat", parameters.LxAction == DeepLinkAction.Chat))
+            Log<GameUIManager>.Warn(
+                "Failed to deeplink to game lxGameId={0}. GameUIManager.EnterGame returned false.",
+                gameId
+            );
+    }
+
+    private async Task ShowCreateGameDialog(Pid account)
+    {
+        if (_userManager.GetUser(account) is null)
+            await _userManager
+                .FetchUsersAndProfilesByVridsAsync([account], UserGroup.Miscellaneous)
+                .WrapWithLoadingPage(_dialogManager);
+        if (_userManager.GetUser(account) is { IsCurrentUser: false } user)
+            _playerScreens()?.ShowCreateGameDialog(user, GameCreateType.WelcomeWagon);
+    }
+
+    /// <param name="findGame">One that the two play already will do.</param>
+    private void DeepLinkToOpponent(HqxId opponent, bool findGame)
+    {
+        if (opponent == _userManager.CurrentUserId)
+            _dialogManager.SpawnStandardDialog("GameWithYourSelfErrorDialog");
+        else if (
+            findGame && _gamesManager.ActiveGames.FirstOrDefault(game => game.Opponent?.HqxId == opponent) is { } game
+        )
+            EnterGame(game, "games_list");
+        else
+            StartCreateGameFlow(opponent, GameCreateType.DeeplinkUser).DoNotAwait(Log<GameUIManager>.Instance);
+    }
+}
