@@ -21,6 +21,8 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
         PrefabName = "ui/Tooltip";
     }
 
+    protected internal override bool NeedsBindEvents => false;
+
     [Set]
     public TooltipTextBind Title { get; set; } = new();
 
