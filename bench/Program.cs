@@ -19,6 +19,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["log"] = _ => LogBench.Run(),
     ["motion"] = _ => MotionBench.Run(),
     ["observables"] = _ => ObservableBench.Run(),
+    ["people"] = _ => PeopleBench.Run(),
     ["positions"] = PositionsBench.Run,
     ["protodb"] = _ => ProtoDbBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),

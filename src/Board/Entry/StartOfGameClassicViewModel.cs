@@ -35,7 +35,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
                 ModelRoot.PlayerStatsManager.GetRivalryStatForOpponent(self.HqxId, opponent.HqxId)
                     is { TotalGamesPlayedWithCurrentPlayer: > 0 and var games } rivalry
                 ? T("sog_rivalry", new() { ["wins"] = rivalry.Wins, ["games"] = games })
-                : DiscoverTexts.GetSubtitle(opponent, ModelRoot.PresenceManager);
+                : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(opponent);
         }
     }
 

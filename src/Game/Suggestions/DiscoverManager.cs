@@ -11,7 +11,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Game;
 
 /// <summary>Suggests others to play with.</summary>
-public sealed class DiscoverManager
+public sealed partial class DiscoverManager
     : InjectableBaseWithModel<DiscoverManagerModel>,
         IGamesListFeature,
         IEventSubscriber<WarmLaunchedEvent>,

@@ -25,6 +25,34 @@ public static class DiscoverTaxonomy
         [SourceType.SimilarVocabulary] = "sv",
     };
 
+    private static readonly Dictionary<SourceType, string> Families = new()
+    {
+        [SourceType.ActiveFriends] = "actively_playing",
+        [SourceType.NewFriends] = "new",
+        [SourceType.PlayingNow] = "playing_now",
+        [SourceType.ReactFriends] = "react",
+        [SourceType.Secondary] = "secondary",
+    };
+
+    private static readonly Dictionary<SourceType, string> Genera = new()
+    {
+        [SourceType.ActiveFriends] = "active_friend",
+        [SourceType.NewFriends] = "new_to_lexa",
+        [SourceType.PlayingNow] = "online_now",
+        [SourceType.PlaysBackQuickly] = "plays_quickly",
+        [SourceType.ReactFriends] = "friend",
+        [SourceType.Secondary] = "mutual_friend",
+        [SourceType.AcceptsChallenges] = "accepts_challenges",
+        [SourceType.Advanced] = "advanced",
+        [SourceType.Beginner] = "beginner",
+        [SourceType.GreatMatch] = "great_match",
+        [SourceType.Intermediate] = "intermediate",
+        [SourceType.PickMyMatch] = "pick_my_match",
+        [SourceType.Rival] = "rival",
+        [SourceType.SimilarSkill] = "similar_skill",
+        [SourceType.SimilarVocabulary] = "similar_vocabulary",
+    };
+
     private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
 
     public static void TrackFetchNewListOfCandidates(IEnumerable<UserResponse> candidates) =>
@@ -40,6 +68,28 @@ public static class DiscoverTaxonomy
                     .OfType<string>()
                     .Take(MostInList)
             )
+        );
+
+    /// <param name="place">Of the card among the others.</param>
+    public static void TrackDiscoverCellCtaClicked(UserModel opponent, int place) =>
+        Analytics?.LogCounterEvent(
+            "flows",
+            opponent.HqxId.Value,
+            "discover",
+            "gameslist",
+            "cta_button_click",
+            Families.GetValueOrDefault(opponent.SourceSet.Value),
+            Genera.GetValueOrDefault(opponent.SourceSet.Value, "default"),
+            $"{place}"
+        );
+
+    public static void TrackDiscoverCarouselInitiallyViewed(IEnumerable<DiscoverCandidate> cards) =>
+        Analytics?.LogCounterEvent(
+            "flows",
+            kingdom: "discover",
+            phylum: "gameslist",
+            clazz: "viewed",
+            genus: string.Join('_', cards.Select(static card => card.SourceSet))
         );
 
     public static void TrackPlaySomeoneNewSetting(bool isEnabled) =>

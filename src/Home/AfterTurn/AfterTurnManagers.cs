@@ -23,7 +23,6 @@ public static class AfterTurnManagers
                 root.UserManager,
                 root.DiscoverManager,
                 root.AfterTurnManager,
-                root.PresenceManager,
                 root.PlayerStatsManager,
                 root.StreaksUIManager,
                 root.GameboardManager,

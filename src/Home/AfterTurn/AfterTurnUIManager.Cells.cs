@@ -155,7 +155,7 @@ public sealed partial class AfterTurnUIManager
                 new(AfterTurnCellType.PlaySomeoneNew, user.DisplayName, T("atux_button_text_start"))
                 {
                     User = user,
-                    Subtitle = DiscoverTexts.GetSubtitle(user, _presence),
+                    Subtitle = _discover.GetSubtitleForDiscoverCard(user),
                 }
             );
         }

@@ -19,7 +19,6 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     private readonly UserManager _users;
     private readonly DiscoverManager _discover;
     private readonly AfterTurnManager _afterTurn;
-    private readonly PresenceManager _presence;
     private readonly PlayerStatsManager _statistics;
     private readonly StreaksUIManager _streaks;
     private readonly GameboardManager _board;
@@ -37,7 +36,6 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
         UserManager users,
         DiscoverManager discover,
         AfterTurnManager afterTurn,
-        PresenceManager presence,
         PlayerStatsManager statistics,
         StreaksUIManager streaks,
         GameboardManager board,
@@ -47,10 +45,10 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     )
     {
         (_experiments, _games, _list, _users, _discover) = (experiments, games, list, users, discover);
-        (_afterTurn, _presence, _statistics, _streaks, _board) = (afterTurn, presence, statistics, streaks, board);
+        (_afterTurn, _statistics, _streaks, _board) = (afterTurn, statistics, streaks, board);
         (_dialogs, _isOnline, _chance) = (dialogs, isOnline, chance);
         _kinds = MakeKinds();
-        Init(experiments, games, list, users, discover, afterTurn, presence, statistics, streaks, board, dialogs);
+        Init(experiments, games, list, users, discover, afterTurn, statistics, streaks, board, dialogs);
     }
 
     /// <summary>Those that were offered last, in their order.</summary>

@@ -7,6 +7,8 @@ namespace Lexaloo.Home;
 /// <summary>A suggested opponent, and why; or somebody whom the game picks.</summary>
 public sealed class DiscoverCardViewModel : ViewModelBase
 {
+    private int _place;
+
     public UserModel? UserModel { get; private set; }
 
     public bool IsPickMyMatch => UserModel is null;
@@ -16,22 +18,25 @@ public sealed class DiscoverCardViewModel : ViewModelBase
     public string Subtitle =>
         UserModel is null
             ? TextOf("pick_my_match_why")
-            : DiscoverTexts.GetSubtitle(UserModel, ModelRoot.PresenceManager);
+            : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
 
     public void HandleClicked()
     {
-        if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is { } user)
-            ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
-                user,
-                IsPickMyMatch
-                    ? GameCreateType.CreateGameSmartMatchButton
-                    : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
-            );
+        if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is not { } user)
+            return;
+        DiscoverTaxonomy.TrackDiscoverCellCtaClicked(user, _place);
+        ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
+            user,
+            IsPickMyMatch
+                ? GameCreateType.CreateGameSmartMatchButton
+                : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
+        );
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         UserModel = ((DiscoverCandidate)data[0]!).UserModel;
+        _place = (int)data[1]!;
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(UserModel));
         NotifyPropertyChanged(nameof(IsPickMyMatch));

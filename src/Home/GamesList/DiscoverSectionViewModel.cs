@@ -6,6 +6,8 @@ namespace Lexaloo.Home;
 /// <summary>Suggested opponents, side by side.</summary>
 public sealed class DiscoverSectionViewModel : ViewModelBase
 {
+    private bool _wasViewed;
+
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates { get; private set; } = [];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -13,5 +15,9 @@ public sealed class DiscoverSectionViewModel : ViewModelBase
         DiscoverCandidates = (IReadOnlyList<DiscoverCandidate>)data[0]!;
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(DiscoverCandidates));
+        if (_wasViewed)
+            return;
+        _wasViewed = true;
+        DiscoverTaxonomy.TrackDiscoverCarouselInitiallyViewed(DiscoverCandidates);
     }
 }

@@ -10,7 +10,7 @@ public sealed class NewGameOpponentViewModel : ViewModelBase
 
     public string OpponentName => Opponent?.DisplayName ?? "";
 
-    public string Subtitle => Opponent is null ? "" : DiscoverTexts.GetSubtitle(Opponent, ModelRoot.PresenceManager);
+    public string Subtitle => Opponent is null ? "" : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(Opponent);
 
     public void OnPressed()
     {

@@ -23,7 +23,7 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
     /// <summary>Of a suggestion why it is one, of all others when they were last there.</summary>
     public string Subtitle =>
         UserModel is not { } user ? ""
-        : _section == FriendsSections.Discover ? DiscoverTexts.GetSubtitle(user, ModelRoot.PresenceManager)
+        : _section == FriendsSections.Discover ? ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(user)
         : PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: true);
 
     private GameCreateType CreateType =>

@@ -113,7 +113,7 @@ public sealed class FriendsScreenManager
         SectionsChanged?.Invoke();
     }
 
-    private List<FriendsSectionModel> MakeSections()
+    internal List<FriendsSectionModel> MakeSections()
     {
         var friends = _users.Friends.ToList();
         var back = ByPresence(_users.ReactivatedFriends);
