@@ -4,6 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
@@ -96,6 +97,14 @@ public partial class GameboardViewModel
         // The player's move has been shown to its end.
         if (eventData is { PreviousState: GameboardUIState.ShowingAd, NextState: GameboardUIState.Idle })
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnAfterTurn");
+        if (
+            eventData.NextState == GameboardUIState.Idle
+            && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry
+        )
+        {
+            entry.ShowChat = false;
+            OpenChat().DoNotAwait(Log<GameboardViewModel>.Instance);
+        }
     }
 
     public virtual void OnEvent(SimulationChangedEvent eventData)
@@ -294,6 +303,12 @@ public partial class GameboardViewModel
                 this,
                 [GameboardState, Simulation!.LocLanguage, tileIndex]
             );
+    }
+
+    private static async Task OpenChat()
+    {
+        await ModelRoot.NavigationManager.WhenNotNavigating;
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat);
     }
 
     private void LetGo()

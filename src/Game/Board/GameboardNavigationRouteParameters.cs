@@ -18,7 +18,8 @@ public sealed class GameboardNavigationRouteParameters(IGameModel gameModel, str
     /// <summary>Replayed to the last move, when that has happened already.</summary>
     public GameSimulation? GameSimulation { get; set; }
 
-    public bool ShowChat { get; init; }
+    /// <summary>The player wants to write to the opponent. It ends when he can.</summary>
+    public bool ShowChat { get; set; }
 
     /// <summary>Whether the player comes from the screen on which two players meet.</summary>
     public bool EnteringFromSogScreen { get; set; }

@@ -7,6 +7,7 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.People;
@@ -97,6 +98,16 @@ internal static class ChatSamples
     {
         await Stickers(root);
         root.DialogManager.SpawnDialogWithData<ChatStickersViewModel>("talk");
+    }
+
+    [Sample]
+    public static async Task HeldMessage(ModelRoot root)
+    {
+        var fox = await Begin(root);
+        Write(root, fox, minutesAgo: 4, "You have no idea how to play, have you?");
+        root.ConversationManager.UpdateConversationOptIn(root.ChatUIManager.IdOf(fox), true);
+        var screen = await Show(root);
+        screen.Below<ChatTextMessageViewModel>().First().OnLongPressed();
     }
 
     [Sample]
@@ -211,10 +222,11 @@ internal static class ChatSamples
         );
     }
 
-    private static async Task Show(ModelRoot root)
+    private static async Task<SceneObject> Show(ModelRoot root)
     {
-        root.DialogManager.SpawnDialogWithData<ChatScreenViewModel>();
+        var dialog = root.DialogManager.SpawnDialogWithData<ChatScreenViewModel>()!;
         // Portraits come from the back end.
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        return dialog.Dialog!;
     }
 }

@@ -93,6 +93,19 @@ public sealed partial class ChatScreenViewModel
     public void OnGuestAuthSignInPressed() =>
         ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPvpChat);
 
+    /// <summary>The newest text of the opponent, when the player sees it.</summary>
+    private ChatTextMessageViewModel? FindTargetForFtue()
+    {
+        var newest = ChatMessages.LastOrDefault(static entry =>
+            entry.MessageType == ChatPrefabMessageType.OtherPlayerText
+        );
+        return newest is null
+            ? null
+            : LiteScrollChats!
+                .Object.Below<ChatTextMessageViewModel>()
+                .FirstOrDefault(cell => cell.MessageModel == newest);
+    }
+
     private static void Block(UserModel opponent) =>
         ModelRoot.PlayerSafetyUIManager.BlockUserFlow(opponent, "chat", shouldNavigateToGamesList: true);
 
@@ -121,6 +134,11 @@ public sealed partial class ChatScreenViewModel
             ModelRoot.ConversationManager.SetPlayerSafetyTooltipFlag(true, _conversationId);
             SafetyIconTooltipAction = TooltipData.Show;
             NotifyPropertyChanged(nameof(SafetyIconTooltipAction));
+        }
+        else if (!ModelRoot.ReportingUIManager.HasSeenPVPChatFtue && FindTargetForFtue() is { } cell)
+        {
+            ModelRoot.ReportingUIManager.SetPVPChatFtueSeen();
+            cell.ShowReportFtue();
         }
     }
 }

@@ -23,7 +23,9 @@ public sealed class ChatScreenTest : IDisposable
 
     public ChatScreenTest()
     {
-        _app = new TestApp(table => table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard());
+        _app = new TestApp(table =>
+            table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddReports().AddChat().AddBoard()
+        );
         var ben = _app.Play();
         _bensSession = _app.Kit<ServiceClientBase>().Session!;
         _app = _app.Restart(onNewDevice: true);
@@ -128,6 +130,25 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void A_text_is_reported_when_it_is_held()
+    {
+        _ = _app.Get<ActiveTooltipManager>();
+        WriteAsBen("You lose");
+        Agree();
+        _app.Get<ConversationManager>().SetPlayerSafetyTooltipFlag(true, Talk);
+        Open();
+        _app.Run(0.5);
+        Assert.True(_app.Stage.HasText("Not okay? Hold a message to report it."));
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Run(0.5);
+        _app.Stage.Hold("Bubble");
+        _app.Run(0.5);
+        _app.Stage.Tap(text: "Report");
+        _app.Run(0.5);
+        Assert.Equal("You lose", _app.Stage.Text("Quote/Said"));
+    }
+
+    [Fact]
     public void Stickers_go_both_ways_and_whoever_sent_one_learns_that_it_was_seen()
     {
         var stickers = _app.Get<StickersManager>();
@@ -158,6 +179,7 @@ public sealed class ChatScreenTest : IDisposable
         var board = _app.Get<GameboardManager>();
         var activated = board.ActivateGame(game, new GameboardNavigationRouteParameters(game, "test"));
         _app.Until(() => activated.IsCompleted);
+        _app.Get<ConversationManager>().SetGuidelinesDialogFlag(true);
         _app.Get<DialogManager>().SpawnDialogWithData<ChatScreenViewModel>();
         _app.Run(0.5);
         return game;

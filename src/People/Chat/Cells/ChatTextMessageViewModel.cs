@@ -1,5 +1,11 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
 namespace Lexaloo.People;
 
+/// <summary>A text, which can be reported when it is held.</summary>
 public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatTextMessageUIModel>
 {
     public string Message => MessageModel?.MessageModel.Text ?? "";
@@ -8,5 +14,59 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
 
     public bool EndsTurn => MessageModel is { EndsTurn: true };
 
+    /// <summary>Offers to report this text.</summary>
+    public TooltipData ReportTooltipData { get; private set; } = TooltipData.Hide;
+
+    public IReadOnlyDictionary<string, object?> NameReplacement =>
+        new Dictionary<string, object?> { ["opponent"] = Writer?.DisplayName };
+
+    /// <summary>Says once that texts can be reported.</summary>
+    public TooltipData ReportFtueTooltipData { get; private set; } = TooltipData.Hide;
+
     protected override IEnumerable<string> Properties => [nameof(Message), nameof(IsWaiting), nameof(EndsTurn)];
+
+    private UserModel? Writer =>
+        MessageModel is { IsMine: false, MessageModel: var message }
+            ? ModelRoot.UserManager.GetUser(message.Pid)
+            : null;
+
+    private ConversationMessageResponse Text => MessageModel!.MessageModel;
+
+    /// <summary>Comes again and again while a finger lies on it.</summary>
+    public void OnLongPressed()
+    {
+        if (Writer is null || ReportTooltipData == TooltipData.Show)
+            return;
+        ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(true, true, Text.Pid, Text.MessageId ?? 0);
+        SetReportTooltip(TooltipData.Show);
+    }
+
+    public void OnReportPressed()
+    {
+        if (Writer is not { } writer)
+            return;
+        var id = Text.MessageId ?? 0;
+        ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(false, true, Text.Pid, id);
+        SetReportTooltip(TooltipData.Hide);
+        ModelRoot.ReportingUIManager.ShowReport(
+            writer,
+            ReportServiceType.Conversation,
+            new ReportedMessage(ModelRoot.ChatUIManager.IdOf(writer), id, Message, IsPvp: true)
+        );
+    }
+
+    public void OnReportTooltipHidden(SceneObject tooltip) => SetReportTooltip(TooltipData.Hide);
+
+    public void ShowReportFtue()
+    {
+        ReportFtueTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(ReportFtueTooltipData));
+        ReportingTaxonomy.TrackPlayerViewsLongPressFTUE(isPvp: true);
+    }
+
+    private void SetReportTooltip(TooltipData data)
+    {
+        ReportTooltipData = data;
+        NotifyPropertyChanged(nameof(ReportTooltipData));
+    }
 }
