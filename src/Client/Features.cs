@@ -46,6 +46,7 @@ internal static class Features
         table.AddSafety();
         table.AddChat();
         table.AddReports();
+        table.AddSettingsScreens();
         table.AddLoginScreens();
         table.AddFriends();
         table.AddLeaderboards();

@@ -287,7 +287,7 @@ public sealed class TestApp : IDisposable
             }.Build()
         );
         kit.Set(new NetSettings { DefaultTimeoutTimeSpan = TimeSpan.Zero });
-        kit.Set<DeviceInfoBase>(new DeviceInfoDefault());
+        kit.Set<DeviceInfoBase>(new DeviceInfoInLanguage(new DeviceInfoDefault(), Preferences));
         kit.Set<TransportFactoryBase>(new UnpluggedTransport.Factory());
         kit.Set(scheduler);
         kit.Set(mainThread);

@@ -3,6 +3,7 @@ using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ObservableFramework;
+using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.App;
 
@@ -30,6 +31,15 @@ public sealed class LocalizationManager(
     /// <summary>The device's, or the nearest to it.</summary>
     public Locale GetCurrentLocale() =>
         localeSelector.GetLocale(deviceInfo.LocaleCode.Replace('-', '_')) ?? localeSelector.CurrentLocale;
+
+    /// <summary>Has the game speak another language from now on. What is on the screen follows.</summary>
+    public void ChooseLanguage(LocaleCode language)
+    {
+        if (LocUtils.GetLocaleOf(language) is not { } locale || deviceInfo is not DeviceInfoInLanguage device)
+            return;
+        device.Choose(locale);
+        RequestReload();
+    }
 
     /// <summary>Reads only what the loading screen says.</summary>
     public void LoadStartupStrings() => Load("Startup");

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -129,7 +130,9 @@ internal sealed class Players : IBackendFeature
         if (call.Data.Number($"select 1 from players where id = {call.Player.Value}") == null)
         {
             var image = Portraits.First(call.Chance);
-            Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, new UserUpdateFields());
+            var language = call.Language.WrapStringEnum();
+            var settings = new UserUpdateFields { Locale = language, EnabledLocales = [language] };
+            Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, settings);
         }
         SetActive(call, call.Player);
         return Reply.With(Find(call, call.Player)!);

@@ -1,4 +1,6 @@
 using System.Text;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.Backend;
 
@@ -58,9 +60,19 @@ public sealed class Call
     public long Setting(string name, long otherwise) =>
         long.TryParse(Options.Content.Settings.GetValueOrDefault(name), out var value) ? value : otherwise;
 
-    /// <summary>What the back end itself says, in the language in which it was asked.</summary>
-    public string Text(string key, params object?[] values) =>
-        Options.Content.Texts.Find(Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString(), key, values);
+    /// <summary>Of who asks, as far as the game speaks it; else English.</summary>
+    public LocaleCode Language =>
+        StringEnumExtensions.TryParseStringEnum<LocaleCode>(
+            AskedLanguage.Split('_', '-')[0].ToLowerInvariant(),
+            out var language
+        )
+            ? language
+            : LocaleCode.EN;
+
+    private string AskedLanguage => Question.Query("locale") ?? Question.Headers.AcceptLanguage.ToString();
+
+    /// <summary>What the back end itself says, in the language of who asks.</summary>
+    public string Text(string key, params object?[] values) => Options.Content.Texts.Find(AskedLanguage, key, values);
 
     /// <summary>Tells the features that listen. The first that refuses ends it.</summary>
     /// <returns>Null when nobody refuses.</returns>

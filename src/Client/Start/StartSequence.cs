@@ -32,7 +32,10 @@ internal sealed class StartSequence : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
-    private readonly DeviceInfoBase _device = new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid());
+    private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
+        new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid()),
+        new EnginePreferences()
+    );
     private readonly GamePlace _place;
     private readonly GameComponent _game;
     private readonly EngineThreadDispatcher _mainThread;

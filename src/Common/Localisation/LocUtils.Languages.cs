@@ -15,6 +15,23 @@ public static partial class LocUtils
         ["pt_BR"] = LocaleCode.PT,
     };
 
+    private static readonly Dictionary<LocaleCode, string> OwnNames = new()
+    {
+        [LocaleCode.DE] = "Deutsch",
+        [LocaleCode.EN] = "English",
+        [LocaleCode.ES] = "Español",
+        [LocaleCode.FR] = "Français",
+        [LocaleCode.IT] = "Italiano",
+        [LocaleCode.PT] = "Português",
+    };
+
+    /// <summary>What those who speak a language call it.</summary>
+    public static string GetOwnLanguageName(LocaleCode localeCode) => OwnNames.GetValueOrDefault(localeCode, "");
+
+    /// <returns>None for a language that the app doesn't have.</returns>
+    public static string? GetLocaleOf(LocaleCode localeCode) =>
+        CodesOfLocales.FirstOrDefault(locale => locale.Value == localeCode).Key;
+
     /// <returns>The language of the locale where the app has it; else English.</returns>
     public static string GetLanguageName(Locale locale) => GetLocaleCode(locale).GetLanguageName();
 

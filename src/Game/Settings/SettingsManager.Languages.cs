@@ -85,5 +85,7 @@ public sealed partial class SettingsManager
         Model.DefaultLocale = self.Locale == LocaleCode.GB ? LocaleCode.EN : self.Locale.Value;
         foreach (var locale in OrderedSupportedLocales)
             Model.LocaleState[locale] = self.EnabledLocales.Any(enabled => enabled == locale);
+        // Nobody plays in no language at all.
+        Model.LocaleState[Model.DefaultLocale] = true;
     }
 }

@@ -96,9 +96,10 @@ public sealed partial class DiscoverManager
         Save();
     }
 
+    /// <summary>Follows the setting, which is sent with all others.</summary>
     public async Task SetOptOutStatus(bool optOut)
     {
-        await _users.SetAndPersistUserData(UserDataField.PlayingNowOptOut, optOut);
+        await _users.SetAndPersistUserData(UserDataField.PlayingNowOptOut, optOut, skipServerUpdate: true);
         GameEventBus.Instance.Dispatch(new DiscoverOptOutUpdatedEvent(optOut));
         if (!optOut && Model.DiscoverCandidateIds.Count == 0)
             Fetch();

@@ -6,20 +6,10 @@ namespace Lexaloo.Home;
 /// <summary>One of the languages that a game can be played in.</summary>
 public sealed class FlagViewModel : ViewModelBase
 {
-    private static readonly Dictionary<LocaleCode, string> OwnNames = new()
-    {
-        [LocaleCode.EN] = "English",
-        [LocaleCode.DE] = "Deutsch",
-        [LocaleCode.ES] = "Español",
-        [LocaleCode.FR] = "Français",
-        [LocaleCode.IT] = "Italiano",
-        [LocaleCode.PT] = "Português",
-    };
-
     private LocaleCode _locale;
     private CreateGameDialogViewModel? _dialog;
 
-    public string LanguageDisplayName => OwnNames.GetValueOrDefault(_locale, "");
+    public string LanguageDisplayName => LocUtils.GetOwnLanguageName(_locale);
 
     public bool IsSelected => _dialog?.SelectedLocale.Value == _locale;
 

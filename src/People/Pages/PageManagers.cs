@@ -15,21 +15,28 @@ public static class PageManagers
         public static LocKey SettingsPrivacyPolicy => LocMain.Key("settings_privacy_policy");
     }
 
-    extension(ModelRoot root)
+    extension(DialogManager dialogs)
     {
-        public DialogController? ShowTermsOfService() =>
-            root.DialogManager.ShowSettingsWebviewScreen(
+        public DialogController? ShowTermsOfService(ConfigManager config) =>
+            dialogs.ShowSettingsWebviewScreen(
                 LocMain.SettingsTos,
-                root.ConfigManager.GetLocalizedTermsAndConditionsUrl(),
+                config.GetLocalizedTermsAndConditionsUrl(),
                 asPlayer: true
             );
 
-        public DialogController? ShowPrivacyPolicy() =>
-            root.DialogManager.ShowSettingsWebviewScreen(
+        public DialogController? ShowPrivacyPolicy(ConfigManager config) =>
+            dialogs.ShowSettingsWebviewScreen(
                 LocMain.SettingsPrivacyPolicy,
-                root.ConfigManager.GetLocalizedPrivacyPolicyUrl(),
+                config.GetLocalizedPrivacyPolicyUrl(),
                 asPlayer: true
             );
+    }
+
+    extension(ModelRoot root)
+    {
+        public DialogController? ShowTermsOfService() => root.DialogManager.ShowTermsOfService(root.ConfigManager);
+
+        public DialogController? ShowPrivacyPolicy() => root.DialogManager.ShowPrivacyPolicy(root.ConfigManager);
     }
 
     public static ManagerTable AddPages(this ManagerTable table) =>

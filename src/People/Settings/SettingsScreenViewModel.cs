@@ -1,6 +1,5 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
-using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -11,17 +10,29 @@ namespace Lexaloo.People;
 /// <summary>What the player can switch, and what they can do about their account.</summary>
 public sealed class SettingsScreenViewModel : DialogViewModelBase, IEventSubscriber<IrvoAccountUpdatedEvent>
 {
+    /// <summary>Until the list stands where it belongs.</summary>
+    private const float AutoScrollDelaySeconds = 0.5f;
+
     private EventHandle<IrvoAccountUpdatedEvent>? _accountUpdated;
 
     public IReadOnlyList<SettingsSectionModel> Sections { get; private set; } = [];
 
-    public void OnEvent(IrvoAccountUpdatedEvent eventData) => ShowSections();
+    /// <summary>A section, and a row in it.</summary>
+    public (int Section, int Cell)? ScrollToParams { get; private set; }
+
+    public static string Version => ModelRoot.Plenk.Get<AppInfo>().BuildFullVersion;
+
+    public void OnEvent(IrvoAccountUpdatedEvent eventData) => UpdateSections();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         GameEventBus.Instance.Subscribe(this, ref _accountUpdated);
-        ShowSections();
+        UpdateSections();
+        if (data is not [SettingsListSectionType type, int cell])
+            return;
+        ScrollToParams = (Math.Max(0, Sections.Index().FirstOrDefault(place => place.Item.Type == type).Index), cell);
+        NotifyPropertyChanged(nameof(ScrollToParams), AutoScrollDelaySeconds);
     }
 
     protected override void OnDestroyed()
@@ -30,28 +41,9 @@ public sealed class SettingsScreenViewModel : DialogViewModelBase, IEventSubscri
         base.OnDestroyed();
     }
 
-    /// <summary>A guest can keep their games, whom an address brings back can log out.</summary>
-    private static bool IsOffered(ProtoSettingsCell cell) =>
-        cell.Id switch
-        {
-            nameof(SettingsListItem.GuestAuthLoginEmail) => ModelRoot.LoginManager.IsGuestUser,
-            nameof(SettingsListItem.Logout) => !ModelRoot.LoginManager.IsGuestUser,
-            _ => true,
-        };
-
-    private void ShowSections()
+    private void UpdateSections()
     {
-        Sections =
-        [
-            .. ModelRoot
-                .Plenk.Get<IProtoDatabase>()
-                .GetDataByType<ProtoSettingsCell>()
-                .Values.Where(IsOffered)
-                .OrderBy(static cell => cell.Place)
-                .GroupBy(static cell => cell.Section)
-                .OrderBy(static section => section.Key)
-                .Select(static section => new SettingsSectionModel(section.Key, [.. section])),
-        ];
+        Sections = ModelRoot.SettingsUIManager.GetSections();
         NotifyPropertyChanged(nameof(Sections));
     }
 }

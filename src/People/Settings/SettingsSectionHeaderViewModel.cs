@@ -7,7 +7,7 @@ public sealed class SettingsSectionHeaderViewModel : ViewModelBase
 {
     private SettingsSectionModel? _section;
 
-    public LocKey TitleKey => LocMain.Key($"settings_section_{_section?.Section}");
+    public LocKey TitleKey => LocMain.Key($"settings_section_{_section?.Type}");
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -4,12 +4,13 @@ using Lexaloo.Ui;
 namespace Lexaloo.People;
 
 /// <summary>A section of the settings screen, with at least one cell.</summary>
-public sealed class SettingsSectionModel(SettingsSection section, IReadOnlyList<ProtoSettingsCell> cells)
+public sealed class SettingsSectionModel(SettingsListSectionType type, IReadOnlyList<ProtoSettingsCell> cells)
     : IItemizedSection
 {
-    public SettingsSection Section => section;
+    public SettingsListSectionType Type => type;
 
-    public string CellType => "Settings";
+    /// <summary>The first section looks different from all others.</summary>
+    public string CellType => type == SettingsListSectionType.EditProfile ? "EditProfile" : "Settings";
 
     public int Count() => cells.Count;
 

@@ -55,8 +55,8 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
         _app.Run(0.5);
 
-        _app.Get<DialogManager>().SpawnDialogWithData<SettingsScreenViewModel>();
-        _app.Run(0.5);
+        _app.Get<DialogManager>().SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Account, 0);
+        _app.Run(2);
         _app.Stage.Tap(text: "Log out");
         Await("Primary");
         _app.Stage.Tap("Primary");
@@ -105,11 +105,13 @@ public sealed partial class LoginScreensTest : IDisposable
         new(table =>
         {
             table.AddAllBelowFeatures();
-            table.AddLoginScreens();
+            table.AddLoginScreens().AddPages().AddReports().AddSafety().AddSettingsScreens();
         });
 
     private void Start()
     {
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<SettingsManager>();
         Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null).KeepAcrossScenes = true;
         _app.Wait(Do());
         _app.Run(0.5);

@@ -1,3 +1,5 @@
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
@@ -7,40 +9,81 @@ namespace Lexaloo.Tests.Settings;
 
 public sealed class SettingsScreenTest : IDisposable
 {
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddLoginScreens());
+    private readonly TestApp _app = new(table =>
+        table.AddAllBelowFeatures().AddLoginScreens().AddPages().AddReports().AddSafety().AddSettingsScreens()
+    );
 
-    private bool IsSoundOn => _app.Get<SettingsManager>().SettingCurrentlyEnabled(SettingsListItem.Sound);
-
-    /// <summary>Of the first row, which is the one for sound.</summary>
-    private Toggle SoundSwitch => _app.Stage.Find("Toggle").Get<Toggle>()!;
+    private SettingsManager Settings => _app.Get<SettingsManager>();
 
     public void Dispose() => _app.Dispose();
 
     [Fact]
     public void A_tap_on_a_row_or_its_switch_switches_the_setting()
     {
-        Open();
-        Assert.True(SoundSwitch.Checked);
+        Open<SettingsScreenViewModel>();
+        var sounds = _app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>().First();
+        Assert.True(sounds.Checked);
 
         Tap("Sounds");
-        Assert.False(IsSoundOn);
-        Assert.False(SoundSwitch.Checked);
+        Assert.False(IsOn(SettingsListItem.Sound));
+        Assert.False(sounds.Checked);
 
         _app.Stage.Tap("Toggle");
-        Assert.True(IsSoundOn);
-        Assert.True(SoundSwitch.Checked);
+        Assert.True(IsOn(SettingsListItem.Sound));
+        Assert.True(sounds.Checked);
+    }
+
+    [Theory]
+    [InlineData("Cancel", true)]
+    [InlineData("Don’t suggest me", false)]
+    public void Who_wants_to_be_left_alone_is_asked_once_more(string answer, bool isOn)
+    {
+        Open<SettingsScreenViewModel>();
+        Tap("Suggest me to other players");
+        Tap(answer);
+        Assert.Equal(isOn, IsOn(SettingsListItem.Discover));
     }
 
     [Fact]
     public void A_guest_is_offered_to_keep_their_games_instead_of_losing_them()
     {
-        Open();
-        Assert.All(_app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>(), static toggle =>
-            Assert.True(toggle.Checked, "New players are seen and hear everything.")
-        );
+        Open<SettingsScreenViewModel>(SettingsListSectionType.Account, 0);
+        _app.Run(2);
         Assert.True(_app.Stage.HasText("Keep my games with an e-mail"));
         Assert.False(_app.Stage.HasText("Log out"));
     }
+
+    [Fact]
+    public void One_language_stays_and_another_can_be_the_first()
+    {
+        Open<SettingsEditLanguagesScreenViewModel>();
+        TapEnglish();
+        Assert.True(_app.Stage.HasText("One language has to stay."));
+        TapEnglish();
+
+        Tap("French");
+        Tap("Make it first");
+        TapEnglish();
+        Assert.Equal((LocaleCode.FR, 1), (Settings.GetDefaultLocale(), Settings.NumLocalesEnabled));
+
+        void TapEnglish()
+        {
+            _app.Stage.Tap("SettingsEditLanguageCell_02/Text");
+            _app.Run(0.5);
+        }
+    }
+
+    [Fact]
+    public void The_game_speaks_another_language_at_once_and_after_a_restart()
+    {
+        Open<SettingsEditLanguagesScreenViewModel>();
+        Tap("Deutsch");
+        Assert.True(_app.Stage.HasText("Sprachen"));
+        using var later = _app.Restart();
+        Assert.Equal(LocaleCode.DE, LocUtils.GetCurrentLocaleCode());
+    }
+
+    private bool IsOn(SettingsListItem item) => Settings.SettingCurrentlyEnabled(item);
 
     private void Tap(string text)
     {
@@ -48,14 +91,15 @@ public sealed class SettingsScreenTest : IDisposable
         _app.Run(0.5);
     }
 
-    private void Open()
+    private void Open<T>(params object?[] data)
+        where T : ViewModelBase
     {
         _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<SettingsManager>();
         _app.Play();
-        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
-        _app.Get<DialogManager>().SpawnDialogWithData<SettingsScreenViewModel>();
-        _app.Run(0.5);
+        _app.Until(() => _app.Get<UserManager>().CurrentUserProfile.Value is not null);
+        _app.Get<DialogManager>().SpawnDialogWithData<T>(data);
+        _app.Run(1);
     }
 }

@@ -1,0 +1,29 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Asks whether the player really wants to delete his account, before he sees what that means.</summary>
+public sealed class SettingsDeleteAccountDialogViewModel : DialogViewModelBase
+{
+    public void OnBackButtonClicked()
+    {
+        SettingsTaxonomy.TrackDeleteAccountConfirmationDialogDismissed(false);
+        Close();
+    }
+
+    public async void OnDeleteAccountCTA()
+    {
+        SettingsTaxonomy.TrackDeleteAccountConfirmationDialogDismissed(true);
+        Close();
+        SettingsTaxonomy.TrackDeleteAccountConfirmationDialogViewed();
+        var compliance = ModelRoot.ComplianceManager;
+        using (ModelRoot.DialogManager.LoadingPageScope())
+            await compliance.FetchPin();
+        ModelRoot.DialogManager.ShowSettingsWebviewScreen(
+            LocMain.SettingsDeleteAccount,
+            compliance.GetDeleteMyAccountUrl(),
+            asPlayer: true
+        );
+    }
+}

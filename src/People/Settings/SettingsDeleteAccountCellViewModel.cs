@@ -1,0 +1,12 @@
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public sealed class SettingsDeleteAccountCellViewModel : SettingsCellViewModelBase
+{
+    public override void Press()
+    {
+        SettingsTaxonomy.TrackClickedDeleteAccountSettingsOption();
+        ModelRoot.DialogManager.SpawnDialogWithData<SettingsDeleteAccountDialogViewModel>();
+    }
+}

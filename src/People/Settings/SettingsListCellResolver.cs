@@ -1,0 +1,9 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public sealed class SettingsListCellResolver : PrefabResolverBase<SettingsCellType, ViewModelBase>
+{
+    protected override SettingsCellType GetSwitchDataFromObject(object? data) => ((ProtoSettingsCell)data!).CellType;
+}

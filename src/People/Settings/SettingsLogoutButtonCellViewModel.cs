@@ -1,0 +1,33 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBase
+{
+    public override void Press()
+    {
+        SettingsTaxonomy.TrackClickedLogout();
+        GameEventBus.Instance.Dispatch(SettingsLogoutDialogOpenedEvent.Instance);
+        var screen = RootDialogViewModel;
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            "SettingsLogOutDialog",
+            () =>
+            {
+                SettingsTaxonomy.TrackLogoutPressed(true);
+                // Nothing of the player stays in front of the title screen.
+                screen?.Close();
+                LogOut(loseUnsent: false);
+            },
+            static () => SettingsTaxonomy.TrackLogoutPressed(false)
+        );
+    }
+
+    private static async void LogOut(bool loseUnsent)
+    {
+        if (!await ModelRoot.LoginManager.LogoutFromSettings(loseUnsent))
+            ModelRoot.DialogManager.SpawnStandardDialog("SettingsUnsentDialog", static () => LogOut(loseUnsent: true));
+    }
+}

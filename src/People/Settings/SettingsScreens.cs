@@ -1,0 +1,28 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public static class SettingsScreens
+{
+    extension(ModelRoot root)
+    {
+        public SettingsUIManager SettingsUIManager => root.Get<SettingsUIManager>();
+    }
+
+    public static ManagerTable AddSettingsScreens(this ManagerTable table) =>
+        table
+            .AddPrivacy()
+            .Add(root => new SettingsUIManager(
+                root.Plenk.Get<IProtoDatabase>(),
+                root.LoginManager,
+                root.NavigationManager,
+                root.DialogManager,
+                root.ComplianceManager,
+                () => root.PlayerSafetyUIManager,
+                root.ConfigManager,
+                root.Find<ICustomerSupport>
+            ));
+}

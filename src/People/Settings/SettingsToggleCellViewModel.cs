@@ -1,0 +1,88 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Switches a setting.</summary>
+public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
+{
+    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
+
+    /// <summary>What the player is still asked about.</summary>
+    private bool? _asked;
+
+    public bool IsToggleOn => _asked ?? ModelRoot.SettingsManager.SettingCurrentlyEnabled(Item);
+
+    public override void Press()
+    {
+        if (_asked is not null)
+            return;
+        var on = !IsToggleOn;
+        switch (Item)
+        {
+            case SettingsListItem.Leaderboards:
+                Ask(on, on ? "RewardedLeaderboardOptIn" : "RewardedLeaderboardOptOut");
+                break;
+            case SettingsListItem.Discover when !on:
+                Ask(on, "DiscoverOptOutDialog");
+                break;
+            default:
+                Switch(on);
+                break;
+        }
+    }
+
+    public void OnEvent(SettingsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsToggleOn));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _asked = null;
+        base.InitializeInternal(parent, data);
+        if (_settingsUpdated is null)
+            GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        NotifyPropertyChanged(nameof(IsToggleOn));
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Shows the new state at once, and the old one again if the player thinks better of it.</summary>
+    private void Ask(bool on, string dialogId)
+    {
+        _asked = on;
+        NotifyPropertyChanged(nameof(IsToggleOn));
+        var isConfirmed = false;
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            dialogId,
+            () => isConfirmed = true,
+            onCloseCallback: () =>
+            {
+                _asked = null;
+                if (isConfirmed)
+                    Switch(on);
+                else
+                    NotifyPropertyChanged(nameof(IsToggleOn));
+            },
+            parent: this
+        );
+    }
+
+    private void Switch(bool on)
+    {
+        SettingsTaxonomy.TrackFieldToggled(Item, on);
+        ModelRoot.SettingsManager.SetSettingEnabled(Item, on);
+        if (Item != SettingsListItem.Discover)
+            return;
+        SettingsTaxonomy.TrackPlaySomeoneNewSetting(on);
+        ModelRoot.DiscoverManager.SetOptOutStatus(!on).DoNotAwait(Log<SettingsToggleCellViewModel>.Instance);
+    }
+}

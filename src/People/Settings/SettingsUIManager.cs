@@ -1,0 +1,109 @@
+using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Knows which rows the settings screen has for the player, and where they lead.</summary>
+public sealed class SettingsUIManager : InjectableBase
+{
+    private readonly IProtoDatabase _rows;
+    private readonly LoginManager _login;
+    private readonly NavigationManager _navigation;
+    private readonly DialogManager _dialogs;
+    private readonly ComplianceManager _compliance;
+    private readonly Func<PlayerSafetyUIManager> _safety;
+    private readonly ConfigManager _config;
+    private readonly Func<ICustomerSupport?> _support;
+
+    /// <param name="safety">Made later.</param>
+    public SettingsUIManager(
+        IProtoDatabase rows,
+        LoginManager login,
+        NavigationManager navigation,
+        DialogManager dialogs,
+        ComplianceManager compliance,
+        Func<PlayerSafetyUIManager> safety,
+        ConfigManager config,
+        Func<ICustomerSupport?> support
+    )
+    {
+        (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
+        (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
+        Init(compliance);
+    }
+
+    /// <returns>Those with at least one row.</returns>
+    public IReadOnlyList<SettingsSectionModel> GetSections()
+    {
+        if (_login.IsGuestUser)
+            LoginTaxonomy.TrackGuestAuthSettingsOptions(GuestAuthDialogType.GuestAuthSettings, "viewed", "");
+        return
+        [
+            .. _rows
+                .GetDataByType<ProtoSettingsCell>()
+                .Values.Where(IsOffered)
+                .OrderBy(static cell => cell.Place)
+                .GroupBy(static cell => cell.Section)
+                .OrderBy(static section => section.Key)
+                .Select(static section => new SettingsSectionModel(section.Key, [.. section])),
+        ];
+    }
+
+    public void OnNavigationPress(SettingsListItem item) => Open(item).DoNotAwait(Log<SettingsUIManager>.Instance);
+
+    private async Task Open(SettingsListItem item)
+    {
+        switch (item)
+        {
+            case SettingsListItem.BlockList:
+                SettingsTaxonomy.TrackBlockListCellPress();
+                await _safety().UnblockUserFlow();
+                break;
+            case SettingsListItem.PersonalDataRequest:
+                SettingsTaxonomy.TrackClickedPersonalDataRequest();
+                using (_dialogs.LoadingPageScope())
+                    await _compliance.FetchPin();
+                _dialogs.SpawnDialogWithData<SettingsPersonalDataRequestViewModel>();
+                break;
+            case SettingsListItem.Ccpa:
+                SettingsTaxonomy.TrackClickedCcpa(_compliance.CcpaOptInStatus == CCPAStatus.OptedIn);
+                await _compliance.FetchPin();
+                var page = _dialogs.ShowSettingsWebviewScreen(
+                    LocMain.SettingsCompliancePortal,
+                    _compliance.GetCCPAUrl(),
+                    asPlayer: true
+                );
+                await (page?.WhenClosed ?? Task.CompletedTask);
+                await _compliance.FetchCcpaOptimization();
+                break;
+            case SettingsListItem.TermsOfService:
+                _dialogs.ShowTermsOfService(_config);
+                break;
+            case SettingsListItem.PrivacyPolicy:
+                _dialogs.ShowPrivacyPolicy(_config);
+                break;
+            case SettingsListItem.Help:
+                _support()?.ShowFAQ();
+                break;
+            case SettingsListItem.Languages:
+                SettingsTaxonomy.TrackLanguageSelectorView();
+                _dialogs.SpawnDialogWithData<SettingsEditLanguagesScreenViewModel>();
+                break;
+        }
+    }
+
+    /// <summary>A guest can keep their games, whom an address brings back can log out.</summary>
+    private bool IsOffered(ProtoSettingsCell cell) =>
+        cell.CellType switch
+        {
+            SettingsCellType.GuestAuthLoginEmailButton => _login.IsGuestUser,
+            SettingsCellType.LogoutButton => !_login.IsGuestUser,
+            _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
+            _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
+        };
+}
