@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
 

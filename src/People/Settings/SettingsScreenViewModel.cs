@@ -2,7 +2,6 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.People;
