@@ -14,6 +14,7 @@ public static class BoardManagers
         public GameUIManager GameUIManager => root.Get<GameUIManager>();
         public CelebratoryMomentsManager CelebratoryMomentsManager => root.Get<CelebratoryMomentsManager>();
         public StickersUIManager StickersUIManager => root.Get<StickersUIManager>();
+        public BlockerTilesUIManager BlockerTilesUIManager => root.Get<BlockerTilesUIManager>();
     }
 
     public static ManagerTable AddBoard(this ManagerTable table) =>
@@ -33,6 +34,7 @@ public static class BoardManagers
                 root.UserManager,
                 () => root.Find<IPlayerScreens>()
             ))
+            .Add(static _ => new BlockerTilesUIManager())
             .Add(static root => new CelebratoryMomentsManager(
                 root.Plenk.Get<IProtoDatabase>(),
                 root.ExvoManager,

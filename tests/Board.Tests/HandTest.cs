@@ -70,6 +70,25 @@ public sealed class HandTest : IDisposable
     }
 
     [Fact]
+    public void Under_a_finger_the_square_shows_on_which_the_tile_falls_and_the_board_comes_nearer()
+    {
+        Stage.UsesTouch = true;
+        var tile = Stage.Find("Tile E");
+        Stage.Put("Tile E", finger: 0);
+        Stage.Move(new(-30, 250), finger: 0);
+        _board.Settle();
+        var target = Stage.Find("Target").Box!;
+        var inTile = tile.Box!.ToLocal(target.Position);
+        Assert.False(tile.Box!.Area.Contains(new(inTile.X, inTile.Y)));
+
+        var square = _board.Screen.Board!.GetCoordForWorldPosition(target.Position);
+        Stage.Lift(finger: 0);
+        _board.Settle();
+        Assert.True(_board.Screen.GameboardState!.IsBoardSpaceOccupied(square));
+        Assert.True(_board.Screen.Board!.IsZoomedIn);
+    }
+
+    [Fact]
     public void Tiles_laid_out_too_early_give_way_to_the_opponents_word()
     {
         _board.PlayBestMove();

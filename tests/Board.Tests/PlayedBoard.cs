@@ -31,7 +31,13 @@ internal sealed class PlayedBoard : IDisposable
     /// The first tiles: the player's, the opponent's, then what they draw. A letter that the bag doesn't hold any more
     /// gives a blank.
     /// </param>
-    public PlayedBoard(string letters = "", LocaleCode language = LocaleCode.EN, Device? device = null)
+    /// <param name="squares">Row by row, another board than the usual one.</param>
+    public PlayedBoard(
+        string letters = "",
+        LocaleCode language = LocaleCode.EN,
+        Device? device = null,
+        BoardBonusTileType[][]? squares = null
+    )
     {
         _app = new TestApp(AddManagers, device: device);
         _app.Get<GameUIManager>();
@@ -54,6 +60,14 @@ internal sealed class PlayedBoard : IDisposable
             new()
             {
                 GameLang = new(language),
+                Board = squares is null
+                    ? null
+                    : new BoardLayout
+                    {
+                        Layout = Array.ConvertAll(squares, static row =>
+                            Array.ConvertAll(row, static kind => (int)kind)
+                        ),
+                    },
                 ExtraRules = letters == "" ? null : [new GameRuleData { FixedTileBagRule = deal }],
             },
             now: 0,
@@ -218,7 +232,7 @@ internal sealed class PlayedBoard : IDisposable
 
     private static void AddManagers(ManagerTable table)
     {
-        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard();
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard();
         table.Add(static root => new GameboardManager(
             root.Plenk.Get<IProtoDatabase>(),
             root.GamesManager,

@@ -19,7 +19,7 @@ public sealed class WholeGameTest : IDisposable
     private static readonly HqxId Partner = new(1002);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard()
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard()
     );
 
     private GameboardViewModel Board => GameboardViewModel.LastActiveGameboard!;

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -34,6 +35,20 @@ public static class GameManagers
         table.AddPointers();
         table.AddSounds();
         table.AddRemotePictures();
+        return table;
+    }
+
+    /// <summary>All features of the project to which a type belongs, as a screen may need any of them.</summary>
+    public static ManagerTable AddFeaturesBeside<T>(this ManagerTable table)
+    {
+        var features =
+            from type in typeof(T).Assembly.GetTypes()
+            where type is { IsAbstract: true, IsSealed: true, IsPublic: true }
+            from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static)
+            where method.GetParameters() is [{ ParameterType: var given }] && given == typeof(ManagerTable)
+            select method;
+        foreach (var add in features)
+            add.Invoke(null, [table]);
         return table;
     }
 }

@@ -23,9 +23,9 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     private int _finger;
     private Vector2 _pointer;
     private Camera? _camera;
+    private bool _isTouch;
     private Vector2 _grip;
-    private Vector2 _hang;
-    private float _heldScale;
+    private float _scale;
 
     // Where it lay, if the player only taps it.
     private (Coord? Square, int? Slot) _origin;
@@ -34,13 +34,20 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     [Set]
     public float TouchedScale { get; set; } = 1.7f;
 
-    /// <summary>How much it grows under a mouse, which hits small squares.</summary>
+    /// <summary>How much it grows under a mouse, which hits small squares. Over the board it is as large as there.</summary>
     [Set]
     public float PointedScale { get; set; } = 1.15f;
 
-    /// <summary>From the finger to its middle.</summary>
+    /// <summary>From the finger to its middle. It hides neither the letter nor the square below.</summary>
     [Set]
     public Vector2 TouchedOffset { get; set; }
+
+    /// <summary>From the finger to where the tile falls.</summary>
+    [Set]
+    public Vector2 TouchedAim { get; set; }
+
+    /// <summary>In the world.</summary>
+    private Vector3 Aim => Rack.DraggedTile!.ToWorld(new(PointUnderPointer() + (_isTouch ? TouchedAim : default), 0));
 
     public void OnPointerDown(PointerEvent e)
     {
@@ -54,7 +61,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         // It follows from the first movement on.
         e.Dragging = true;
         (_isHeld, _finger, _pointer, _camera) = (true, e.Finger, e.Position, e.PressCamera);
-        (_heldScale, _hang) = e.IsTouch ? (TouchedScale, TouchedOffset) : (PointedScale, Vector2.Zero);
+        (_isTouch, _scale) = (e.IsTouch, 0);
         _origin = (State.BoardPosition, State.RackPosition);
         _wasTapped = _isTapped;
         GameboardViewModel.ChooseTile(null);
@@ -67,8 +74,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         Object.Order = int.MaxValue;
         Background!.Touchable = false;
         _grip = Place.LocalPosition.AsVector2() - PointUnderPointer();
-        Tweens.Value(() => _grip, grip => _grip = grip, Vector2.Zero, ScaleSeconds).On(this);
-        Place.ScaleTo(_heldScale, ScaleSeconds);
+        Tweens.Value(() => _grip, grip => _grip = grip, _isTouch ? TouchedOffset : Vector2.Zero, ScaleSeconds).On(this);
         GameEventBus.Instance.Dispatch(new TileDragChangedEvent(true, TileIndex));
         _gameboardState.MoveTileToRack(TileIndex, isSwapRack: false, slotIndex: null, TileAction.Loaded);
         StartRoutine(Hold());
@@ -96,7 +102,11 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         else if (square is { } coord && !Board.IsCoordBlockerTile(coord))
             _gameboardState!.MoveTileToBoard(TileIndex, coord, autoZoomInGameboardPos: e.IsTouch);
         else
+        {
             ReturnTileToRack(isDropping: true);
+            if (square is not null)
+                ModelRoot?.BlockerTilesUIManager.HearOfBlockedTile();
+        }
     }
 
     /// <summary>Picked with a tap, it waits for one on a square.</summary>
@@ -141,28 +151,42 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     private void Follow()
     {
         Place.LocalPosition = new(PointUnderPointer() + _grip, 0);
-        var isOverRack = Rack.RackTiles!.ToLocal(Place.Position).Y <= RackReach;
-        Board.Target = isOverRack ? null : FindSquare();
+        var isOverRack = Rack.RackTiles!.ToLocal(Aim).Y <= RackReach;
+        var square = isOverRack ? null : FindSquare();
+        Board.Target = square;
+        Grow(
+            _isTouch ? TouchedScale
+            : square is null ? PointedScale
+            : Board.GetScaleOf(Box!).X * Board.BoardContainer.LocalScale.X
+        );
         if (isOverRack)
             ReturnTileToRack(isDropping: false);
     }
 
+    private void Grow(float scale)
+    {
+        if (_scale == scale)
+            return;
+        _scale = scale;
+        Place.ScaleTo(scale, ScaleSeconds);
+    }
+
     private Vector2 PointUnderPointer() =>
-        Rack.DraggedTile!.TryLocalPoint(_pointer, _camera, out var point) ? point + _hang : default;
+        Rack.DraggedTile!.TryLocalPoint(_pointer, _camera, out var point) ? point : default;
 
     /// <summary>The free square below it; none where it isn't over the board.</summary>
     private Coord? FindSquare()
     {
         var window = Board.ScrollRect!.Window ?? Board.ScrollRect.Box!;
-        if (!window.Area.Contains(window.ToLocal(Place.Position).AsVector2()))
+        if (!window.Area.Contains(window.ToLocal(Aim).AsVector2()))
             return null;
-        var coord = Board.GetDropCoord(Place.Position);
+        var coord = Board.GetDropCoord(Aim);
         return Board.IsCoordEmpty(coord) ? coord : null;
     }
 
     private void ReturnTileToRack(bool isDropping) =>
         _gameboardState!.EnsureRackSlotForTile(
-            Rack.GetSlotForWorldPosition(Place.Position),
+            Rack.GetSlotForWorldPosition(Aim),
             TileIndex,
             isSwapRack: false,
             isDropping

@@ -14,7 +14,7 @@ public sealed class GameLinksTest : IDisposable
     private static readonly HqxId Partner = new(1002);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddBoard().AddHome().AddGamesList()
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
     );
 
     public GameLinksTest()

@@ -13,7 +13,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class StartOfGameTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList()
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
     );
 
     private GameUIManager Manager => _app.Get<GameUIManager>();

@@ -1,0 +1,6 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>The player has met a blocked square for the first time.</summary>
+public sealed record BlockerTileFtueEvent : IEvent;

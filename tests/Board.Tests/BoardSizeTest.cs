@@ -1,0 +1,31 @@
+using Lexaloo.Board;
+using Lexaloo.Simulation.Board;
+using static Lexaloo.Simulation.Board.BoardBonusTileType;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class BoardSizeTest
+{
+    [Theory]
+    [InlineData(11)]
+    [InlineData(13)]
+    public void Smaller_boards_fill_the_same_room_and_blocked_squares_stay_free(int size)
+    {
+        var squares = Enumerable.Range(0, size).Select(_ => new BoardBonusTileType[size]).ToArray();
+        squares[size / 2][size / 2] = BoardBonusMiddleClassic;
+        squares[0][0] = BoardBonusTileBlocker;
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT", squares: squares);
+        var view = board.Screen.Board!;
+        Assert.Equal(view.ScrollRect!.Box!.Area.Width, view.BoardContainer.Area.Width * view.GetZoomOutScale(), 0.5);
+
+        board.Lay("F", 0, 0);
+        board.Settle();
+        Assert.Equal(("FRIENDS", true), (board.Rack, board.Stage.HasText("Nothing can lie on a blocked square.")));
+        board.GoBack();
+        board.Lay("F", 0, 0);
+        Assert.False(board.Stage.HasText("Nothing can lie on a blocked square."));
+
+        board.Lay("F", size - 1, size - 1);
+        Assert.True(board.Screen.GameboardState!.IsBoardSpaceOccupied(new(size - 1, size - 1)));
+    }
+}
