@@ -31,6 +31,7 @@ internal static class Features
             new Stickers(),
             new Wallet(),
             new Packages(),
+            new Boxes(),
             new InventoryRequests(),
             new Orders(),
             new DeviceStore(),

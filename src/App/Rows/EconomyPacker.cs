@@ -19,7 +19,13 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
                 static item => item.Key,
                 static item => new ShippedProduct(new(item.Value.Product.Type), item.Value.Product.Icon)
             ),
-            [.. _packages.Values.Select(item => new ShippedPackage(item.Package.Grant, ToResponse(item.Package)))]
+            [
+                .. _packages.Values.Select(item => new ShippedPackage(
+                    item.Package.Grant,
+                    ToResponse(item.Package),
+                    _boxes.TryGetValue(item.Package.Id, out var box) ? RollsOf(box.Box) : []
+                )),
+            ]
         );
 
     /// <summary>What the device's store sells.</summary>
@@ -72,6 +78,7 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
         foreach (var (package, place) in _packages.Values)
         foreach (var problem in ProblemsOf(package, hasText))
             report(place.Say($"the package {package.Id} {problem}"));
+        CheckBoxes();
     }
 
     private IEnumerable<string> ProblemsOf(Package package, Func<string, string, bool> hasText)
@@ -148,6 +155,7 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
                 _products.TryGetValue(product, out var item) ? item.Product.Type : default
             ),
             Quantity = count,
+            RollPreview = _boxes.TryGetValue(product, out var box) ? PreviewOf(box.Box) : null,
         };
     }
 

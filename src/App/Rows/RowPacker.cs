@@ -25,6 +25,8 @@ internal sealed class RowPacker
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order())
         foreach (var (row, place) in _reader.Read(file))
             Add(row, place);
+        foreach (var (experiment, place) in _economy.Previews)
+            Add(experiment, place);
         foreach (var list in _entries.GroupBy(static item => item.Entry.List))
             Fill(list.Key, [.. list.OrderBy(static item => item.Entry.Rank)]);
     }
@@ -73,6 +75,9 @@ internal sealed class RowPacker
                 break;
             case Package package:
                 _economy.Add(package, place);
+                break;
+            case Box box:
+                _economy.Add(box, place);
                 break;
             case ProtoData { Id: "" }:
                 _problems.Add(place.Say("the row has no id"));

@@ -8,7 +8,7 @@ namespace Lexaloo.App;
 internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProblem> report)
 {
     private readonly Dictionary<string, Type> _classes = recordTypes
-        .Concat([typeof(ListEntry), typeof(Product), typeof(Package)])
+        .Concat([typeof(ListEntry), typeof(Product), typeof(Package), typeof(Box)])
         .ToDictionary(static type => type.Name);
 
     /// <summary>What was written in fields, of all rows that were read.</summary>

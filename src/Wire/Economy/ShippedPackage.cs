@@ -1,3 +1,4 @@
 namespace Lexaloo.Wire;
 
-public sealed record ShippedPackage(PackageGrant Grant, PackageResponse Package);
+/// <param name="Rolls">What may be in it, if its contents are a surprise.</param>
+public sealed record ShippedPackage(PackageGrant Grant, PackageResponse Package, IReadOnlyList<RollItem> Rolls);

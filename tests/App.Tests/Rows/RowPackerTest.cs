@@ -55,6 +55,15 @@ public sealed class RowPackerTest : IDisposable
     )]
     [InlineData("<Product id='a'/>", "the product a has no type")]
     [InlineData(
+        "<Product id='a' type='Badge'/><Package id='A' contents='a'/>"
+            + "<ProtoMysteryBoxDefinition id='red'/><Box id='mystery_box_a' look='red'><Rolls><Roll package='A'/></Rolls></Box>",
+        "the box mystery_box_a holds a, which can't be shown to whoever opens it"
+    )]
+    [InlineData(
+        "<ProtoMysteryBoxDefinition id='red'/><Box id='mystery_box_a' look='red'><Rolls><Roll package='B'/></Rolls></Box>",
+        "the box mystery_box_a holds B, which is no package"
+    )]
+    [InlineData(
         "<ProtoDialog id=A/>",
         "'A' is an unexpected token. The expected token is '\"' or '''. Line 3, position 17."
     )]
@@ -101,7 +110,7 @@ public sealed class RowPackerTest : IDisposable
             "B.xml",
             "<Package id='A' contents='coin*500 clue' dollars='4.99' section='tab_3_tab_sub_1' rank='2' grant='Once'/>"
         );
-        var (grant, package) = new RowPacker(_folder).Economy.Packages.Single();
+        var (grant, package, _) = new RowPacker(_folder).Economy.Packages.Single();
         Assert.Equal(
             (PackageGrant.Once, "A", "4.99", null, "tab_3", 2),
             (grant, package.MtxIdentifier, package.UsdCost, package.CoinCost, package.StoreTab, package.StorePriority)
@@ -110,6 +119,31 @@ public sealed class RowPackerTest : IDisposable
             [("coin", CoinProductType.Coin, 500), ("clue", CoinProductType.Consumable, 1)],
             package.PackageProducts!.Select(line => (line.ProductIdentifier, line.ProductType.Value, line.Quantity))
         );
+    }
+
+    [Fact]
+    public void A_box_promises_what_its_rolls_hold()
+    {
+        Write(
+            "A.xml",
+            """
+            <Box id="mystery_box_a" look="red" experiment="lxo3_guilds">
+              <Rolls><Roll package="few" weight="3"/><Roll package="clues" amount="2"/></Rolls>
+            </Box>
+            <Package id="few" contents="coin*5"/>
+            <Package id="clues" contents="clue coin*10"/>
+            """
+        );
+        Write("B.xml", "<Product id='coin' type='Coin'/><Product id='clue' type='Consumable' icon='a picture'/>");
+        var packer = new RowPacker(_folder);
+        var box = packer.Economy.Packages.Single(static one => one.Rolls.Count > 0);
+        Assert.Equal([new("few", 3, 1), new("clues", 1, 2)], box.Rolls);
+        const string Preview = """[{"name":"coin","max":20,"min":5},{"name":"powerup","max":2,"min":0}]""";
+        Assert.Equal(
+            $$"""{"roll_preview":{{Preview}}}""",
+            packer.Experiments.Single().GetOrDefaultVariable("mystery_box_a", "")
+        );
+        Assert.Equal("red", box.Package.ThumbnailImage);
     }
 
     [Fact]
