@@ -37,6 +37,7 @@ internal static class Features
             new DeviceStore(),
             new PurchaseRequests(),
             new PurchaseFacts(),
+            new Offers(),
             new PlayFacts(),
             new Statistics(),
             new Suggestions(),

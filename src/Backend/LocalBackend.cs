@@ -172,7 +172,8 @@ public sealed class LocalBackend : IDisposable
         }
         RunDue();
         return Do(new Question(route.Values(path), request.Query, request.Headers, body), call =>
-            (route.IsOpen ? null : Accounts.Identify(call)) ?? Repeats.Once(call, route.Answer)
+            (Accounts.Identify(call) is { } refusal && !route.IsOpen ? refusal : null)
+            ?? Repeats.Once(call, route.Answer)
         );
     }
 }

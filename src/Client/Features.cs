@@ -3,6 +3,7 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Client;
@@ -55,5 +56,6 @@ internal static class Features
         table.AddOfflineMode();
         table.AddBoard();
         table.AddHome();
+        table.AddStore();
     }
 }

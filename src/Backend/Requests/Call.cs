@@ -21,7 +21,7 @@ public sealed class Call
         Now = backend.Clock.GetUtcNow();
     }
 
-    /// <summary>Who asks, as the token says. Empty where anybody may ask, and when nobody does.</summary>
+    /// <summary>Who asks, as the token says. Empty without one, which only some requests allow, and when nobody asks.</summary>
     public HqxId Player { get; internal set; }
 
     /// <summary>Stands still while the call lasts.</summary>

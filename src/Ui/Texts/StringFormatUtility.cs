@@ -27,7 +27,9 @@ public static class StringFormatUtility
         LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture
         ?? CultureInfo.GetCultureInfo(CardletDeviceLocale.GetDeviceLocaleCode().Replace('_', '-'));
 
-    public static string FormatLong(long number) => number.ToString("N0", Culture);
+    public static string FormatLong(long number) =>
+        // The fonts lack the narrow blank that stands between French thousands.
+        number.ToString("N0", Culture).Replace('\u202f', '\u00a0');
 
     /// <param name="useDollarAsCurrencySymbol">Else it is the language's own currency.</param>
     public static string FormatLongForDollarCurrency(long currencyValue, bool useDollarAsCurrencySymbol) =>

@@ -1,0 +1,47 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>A pack of coins.</summary>
+public sealed class CoinProductViewModel : ViewModelBase
+{
+    private PackageModel? _package;
+
+    public string CostText => _package?.LocalizedCost ?? "";
+
+    public string ProductQuantity => StringFormatUtility.FormatLong(_package?.PackageProducts[0].Quantity ?? 0);
+
+    public IAssetRef<object>? PackageImage =>
+        _package is null ? null : ModelRoot.StoreManager.GetPackageThumbnail(_package);
+
+    public string BonusBadgeText =>
+        (_package is null ? null : ModelRoot.StoreManager.GetBonusTag(_package)?.Badge) ?? "";
+
+    public bool HasBadgeText => BonusBadgeText != "";
+
+    public void PurchaseCoins()
+    {
+        if (_package is not null)
+            ModelRoot
+                .StoreUIManager.PurchasePackage(_package, "main_tab")
+                .DoNotAwait(Log<CoinProductViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out PackageModel package, out int _))
+            return;
+        _package = package;
+        base.InitializeInternal(parent, data);
+        StoreTaxonomy.TrackOptimizedPackageView(StoreSectionType.CoinPacks, package.PackageIdentifier);
+        NotifyPropertyChanged(nameof(CostText));
+        NotifyPropertyChanged(nameof(ProductQuantity));
+        NotifyPropertyChanged(nameof(PackageImage));
+        NotifyPropertyChanged(nameof(BonusBadgeText));
+        NotifyPropertyChanged(nameof(HasBadgeText));
+    }
+}

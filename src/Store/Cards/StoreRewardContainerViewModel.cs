@@ -1,0 +1,46 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>One of the things in a package.</summary>
+public sealed class StoreRewardContainerViewModel : ViewModelBase
+{
+    private PackageProductInstanceModel? _line;
+
+    public IAssetRef<object>? Icon => _line?.Product.ClientDefinition?.IconRef;
+
+    public string Quantity => ShouldShowQuantity ? StringFormatUtility.FormatLong(_line!.Quantity) : "";
+
+    public string TooltipDescriptionKey => $"{_line?.ProductIdentifier}_description";
+
+    public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
+
+    /// <summary>Of others there is one.</summary>
+    private bool ShouldShowQuantity =>
+        _line is { ProductIdentifier: var id }
+        && (
+            ModelRoot.EconomyManager.IsProductCoinType(id)
+            || EconomyManager.IsPowerUpProduct(id)
+            || EconomyManager.IsProductDailyPuzzlePowerup(id)
+        );
+
+    public void ShowTooltip()
+    {
+        TooltipState = TooltipData.Show;
+        NotifyPropertyChanged(nameof(TooltipState));
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _line, out int _))
+            return;
+        base.InitializeInternal(parent, data);
+        TooltipState = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(Icon));
+        NotifyPropertyChanged(nameof(Quantity));
+        NotifyPropertyChanged(nameof(TooltipDescriptionKey));
+        NotifyPropertyChanged(nameof(TooltipState));
+    }
+}

@@ -1,0 +1,61 @@
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Store;
+
+// What packages and products are called, and how they look.
+public sealed partial class StoreManager
+{
+    /// <summary>Products whose texts know singular and plural.</summary>
+    private static readonly HashSet<string> CountedProducts =
+    [
+        EconomyManager.StoreWordFinderProductId,
+        EconomyManager.StoreHeatMapProductId,
+        EconomyManager.StoreHindsightProductId,
+        EconomyManager.StoreTileFreezeProductId,
+    ];
+
+    /// <summary>An offer's own name; the others are called by what they hold.</summary>
+    public string GetNameForPackage(PackageModel package)
+    {
+        if (_offers.IsPackageAnOffer(package.PackageIdentifier))
+            return _offers.GetNameForOffer(package.PackageIdentifier);
+        string[] names =
+        [
+            .. package
+                .PackageProducts.Where(static line => line.Quantity > 0)
+                .Select(static line => GetLocalizedStoreProductNameWithQuantity(line.Quantity, line.Product)),
+        ];
+        return names is [.. var first, var last] && first.Length > 0
+            ? $"{string.Join(", ", first)} {Text("store_screen_package_name_conjunction", last)}"
+            : string.Concat(names);
+    }
+
+    /// <summary>As "5 word clues"; of what ends, as "2 hours".</summary>
+    public static string GetLocalizedStoreProductNameWithQuantity(int quantity, CoinProductModel product)
+    {
+        var id = product.ProductIdentifier;
+        if (product.ProductType.Value == CoinProductType.StackingExpiry)
+            return $"{LocTimeUtils.SecondsAsFormattedString(quantity, 2)} {Text(id)}";
+        if (id is EconomyManager.StoreCoinProductId or EconomyManager.MysteryBoxCoinProductId)
+            return Text("tokenized_mystery_box_coin", quantity, Token("object.Coin", quantity));
+        if (CountedProducts.Contains(id))
+            return Text($"tokenized_{id}", quantity, Token($"object.{id}", quantity));
+        if (id == EconomyManager.StoreSwapPlusProductId)
+            return Text($"tokenized_{id}", quantity);
+        return $"{quantity} {Text(id)}";
+    }
+
+    public IAssetRef<object>? GetPackageThumbnail(PackageModel package) =>
+        _offers.GetOffer(package.PackageIdentifier) is { Icon: { IsValid: true } icon }
+            ? icon
+            : AssetRef.Of(package.ThumbnailImage);
+
+    private static string Text(string key, params object?[] replacements) =>
+        LocUtils.Packages?.Translator.T(LocMain.Key(key), replacements) ?? "";
+
+    private static object? Token(string key, int count) => LocUtils.Packages?.Translator.TK(LocMain.Key(key), count);
+}

@@ -1,0 +1,114 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>Knows what the player can buy now and where it stands in the store, and leads him through a purchase.</summary>
+public sealed partial class StoreManager
+    : InjectableBase,
+        IEventSubscriber<PackagesUpdatedEvent>,
+        IEventSubscriber<CoinProductsUpdatedEvent>,
+        IEventSubscriber<OffersUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<IapPackagesValidatedEvent>,
+        IEventSubscriber<InstantBuyEvent>
+{
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly IExvoManager _experiments;
+    private readonly NavigationManager _navigation;
+    private readonly OffersManager _offers;
+    private readonly Func<ISubscriptionsManager?> _subscriptions;
+    private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
+    private readonly Func<IQStoreManager?> _webStore;
+    private EventHandle<PackagesUpdatedEvent>? _packagesUpdated;
+    private EventHandle<CoinProductsUpdatedEvent>? _productsUpdated;
+    private EventHandle<OffersUpdatedEvent>? _offersUpdated;
+    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
+    private EventHandle<IapPackagesValidatedEvent>? _packagesValidated;
+    private EventHandle<InstantBuyEvent>? _instantBuy;
+
+    public StoreManager(
+        DialogManager dialogs,
+        EconomyManager economy,
+        ExvoManager experiments,
+        NavigationManager navigation,
+        OffersManager offers,
+        Func<ISubscriptionsManager?> subscriptions,
+        Func<ITapjoyOfferwallUIManager?> offerwall,
+        Func<IQStoreManager?> webStore
+    )
+    {
+        (_dialogs, _economy, _experiments, _navigation) = (dialogs, economy, experiments, navigation);
+        (_offers, _subscriptions, _offerwall, _webStore) = (offers, subscriptions, offerwall, webStore);
+        Init(dialogs, economy, experiments, navigation, offers);
+    }
+
+    /// <summary>What has a price and may be sold to this player, wherever it shows.</summary>
+    public IReadOnlyList<PackageModel> StorePackages { get; private set; } = [];
+
+    public bool IsPackageInStore(PackageModel package) => StorePackages.Contains(package);
+
+    public void OnEvent(PackagesUpdatedEvent eventData) => Update();
+
+    public void OnEvent(CoinProductsUpdatedEvent eventData) => Update();
+
+    public void OnEvent(OffersUpdatedEvent eventData) => Update();
+
+    public void OnEvent(IapPackagesValidatedEvent eventData) => Update();
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        if (eventData.HasChanged)
+            Update();
+    }
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _packagesUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _productsUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _offersUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _packagesValidated);
+        GameEventBus.Instance.Subscribe(this, ref _instantBuy);
+        Update();
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _packagesUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _productsUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _offersUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _packagesValidated);
+        GameEventBus.Instance.Unsubscribe(ref _instantBuy);
+        StorePackages = [];
+    }
+
+    private void Update()
+    {
+        StorePackages = [.. _economy.PackageMap.Values.Where(HasPrice).Where(IsPackageValidForStore)];
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+    }
+
+    /// <summary>What costs money can be bought once the device's store has named its price.</summary>
+    private static bool HasPrice(PackageModel package) =>
+        package.IsIap ? !string.IsNullOrEmpty(package.LocalizedCost) : package.CoinCost > 0;
+
+    private bool IsPackageValidForStore(PackageModel package) =>
+        package.PackageProducts.Any(static line => line.Quantity > 0)
+        && package.PackageProducts.All(line => _economy.IsProductSupported(line.ProductIdentifier))
+        && !_offers.IsPackageAnInvalidOffer(package.PackageIdentifier)
+        && (
+            !_offers.IsPackageAnOffer(package.PackageIdentifier)
+            || _offers.GetOffer(package.PackageIdentifier)?.IsValidForStore == true
+        )
+        && (
+            !package.IsSubscription
+            || _subscriptions() is { } subscriptions && !subscriptions.IsPackageAnInvalidSubscription(package)
+        );
+}

@@ -1,0 +1,10 @@
+namespace Lexaloo.Store;
+
+public enum StorePackageSectionType
+{
+    Default,
+    Offer,
+    Subscription,
+    QStore,
+    TapjoyOfferwall,
+}

@@ -1,0 +1,53 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>Sells coins above whatever the player is doing.</summary>
+public sealed class MiniStoreViewModel : DialogViewModelBase
+{
+    private IReadOnlyList<PackageModel> _packages = [];
+    private bool _shouldShowFullStoreButton;
+
+    public IReadOnlyList<PackageModel> CoinsPackageModels => _packages;
+
+    public IReadOnlyList<StorePackageSectionModel> Offers { get; private set; } = [];
+
+    public bool ShouldShowFullStoreButton => _shouldShowFullStoreButton;
+
+    public void OnGoToStoreClicked()
+    {
+        StoreTaxonomy.TrackCoinMinistoreCTAClick();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store, WayBackToGame());
+        Close();
+    }
+
+    public void CloseMiniStore()
+    {
+        StoreTaxonomy.TrackMinistoreClosed(EconomyManager.StoreCoinProductId);
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _packages, out _shouldShowFullStoreButton))
+            return;
+        Offers = ModelRoot.StoreManager.GetPremiumItemsToShowOnMiniStore();
+        base.InitializeInternal(parent, data);
+        StoreTaxonomy.TrackMinistoreViewed(EconomyManager.StoreCoinProductId);
+    }
+
+    /// <summary>Who leaves a game for the store comes back to it.</summary>
+    private static BasicNavigationRouteParameters? WayBackToGame() =>
+        ModelRoot.NavigationManager.IsOnGameboardRoute && ModelRoot.GameboardManager.GameSimulation?.Game is { } game
+            ? new BasicNavigationRouteParameters
+            {
+                BackNavigationParams = new(
+                    NavigationRoute.Gameboard,
+                    new GameboardNavigationRouteParameters(game, "store_screen"),
+                    Replace: true
+                ),
+            }
+            : null;
+}

@@ -1,0 +1,11 @@
+using Newtonsoft.Json;
+
+namespace Lexaloo.Store;
+
+/// <summary>An offer in the store.</summary>
+/// <param name="BadgeText">Stands on its corner.</param>
+public sealed record OfferStoreCellConfigData(
+    [property: JsonProperty("title")] string? Title,
+    [property: JsonProperty("icon_image")] string? IconImageName,
+    [property: JsonProperty("badge_text")] string? BadgeText
+);

@@ -1,0 +1,211 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>Knows which packages are offers now, and which of them the player has had.</summary>
+public sealed class OffersManager
+    : InjectableBaseWithModel<OffersManagerModel>,
+        IEventSubscriber<PostPurchasePackageSuccess>,
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly ConfigManager _config;
+    private readonly EconomyManager _economy;
+    private readonly IExvoManager _experiments;
+    private readonly LocalizationManager _languages;
+    private readonly FeatureProgressionManager _features;
+    private readonly Scheduler _scheduler;
+    private Dictionary<string, OfferModel> _offers = [];
+    private ScheduledAction? _nextChange;
+    private EventHandle<PostPurchasePackageSuccess>? _purchased;
+    private EventHandle<FeatureMilestoneUpdatedEvent>? _featuresUnlocked;
+    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
+
+    public OffersManager(
+        ConfigManager config,
+        EconomyManager economy,
+        ExvoManager experiments,
+        LocalizationManager languages,
+        FeatureProgressionManager features,
+        Scheduler scheduler
+    )
+    {
+        (_config, _economy, _experiments) = (config, economy, experiments);
+        (_languages, _features, _scheduler) = (languages, features, scheduler);
+        Init(config, economy, experiments, features);
+    }
+
+    public int MaxBestOffersToShow => Optimization?.GetOrDefaultVariable("max_best_offers_to_surface", 2) ?? 2;
+
+    public int MaxPremiumOffersToShow => Optimization?.GetOrDefaultVariable("max_premium_offers_to_surface", 2) ?? 2;
+
+    /// <summary>The offers above the games list, the most important first.</summary>
+    public IReadOnlyList<string> ActiveFeatureCarouselPackageIds =>
+        IsFeatureEnabled && Optimization is { } optimization
+            ?
+            [
+                .. (optimization.GetJSONVariable<string[]>("priority_feature_carousel") ?? [])
+                    .Where(ShouldShowInFeatureCarousel)
+                    .Take(optimization.GetOrDefaultVariable("max_visible_carousel_cells", 1)),
+            ]
+            : [];
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Offers);
+
+    private bool IsFeatureEnabled =>
+        IsInitialized.Value
+        && LocUtils.IsEnglishLocale()
+        && Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    private string[] PriorityForStore => Optimization?.GetJSONVariable<string[]>("priority_store") ?? [];
+
+    public bool IsPackageAnOffer(string packageId) =>
+        _config.CurrentConfiguration.OffersPackageAllowList.Contains(packageId);
+
+    public OfferModel? GetOffer(string packageId) => _offers.GetValueOrDefault(packageId);
+
+    /// <returns>-1 for one that isn't in the store.</returns>
+    public int GetStoreIndexForOffer(string packageId) => Array.IndexOf(PriorityForStore, packageId);
+
+    /// <summary>Whether the player can't have an offer now.</summary>
+    public bool IsPackageAnInvalidOffer(string packageId) =>
+        IsPackageAnOffer(packageId)
+        && !(
+            IsFeatureEnabled
+            && _features.IsFeatureUnlocked(MilestoneFeatureNames.Offers)
+            && GetStoreIndexForOffer(packageId) >= 0
+            && GetOffer(packageId) is { } offer
+            && offer.IsActive()
+            && !IsAlreadyPurchased(offer)
+            && IsOfferPackageValid(packageId)
+        );
+
+    public string GetNameForOffer(string packageId) =>
+        GetOffer(packageId)?.StoreTitle is { Length: > 0 } title
+            ? title
+            : LocUtils.Packages?.Translator.T(LocMain.Key(packageId)) ?? "";
+
+    public void OnEvent(PostPurchasePackageSuccess eventData)
+    {
+        if (GetOffer(eventData.Package.PackageIdentifier) is not { } offer)
+            return;
+        var wasInCarousel = ActiveFeatureCarouselPackageIds.Contains(offer.PackageIdentifier);
+        Model.PurchasedOfferVersions[offer.PackageIdentifier] = offer.Version;
+        Save();
+        GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+        if (!wasInCarousel)
+            return;
+        UpdateCarousels();
+        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
+    }
+
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
+    {
+        if (eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Offers))
+            TellChange();
+    }
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.Offers.Name))
+            ReadOffers();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _purchased);
+        GameEventBus.Instance.Subscribe(this, ref _featuresUnlocked);
+        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
+        _languages.IsReloading.Changed += HandleLanguage;
+        ReadOffers();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _purchased);
+        GameEventBus.Instance.Unsubscribe(ref _featuresUnlocked);
+        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
+        _languages.IsReloading.Changed -= HandleLanguage;
+        CancelNextChange();
+        _offers = [];
+    }
+
+    private static void UpdateCarousels()
+    {
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+    }
+
+    private void HandleLanguage(object? sender, EventArgs? e)
+    {
+        if (!_languages.IsReloading.Value)
+            GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+    }
+
+    private void ReadOffers()
+    {
+        if (Optimization is not { } optimization)
+            return;
+        // In another trial the player has bought nothing yet.
+        if ((optimization.Variant ?? "") != Model.SavedBucketId)
+        {
+            Model.SavedBucketId = optimization.Variant ?? "";
+            Model.PurchasedOfferVersions.Clear();
+            Save();
+        }
+        _offers = (optimization.GetJSONVariable<OffersConfigData>("config_data")?.Packages ?? [])
+            .DistinctBy(static data => data.PackageIdentifier)
+            .ToDictionary(static data => data.PackageIdentifier, static data => new OfferModel(data));
+        TellChange();
+    }
+
+    /// <summary>Tells that other offers can be had, and will do so when the next one begins or ends.</summary>
+    private void TellChange()
+    {
+        CancelNextChange();
+        var now = TimeUtils.ServerDateTime();
+        var changes = _offers.Values.SelectMany(static offer => (DateTime?[])[offer.StartTime, offer.EndTime]);
+        if (changes.Where(time => time > now).Min() is { } next)
+        {
+            // A moment later it has begun or ended for sure.
+            var wait = next - now + TimeSpan.FromMilliseconds(1);
+            _nextChange = new ScheduledAction(_scheduler.Elapsed + wait, TellChange);
+            _scheduler.Schedule(_nextChange.Value);
+        }
+        GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+        UpdateCarousels();
+    }
+
+    private void CancelNextChange()
+    {
+        if (_nextChange is { } next)
+            _scheduler.Cancel(next);
+        _nextChange = null;
+    }
+
+    private bool IsAlreadyPurchased(OfferModel offer) =>
+        Model.PurchasedOfferVersions.TryGetValue(offer.PackageIdentifier, out var bought) && bought >= offer.Version;
+
+    private bool ShouldShowInFeatureCarousel(string packageId) =>
+        !IsPackageAnInvalidOffer(packageId)
+        && GetOffer(packageId)?.IsValidForFeatureCarousel == true
+        && !string.IsNullOrWhiteSpace(_economy.GetPackageModel(packageId)?.LocalizedCost);
+
+    /// <summary>Nobody is sold what he has, or what this version of the game doesn't know.</summary>
+    private bool IsOfferPackageValid(string packageId) =>
+        _economy.GetPackageModel(packageId) is { } package
+        && package.PackageProducts.All(line =>
+            line.Quantity == 0
+            || _economy.IsProductSupported(line.ProductIdentifier)
+                && !(EconomyManager.IsProductNoAds(line.ProductIdentifier) && _economy.HasNoAds())
+                && !(line.Product.IsCosmetic && _economy.HasProduct(line.ProductIdentifier))
+        );
+}

@@ -1,0 +1,25 @@
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>Really, for so many coins?</summary>
+public sealed class PurchaseConfirmationDialogViewModel : DialogViewModelBase
+{
+    private StorePurchaseConfirmDialogModel? _model;
+
+    public string ProductName => _model?.ProductName ?? "";
+
+    public int CoinCost => _model?.CoinCost ?? 0;
+
+    public void OnTapAccept()
+    {
+        _model?.OnAccept();
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (ValidateArguments(data, out _model))
+            base.InitializeInternal(parent, data);
+    }
+}

@@ -1,0 +1,157 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Store;
+
+// How the player buys.
+public sealed partial class StoreManager
+{
+    private const int EconomyFetchPackagesTimeoutSeconds = 5;
+
+    /// <summary>Asks before coins are spent, buys, and shows how it ended.</summary>
+    /// <param name="context">Where he buys it, for statistics.</param>
+    /// <param name="goToCoins">Leads him to where coins are sold.</param>
+    public async Task<PurchaseOutcome> PurchasePackage(PackageModel package, string context, Action? goToCoins = null)
+    {
+        var id = package.PackageIdentifier;
+        StoreTaxonomy.TrackStorePackageSelect(context, id);
+        if (!CheckCoinWallet(package, context, goToCoins))
+            return PurchaseOutcome.OutOfCoins;
+        if (!package.IsIap && !await ConfirmPurchaseWithCoins(package))
+        {
+            StoreTaxonomy.TrackStorePackageBuyCancelled(context, id);
+            return PurchaseOutcome.Declined;
+        }
+        var result = await Buy(package, context);
+        if (result.IsSuccessful)
+        {
+            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+            return PurchaseOutcome.Completed;
+        }
+        var error = result.ErrorInfo.Error;
+        if (
+            package.IsSubscription
+            && error is PurchasePackageError.AlreadyOwned or PurchasePackageError.VerificationDupeError
+        )
+        {
+            _economy.FetchCurrentUserInventory().DoNotAwait(Log<StoreManager>.Instance);
+            _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
+            return PurchaseOutcome.AlreadyOwned;
+        }
+        if (error is PurchasePackageError.PurchasePending or PurchasePackageError.Unfulfilled)
+        {
+            _dialogs.SpawnStandardDialog("PurchaseOnItsWayDialog");
+            return PurchaseOutcome.OnItsWay;
+        }
+        if (error == PurchasePackageError.UserCancelled)
+            return PurchaseOutcome.Declined;
+        ShowStandardErrorDialog();
+        return PurchaseOutcome.Failed;
+    }
+
+    /// <summary>Buys without a question and without telling how it ended, unless it failed.</summary>
+    /// <param name="delay">Until the loading page shows.</param>
+    public async Task<Result<PurchasePackageResponse, PurchasePackageError>> PurchasePackageDirectly(
+        PackageModel package,
+        string context,
+        TimeSpan delay = default
+    )
+    {
+        var result = await Buy(package, context, delay);
+        if (!result.IsSuccessful && result.ErrorInfo.Error != PurchasePackageError.UserCancelled)
+            ShowStandardErrorDialog();
+        return result;
+    }
+
+    /// <summary>Whether the player has coins enough. If not, he is told where there are some.</summary>
+    public bool CheckCoinWallet(PackageModel package, string context, Action? goToCoins)
+    {
+        if (_economy.CoinBalance >= package.CoinCost)
+            return true;
+        StoreTaxonomy.TrackStoreOutOfCoins(context, package.PackageIdentifier);
+        if (_economy.IsReadyForIAP())
+            _dialogs.SpawnStandardDialog("OutOfCoinsDialog", goToCoins);
+        else
+            _dialogs.SpawnStandardDialog("InsufficientCoinsDialog");
+        return false;
+    }
+
+    public void ShowStandardErrorDialog() =>
+        _dialogs.SpawnStandardDialog("GenericStoreErrorMessageDialog", () =>
+            LeaveAfterError().DoNotAwait(Log<StoreManager>.Instance)
+        );
+
+    public void OnEvent(InstantBuyEvent eventData)
+    {
+        if (FindSingle(eventData.ProductKey) is { } package)
+            PurchasePackageDirectly(package, "iap_quick_hits", TimeSpan.FromSeconds(2.5))
+                .DoNotAwait(Log<StoreManager>.Instance);
+        else
+            Log<StoreManager>.Error("Nobody sells a single {0}", eventData.ProductKey);
+    }
+
+    private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)
+    {
+        var accepted = new TaskCompletionSource();
+        var dialog = _dialogs.SpawnDialogWithData<PurchaseConfirmationDialogViewModel>(
+            new StorePurchaseConfirmDialogModel(GetNameForPackage(package), package.CoinCost, () =>
+                accepted.TrySetResult()
+            )
+        );
+        if (dialog is null)
+            return false;
+        await Task.WhenAny(accepted.Task, dialog.WhenClosed);
+        return accepted.Task.IsCompleted;
+    }
+
+    private async Task<Result<PurchasePackageResponse, PurchasePackageError>> Buy(
+        PackageModel package,
+        string context,
+        TimeSpan delay = default
+    )
+    {
+        var id = package.PackageIdentifier;
+        StoreTaxonomy.TrackStorePackageBuy(context, id);
+        var purchase = _economy.PurchasePackage(package);
+        if (delay > TimeSpan.Zero)
+            await Task.WhenAny(purchase, TaskUtil.Delay(delay));
+        var result = purchase.IsCompleted ? await purchase : await purchase.WrapWithLoadingPage(_dialogs);
+        if (result.IsSuccessful)
+        {
+            StoreTaxonomy.TrackPurchaseSuccess(context, id);
+            GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
+        }
+        else
+        {
+            StoreTaxonomy.TrackPurchaseError(context, id, result.ErrorInfo.Error);
+        }
+        return result;
+    }
+
+    private PackageModel? FindSingle(string product) =>
+        _economy
+            .PackageMap.Values.Where(package =>
+                HasPrice(package)
+                && package.PackageProducts is [{ Quantity: 1 } line]
+                && line.ProductIdentifier == product
+            )
+            .MinBy(static package => package.CoinCost);
+
+    /// <summary>What the game believed to be for sale may be old.</summary>
+    private async Task LeaveAfterError()
+    {
+        _navigation.NavigateTo(NavigationRoute.Games);
+        using var page = _dialogs.LoadingPageScope();
+        await Task.WhenAny(
+            _economy.FetchPackages(),
+            TaskUtil.Delay(TimeSpan.FromSeconds(EconomyFetchPackagesTimeoutSeconds))
+        );
+    }
+}

@@ -1,0 +1,19 @@
+using System.Runtime.Serialization;
+
+namespace Lexaloo.Store;
+
+/// <summary>The sections of the store, by the names that experiments and statistics know.</summary>
+public enum StoreSectionType
+{
+    [EnumMember(Value = "best_offers")]
+    BestOffers = 0,
+
+    [EnumMember(Value = "premium_offers")]
+    PremiumOffers = 1,
+
+    [EnumMember(Value = "coin_packs")]
+    CoinPacks = 2,
+
+    [EnumMember(Value = "powerups")]
+    PowerupsInGame = 4,
+}

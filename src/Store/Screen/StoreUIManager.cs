@@ -1,0 +1,145 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
+public sealed class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
+{
+    private const int CoinPacksInRow = 3;
+
+    private readonly StoreManager _store;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly EconomyManager _economy;
+    private (DialogController Dialog, string Source)? _miniStore;
+
+    public StoreUIManager(
+        StoreManager store,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        EconomyManager economy,
+        DeepLinkManager links
+    )
+    {
+        (_store, _dialogs, _navigation, _economy) = (store, dialogs, navigation, economy);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.StoreUIManager, this);
+        Init(store, dialogs, navigation, economy, links);
+    }
+
+    private (DialogController Dialog, string Source)? OpenMiniStore =>
+        _miniStore is { Dialog.IsClosed: false } open ? open : null;
+
+    /// <summary>What the player hasn't seen in the store yet.</summary>
+    public static IEnumerable<PackageModel> NewPackagesIn(IEnumerable<StoreSectionPackagesModel> sections) =>
+        sections
+            .SelectMany(static section => section.Data)
+            .SelectMany(static section => section.Packages)
+            .Where(static package => package is { IsNew: true, IsSeen: false });
+
+    public IReadOnlyList<StoreSectionPackagesModel> GetSectionsInOrder()
+    {
+        var (best, others) = _store.GetPremiumSections();
+        StoreSectionPackagesModel[] all =
+        [
+            new(StoreSectionType.BestOffers, best),
+            new(StoreSectionType.PremiumOffers, others),
+            new(
+                StoreSectionType.CoinPacks,
+                [.. _store.GetPackageSectionsForTab(StoreTabType.Coins).SelectMany(ToRows)],
+                ShouldShowInfo: true
+            ),
+            new(StoreSectionType.PowerupsInGame, [new StorePackageSectionModel("", StorePackageSectionType.Default)]),
+        ];
+        return
+        [
+            .. _store
+                .SingleListSectionSort.Select(name => Array.Find(all, section => section.Name == name))
+                .OfType<StoreSectionPackagesModel>()
+                .Where(static section => section.Data.Count > 0),
+        ];
+    }
+
+    /// <summary>Sells coins above whatever the player is doing.</summary>
+    /// <param name="context">What he wanted to do.</param>
+    /// <param name="source">Why he can't, as in "out_of_coins".</param>
+    /// <param name="productKey">What he lacks; only coins are sold here.</param>
+    public DialogController? ShowMiniStore(
+        string context,
+        string source,
+        string productKey,
+        bool shouldShowFullStoreButton
+    )
+    {
+        if (OpenMiniStore is { } open)
+            return open.Dialog;
+        var packages = productKey == EconomyManager.StoreCoinProductId ? _store.GetMiniStorePackages() : [];
+        if (packages.Count == 0)
+        {
+            Log<StoreUIManager>.Error("No packages available for product {0}, {1} in {2}", productKey, source, context);
+            return _dialogs.SpawnStandardDialog("MiniStoreErrorDialog");
+        }
+        var dialog = _dialogs.SpawnDialogWithData<MiniStoreViewModel>(packages, shouldShowFullStoreButton);
+        _miniStore = dialog is null ? null : (dialog, source);
+        return dialog;
+    }
+
+    void IMiniStore.Show(string context, string source, string productKey, bool shouldShowFullStoreButton) =>
+        ShowMiniStore(context, source, productKey, shouldShowFullStoreButton);
+
+    /// <summary>For the cards of both stores. The small one closes when the player has what he came for.</summary>
+    public async Task PurchasePackage(PackageModel package, string context)
+    {
+        if (OpenMiniStore is not { } miniStore)
+        {
+            await _store.PurchasePackage(package, context, () =>
+                ShowMiniStore(
+                    context,
+                    "out_of_coins",
+                    EconomyManager.StoreCoinProductId,
+                    shouldShowFullStoreButton: false
+                )
+            );
+            return;
+        }
+        TrackMiniStorePurchase(package);
+        if (await _store.PurchasePackage(package, miniStore.Source) == PurchaseOutcome.Completed)
+            miniStore.Dialog.Close();
+    }
+
+    /// <summary>Offers the package that a link names. The link has been followed then, whatever the player does.</summary>
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        _navigation.NavigateTo(NavigationRoute.Store);
+        if (_economy.GetPackageModel(parameters.LxPackageID) is { } package && _store.IsPackageInStore(package))
+        {
+            PurchasePackage(package, "deeplink").DoNotAwait(Log<StoreUIManager>.Instance);
+            return Task.CompletedTask;
+        }
+        Log<StoreUIManager>.Warn("A link leads to {0}, which nobody sells", parameters.LxPackageID);
+        _dialogs.SpawnStandardDialog("DeepLinkPurchaseFailDialog");
+        return Task.CompletedTask;
+    }
+
+    private static IEnumerable<StorePackageSectionModel> ToRows(StorePackageSectionModel section) =>
+        section.Packages.Chunk(CoinPacksInRow).Select(row => section with { Packages = row });
+
+    private void TrackMiniStorePurchase(PackageModel package)
+    {
+        var isCoinPack = StoreManager.GetTabTypeForTabId(package.StoreTab) == StoreTabType.Coins;
+        var coins = package
+            .PackageProducts.FirstOrDefault(static line => line.ProductIdentifier == EconomyManager.StoreCoinProductId)
+            ?.Quantity
+            ?? 0;
+        StoreTaxonomy.TrackCoinMinistoreBuyClick(
+            isCoinPack ? "coin_pack" : "bundle_offer",
+            _store.GetNameForPackage(package),
+            coins
+        );
+        if (isCoinPack)
+            StoreTaxonomy.TrackMinistoreBuyClicked(EconomyManager.StoreCoinProductId, coins);
+    }
+}

@@ -1,0 +1,43 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+public static class StoreManagers
+{
+    extension(ModelRoot root)
+    {
+        public OffersManager OffersManager => root.Get<OffersManager>();
+        public StoreManager StoreManager => root.Get<StoreManager>();
+        public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
+    }
+
+    public static ManagerTable AddStore(this ManagerTable table) =>
+        table
+            .Add(static root => new OffersManager(
+                root.ConfigManager,
+                root.EconomyManager,
+                root.ExvoManager,
+                root.Plenk.Get<LocalizationManager>(),
+                root.FeatureProgressionManager,
+                root.RealtimeScheduler
+            ))
+            .Add(static root => new StoreManager(
+                root.DialogManager,
+                root.EconomyManager,
+                root.ExvoManager,
+                root.NavigationManager,
+                root.OffersManager,
+                root.Find<ISubscriptionsManager>,
+                root.Find<ITapjoyOfferwallUIManager>,
+                root.Find<IQStoreManager>
+            ))
+            .Add(static root => new StoreUIManager(
+                root.StoreManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.EconomyManager,
+                root.DeepLinkManager
+            ));
+}

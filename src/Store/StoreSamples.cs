@@ -1,0 +1,67 @@
+using Brisko.Core.Tasks;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Store;
+
+internal static class StoreSamples
+{
+    [Sample]
+    public static async Task Screen(ModelRoot root)
+    {
+        await OpenStore(root);
+        var panel = DesignScreen.Show(Content.Load<SceneObject>("store/StorePanel").WaitInPlace()!);
+        var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
+        panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab);
+        // The offers' pictures come from the back end.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task MiniStore(ModelRoot root)
+    {
+        await OpenStore(root);
+        root.StoreUIManager.ShowMiniStore("gameboard", "gb_coin_wallet", EconomyManager.StoreCoinProductId, true);
+    }
+
+    [Sample]
+    public static async Task Bought(ModelRoot root)
+    {
+        await OpenStore(root);
+        root.DialogManager.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(
+            root.EconomyManager.GetPackageModel("lxo3_offer_weekend")
+        );
+    }
+
+    [Sample]
+    public static async Task Question(ModelRoot root)
+    {
+        await OpenStore(root);
+        var package = root.EconomyManager.GetPackageModel("lxo3_word_finder_1")!;
+        _ = root.StoreManager.PurchasePackage(package, "sample");
+    }
+
+    [Sample]
+    public static async Task OutOfCoins(ModelRoot root)
+    {
+        await OpenStore(root);
+        root.DialogManager.SpawnStandardDialog("OutOfCoinsDialog");
+    }
+
+    private static async Task OpenStore(ModelRoot root)
+    {
+        await root.StoreUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        foreach (var package in root.EconomyManager.PackageMap.Values)
+            if (package.IsIap)
+                package.SetPurchaseInfo($"${package.UsdCost}", package.UsdCost!, "USD");
+        GameEventBus.Instance.Dispatch(IapPackagesValidatedEvent.Instance);
+    }
+}

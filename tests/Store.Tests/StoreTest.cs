@@ -1,0 +1,140 @@
+using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Store;
+
+public sealed class StoreTest : IDisposable
+{
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore());
+
+    public StoreTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _app.Get<StoreUIManager>();
+        _app.Play();
+        _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100 && Helpers == 3);
+    }
+
+    private EconomyManager Economy => _app.Get<EconomyManager>();
+
+    private int Helpers => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId);
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void The_store_fills_when_the_prices_have_come()
+    {
+        ShowStore();
+        Assert.False(_app.Stage.Has("CoinPack_01"));
+        SetPrices();
+        WaitFor("Welcome box");
+        string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30 %", "They wait at the board"];
+        Assert.All(texts, text => Assert.True(_app.Stage.HasText(text), text));
+        Assert.False(_app.Stage.HasText("Word lover’s box"));
+
+        _app.Skip(TimeSpan.FromDays(3));
+        _app.Run(0.1);
+        Assert.False(_app.Stage.HasText("Welcome box"));
+    }
+
+    [Fact]
+    public void A_helper_costs_coins_once_the_player_agrees()
+    {
+        Buy("lxo3_word_finder_1");
+        WaitFor("Buy 1 word clue?");
+        _app.Stage.Tap(text: "Pay 30 coins");
+        WaitFor("It’s yours!");
+        Assert.Equal((70, 4), (Economy.CoinBalance, Helpers));
+    }
+
+    [Fact]
+    public void Who_declines_keeps_his_coins()
+    {
+        Buy("lxo3_word_finder_1");
+        WaitFor("Buy 1 word clue?");
+        _app.Stage.Tap(text: "Not now");
+        _app.Run(1);
+        Assert.Equal((100, 3, false), (Economy.CoinBalance, Helpers, _app.Get<DialogManager>().HasDialogs));
+    }
+
+    [Fact]
+    public void Who_has_too_few_coins_is_led_to_more()
+    {
+        SetPrices();
+        for (var i = 0; i < 3; i++)
+            _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
+        Buy("lxo3_word_finder_1");
+        WaitFor("Not enough coins");
+        _app.Stage.Tap(text: "Get coins");
+        WaitFor("More coins");
+        Assert.True(_app.Stage.HasText("1,200") && !_app.Stage.HasText("2,600"));
+    }
+
+    [Theory]
+    [InlineData("no package")]
+    [InlineData("lxo2_store_ftue")]
+    [InlineData("lxo3_offer_weekend")]
+    public void A_link_to_what_nobody_sells_says_so(string package)
+    {
+        _app.Get<StoreUIManager>().ExecuteDeepLink(new DeepLinkParameters { LxPackageID = package });
+        WaitFor("No longer for sale");
+    }
+
+    [Fact]
+    public void The_small_store_opens_once_and_only_with_something_to_sell()
+    {
+        var store = _app.Get<StoreUIManager>();
+        Assert.Equal("StandardDialog", Open()?.DialogProtoId);
+        SetPrices();
+        var first = Open();
+        Assert.Equal(("MiniStore", first), (first?.DialogProtoId, Open()));
+
+        DialogController? Open() => store.ShowMiniStore("test", "test", EconomyManager.StoreCoinProductId, true);
+    }
+
+    [Fact]
+    public void One_of_something_is_bought_at_once()
+    {
+        GameEventBus.Instance.Dispatch(new InstantBuyEvent(EconomyManager.StoreWordFinderProductId));
+        _app.Until(() => Helpers == 4);
+        Assert.Equal((70, false), (Economy.CoinBalance, _app.Get<DialogManager>().HasDialogs));
+    }
+
+    /// <summary>Answers take as long as they take, and dialogs come in while time passes.</summary>
+    private void WaitFor(string text)
+    {
+        _app.Until(() =>
+        {
+            _app.Run(0.02);
+            return _app.Stage.HasText(text);
+        });
+        _app.Run(1);
+    }
+
+    private void Buy(string package) =>
+        _app.Get<StoreUIManager>()
+            .PurchasePackage(Economy.GetPackageModel(package)!, "test")
+            .DoNotAwait(Log<StoreTest>.Instance);
+
+    private void ShowStore()
+    {
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
+        _app.Stage.Show("store/StorePanel", panel => panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab));
+        _app.Run(0.1);
+    }
+
+    private void SetPrices()
+    {
+        foreach (var package in Economy.PackageMap.Values.Where(static package => package.IsIap))
+            package.SetPurchaseInfo($"${package.UsdCost}", package.UsdCost!, "USD");
+        GameEventBus.Instance.Dispatch(IapPackagesValidatedEvent.Instance);
+    }
+}
