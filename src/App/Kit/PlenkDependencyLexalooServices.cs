@@ -6,6 +6,7 @@ using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Compliance;
+using Brisko.Plenk.Services.Conversation.Hublet;
 using Brisko.Plenk.Services.CsReport;
 using Brisko.Plenk.Services.EXVO;
 using Brisko.Plenk.Services.Hublet;
@@ -25,6 +26,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
     public override IReadOnlyList<Type> Dependencies =>
         [
             typeof(PlenkDependencyServicesHublet),
+            typeof(PlenkDependencyServicesConversationHublet),
             typeof(PlenkDependencyAuthentication),
             typeof(PlenkDependencyServicesStorage),
             typeof(PlenkDependencyServicesLeaderboards),
