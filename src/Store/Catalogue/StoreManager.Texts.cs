@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Wire;
