@@ -1,5 +1,6 @@
 using Brisko.Core.EngineUtil;
 using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
@@ -11,9 +12,12 @@ namespace Lexaloo.Client;
 /// <summary>The game on a stage, from its first frame to its last. It stands above all scenes.</summary>
 internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestart
 {
+    private static readonly TimeSpan TimeAway = TimeSpan.FromMinutes(5);
+
     private GamePlace? _place;
     private StartSequence? _start;
     private bool _isRestarting;
+    private long? _focusLost;
 
     /// <summary>Shows the loading screen, and goes on from there by itself.</summary>
     public static GameComponent Open(GamePlace place)
@@ -41,8 +45,20 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
 
     void IAppNotices.OnPause(bool paused)
     {
+        _focusLost = null;
         _start?.ForceCloses?.OnApplicationPaused(paused);
         Root?.HandleApplicationPause(paused);
+    }
+
+    /// <summary>Who only looked into other windows for a while comes back to the game too.</summary>
+    void IAppNotices.OnFocus(bool focused)
+    {
+        if (focused && _focusLost is { } time && TimeUtil.Clock.GetElapsedTime(time) >= TimeAway)
+        {
+            Root?.HandleApplicationPause(true);
+            Root?.HandleApplicationPause(false);
+        }
+        _focusLost = focused ? null : TimeUtil.Clock.GetTimestamp();
     }
 
     void IAppNotices.OnQuit() => End();

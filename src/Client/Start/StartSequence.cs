@@ -45,6 +45,7 @@ internal sealed class StartSequence : IDisposable
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
     private Plenk? _kit;
+    private LocalStorageService? _storage;
     private DLCSystemCoordinator? _downloads;
 
     public StartSequence(GamePlace place, GameComponent game, EngineThreadDispatcher mainThread)
@@ -120,6 +121,7 @@ internal sealed class StartSequence : IDisposable
         // An orderly end is none.
         ForceCloses?.Clear();
         Root?.Dispose();
+        _storage?.Dispose();
         _downloads?.Dispose();
         _tunables.Dispose();
         _logging.Dispose();
@@ -227,7 +229,7 @@ internal sealed class StartSequence : IDisposable
 
     private void MakeManagers()
     {
-        LocalStorageService.Instance = new LocalStorageService(
+        LocalStorageService.Instance = _storage = new LocalStorageService(
             new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"))
         );
         var table = new ManagerTable();

@@ -30,6 +30,7 @@ public sealed class ExvoManager
     private readonly ConfigManager _configManager;
     private readonly IProtoDatabase _protoDatabase;
     private readonly ExvoAttributes _attributes;
+    private readonly RepeatedRequest _postAuthFetch;
     private readonly Observable<State> _currentState = new(State.Initializing);
     private EventHandle<WarmLaunchedEvent>? _warmLaunch;
     private long _lastFetchUnix;
@@ -43,7 +44,8 @@ public sealed class ExvoManager
         ExvoAttributes attributes,
         DeepLinkManager deepLinkManager,
         ConfigManager configManager,
-        IProtoDatabase protoDatabase
+        IProtoDatabase protoDatabase,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         _appInfo = appInfo;
@@ -54,6 +56,7 @@ public sealed class ExvoManager
         _attributes = attributes;
         _configManager = configManager;
         _protoDatabase = protoDatabase;
+        _postAuthFetch = new RepeatedRequest(isOnline, FetchPostAuthExperiments);
         IsCachedDataAvailable = new DataFlowFunc<bool>(() => _currentState.Value != State.Initializing, _currentState);
         deepLinkManager.RegisterDeepLinkHelper(this);
         Init(deepLinkManager, configManager);
@@ -146,7 +149,13 @@ public sealed class ExvoManager
 
     protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _warmLaunch);
 
-    protected override Task DoLogin() => FetchPostAuthExperiments();
+    protected override Task DoLogin() => _postAuthFetch.Begin();
+
+    protected override void Dispose(bool disposing)
+    {
+        _postAuthFetch.Dispose();
+        base.Dispose(disposing);
+    }
 
     private async Task<bool> FetchOnce(IReadOnlyList<ExvoOptimization> experiments, bool changesRows = false)
     {

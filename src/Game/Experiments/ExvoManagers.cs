@@ -23,6 +23,7 @@ public static class ExvoManagers
             new ExvoAttributes(root.Plenk.Get<AppInfo>(), root.Plenk.Get<DeviceInfoBase>()),
             root.DeepLinkManager,
             root.ConfigManager,
-            root.Plenk.Get<IProtoDatabase>()
+            root.Plenk.Get<IProtoDatabase>(),
+            root.IsOnline
         ));
 }

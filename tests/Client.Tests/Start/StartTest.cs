@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -28,6 +29,23 @@ public sealed class StartTest : IDisposable
         _game.Open("de_AT");
         _game.Until(() => _game.Stage.HasText("Gute Wörter brauchen ihre Zeit"));
         _game.Until(() => _game.Stage.HasText("Als Gast spielen"));
+    }
+
+    [Fact]
+    public void Who_looked_into_other_windows_for_long_has_come_back()
+    {
+        var clock = new ManualTime();
+        TimeUtil.Clock = clock;
+        _game.Open();
+        _game.Until(() => ModelRoot.Instance is not null);
+        var returns = new Heard<WarmLaunchedEvent>();
+        foreach (var minutes in (int[])[4, 6])
+        {
+            Stage.Current.Notices.Focus(false);
+            clock.Advance(TimeSpan.FromMinutes(minutes));
+            Stage.Current.Notices.Focus(true);
+        }
+        Assert.Single(returns.Events);
     }
 
     [Fact]
