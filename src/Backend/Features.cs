@@ -47,5 +47,10 @@ internal static class Features
             new Blocks(),
             new BlockedPage(),
             new Reports(),
+            new Restrictions(),
+            new Terms(),
+            new Pins(),
+            new DataPage(),
+            new DeletionPage(),
         ];
 }

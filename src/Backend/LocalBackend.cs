@@ -62,7 +62,10 @@ public sealed class LocalBackend : IDisposable
         {
             ObjectDisposedException.ThrowIf(IsDisposed, this);
             var call = new Call(this, question);
-            return (call, Data.InTransaction(Work, reply => reply.KeepsChanges));
+            var answer = Data.InTransaction(Work, reply => reply.KeepsChanges);
+            if (call.HasForgotten)
+                Data.ForgetDeleted();
+            return (call, answer);
 
             Reply Work()
             {
@@ -80,6 +83,13 @@ public sealed class LocalBackend : IDisposable
             work(call);
             return Reply.Done;
         }).Call;
+
+    /// <summary>The account goes last, by which others still find what is theirs.</summary>
+    internal void Forget(Call call, HqxId player)
+    {
+        foreach (var feature in _features.Values.Reverse())
+            feature.Forget(call, player);
+    }
 
     /// <summary>Hands what a client says over its line to whoever listens.</summary>
     internal void Hear(Line line, string command, string text)

@@ -53,13 +53,18 @@ internal sealed class Accounts : IBackendFeature
             : "";
         call.Player = FindPlayer(call, token);
         if (!call.Player.IsEmpty())
-            return null;
+            return call.Data.Number($"select 1 from accounts where id = {call.Player.Value}") is null
+                ? RefuseGone()
+                : Restrictions.RefuseLocked(call);
         return Refuse(
             call.Data.Number($"select 1 from tokens where hash = {Secrets.Hash(token)}") == null
                 ? "tuxil.auth.invalidated"
                 : "tuxil.auth.expired"
         );
     }
+
+    /// <summary>By these words the client knows that the account is deleted.</summary>
+    public static Reply RefuseGone() => Reply.Refuse(401, new { message = "Your account has been disabled." });
 
     /// <returns>Nobody when the token isn't good.</returns>
     public static HqxId FindPlayer(Call call, string token) =>

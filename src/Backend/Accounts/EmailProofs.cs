@@ -25,6 +25,13 @@ internal sealed class EmailProofs : IBackendFeature
 
     public void Map(Routes routes) { }
 
+    public void Forget(Call call, HqxId player)
+    {
+        var email = call.Data.Text($"select email from accounts where id = {player.Value}");
+        call.Data.Run($"delete from codes where email = {email}");
+        call.Data.Run($"delete from email_tokens where email = {email}");
+    }
+
     /// <summary>Sends a new code; an earlier one is no longer good.</summary>
     public void Send(Call call, string email, string? locale)
     {

@@ -79,6 +79,9 @@ public sealed class Database : IDisposable
         }
     }
 
+    /// <summary>What was deleted is still in the file's log until that is written anew.</summary>
+    internal void ForgetDeleted() => Script("pragma wal_checkpoint(truncate)");
+
     /// <summary>Runs statements that are part of the program.</summary>
     internal void Script(string statements)
     {

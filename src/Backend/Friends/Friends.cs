@@ -14,12 +14,13 @@ internal sealed class Friends : IBackendFeature
             .Data.All(
                 $"""
                 select theirs.player, max(last_action) from seats as own join seats as theirs using (game)
-                join games on games.id = game
+                join games on games.id = game join players on players.id = theirs.player
                 where own.player = {player.Value} and theirs.player != {player.Value}
                     and last_action > {(call.Now - Lately).ToUnixTimeSeconds()}
                 group by theirs.player
                 """,
                 static row => (Id: new HqxId(row.GetInt64(0)), Time: row.GetInt64(1))
             )
+            .Where(opponent => !Blocks.AreApart(call, player, opponent.Id))
             .ToDictionary(static opponent => opponent.Id, static opponent => opponent.Time);
 }

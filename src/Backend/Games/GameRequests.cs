@@ -59,6 +59,7 @@ internal sealed class GameRequests : IBackendFeature
             {
                 games = games.Where(game => game.Changed > since).Select(game => answers.Of(game.Id, since)),
                 user,
+                banned_opponents = Restrictions.BannedOpponents(call),
                 presence_time_stamps = Presence.TimesOf(call, call.Question.QueryList("presence_user_ids")),
             }
         );

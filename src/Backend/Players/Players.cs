@@ -133,6 +133,7 @@ internal sealed class Players : IBackendFeature
             var language = call.Language.WrapStringEnum();
             var settings = new UserUpdateFields { Locale = language, EnabledLocales = [language] };
             Add(call, call.Player, PlayerNames.Unused(call), new Profile { Image = image }, settings);
+            Terms.Accept(call);
         }
         SetActive(call, call.Player);
         return Reply.With(Find(call, call.Player)!);

@@ -41,11 +41,21 @@ public sealed class Call
 
     internal IEnumerable<TalkKind> TalkKinds => _backend.Routes.TalkKinds;
 
+    /// <summary>Nothing of what was deleted may remain in any file.</summary>
+    internal bool HasForgotten { get; private set; }
+
     internal BackendOptions Options => _backend.Options;
 
     /// <summary>Another feature, to be asked within this transaction.</summary>
     public T Feature<T>()
         where T : IBackendFeature => _backend.Feature<T>();
+
+    /// <summary>Has every feature delete what it knows of a player, for ever.</summary>
+    internal void Forget(HqxId player)
+    {
+        _backend.Forget(this, player);
+        HasForgotten = true;
+    }
 
     /// <summary>Has something done at a time, also after a restart.</summary>
     /// <param name="name">The one under which a feature has mapped it.</param>

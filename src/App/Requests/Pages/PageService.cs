@@ -7,11 +7,32 @@ public sealed class PageService(IQSRService service) : HqxClient(service), IPage
 {
     protected override string Server => "";
 
-    public Task<ServiceClientResult<PageResponse>> Fetch(string path, string language, bool asPlayer) =>
-        Get<PageResponse>(path, [("locale", language)], hash: path, id: "get_page", with: As(asPlayer));
+    public Task<ServiceClientResult<PageResponse>> Fetch(string address, string language, bool asPlayer)
+    {
+        var (path, query) = Split(address, language);
+        return Get<PageResponse>(path, query, hash: path, id: "get_page", with: As(asPlayer));
+    }
 
-    public Task<ServiceClientResult<PageResponse>> Act(string path, string language, bool asPlayer, string action) =>
-        Post<PageResponse>(path, new { action }, [("locale", language)], id: "post_page", with: As(asPlayer));
+    public Task<ServiceClientResult<PageResponse>> Act(string address, string language, bool asPlayer, string action)
+    {
+        var (path, query) = Split(address, language);
+        return Post<PageResponse>(path, new { action }, query, id: "post_page", with: As(asPlayer));
+    }
 
     private static Action<QSRRequest> As(bool player) => request => request.UsePublicAuthentication = !player;
+
+    private static (string Path, (string, object?)[] Query) Split(string address, string language)
+    {
+        var (path, query) = address.Split('?', 2) is [var before, var after] ? (before, after) : (address, "");
+        return (
+            path,
+            [
+                ("locale", language),
+                .. query
+                    .Split('&', StringSplitOptions.RemoveEmptyEntries)
+                    .Select(static pair => pair.Split('=', 2))
+                    .Select(static pair => (pair[0], (object?)pair.ElementAtOrDefault(1))),
+            ]
+        );
+    }
 }

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Tells a player what is stored about him. It opens for whoever has the number and the PIN.</summary>
+internal sealed class DataPage : IBackendFeature
+{
+    public void Map(Routes routes) => routes.Plain.Get("pages/data", Show, open: true);
+
+    private static Reply Show(Call call)
+    {
+        var id = Accounts.PlayerOf(new Pid(call.Question.QueryNumber("player") ?? 0));
+        if (
+            !Pins.IsPin(call, id, call.Question.Query("token"))
+            || call.Feature<Players>().Find(call, id) is not { } player
+        )
+            return Reply.Refuse(403);
+        var since = DateTimeOffset.FromUnixTimeSeconds(player.CreatedAtTimestamp ?? 0);
+        var culture = CultureInfo.GetCultureInfo(call.Language.ToString());
+        return Page.With(
+            Row("name", player.Name),
+            Row("email", call.Data.Text($"select email from accounts where id = {id.Value}") ?? call.Text("data_none")),
+            Row("since", since.ToString("D", culture)),
+            Row("profile", $"{player.FirstName} {player.LastName} {player.Age} {player.Location?.City}".Trim()),
+            Row("languages", string.Join(", ", player.EnabledLocales?.Select(locale => locale.BackingValue) ?? [])),
+            Count("games", $"select count(*) from seats where player = {id.Value}"),
+            Count("words", $"select count(*) from played_words where player = {id.Value}"),
+            Count("messages", $"select count(*) from talk_messages where sender = {id.Value}"),
+            Count("blocked", $"select count(*) from blocks where player = {id.Value}"),
+            Count("things", $"select count(*) from inventory where player = {id.Value}"),
+            Count("devices", $"select count(*) from installs where player = {id.Value}"),
+            Page.Paragraph(call.Text("data_about"))
+        );
+
+        PageBlock Row(string what, string? value) =>
+            Page.Row(call.Text($"data_{what}"), value is { Length: > 0 } ? value : "–");
+
+        PageBlock Count(string what, FormattableString sql) =>
+            Row(what, (call.Data.Number(sql) ?? 0).ToString("N0", culture));
+    }
+}

@@ -1,0 +1,48 @@
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// Players who may play no more, or not write. Nothing here restricts anybody by itself: the rows are written by whoever
+/// looks into reports.
+/// </summary>
+internal sealed class Restrictions : IBackendFeature
+{
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table restrictions (
+                    player integer primary key references accounts on delete cascade,
+                    status integer,
+                    silent_since integer
+                )
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.On<PlayerDataShown>((call, news) => news.Data.Suspicious = SilentSince(call, call.Player));
+        routes.On<MessageWritten>((call, _) => SilentSince(call, call.Player) > 0 ? Reply.Refuse(403) : null);
+    }
+
+    /// <returns>Null for who may play. Clients tell the others apart by status and words.</returns>
+    public static Reply? RefuseLocked(Call call) =>
+        call.Data.Number($"select status from restrictions where player = {call.Player.Value}") switch
+        {
+            423 => Reply.Refuse(423, new { message = "Your account has been disabled." }),
+            { } status => Reply.Refuse((int)status, new { message = "Not Authorized" }),
+            null => null,
+        };
+
+    /// <summary>Of those with whom the asking player has games.</summary>
+    public static List<long> BannedOpponents(Call call) =>
+        call.Data.All(
+            $"""
+            select distinct theirs.player from seats as own join seats as theirs using (game)
+            join restrictions on restrictions.player = theirs.player and status = 403
+            where own.player = {call.Player.Value} and theirs.player != {call.Player.Value}
+            """,
+            row => row.GetInt64(0)
+        );
+
+    private static long SilentSince(Call call, HqxId player) =>
+        call.Data.Number($"select silent_since from restrictions where player = {player.Value}") ?? 0;
+}
