@@ -1,5 +1,4 @@
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
