@@ -1,0 +1,102 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Home;
+
+/// <summary>Players leave a board whenever they like.</summary>
+public sealed class ComingAndGoingTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+    );
+
+    private readonly Heard<GameboardUIStateChangedEvent> _states;
+
+    public ComingAndGoingTest()
+    {
+        _app.Get<GameUIManager>();
+        HomeScreen.Open(_app);
+        _states = new();
+    }
+
+    private int OpponentMovesShown =>
+        _states.Events.Count(static change => change.NextState == GameboardUIState.AnimatingOpponentMove);
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_move_that_the_player_left_is_not_shown_again_and_none_is_missed()
+    {
+        var (first, second) = (Begin(new HqxId(1002)), Begin(new HqxId(1003)));
+        Enter(first);
+        _app.Stage.RunUntil(() => OpponentMovesShown == 1);
+        Assert.Equal(GameboardUIState.AnimatingOpponentMove, State);
+        Leave();
+
+        Enter(second);
+        _app.Run(5);
+        Assert.Equal((2, GameboardUIState.Idle), (OpponentMovesShown, State));
+        Leave();
+
+        Enter(first);
+        _app.Run(5);
+        Assert.Equal((2, GameboardUIState.Idle), (OpponentMovesShown, State));
+        Leave();
+
+        PlayTurn(first);
+        Enter(first);
+        _app.Run(5);
+        Assert.Equal((3, GameboardUIState.Idle), (OpponentMovesShown, State));
+    }
+
+    private static GameboardUIState State => GameboardViewModel.LastActiveGameboard!.CurrentState;
+
+    private GameModel Begin(HqxId partner)
+    {
+        var game = _app.Wait(
+            _app.Get<GamesManager>().CreateStandardGame(partner, GameCreateType.Discover, GameType.Classic)
+        )!;
+        game.HasAcceptedInvite = true;
+        PlayTurn(game);
+        return game;
+    }
+
+    /// <summary>The player's move, and a word as the answer.</summary>
+    private void PlayTurn(GameModel game)
+    {
+        do
+        {
+            var board = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
+            var move = new Bot().PlayTurn(board, game.LocalPlayer!.HqxId, new Random(1));
+            _app.Wait(_app.Get<MovesManager>().SendMove(game, move, sendGameOverMove: false));
+            while (!game.IsLocalPlayersTurn)
+            {
+                _app.Skip(TimeSpan.FromSeconds(10));
+                _app.Wait(_app.Get<GamesManager>().FetchGames(GamePollSubType.Timer, forceRefresh: true));
+            }
+        } while (game.LastMoveType != MoveType.Play);
+    }
+
+    private void Enter(GameModel game)
+    {
+        var entering = _app.Get<GameUIManager>().EnterGame(game, "test", showChat: false);
+        _app.Run(1);
+        _app.Until(() => entering.IsCompleted);
+        Assert.True(entering.Result);
+    }
+
+    private void Leave()
+    {
+        _app.Stage.Tap("Header/Back");
+        _app.Run(2);
+        Assert.Null(_app.Get<GameboardManager>().ActiveGameId.Value);
+    }
+}
