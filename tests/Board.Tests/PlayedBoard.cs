@@ -140,13 +140,20 @@ internal sealed class PlayedBoard : IDisposable
             TotalMoves = 10,
         };
 
-    /// <summary>Drags a tile from the rack to a square.</summary>
+    /// <summary>Drags a tile from the rack to a square, which comes into sight first.</summary>
     public void Lay(string letter, int x, int y)
     {
         var board = Screen.Board!;
-        if (board.IsZoomedIn)
+        var window = board.ScrollRect!.Box!;
+        var place = window.ToLocal(board.GetWorldPositionForCoord(new(x, y)));
+        if (!window.Area.Contains(new(place.X, place.Y)))
             board.ZoomOut(force: true);
-        Stage.Drag($"RackTiles/Tile {letter}", "Squares", board.GetLocalPositionForCoord(new(x, y)));
+        var tile = Stage.Find($"RackTiles/Tile {letter}");
+        // A finger stays below the square.
+        var finger = Stage.UsesTouch
+            ? tile.Get<TileViewModel>()!.TouchedAim / board.BoardContainer.LocalScale.X
+            : default;
+        Stage.Drag($"RackTiles/{tile.Name}", "Squares", board.GetLocalPositionForCoord(new(x, y)) - finger);
         Stage.Run(DropSeconds / Clock.Scale);
     }
 

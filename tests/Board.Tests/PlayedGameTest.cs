@@ -48,6 +48,18 @@ public sealed class PlayedGameTest
         Assert.Equal($"{board.Simulation.OpponentScore}", stage.Text("OpponentPoints"));
     }
 
+    [Fact]
+    public void A_game_is_played_with_a_finger_near_the_board()
+    {
+        using var board = new PlayedBoard();
+        board.Stage.UsesTouch = true;
+        var zooms = 0;
+        board.Screen.GameboardState!.ZoomedIn.Changed += (_, _) => zooms++;
+        board.PlayToTheEnd();
+        Assert.True(board.Simulation.IsGameOver);
+        Assert.True(zooms > 20);
+    }
+
     [Theory]
     [InlineData(LocaleCode.EN)]
     [InlineData(LocaleCode.GB)]

@@ -25,6 +25,18 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
+    public void A_finger_on_a_played_word_frames_it()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Stage.Put("Melded", finger: 0);
+        _board.Stage.Run(0.3f);
+        Assert.Equal((true, false), (_board.Stage.Has("Melded/Down"), _board.Stage.Has("Melded/Across")));
+        _board.Stage.Lift(finger: 0);
+        Assert.False(_board.Stage.Has("Melded/Down"));
+    }
+
+    [Fact]
     public void After_the_end_the_board_can_be_seen()
     {
         var stage = _board.Stage;

@@ -23,7 +23,7 @@ public sealed class TileMeldAnimationController : WidgetBase
     private const float MeltSteps = 1;
     private const float ZoomSeconds = 0.21f;
 
-    private const float RiseHeight = 24;
+    private const float RiseHeight = 6;
 
     private readonly Stack<SceneObject> _freeTiles = [];
 
@@ -164,6 +164,7 @@ public sealed class TileMeldAnimationController : WidgetBase
         var step = start.X == end.X ? Coord.Down : Coord.Right;
         var steps = (end - start).Manhattan() + 1;
         Highlight.Active = true;
+        Highlight.Order = int.MaxValue;
         Highlight.Place.LocalEuler = new(0, 0, step.X == 0 ? 0 : 90);
         Highlight.Place.LocalPosition = new(Board!.GetLocalPositionForCoord(start - step), 0);
         light.Color = light.Color.WithAlpha(0f);
