@@ -29,6 +29,7 @@ internal static class Features
         table.AddPracticePartners();
         table.AddWallet();
         table.AddPowerups();
+        table.AddRewards();
         table.AddStickers();
         table.AddDialogs();
         table.AddOnboarding();

@@ -21,6 +21,7 @@ public static class GameManagers
         table.AddConversations();
         table.AddGameboard();
         table.AddPowerups();
+        table.AddRewards();
         table.AddStickers();
         table.AddSuggestions();
         table.AddStreaks();

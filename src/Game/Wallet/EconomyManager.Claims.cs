@@ -21,6 +21,9 @@ public sealed partial class EconomyManager
         ("lxo3_word_finder_ftue_flag", "lxo3_word_finder_ftue"),
     ];
 
+    /// <summary>All that waits for the player, by its ids.</summary>
+    public IReadOnlyDictionary<long, ClaimableItemModel> ClaimableItemMap => Model.ClaimableItemMap;
+
     public IEnumerable<ClaimableItemModel> UnclaimedAchievementRewardsItems() =>
         Waiting(ClaimType.AchievementLevelUpReward, ClaimType.AchievementLevelBackfill);
 
@@ -114,6 +117,13 @@ public sealed partial class EconomyManager
         return null;
     }
 
+    /// <summary>What was in something that was claimed.</summary>
+    internal static IEnumerable<(string Product, int Count)> ProductsOf(ClaimableItemResponse item) =>
+        from line in item.Data?.CoinProducts ?? item.Package ?? []
+        let count = StringUtil.TryParseInvariant(line.Value, out int value) ? value : 0
+        where item.Data is not null && count > 0
+        select (line.Key, count);
+
     private static string ToText(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static string ToText(int number) => ToText((long)number);
@@ -143,12 +153,7 @@ public sealed partial class EconomyManager
             foreach (var item in items)
             {
                 AddLevelUps(item);
-                Add(
-                    from line in item.Data?.CoinProducts ?? item.Package ?? []
-                    let count = StringUtil.TryParseInvariant(line.Value, out int value) ? value : 0
-                    where item.Data is not null && count > 0
-                    select (line.Key, count)
-                );
+                Add(ProductsOf(item));
             }
         }
     }
