@@ -26,6 +26,23 @@ public sealed class FlatListTest : ListTest
     }
 
     [Fact]
+    public void Cells_may_be_as_high_as_their_state()
+    {
+        Views.Template(
+            "Row",
+            """
+            <Template model="RowViewModel" size="200 50">
+              <StateBasedElementHeightProvider defaultHeight="30">
+                <Configurations><HeightConfiguration type="tall" height="80"/></Configurations>
+              </StateBasedElementHeightProvider>
+            </Template>
+            """
+        );
+        var list = Show(List(), "tall", "flat").Object.Get<ScrollPoolDriver>()!;
+        Assert.Equal(110, list.TotalContentSize);
+    }
+
+    [Fact]
     public void Separators_stand_between_entries_and_belong_to_the_one_before()
     {
         var page = Show(List("separatorPrefab='@Line'"), "a", null, "b", "c");

@@ -3,7 +3,7 @@ using Lexaloo.Ui;
 namespace Lexaloo.Tests.Ui;
 
 /// <summary>Shows one entry of a list.</summary>
-public sealed class RowViewModel : ViewModelBase
+public sealed class RowViewModel : ViewModelBase, IDataStateProvider
 {
     public object?[] Data { get; private set; } = [];
     public string Text => $"{Data[0]}";
@@ -15,6 +15,8 @@ public sealed class RowViewModel : ViewModelBase
     public Action? Filled { get; set; }
 
     public void Tap() => Taps++;
+
+    public string GetInitialState(object? data) => $"{data}";
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
