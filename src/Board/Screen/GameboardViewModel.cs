@@ -80,6 +80,13 @@ public partial class GameboardViewModel
         GameListUIUtils.GetGameCellType(Game) is GameSubType.DefaultClassic or GameSubType.VadevIdeve
         && ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
 
+    /// <summary>There is a store for whoever needs more coins.</summary>
+    public virtual bool ShouldShowCoinWalletInMoveInfoBar =>
+        ModelRoot.Find<IMiniStore>() is not null
+        && ModelRoot
+            .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
+            ?.GetOrDefaultVariable("coin_wallet_moved", false) == true;
+
     public int LettersLeft => Simulation?.RemainingTileCount ?? 0;
 
     /// <summary>At the button with which the word is played.</summary>
@@ -254,6 +261,7 @@ public partial class GameboardViewModel
                     nameof(StagedMoveState),
                     nameof(CurrentState),
                     nameof(ShouldShowChatIcon),
+                    nameof(ShouldShowCoinWalletInMoveInfoBar),
                 ]
         )
             NotifyPropertyChanged(name);

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>The player's coins in few digits. A tap leads to more of them.</summary>
+public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<CoinBalanceUpdatedEvent>
+{
+    private const int Thousand = 1000;
+
+    private EventHandle<CoinBalanceUpdatedEvent>? _coinsUpdated;
+    private Sequence? _pulse;
+
+    public string CondensedCoinBalance =>
+        ModelRoot.EconomyManager.CoinBalance is >= Thousand and var many
+            ? string.Create(CultureInfo.InvariantCulture, $"{many / Thousand}K")
+            : ModelRoot.EconomyManager.CoinBalance.ToString(CultureInfo.InvariantCulture);
+
+    public void OnEvent(CoinBalanceUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(CondensedCoinBalance));
+        _pulse?.Kill(complete: true);
+        _pulse = new Sequence().Append(Place.ScaleTo(1.2f, 0.12f)).Append(Place.ScaleTo(1, 0.15f));
+    }
+
+    public void OnCoinBalanceButtonClicked() =>
+        ModelRoot
+            .Find<IMiniStore>()
+            ?.Show("gameboard", "gb_coin_wallet", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);
+
+    protected override void HandleModelRootReady()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _coinsUpdated);
+        Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _coinsUpdated);
+        base.OnDestroyed();
+    }
+}
