@@ -29,6 +29,13 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
 
     private static HqxId MyId => ModelRoot.UserManager.CurrentUserId;
 
+    public void OnChatSettingsPressed()
+    {
+        ProfileTaxonomy.TrackOtherOptionsPress(_opponent.BriskoAccountId);
+        ReportingTaxonomy.TrackPlayerClickOnPlayerSafetyIcon(_opponent.BriskoAccountId);
+        ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileChatSettingsViewModel>(_opponent);
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _opponent))

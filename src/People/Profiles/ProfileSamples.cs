@@ -50,6 +50,13 @@ internal static class ProfileSamples
         Play(root, Maya, 1.1f);
     }
 
+    [Sample]
+    public static async Task Safety(ModelRoot root)
+    {
+        await Opponent(root);
+        await Show<OpponentProfileChatSettingsViewModel>(root, root.UserManager.GetUser(Maya)!);
+    }
+
     private static async Task Show<T>(ModelRoot root, params object[] data)
         where T : DialogViewModelBase
     {

@@ -13,7 +13,7 @@ public sealed class ProfileTest : IDisposable
     private static readonly HqxId Maya = new(1007);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddProfiles().AddBoard()
+        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddProfiles().AddBoard()
     );
 
     public ProfileTest()
@@ -61,7 +61,7 @@ public sealed class ProfileTest : IDisposable
             "dlPlayed":0.46,"twPlayed":1}}
             """
         );
-        _app.Wait(Fetch());
+        _app.Wait(FetchMaya());
         _app.Get<DialogManager>().SpawnDialogWithData<OpponentProfileViewModel>(_app.Get<UserManager>().GetUser(Maya));
         _app.Until(() => _app.Stage.HasText("2,841"));
         _app.Run(1);
@@ -73,12 +73,26 @@ public sealed class ProfileTest : IDisposable
         );
         _app.Stage.Tap("Last");
         Assert.Equal(("312", "0"), (_app.Stage.Text("Score/Mine"), _app.Stage.Text("Score/Theirs")));
+    }
 
-        async Task<bool> Fetch()
-        {
-            await _app.Get<UserManager>().FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
-            return true;
-        }
+    [Fact]
+    public void Whoever_is_unpleasant_is_muted_from_the_profile()
+    {
+        _app.Wait(FetchMaya());
+        var maya = _app.Get<UserManager>().GetUser(Maya)!;
+        _app.Get<DialogManager>().SpawnDialogWithData<OpponentProfileViewModel>(maya);
+        _app.Run(1);
+        _app.Stage.Tap("Safety");
+        _app.Run(1);
+        _app.Stage.Tap(text: "Mute");
+        _app.Until(() =>
+            _app.Get<ConversationManager>().GetConversationForPartner(maya.BriskoAccountId) is { IsMuted: true }
+        );
+        _app.Run(1);
+        _app.Stage.Tap("Safety");
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Unmute"));
+        Assert.False(_app.Stage.HasText("Mute"));
     }
 
     [Theory]
@@ -99,5 +113,11 @@ public sealed class ProfileTest : IDisposable
         };
         model.Initialize(new StatsModel { Stats = new() { WinLossCount = games } });
         Assert.Equal(widths, $"{model.WinBarWidth:0} {model.TieBarWidth:0} {model.LossBarWidth:0}");
+    }
+
+    private async Task<bool> FetchMaya()
+    {
+        await _app.Get<UserManager>().FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
+        return true;
     }
 }

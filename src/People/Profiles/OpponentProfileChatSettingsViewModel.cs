@@ -1,0 +1,64 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>What can be done about the player whose profile stands open.</summary>
+public sealed class OpponentProfileChatSettingsViewModel : DialogViewModelBase
+{
+    private const string Screen = "profiles";
+
+    private UserModel _opponent = null!;
+
+    public string DisplayName => _opponent.DisplayName;
+
+    public bool IsMuted { get; private set; }
+
+    public void ToggleMute()
+    {
+        TrackPress(IsMuted ? "unmute_header" : "mute_header");
+        ReportingTaxonomy.TrackPlayerClickOnMuteConversationIcon(_opponent.BriskoAccountId);
+        if (IsMuted)
+            ModelRoot.ChatUIManager.UnMuteConversation(_opponent);
+        else
+            ModelRoot.ChatUIManager.MuteConversation(_opponent);
+        Close();
+    }
+
+    public void ReportUser()
+    {
+        TrackPress("report");
+        ReportingTaxonomy.TrackPlayerClickOnReportAbuse(_opponent.BriskoAccountId);
+        ModelRoot.PlayerSafetyUIManager.ReportUserFlow(_opponent);
+        Close();
+    }
+
+    public void BlockUser()
+    {
+        TrackPress("block");
+        ReportingTaxonomy.TrackPlayerClickOnBlockUser(_opponent.BriskoAccountId);
+        ModelRoot.PlayerSafetyUIManager.BlockUserFlow(_opponent, "chat", shouldNavigateToGamesList: true);
+        Close();
+    }
+
+    public override void WillClose() => PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenu(Screen, "dismiss");
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _opponent))
+            return;
+        base.InitializeInternal(parent, data);
+        IsMuted =
+            ModelRoot.ConversationManager.GetConversationForPartner(_opponent.BriskoAccountId) is { IsMuted: true };
+        PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenu(Screen, "view");
+    }
+
+    private void TrackPress(string feature) =>
+        PlayerSafetyTaxonomy.TrackPlayerSafetyOptionsMenuAction(
+            Screen,
+            feature,
+            _opponent.BriskoAccountId,
+            "click",
+            options: null
+        );
+}
