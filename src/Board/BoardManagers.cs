@@ -32,7 +32,9 @@ public static class BoardManagers
                 root.FavorableStartingHandsManager,
                 root.DeepLinkManager,
                 root.UserManager,
-                () => root.Find<IPlayerScreens>()
+                () => root.Find<IPlayerScreens>(),
+                root.PracticePartnersManager,
+                root.OpenPracticePartnersManager
             ))
             .Add(static _ => new BlockerTilesUIManager())
             .Add(static root => new CelebratoryMomentsManager(

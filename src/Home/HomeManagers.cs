@@ -1,10 +1,30 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 
 public static class HomeManagers
 {
+    extension(ModelRoot root)
+    {
+        public CreateGameScreenCoordinator CreateGameScreenCoordinator => root.Get<CreateGameScreenCoordinator>();
+        public PracticePartnersUIManager PracticePartnersUIManager => root.Get<PracticePartnersUIManager>();
+    }
+
     public static ManagerTable AddHome(this ManagerTable table) =>
-        table.Add(static root => new PlayerScreens(root.DialogManager));
+        table
+            .Add(static root => new PlayerScreens(root.DialogManager))
+            .Add(static root => new CreateGameScreenCoordinator(
+                root.ExvoManager,
+                root.OpenPracticePartnersManager,
+                root.DiscoverManager,
+                root.SettingsManager
+            ))
+            .Add(static root => new PracticePartnersUIManager(
+                root.PracticePartnersManager,
+                root.OpenPracticePartnersManager,
+                root.DialogManager,
+                root.DeepLinkManager
+            ));
 }

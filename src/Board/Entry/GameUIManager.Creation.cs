@@ -21,7 +21,12 @@ public sealed partial class GameUIManager
         GameCreateType createType,
         GameType gameType = GameType.Classic,
         LocaleCode? language = null
-    ) => Create("game_create", () => _gamesManager.CreateStandardGame(opponentId, createType, gameType, language));
+    ) =>
+        Create("game_create", () =>
+            FindPartners(opponentId) is { } partners
+                ? partners.CreateGame(opponentId, createType, gameType, language, PracticePartnersGameContext.Manual)
+                : _gamesManager.CreateStandardGame(opponentId, createType, gameType, language)
+        );
 
     public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType)
     {
@@ -31,6 +36,8 @@ public sealed partial class GameUIManager
         {
             previousGame.HasPlayerSeenGameOver = true;
             _gamesManager.SaveAndNotifyGame(previousGame);
+            if (FindPartners(opponent.HqxId) is { } partners)
+                return partners.StartRematchFlow(previousGame, createType, previousGame.GameType);
             return _gamesManager.CreateGame(
                 new()
                 {
@@ -42,6 +49,9 @@ public sealed partial class GameUIManager
             );
         });
     }
+
+    private BasePracticePartnersManager? FindPartners(HqxId opponentId) =>
+        Array.Find(_partners, partners => partners.IsAvailablePracticePartnerId(opponentId));
 
     private async Task<GameModel?> Create(string source, Func<Task<GameModel?>> create)
     {

@@ -31,6 +31,7 @@ public sealed partial class GameUIManager
     private readonly LoginManager _loginManager;
     private readonly UserManager _userManager;
     private readonly Func<IPlayerScreens?> _playerScreens;
+    private readonly BasePracticePartnersManager[] _partners;
     private readonly GameboardEntryCoordinator _coordinator;
     private readonly Observable<bool> _gameboardIsOpening = new(false);
     private EventHandle<WillNavigateEvent>? _willNavigate;
@@ -49,12 +50,13 @@ public sealed partial class GameUIManager
         FavorableStartingHandsManager startingHands,
         DeepLinkManager deepLinkManager,
         UserManager userManager,
-        Func<IPlayerScreens?> playerScreens
+        Func<IPlayerScreens?> playerScreens,
+        params BasePracticePartnersManager[] partners
     )
     {
         (_gamesManager, _gameboardManager, _dialogManager) = (gamesManager, gameboardManager, dialogManager);
         (_navigationManager, _loginManager) = (navigationManager, loginManager);
-        (_userManager, _playerScreens) = (userManager, playerScreens);
+        (_userManager, _playerScreens, _partners) = (userManager, playerScreens, partners);
         _coordinator = new(
             gamesManager,
             movesManager,

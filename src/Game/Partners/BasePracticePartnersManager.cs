@@ -1,64 +1,227 @@
 using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Brisko.Schedulers;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Game;
 
-/// <summary>Knows the computer players of one kind, and whom of them the player can meet next.</summary>
-public abstract class BasePracticePartnersManager : InjectableBase
+/// <summary>
+/// Knows the computer players of one kind, and begins games with them: when the player wants one, and at times unasked.
+/// </summary>
+public abstract partial class BasePracticePartnersManager
+    : InjectableBaseWithModel<BasePracticePartnersManagerModel>,
+        IEventSubscriber<PostHqxMovesEvent>,
+        IEventSubscriber<ConfigUpdatedEvent>
 {
     private readonly ExvoManager _experiments;
+    private readonly ConfigManager _config;
     private readonly GamesManager _games;
     private readonly UserManager _users;
-    private readonly ExvoOptimization _experiment;
-    private readonly UserGroup _group;
+    private readonly IProtoDatabase _rows;
+    private readonly FavorableStartingHandsManager _hands;
+    private readonly Scheduler _scheduler;
+    private readonly Random _chance;
+    private readonly Observable<bool> _botListAvailable = new(false);
+    private EventHandle<PostHqxMovesEvent>? _movesPosted;
+    private EventHandle<ConfigUpdatedEvent>? _configUpdated;
 
     protected BasePracticePartnersManager(
         ExvoManager experiments,
+        ConfigManager config,
         GamesManager games,
         UserManager users,
-        ExvoOptimization experiment,
-        UserGroup group
+        IProtoDatabase rows,
+        FavorableStartingHandsManager hands,
+        Scheduler scheduler,
+        Random chance
     )
     {
-        (_experiments, _games, _users, _experiment, _group) = (experiments, games, users, experiment, group);
-        Init(experiments, games, users);
+        (_experiments, _config, _games, _users) = (experiments, config, games, users);
+        (_rows, _hands, _scheduler, _chance) = (rows, hands, scheduler, chance);
+        BotIdsLoaded = new DataFlowFunc<bool>(
+            () => _botListAvailable.Value && users.CurrentUserProfile.Value is not null,
+            _botListAvailable,
+            users.CurrentUserProfile
+        );
+        Init(experiments, config, games, users, hands);
     }
 
-    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsEnabled => Variable("enabled", false);
 
-    public IEnumerable<HqxId> AvailableBotIds =>
-        (Optimization?.GetJSONVariable<long[]>("bot_pool") ?? []).Select(static id => new HqxId(id));
+    /// <summary>Running games with partners of this kind that the player may have.</summary>
+    public int ActiveGameLimit => Variable("active_bot_game_limit_v2", 0);
 
-    public IEnumerable<GameModel> ActiveGames =>
-        _games.ActiveGames.Where(game => game.Opponent is { } opponent && IsAvailablePracticePartnerId(opponent.HqxId));
+    public bool CanStartPracticePartnerGame => ActiveGames.Count() < ActiveGameLimit;
 
-    public bool CanStartPracticePartnerGame =>
-        ActiveGames.Count() < Optimization?.GetOrDefaultVariable("active_bot_game_limit_v2", 0);
+    public IReadOnlyObservable<bool> BotIdsLoaded { get; }
+
+    public IEnumerable<GameModel> ActiveGames => _games.ActiveGames.Where(IsOfThisKind);
 
     /// <summary>Those who play no game with the player, in their order.</summary>
     public IEnumerable<UserModel> BotsWithoutActiveGames =>
-        _users
-            .GetUsers(AvailableBotIds)
-            .Where(bot => !bot.IsInGroup(UserGroup.BlockedUser) && !_games.HasActiveGameWithUser(bot.HqxId));
+        AvailableBots.Where(bot => !_games.HasActiveGameWithUser(bot.HqxId));
 
-    /// <summary>None before they are known, or when the player has a game with each.</summary>
-    public UserModel? NextBotUser => BotsWithoutActiveGames.FirstOrDefault();
-
-    private ExvoResult? Optimization => _experiments.GetOptimization(_experiment);
-
-    public bool IsAvailablePracticePartnerId(HqxId id) => AvailableBotIds.Contains(id);
-
-    protected override Task DoLogin()
+    /// <summary>Somebody without a game with the player, if there is one. None before any are known.</summary>
+    public UserModel? NextBotUser
     {
-        FetchBots().DoNotAwait(Log<BasePracticePartnersManager>.Instance);
-        return Task.CompletedTask;
+        get
+        {
+            UserModel[] free = [.. BotsWithoutActiveGames];
+            return free.Length > 0 ? free[_chance.Next(free.Length)] : AvailableBots.FirstOrDefault();
+        }
     }
 
-    private async Task FetchBots()
+    /// <summary>The languages in which they play with the player.</summary>
+    public IReadOnlyCollection<LocaleCode> BotEnabledLocales =>
+        _users.CurrentUser is { } player ? GetEnabledLocales(player) : [LocaleCode.EN];
+
+    protected abstract ExvoOptimization Experiment { get; }
+
+    protected abstract UserGroup Group { get; }
+
+    protected abstract bool IsOpen { get; }
+
+    protected abstract IReadOnlyList<HqxId> ConfiguredBotIds { get; }
+
+    protected ConfigModel Configuration => _config.CurrentConfiguration;
+
+    protected IEnumerable<GameModel> ActivePvpGames => _games.ActiveGames.Where(static game => game.IsPvp);
+
+    private IEnumerable<UserModel> AvailableBots =>
+        _users.GetUsers(Model.BotIds).Where(bot => !bot.IsInGroup(UserGroup.BlockedUser) && IsOfThisKind(bot));
+
+    private HqxId[] BotPool =>
+        [
+            .. (_experiments.GetOptimization(Experiment)?.GetJSONVariable<long[]>("bot_pool") ?? []).Select(
+                static id => new HqxId(id)
+            ),
+        ];
+
+    public bool IsAvailablePracticePartnerId(HqxId id) => AvailableBots.Any(bot => bot.HqxId == id);
+
+    /// <summary>Throws a <see cref="CreateGameException"/> when the back end refuses.</summary>
+    /// <param name="bot">None for anybody.</param>
+    /// <param name="isInvitation">Whether the partner begins.</param>
+    /// <returns>None when there is nobody to play with.</returns>
+    public async Task<GameModel?> CreateGame(
+        HqxId? bot,
+        GameCreateType createType,
+        GameType gameType,
+        LocaleCode? language,
+        string context,
+        bool isInvitation = false
+    )
     {
-        await _users.WhenCurrentUser;
-        await _users.FetchUsersAndProfilesByHqxIds(_group, AvailableBotIds);
+        if ((bot is { } id ? _users.GetUser(id) : NextBotUser) is not { } partner)
+        {
+            PracticePartnersTaxonomy.TrackMisconfigureError(IsOpen);
+            return null;
+        }
+        var hasGoodHand = isInvitation && _hands.ShouldCreateFavorableStartingHandGame();
+        var game = await _games.CreateGame(
+            new()
+            {
+                CreateType = GameUtils.GetHqxCreateType(createType, gameType),
+                OpponentId = partner.HqxId,
+                SwapCreator = isInvitation,
+                Game = new(
+                    new()
+                    {
+                        GameLang = new(_games.StandardLanguage(language)),
+                        MaxPracticePartnerGames = ActiveGameLimit,
+                        OpenPracticePartner = IsOpen,
+                        PlaybackSeconds = Variable("playback_timer_seconds", 0),
+                        PracticePartner = true,
+                        PracticePartnerFH = hasGoodHand,
+                        SuppressGameboardNotificationDialogs = false,
+                    }
+                ),
+            }
+        );
+        if (hasGoodHand)
+            _hands.IncrementFavorableStartingHandsGameCreated();
+        PracticePartnersTaxonomy.TrackCreatePracticePartnersGame(partner.HqxId, game?.Id, context, IsOpen);
+        return game;
+    }
+
+    /// <inheritdoc cref="CreateGame"/>
+    public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType, GameType gameType) =>
+        CreateGame(
+            previousGame.Opponent?.HqxId,
+            createType,
+            gameType,
+            previousGame.Language,
+            PracticePartnersGameContext.Rematch
+        );
+
+    public void OnEvent(PostHqxMovesEvent eventData)
+    {
+        if (
+            eventData.Response.Move is not { } move
+            || _games.GetGame(move.GameId) is not { } game
+            || !IsOfThisKind(game)
+        )
+            return;
+        var waiting = ActivePvpGames.Count(static other => other.IsLocalPlayersTurn);
+        PracticePartnersTaxonomy.TrackPracticePartnersMoveMade(game.Id, waiting, IsOpen);
+        // Where the partner began, that is the answer to the invitation.
+        if (move is { Id: > 0, MoveIndex: 1 } && move.UserId == _users.CurrentUserId && !move.IsDecline)
+        {
+            Model.AutostartAttemptNumber = 0;
+            Save();
+        }
+    }
+
+    public void OnEvent(ConfigUpdatedEvent eventData) =>
+        LoadBotLists().DoNotAwait(Log<BasePracticePartnersManager>.Instance);
+
+    protected abstract IReadOnlyCollection<LocaleCode> GetEnabledLocales(CurrentUserModel player);
+
+    protected abstract bool IsOfThisKind(UserModel user);
+
+    protected T? Variable<T>(string key, T missing) => Variable(Experiment, key, missing);
+
+    protected T? Variable<T>(ExvoOptimization experiment, string key, T missing) =>
+        _experiments.GetOptimization(experiment) is { } variant ? variant.GetOrDefaultVariable(key, missing) : missing;
+
+    protected override void InitializeAfterHydrate()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _movesPosted);
+        GameEventBus.Instance.Subscribe(this, ref _configUpdated);
+        _botListAvailable.Value = Model.BotIds.Count > 0;
+        LoadBotLists().DoNotAwait(Log<BasePracticePartnersManager>.Instance);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _movesPosted);
+        GameEventBus.Instance.Unsubscribe(ref _configUpdated);
+        _botListAvailable.Value = false;
+    }
+
+    private bool IsOfThisKind(GameModel game) => game.Opponent is { } opponent && IsOfThisKind(opponent);
+
+    private async Task LoadBotLists()
+    {
+        await _experiments.WhenNetworkDataAvailable;
+        var pool = BotPool;
+        List<HqxId> both = [.. ConfiguredBotIds.Intersect(pool)];
+        if (ConfiguredBotIds.Count > 0 && both.Count < pool.Length)
+            Log<BasePracticePartnersManager>.Warn(
+                "Optimizion configuration error. Make sure all bot Ids in optimization are setup in configs."
+            );
+        if (both.Count == 0)
+            return;
+        Model.BotIds = both;
+        Save();
+        _botListAvailable.Value = true;
     }
 }

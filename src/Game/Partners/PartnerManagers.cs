@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -12,6 +13,24 @@ public static class PartnerManagers
 
     public static ManagerTable AddPracticePartners(this ManagerTable table) =>
         table
-            .Add(static root => new PracticePartnersManager(root.ExvoManager, root.GamesManager, root.UserManager))
-            .Add(static root => new OpenPracticePartnersManager(root.ExvoManager, root.GamesManager, root.UserManager));
+            .Add(static root => new PracticePartnersManager(
+                root.ExvoManager,
+                root.ConfigManager,
+                root.GamesManager,
+                root.UserManager,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.FavorableStartingHandsManager,
+                root.RealtimeScheduler,
+                new Random(Environment.TickCount)
+            ))
+            .Add(static root => new OpenPracticePartnersManager(
+                root.ExvoManager,
+                root.ConfigManager,
+                root.GamesManager,
+                root.UserManager,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.FavorableStartingHandsManager,
+                root.RealtimeScheduler,
+                new Random(Environment.TickCount)
+            ));
 }

@@ -5,6 +5,7 @@ using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
@@ -26,6 +27,7 @@ public sealed partial class DiscoverManager
     private readonly PresenceManager _presence;
     private readonly PlayerStatsManager _statistics;
     private readonly ExvoManager _experiments;
+    private readonly PracticePartnersManager _partners;
     private readonly RepeatedRequest _fetching;
     private EventHandle<WarmLaunchedEvent>? _warmLaunched;
     private EventHandle<UserLocaleChangedEvent>? _localeChanged;
@@ -37,13 +39,14 @@ public sealed partial class DiscoverManager
         PresenceManager presence,
         PlayerStatsManager statistics,
         ExvoManager experiments,
+        PracticePartnersManager partners,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
-        _experiments = experiments;
+        (_experiments, _partners) = (experiments, partners);
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
-        Init(users, games, presence, statistics, experiments);
+        Init(users, games, presence, statistics, experiments, partners);
     }
 
     /// <summary>In their order, without whom the player has blocked since.</summary>
@@ -174,6 +177,7 @@ public sealed partial class DiscoverManager
             return true;
         var candidates = (suggested.Candidates ?? []).DistinctBy(user => user.Id).Take(MaxCandidates).ToList();
         Model.DiscoverCandidateIds = [.. candidates.Select(user => user.Id)];
+        AddPartner(Model.DiscoverCandidateIds);
         _users.MergeUserResponses(candidates, UserGroup.DiscoverCandidates);
         Save();
         DiscoverTaxonomy.TrackFetchNewListOfCandidates(candidates);
@@ -181,6 +185,16 @@ public sealed partial class DiscoverManager
         GameEventBus.Instance.Dispatch(new DiscoverCandidatesUpdatedEvent(suggested));
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         return true;
+    }
+
+    private void AddPartner(List<HqxId> candidates)
+    {
+        if (!_partners.ShouldShowOnDiscover || _partners.NextBotUser is not { HqxId: var partner })
+            return;
+        candidates.Remove(partner);
+        if (candidates.Count == MaxCandidates)
+            candidates.RemoveAt(Math.Min(_partners.DiscoverSurfacingIndex, MaxCandidates - 1));
+        candidates.Insert(Math.Min(_partners.DiscoverSurfacingIndex, candidates.Count), partner);
     }
 
     private DiscoverRequest MakeRequest(CurrentUserModel self)

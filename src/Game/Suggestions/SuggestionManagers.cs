@@ -20,6 +20,7 @@ public static class SuggestionManagers
                 root.PresenceManager,
                 root.PlayerStatsManager,
                 root.ExvoManager,
+                root.PracticePartnersManager,
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(

@@ -37,6 +37,24 @@ internal static class GamesListSamples
     [Sample]
     public static void Offline(ModelRoot root) => root.DialogManager.SpawnDialogWithData<OfflineModeOverlayViewModel>();
 
+    [Sample]
+    public static async Task NewGame(ModelRoot root)
+    {
+        _ = root.CreateGameScreenCoordinator;
+        await LogIn(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.DialogManager.SpawnDialogWithData<CreateGameScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task Partner(ModelRoot root)
+    {
+        await NewGame(root);
+        root.PracticePartnersUIManager.StartCreateOpenPracticePartnersFlow();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     private static void AddGames(ModelRoot root)
     {
         var hoot = new HqxId(1001);

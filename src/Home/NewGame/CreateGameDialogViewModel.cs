@@ -1,14 +1,16 @@
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
+using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 
-/// <summary>The last step before a game: its language.</summary>
+/// <summary>The last step before a game: its board and its language.</summary>
 public sealed class CreateGameDialogViewModel : DialogViewModelBase
 {
     private UserModel _opponent = new();
@@ -25,14 +27,39 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public Observable<LocaleCode> SelectedLocale { get; } = new(LocaleCode.Invalid);
 
+    public GameType CreateGameType { get; private set; } = GameType.Classic;
+
+    /// <summary>Only one edition of the game has the small board, and only in English.</summary>
+    public bool IsFastPlaySupported =>
+        ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1
+        && EnabledLocales.Contains(LocaleCode.EN)
+        && ModelRoot
+            .ExvoManager.GetOptimization(ExvoOptimizations.CreateGameDialog)
+            ?.GetOrDefaultVariable("fast_play_remove", false) != true;
+
+    public void OnClassicClicked() => ChooseBoard(GameType.Classic);
+
+    public void OnFastPlayClicked()
+    {
+        ChooseBoard(GameType.FastPlay);
+        SelectedLocale.Value = LocaleCode.EN;
+    }
+
     public void OnPlayClicked()
     {
         // The board opens when the screens of the new game have gone.
         ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
         ModelRoot
             .Find<IGameUIManager>()
-            ?.StartCreateGameFlow(_opponent.HqxId, _createType, GameType.Classic, SelectedLocale.Value)
+            ?.StartCreateGameFlow(_opponent.HqxId, _createType, CreateGameType, SelectedLocale.Value)
             .DoNotAwait(Log<CreateGameDialogViewModel>.Instance);
+    }
+
+    public void OnViewProfileClicked()
+    {
+        Close();
+        if (ModelRoot.DialogManager.DialogStack.GetDialog<OpponentProfileViewModel>() is null)
+            ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(_opponent);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -48,5 +75,11 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         EnabledLocales = [.. (both.Length > 0 ? both : theirs).Distinct()];
         SelectedLocale.Value = EnabledLocales[0];
         base.InitializeInternal(parent, data);
+    }
+
+    private void ChooseBoard(GameType type)
+    {
+        CreateGameType = type;
+        NotifyPropertyChanged(nameof(CreateGameType));
     }
 }

@@ -15,9 +15,9 @@ public sealed class KillTest : IDisposable
         until "New game"
         run 0.5
         tap "NewGame"
-        until "NewGameOpponent_01/Play"
+        until "CreateGameScreen/DiscoverCard_02/Play"
         run 0.5
-        tap "NewGameOpponent_01/Play"
+        tap "CreateGameScreen/DiscoverCard_02/Play"
         until "CreateGameDialog/Play"
         run 0.5
         tap "CreateGameDialog/Play"

@@ -74,7 +74,7 @@ public sealed class StartTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("NewGame");
-        _game.Tap("NewGameOpponent_01/Play");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
         _game.Stage.Run(2);
@@ -91,7 +91,7 @@ public sealed class StartTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("NewGame");
-        _game.Tap("NewGameOpponent_01/Play");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
         _game.Stage.Run(2);

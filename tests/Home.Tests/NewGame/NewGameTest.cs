@@ -14,8 +14,6 @@ public sealed class NewGameTest : IDisposable
         table.AddAllBelowFeatures().AddHome().AddGamesList().Add(static _ => new Entrance())
     );
 
-    private UserSearchUIManager Search => _app.Get<UserSearchUIManager>();
-
     public void Dispose()
     {
         _app.Dispose();
@@ -23,16 +21,16 @@ public sealed class NewGameTest : IDisposable
     }
 
     [Fact]
-    public void A_new_player_begins_a_game_with_somebody_who_is_there()
+    public void A_new_player_begins_a_game_with_a_practice_partner()
     {
         Open();
-        _app.Until(() => _app.Stage.Has("NewGameOpponent_01"));
+        _app.Until(() => _app.Stage.Has("CreateGamePartner_02"));
         _app.Run(1);
-        _app.Stage.Tap("NewGameOpponent_01");
+        _app.Stage.Tap("CreateGamePartner_02/Partner");
         _app.Run(1);
         _app.Stage.Tap("CreateGameDialog/Play");
         var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
-        Assert.True(_app.Get<UserManager>().GetUser(opponent)!.IsBot);
+        Assert.True(_app.Get<UserManager>().GetUser(opponent)!.IsOpenPracticePartnerBot);
         Assert.Equal(GameCreateType.ManualBotMatched, type);
         Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
@@ -65,36 +63,17 @@ public sealed class NewGameTest : IDisposable
     }
 
     [Fact]
-    public void Others_are_found_by_their_names()
+    public void Whom_the_player_looks_for_is_a_tap_away_too()
     {
         Open();
-        _app.Run(1);
         _app.Stage.Tap("SearchField");
         _app.Stage.Type("Ada");
         _app.Run(0.6);
-        _app.Until(() => !Search.IsFetchUserInProgress);
+        _app.Until(() => _app.Stage.Has("FriendCell_01"));
         _app.Run(0.1);
-        Assert.Equal("Ada", _app.Stage.Text("Face/Name"));
-        _app.Stage.Type("mantius");
-        _app.Run(0.6);
-        _app.Until(() => !Search.IsFetchUserInProgress);
-        Assert.True(_app.Stage.Has("Nobody"));
-    }
-
-    [Fact]
-    public void Who_is_on_the_list_is_found_by_a_part_of_the_name()
-    {
-        Open();
-        _app.Until(() => _app.Stage.Has("NewGameOpponent_01"));
+        _app.Stage.Tap("FriendCell_01/Play");
         _app.Run(1);
-        var name = _app.Stage.Text("NewGameOpponent_01/Face/Name");
-        _app.Stage.Tap("SearchField");
-        _app.Stage.Type(name[..^1].ToLowerInvariant());
-        _app.Run(0.6);
-        _app.Until(() => !Search.IsFetchUserInProgress);
-        _app.Run(0.1);
-        Assert.Equal(name, _app.Stage.Text("Face/Name"));
-        Assert.False(_app.Stage.Has("Nobody"));
+        Assert.Equal("Play with Ada", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
     }
 
     private void Open()
@@ -117,8 +96,7 @@ public sealed class NewGameTest : IDisposable
     {
         _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
-        _ = _app.Get<DiscoverManager>();
-        _ = _app.Get<OpenPracticePartnersManager>();
+        _ = _app.Get<CreateGameScreenCoordinator>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
     }

@@ -1,0 +1,49 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Home;
+
+/// <summary>Decides which ways to a new game the player is offered, and in which order.</summary>
+public sealed class CreateGameScreenCoordinator : InjectableBase
+{
+    private static readonly string[] DefaultCardOrdering = ["discover", "sochal", "tvt", "play_friends", "prac_mode"];
+
+    private readonly ExvoManager _experiments;
+    private readonly OpenPracticePartnersManager _partners;
+    private readonly DiscoverManager _suggestions;
+    private readonly SettingsManager _settings;
+
+    public CreateGameScreenCoordinator(
+        ExvoManager experiments,
+        OpenPracticePartnersManager partners,
+        DiscoverManager suggestions,
+        SettingsManager settings
+    )
+    {
+        (_experiments, _partners, _suggestions, _settings) = (experiments, partners, suggestions, settings);
+        Init(experiments, partners, suggestions, settings);
+    }
+
+    private IEnumerable<string> CardOrdering =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.CreateGameImprovements)
+            ?.GetJSONVariable<string[]>("card_ordering")
+        ?? DefaultCardOrdering;
+
+    /// <summary>Only those that have something to offer now.</summary>
+    public IReadOnlyList<CreateGameSectionModel> GetSections() =>
+        IsInitialized.Value ? [.. CardOrdering.Distinct().Select(FindSection).OfType<CreateGameSectionModel>()] : [];
+
+    private CreateGameSectionModel? FindSection(string card) =>
+        card switch
+        {
+            "discover"
+                when _settings.SettingCurrentlyEnabled(SettingsListItem.Discover)
+                    && _suggestions.Items is { Count: > 0 } items => new(CreateGameSectionType.Discover, items),
+            "prac_mode" when _partners.ShowOnCreateGamesList => new(
+                CreateGameSectionType.OpenPracticePartners,
+                [_partners]
+            ),
+            _ => null,
+        };
+}
