@@ -41,9 +41,10 @@ public abstract partial class BasePracticePartnersManager
         && Model.AutostartSuppressionReasons.Count == 0
         && !IsFirstInvitationDelayed;
 
+    /// <summary>Whoever is new finds their own way first.</summary>
     private bool IsFirstInvitationDelayed =>
-        !Model.IsLoginTimeForAutostartReady
-        || _users.CurrentUser?.Type == CurrentUserType.New
+        Model.LoginTimeForAutostart == 0
+        || _users.CurrentUser?.Type is not (CurrentUserType.Current or CurrentUserType.Lapser)
             && TimeUtils.MillisUntil(Model.LoginTimeForAutostart + Variable("first_autostart_delay_seconds", 0) * 1000L)
                 > 0;
 
@@ -114,10 +115,11 @@ public abstract partial class BasePracticePartnersManager
         if (!IsEnabled)
             return;
         await _users.FetchUsersAndProfilesByHqxIds(Group, BotPool);
-        if (_users.CurrentUser?.Type == CurrentUserType.New && Model.LoginTimeForAutostart == 0)
+        if (Model.LoginTimeForAutostart == 0)
+        {
             Model.LoginTimeForAutostart = TimeUtils.ServerUnixMS();
-        Model.IsLoginTimeForAutostartReady = true;
-        Save();
+            Save();
+        }
         await _games.HasFetchedGamesSinceColdLaunch.WhenValueIsTrueAsync();
         After(TimeSpan.FromMilliseconds(CooldownMillisRemaining), () =>
             TryLoadAutomatch().DoNotAwait(Log<BasePracticePartnersManager>.Instance)

@@ -13,10 +13,8 @@ public sealed class BasePracticePartnersManagerModel
     /// <summary>Invitations since the player has last answered one.</summary>
     public int AutostartAttemptNumber { get; set; }
 
-    /// <summary>Of a new player's first login, in milliseconds of Unix time.</summary>
+    /// <summary>Of the first login, in milliseconds of Unix time.</summary>
     public long LoginTimeForAutostart { get; set; }
-
-    public bool IsLoginTimeForAutostartReady { get; set; }
 
     public List<HqxId> BotIds { get; set; } = [];
 }

@@ -20,7 +20,6 @@ public sealed class PracticePartnersTest : IDisposable
     {
         Begin();
         _app.Run(10);
-        // Who is new finds his own way first.
         Assert.Empty(Games.Games);
         var invitation = Meet(TimeSpan.FromHours(1))!;
         Assert.True(invitation is { IsAgainstOpenPracticePartner: true, IsCreatedByLocalPlayer: false });
@@ -62,7 +61,7 @@ public sealed class PracticePartnersTest : IDisposable
         _ = Partners;
         _app.Play();
         _app.Wait(Refetch());
-        _app.Until(() => Partners is { NextBotUser: not null, Model.IsLoginTimeForAutostartReady: true });
+        _app.Until(() => Partners is { NextBotUser: not null, Model.LoginTimeForAutostart: > 0 });
     }
 
     private GameModel? Meet(TimeSpan later)
