@@ -1,7 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -59,9 +58,9 @@ internal static class StoreSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        foreach (var package in root.EconomyManager.PackageMap.Values)
-            if (package.IsIap)
-                package.SetPurchaseInfo($"${package.UsdCost}", package.UsdCost!, "USD");
-        GameEventBus.Instance.Dispatch(IapPackagesValidatedEvent.Instance);
+        await Task.WhenAll(
+            root.EconomyManager.PackageMap.Values.Where(static package => package.IsIap)
+                .Select(static package => package.WhenLocalizedCost)
+        );
     }
 }

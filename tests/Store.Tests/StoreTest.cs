@@ -21,9 +21,12 @@ public sealed class StoreTest : IDisposable
         _app.Get<StoreUIManager>();
         _app.Play();
         _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100 && Helpers == 3);
+        _app.Until(() => Pack.LocalizedCost != null);
     }
 
     private EconomyManager Economy => _app.Get<EconomyManager>();
+
+    private PackageModel Pack => Economy.GetPackageModel("com.brisko.lexa3.coin.550")!;
 
     private int Helpers => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId);
 
@@ -33,8 +36,6 @@ public sealed class StoreTest : IDisposable
     public void The_store_fills_when_the_prices_have_come()
     {
         ShowStore();
-        Assert.False(_app.Stage.Has("CoinPack_01"));
-        SetPrices();
         WaitFor("Welcome box");
         string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30 %", "They wait at the board"];
         Assert.All(texts, text => Assert.True(_app.Stage.HasText(text), text));
@@ -68,7 +69,6 @@ public sealed class StoreTest : IDisposable
     [Fact]
     public void Who_has_too_few_coins_is_led_to_more()
     {
-        SetPrices();
         for (var i = 0; i < 3; i++)
             _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
         Buy("lxo3_word_finder_1");
@@ -89,15 +89,18 @@ public sealed class StoreTest : IDisposable
     }
 
     [Fact]
-    public void The_small_store_opens_once_and_only_with_something_to_sell()
+    public void The_small_store_opens_once_and_closes_when_the_player_has_coins()
     {
         var store = _app.Get<StoreUIManager>();
-        Assert.Equal("StandardDialog", Open()?.DialogProtoId);
-        SetPrices();
-        var first = Open();
-        Assert.Equal(("MiniStore", first), (first?.DialogProtoId, Open()));
+        var dialog = Open(EconomyManager.StoreCoinProductId);
+        Assert.Equal(dialog, Open(EconomyManager.StoreCoinProductId));
+        WaitFor("More coins");
+        _app.Stage.Tap("CoinPack_02/Buy");
+        WaitFor("It’s yours!");
+        Assert.Equal((650, true), (Economy.CoinBalance, dialog!.IsClosed));
+        Assert.Equal("StandardDialog", Open("clubs_coin")!.DialogProtoId);
 
-        DialogController? Open() => store.ShowMiniStore("test", "test", EconomyManager.StoreCoinProductId, true);
+        DialogController? Open(string product) => store.ShowMiniStore("test", "test", product, true);
     }
 
     [Fact]
@@ -129,12 +132,5 @@ public sealed class StoreTest : IDisposable
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
         _app.Stage.Show("store/StorePanel", panel => panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab));
         _app.Run(0.1);
-    }
-
-    private void SetPrices()
-    {
-        foreach (var package in Economy.PackageMap.Values.Where(static package => package.IsIap))
-            package.SetPurchaseInfo($"${package.UsdCost}", package.UsdCost!, "USD");
-        GameEventBus.Instance.Dispatch(IapPackagesValidatedEvent.Instance);
     }
 }

@@ -144,12 +144,13 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
         );
     }
 
+    /// <summary>Clients send the setting first, so who is seen on purpose by now has changed his mind.</summary>
     private static Reply Leave(Call call)
     {
         call.Data.Run(
             $"""
             update players set settings = cast(json_set(cast(settings as text), '$.leaderboard_show_user', json('false')) as blob)
-            where id = {call.Player.Value}
+            where id = {call.Player.Value} and json_extract(cast(settings as text), '$.leaderboard_show_user') is not 1
             """
         );
         return Reply.Done;

@@ -8,6 +8,7 @@ using Brisko.Core.Util;
 using Brisko.DLC;
 using Brisko.EventBus;
 using Brisko.ObservableFramework;
+using Brisko.Payments.IAP;
 using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
@@ -18,6 +19,7 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -195,6 +197,13 @@ internal sealed class StartSequence : IDisposable
                 kit.Set(GameEventBus.Instance);
                 kit.Set(_device);
                 _texts.AddTo(kit);
+                kit.AddDecorator<InAppPurchaseSettings>(
+                    (_, settings) =>
+                        settings with
+                        {
+                            SimulatorStoreController = new SimulatorStoreControllerLXO(() => Root?.DialogManager),
+                        }
+                );
             });
     }
 

@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -52,6 +53,9 @@ public sealed partial class EconomyManager
             GetOrAddPackage(id).Purchased = !string.IsNullOrEmpty(time);
         _hasFetchedPackages.Value = true;
         Save();
+        _purchases
+            .ValidateStorePackages([.. Model.PackageMap.Values.Where(static package => package.IsIap)])
+            .DoNotAwait(Log<EconomyManager>.Instance);
         GameEventBus.Instance.Dispatch(new PackagesUpdatedEvent(updated));
         GameEventBus.Instance.Dispatch(new CoinProductsUpdatedEvent(Model.ProductMap.Values));
     }

@@ -29,7 +29,7 @@ public sealed partial class EconomyManager
             return Result<PurchasePackageResponse, PurchasePackageError>.Error(PurchasePackageError.Invalid);
         }
         if (package.IsIap)
-            return Result<PurchasePackageResponse, PurchasePackageError>.Error(PurchasePackageError.Unavailable);
+            return await PurchaseForMoney(package);
         var answer = await Change(
             () => _service.CreateCoinTransaction(Encode(package, metadata, reason)),
             answer =>
@@ -44,6 +44,17 @@ public sealed partial class EconomyManager
                 PurchasePackageError.CoinTransactionError,
                 innerError: answer.ErrorInfo
             );
+    }
+
+    private async Task<Result<PurchasePackageResponse, PurchasePackageError>> PurchaseForMoney(PackageModel package)
+    {
+        var player = _player;
+        var result = await _purchases.PurchasePackage(package);
+        if (!result.IsSuccessful)
+            return Result<PurchasePackageResponse, PurchasePackageError>.Error(result.ErrorInfo.Error);
+        if (player == _player)
+            HandleInventory(result.SuccessValue);
+        return Result<PurchasePackageResponse, PurchasePackageError>.Success(new PurchasePackageResponse());
     }
 
     private string Encode(PackageModel package, PurchasePackageMetadata? metadata, string? reason)

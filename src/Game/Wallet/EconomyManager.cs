@@ -26,6 +26,7 @@ public sealed partial class EconomyManager
         IEventSubscriber<WarmLaunchedEvent>
 {
     private readonly IEconomyService _service;
+    private readonly IAPManager _purchases;
     private readonly UserManager _users;
     private readonly ConfigManager _config;
     private readonly IExvoManager _experiments;
@@ -49,6 +50,7 @@ public sealed partial class EconomyManager
 
     public EconomyManager(
         IEconomyService service,
+        IAPManager purchases,
         UserManager users,
         ConfigManager config,
         IReadOnlyObservable<bool> isOnline,
@@ -58,8 +60,8 @@ public sealed partial class EconomyManager
         AppInfo appInfo
     )
     {
-        (_service, _users, _config, _experiments) = (service, users, config, experiments);
-        (_rows, _login, _appInfo, _isOnline) = (rows, login, appInfo, isOnline);
+        (_service, _purchases, _users, _config) = (service, purchases, users, config);
+        (_experiments, _rows, _login, _appInfo, _isOnline) = (experiments, rows, login, appInfo, isOnline);
         _packages = new RepeatedRequest(isOnline, TryFetchPackages);
         _products = new RepeatedRequest(isOnline, TryFetchCoinProducts);
         _inventory = new RepeatedRequest(isOnline, TryFetchInventory);

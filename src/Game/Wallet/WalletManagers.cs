@@ -1,3 +1,5 @@
+using Brisko.Payments.IAP;
+using Brisko.Plenk.Services.Protection;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 
@@ -7,18 +9,30 @@ public static class WalletManagers
 {
     extension(ModelRoot root)
     {
+        public IAPManager IAPManager => root.Get<IAPManager>();
         public EconomyManager EconomyManager => root.Get<EconomyManager>();
     }
 
     public static ManagerTable AddWallet(this ManagerTable table) =>
-        table.Add(static root => new EconomyManager(
-            root.Plenk.Get<IEconomyService>(),
-            root.UserManager,
-            root.ConfigManager,
-            root.IsOnline,
-            root.ExvoManager,
-            root.Plenk.Get<IProtoDatabase>(),
-            root.LoginManager,
-            root.Plenk.Get<AppInfo>()
-        ));
+        table
+            .Add(static root => new IAPManager(
+                root.Plenk.Get<InAppPurchaserBase>(),
+                root.Plenk.Get<IAPPurchaseService>(),
+                root.Plenk.Get<ServiceClientLexaNetworkAppId>(),
+                root.UserManager,
+                root.Plenk.Get<ProtectedText>(),
+                root.Plenk.Get<AppInfo>(),
+                root.IsOnline
+            ))
+            .Add(static root => new EconomyManager(
+                root.Plenk.Get<IEconomyService>(),
+                root.IAPManager,
+                root.UserManager,
+                root.ConfigManager,
+                root.IsOnline,
+                root.ExvoManager,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.LoginManager,
+                root.Plenk.Get<AppInfo>()
+            ));
 }

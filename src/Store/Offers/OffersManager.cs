@@ -125,6 +125,7 @@ public sealed class OffersManager
         GameEventBus.Instance.Subscribe(this, ref _featuresUnlocked);
         GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
         _languages.IsReloading.Changed += HandleLanguage;
+        _features.IsFeatureProgressionReadyObservable.Changed += HandleProgression;
         ReadOffers();
     }
 
@@ -134,6 +135,7 @@ public sealed class OffersManager
         GameEventBus.Instance.Unsubscribe(ref _featuresUnlocked);
         GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
         _languages.IsReloading.Changed -= HandleLanguage;
+        _features.IsFeatureProgressionReadyObservable.Changed -= HandleProgression;
         CancelNextChange();
         _offers = [];
     }
@@ -149,6 +151,8 @@ public sealed class OffersManager
         if (!_languages.IsReloading.Value)
             GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
     }
+
+    private void HandleProgression(object? sender, EventArgs? e) => TellChange();
 
     private void ReadOffers()
     {
@@ -173,7 +177,7 @@ public sealed class OffersManager
         CancelNextChange();
         var now = TimeUtils.ServerDateTime();
         var changes = _offers.Values.SelectMany(static offer => (DateTime?[])[offer.StartTime, offer.EndTime]);
-        if (changes.Where(time => time > now).Min() is { } next)
+        if (changes.Where(time => time >= now).Min() is { } next)
         {
             // A moment later it has begun or ended for sure.
             var wait = next - now + TimeSpan.FromMilliseconds(1);

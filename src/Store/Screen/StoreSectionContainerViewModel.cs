@@ -32,6 +32,7 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
     protected override void OnScreenNavigatedTo()
     {
         _isOnScreen = true;
+        ModelRoot.IAPManager.PrepareToSell();
         MarkAsSeen();
     }
 

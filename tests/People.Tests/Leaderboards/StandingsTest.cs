@@ -136,12 +136,17 @@ public sealed class StandingsTest : IDisposable
     {
         var words = new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries"));
         Assert.NotNull(_app.Wait(LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, words)));
-        var game = _app.Wait(
-            _app.Get<GamesManager>().CreateStandardGame(Hoot, GameCreateType.DiscoverBeginner, GameType.Classic)
-        )!;
-        var board = GameSimulationFactory.CreateSimulation(game);
-        board.StepToLastMove();
-        var move = new Bot().PlayTurn(board, _app.Get<UserManager>().CurrentUserId, new Random(1));
-        _app.Wait(_app.Get<MovesManager>().SendMove(game, move, false));
+        // Some first racks hold no word.
+        for (var score = 0; score == 0; )
+        {
+            var game = _app.Wait(
+                _app.Get<GamesManager>().CreateStandardGame(Hoot, GameCreateType.DiscoverBeginner, GameType.Classic)
+            )!;
+            var board = GameSimulationFactory.CreateSimulation(game);
+            board.StepToLastMove();
+            var move = new Bot().PlayTurn(board, _app.Get<UserManager>().CurrentUserId, new Random(1));
+            _app.Wait(_app.Get<MovesManager>().SendMove(game, move, false));
+            score = move.Points;
+        }
     }
 }

@@ -1,0 +1,163 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Brisko.Payments.IAP;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// One purchase, from the player's wish to the day when the store forgets it.
+public sealed partial class IAPManager
+{
+    /// <summary>For the store, when the player buys in the first moments of the game.</summary>
+    private static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(10);
+
+    /// <summary>For the store's first word, once it has asked the player.</summary>
+    private static readonly TimeSpan PurchaseRequestTimeout = TimeSpan.FromSeconds(30);
+
+    /// <summary>For the back end to say that the player has what he paid for.</summary>
+    private static readonly TimeSpan HubletAwaitTimeout = TimeSpan.FromSeconds(10);
+
+    /// <summary>By the ids of their requests.</summary>
+    private readonly Dictionary<string, PurchaseInProgress> _purchases = [];
+
+    /// <summary>By transaction.</summary>
+    private readonly Dictionary<string, TaskCompletionSource<CurrentUserInventoryResponse>> _awaitedGrants = [];
+
+    /// <returns>What the player has now.</returns>
+    public async Task<Result<CurrentUserInventoryResponse, PurchasePackageError>> PurchasePackage(PackageModel package)
+    {
+        PrepareToSell();
+        await Task.WhenAny(_whenReady, TaskUtil.Delay(StartTimeout));
+        if (!IsReady)
+        {
+            Log<IAPManager>.Error("{0} can't be bought, the store isn't ready", package.PackageIdentifier);
+            return Fail(PurchasePackageError.Unavailable);
+        }
+        if (!_purchaser.PurchasableItemsByProductId.TryGetValue(package.MtxIdentifier!, out var item))
+        {
+            Log<IAPManager>.Error("IAP purchasable item missing for {0}", package.MtxIdentifier);
+            return Fail(PurchasePackageError.Unavailable);
+        }
+        // He is being asked already.
+        if (_purchases.Values.Any(other => other.ProductId == item.ProductId))
+            return Fail(PurchasePackageError.UserCancelled);
+        var request = new PurchaseRequest(item);
+        var purchase = new PurchaseInProgress(item.ProductId);
+        _purchases.Add(request.RequestId, purchase);
+        try
+        {
+            return await AreProductsKnown(package)
+                ? await Buy(request, purchase)
+                : Fail(PurchasePackageError.Unavailable);
+        }
+        finally
+        {
+            _purchases.Remove(request.RequestId);
+        }
+    }
+
+    public void OnEvent(InventoryUpdatedHubletEvent eventData)
+    {
+        if (eventData.Inventory is { TransactionIdentifier: { } transaction } inventory)
+            _awaitedGrants.GetValueOrDefault(transaction)?.TrySetResult(inventory);
+    }
+
+    private static Result<CurrentUserInventoryResponse, PurchasePackageError> Fail(PurchasePackageError error) =>
+        Result<CurrentUserInventoryResponse, PurchasePackageError>.Error(error);
+
+    private Task<bool> AreProductsKnown(PackageModel package) =>
+        _service.ValidateProductsMatch(
+            package.PackageIdentifier,
+            package.MtxIdentifier,
+            package.UsdCost,
+            package.PackageProductsMetaData,
+            _appInfo.AppId,
+            _users.CurrentUserId
+        );
+
+    private async Task<Result<CurrentUserInventoryResponse, PurchasePackageError>> Buy(
+        PurchaseRequest request,
+        PurchaseInProgress purchase
+    )
+    {
+        await _purchaser.Purchase(request);
+        await Task.WhenAny(purchase.End.Task, TaskUtil.Delay(PurchaseRequestTimeout));
+        switch (purchase.End.Task.IsCompleted ? await purchase.End.Task : null)
+        {
+            case PurchasePendingEventArgs:
+                return Fail(PurchasePackageError.PurchasePending);
+            case PurchaseCompleteEventArgs completed:
+                return await Finish(completed) is { } inventory
+                    ? Result<CurrentUserInventoryResponse, PurchasePackageError>.Success(inventory)
+                    : Fail(PurchasePackageError.Unfulfilled);
+            case PurchaseCanceledEventArgs:
+                return Fail(PurchasePackageError.UserCancelled);
+            case var failed:
+                Log<IAPManager>.Warn("The purchase {0} failed: {1}", request.RequestId, failed);
+                return Fail(PurchasePackageError.Unknown);
+        }
+    }
+
+    private void HandleEnd(object? sender, PurchaseEventArgs e)
+    {
+        if (e.PurchaseRequestInfo is { } request)
+            _purchases.GetValueOrDefault(request.RequestId)?.End.TrySetResult(e);
+    }
+
+    private void HandleCompleted(object? sender, PurchaseCompleteEventArgs e)
+    {
+        if (e.PurchaseRequestInfo is { } request && _purchases.TryGetValue(request.RequestId, out var purchase))
+            purchase.End.TrySetResult(e);
+        else
+            FinishRestoredPurchase(e).DoNotAwait(Log<IAPManager>.Instance);
+    }
+
+    /// <summary>Nobody waits for this one any more: it was left from last time, or came late.</summary>
+    private async Task FinishRestoredPurchase(PurchaseCompleteEventArgs completed)
+    {
+        if (await Finish(completed) is { } inventory)
+            GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(inventory));
+        else
+            Log<IAPManager>.Error("Nobody confirms the purchase {0}", completed);
+    }
+
+    /// <summary>Lets the store forget the purchase if the player has what he paid for. Else the store tells of it again.</summary>
+    private async Task<CurrentUserInventoryResponse?> Finish(PurchaseCompleteEventArgs completed)
+    {
+        var inventory = await Confirm(completed.TransactionId);
+        if (inventory is not null)
+            await _purchaser.FinishTransaction(completed.TransactionId);
+        return inventory;
+    }
+
+    private async Task<CurrentUserInventoryResponse?> Confirm(string transaction)
+    {
+        var told = _awaitedGrants[transaction] = new();
+        try
+        {
+            if (await Ask() is { } granted)
+                return granted;
+            await Task.WhenAny(told.Task, TaskUtil.Delay(HubletAwaitTimeout));
+            return told.Task.IsCompleted ? await told.Task : await Ask();
+        }
+        finally
+        {
+            _awaitedGrants.Remove(transaction);
+        }
+
+        async Task<CurrentUserInventoryResponse?> Ask()
+        {
+            var answer = await _service.ConfirmTransactionFulfillment(transaction);
+            return answer.IsSuccessful ? answer.ResponseValue : null;
+        }
+    }
+
+    private sealed record PurchaseInProgress(string ProductId)
+    {
+        /// <summary>What the store says of it first.</summary>
+        public TaskCompletionSource<PurchaseEventArgs> End { get; } = new();
+    }
+}

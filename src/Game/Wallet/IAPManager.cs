@@ -1,0 +1,181 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.Payments.IAP;
+using Brisko.Plenk.Services.Protection;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Sells packages for money. A purchase ends when the back end says that the player has what he paid for. The device's store
+/// forgets it only then, and tells of it again until it does.
+/// </summary>
+public sealed partial class IAPManager
+    : InjectableBaseWithModel<IAPManagerModel>,
+        IEventSubscriber<InventoryUpdatedHubletEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private readonly InAppPurchaserBase _purchaser;
+    private readonly IAPPurchaseService _service;
+    private readonly ServiceClientLexaNetworkAppId _client;
+    private readonly UserManager _users;
+    private readonly ProtectedText _protection;
+    private readonly AppInfo _appInfo;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RepeatedRequest _session;
+    private IReadOnlyCollection<PackageModel> _packages = [];
+    private Task<bool>? _acquisition;
+    private Task<Result>? _initialization;
+    private Task<bool> _whenReady = Task.FromResult(false);
+    private int _player;
+    private EventHandle<InventoryUpdatedHubletEvent>? _inventoryTold;
+    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+
+    public IAPManager(
+        InAppPurchaserBase purchaser,
+        IAPPurchaseService service,
+        ServiceClientLexaNetworkAppId client,
+        UserManager users,
+        ProtectedText protection,
+        AppInfo appInfo,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_purchaser, _service, _client, _users) = (purchaser, service, client, users);
+        (_protection, _appInfo, _isOnline) = (protection, appInfo, isOnline);
+        _session = new RepeatedRequest(isOnline, () => TryToSetIapSession(requestNewToken: false));
+        _client.SessionExpired += HandleSessionExpired;
+        Init(users);
+    }
+
+    private bool IsReady => _whenReady is { IsCompletedSuccessfully: true, Result: true };
+
+    /// <summary>Makes sure that the player can buy. What fails is tried again when the connection returns.</summary>
+    public void PrepareToSell() => _session.Begin().DoNotAwait(Log<IAPManager>.Instance);
+
+    /// <summary>Has packages show their prices as soon as the device's store has told them, and whenever they change.</summary>
+    public async Task ValidateStorePackages(IReadOnlyCollection<PackageModel> packages)
+    {
+        _packages = packages;
+        if (await _whenReady)
+            ShowPrices();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => PrepareToSell();
+
+    protected override void InitializeAfterHydrate()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _inventoryTold);
+        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _purchaser.PurchaseCompleted += HandleCompleted;
+        _purchaser.PurchaseFailed += HandleEnd;
+        _purchaser.PurchaseCancelled += HandleEnd;
+        _purchaser.PurchasePending += HandleEnd;
+        _purchaser.CatalogUpdated += HandleCatalog;
+        _whenReady = GetReady(_player);
+        PrepareToSell();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _player++;
+        GameEventBus.Instance.Unsubscribe(ref _inventoryTold);
+        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        _purchaser.PurchaseCompleted -= HandleCompleted;
+        _purchaser.PurchaseFailed -= HandleEnd;
+        _purchaser.PurchaseCancelled -= HandleEnd;
+        _purchaser.PurchasePending -= HandleEnd;
+        _purchaser.CatalogUpdated -= HandleCatalog;
+        _service.ClearOverrideSession();
+        _packages = [];
+        foreach (var purchase in _purchases.Values)
+            purchase.End.TrySetResult(new PurchaseCanceledEventArgs(purchase.ProductId, null));
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _client.SessionExpired -= HandleSessionExpired;
+        _session.Dispose();
+    }
+
+    /// <summary>Whoever asks while somebody else does gets the same answer.</summary>
+    private Task<bool> TryToSetIapSession(bool requestNewToken) =>
+        _acquisition is { IsCompleted: false } ? _acquisition : _acquisition = Acquire(requestNewToken);
+
+    private async Task<bool> Acquire(bool requestNewToken)
+    {
+        await WhenInitialized;
+        await _users.WhenCurrentUser;
+        var player = _player;
+        var token = new ExpiringToken
+        {
+            Token = Model.ProtectedToken is { } text ? _protection.Unprotect(text) : null,
+            Expires = Model.TokenExpires,
+        };
+        var before = token.Token;
+        if (!await _service.AcquireIapSession(token, _isOnline, requestNewToken))
+            return false;
+        if (player == _player && token.Token != before)
+        {
+            (Model.ProtectedToken, Model.TokenExpires) = (_protection.Protect(token.Token!), token.Expires);
+            Save();
+        }
+        return true;
+    }
+
+    private void HandleSessionExpired(object? sender, EventArgs e) =>
+        TryToSetIapSession(requestNewToken: true).DoNotAwait(Log<IAPManager>.Instance);
+
+    /// <summary>The kit begins once. To a later player the store tells what he has left unfinished.</summary>
+    private async Task<bool> GetReady(int player)
+    {
+        await _service.WhenCurrentIapSession;
+        if (player != _player)
+            return false;
+        if (_initialization is null)
+            _initialization = _purchaser.Initialize();
+        else
+            _purchaser.RestorePurchases();
+        var result = await _initialization;
+        if (!result.IsSuccessful)
+            Log<IAPManager>.Error("Purchaser init failed: {0}", result);
+        return result.IsSuccessful && player == _player;
+    }
+
+    private void HandleCatalog(object? sender, CatalogEventArgs e)
+    {
+        if (IsReady)
+            ShowPrices();
+    }
+
+    private void ShowPrices()
+    {
+        var isNew = false;
+        foreach (var package in _packages)
+        {
+            if (!_purchaser.PurchasableItemsByProductId.TryGetValue(package.MtxIdentifier!, out var item))
+            {
+                Log<IAPManager>.Warn("The store doesn't know {0}", package.MtxIdentifier);
+                continue;
+            }
+            isNew |= package.LocalizedCost != item.DisplayPrice;
+            package.SetPurchaseInfo(
+                item.DisplayPrice ?? "",
+                item.PriceAmount.ToString(CultureInfo.CurrentCulture),
+                item.Currency
+            );
+        }
+        if (!isNew)
+            return;
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(IapPackagesValidatedEvent.Instance);
+    }
+}

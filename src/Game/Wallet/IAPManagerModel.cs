@@ -1,0 +1,9 @@
+namespace Lexaloo.Game;
+
+public sealed class IAPManagerModel
+{
+    /// <summary>Of the session in which the player buys; unreadable outside this installation.</summary>
+    public string? ProtectedToken { get; set; }
+
+    public DateTime TokenExpires { get; set; }
+}
