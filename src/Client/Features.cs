@@ -46,6 +46,7 @@ internal static class Features
         table.AddPerformance();
         table.AddPages();
         table.AddSafety();
+        table.AddTerms();
         table.AddChat();
         table.AddReports();
         table.AddSettingsScreens();

@@ -3,6 +3,7 @@ using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.ObservableFramework;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 
 namespace Lexaloo.App;
@@ -39,6 +40,7 @@ public sealed class LocalizationManager(
             return;
         device.Choose(locale);
         RequestReload();
+        GameEventBus.Instance.Dispatch(FontChangedEvent.Instance);
     }
 
     /// <summary>Reads only what the loading screen says.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -23,7 +24,13 @@ internal sealed class DataPage : IBackendFeature
             Row("email", call.Data.Text($"select email from accounts where id = {id.Value}") ?? call.Text("data_none")),
             Row("since", since.ToString("D", culture)),
             Row("profile", $"{player.FirstName} {player.LastName} {player.Age} {player.Location?.City}".Trim()),
-            Row("languages", string.Join(", ", player.EnabledLocales?.Select(locale => locale.BackingValue) ?? [])),
+            Row(
+                "languages",
+                string.Join(
+                    ", ",
+                    player.EnabledLocales?.Select(locale => LocUtils.GetOwnLanguageName(locale.Value)) ?? []
+                )
+            ),
             Count("games", $"select count(*) from seats where player = {id.Value}"),
             Count("words", $"select count(*) from played_words where player = {id.Value}"),
             Count("messages", $"select count(*) from talk_messages where sender = {id.Value}"),

@@ -23,6 +23,7 @@ public sealed class LoginViewModel : ViewModelBase
         if (!CanChoose)
             return;
         IsStartingAsGuest = true;
+        TOSTaxonomy.TrackAcceptButtonClicked();
         ModelRoot.LoginUIManager.LoginWithGuest();
     }
 
@@ -30,6 +31,7 @@ public sealed class LoginViewModel : ViewModelBase
     {
         if (!CanChoose)
             return;
+        TOSTaxonomy.TrackAcceptButtonClicked();
         LoginTaxonomy.TrackGuestAuthSignInWith("email", "title_screen");
         _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true);
     }
@@ -45,6 +47,7 @@ public sealed class LoginViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        TOSTaxonomy.TrackTosView();
         var login = ModelRoot.LoginManager;
         _readiness = new DataFlowAction(
             UpdateReadiness,

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lightbox;
@@ -9,7 +10,7 @@ public sealed class PageTest : IDisposable
 {
     private const string Address = "/pages/blocked";
 
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddPages());
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddPages().AddPrivacy());
 
     public PageTest()
     {
@@ -60,6 +61,18 @@ public sealed class PageTest : IDisposable
         _app.Stage.Tap(text: "Try again");
         _app.Run(0.5);
         Assert.True(_app.Stage.HasText("There"));
+    }
+
+    [Fact]
+    public void A_player_sees_what_is_stored_about_him()
+    {
+        _ = _app.Get<UserManager>();
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().CurrentUserProfile.Value is not null);
+        var compliance = _app.Get<ComplianceManager>();
+        compliance.OpenPortalURL(_app.Get<LoginManager>().Pid);
+        _app.Until(() => _app.Stage.HasText("Different words"));
+        Assert.True(_app.Stage.HasText(_app.Get<UserManager>().CurrentUser!.Name!));
     }
 
     [Fact]

@@ -77,9 +77,10 @@ public abstract class UITextualBinderBase : UIBinderBase, IEventSubscriber<FontC
         set => _label?.Outline = value;
     }
 
-    /// <summary>Writes everything anew in the fonts as they are now.</summary>
+    /// <summary>Writes everything anew in the language and the fonts as they are now.</summary>
     public virtual void OnEvent(FontChangedEvent eventData)
     {
+        ForceBind();
         foreach (var target in new Component?[] { _label, _field })
         {
             if (target is not { Enabled: true })

@@ -1,0 +1,5 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.People;
+
+public sealed record AgeGateRangeSelectedEvent(AgeRange SelectedRange) : IEvent;

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.People;
+
+/// <summary>What is counted of the question for a player's age.</summary>
+public static class AgeGateTaxonomy
+{
+    private const string Blocked = "compliance_age_gate_blocked";
+
+    private static string? Variant => ModelRoot.Instance?.Find<AgeGateManager>()?.ExvoVariant;
+
+    public static void TrackDialogView() => Count("compliance_age_gate_view", "view", "hard", "range", Variant);
+
+    /// <summary>Tells between which days somebody of that age was born, and nothing more exact.</summary>
+    public static void TrackDialogSubmit(bool passed, AgeRange range)
+    {
+        var today = TimeUtils.ServerDateTime();
+        var value = passed ? 1 : 0;
+        Count("compliance_age_gate_submit", "submit", "hard", "range", Variant, value);
+        Count(
+            "compliance_age_gate_profile",
+            null,
+            range.High == int.MaxValue ? "" : Format(today.AddYears(-range.High).AddDays(-1)),
+            Format(today.AddYears(-range.Low)),
+            null,
+            value
+        );
+
+        static string Format(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    }
+
+    public static void TrackDeniedDialogView(string timeLeft) => Count(Blocked, "view", null, timeLeft);
+
+    /// <param name="what">"support", "update_age", "delete", "tos" or "privacy".</param>
+    public static void TrackDeniedDialogClick(string what) => Count(Blocked, "click", what);
+
+    private static void Count(
+        string counter,
+        string? kingdom,
+        string? phylum,
+        string? clazz = null,
+        string? family = null,
+        long? value = null
+    ) => ModelRoot.Instance?.Find<IAnalyticsManager>()?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family);
+}

@@ -1,0 +1,10 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+internal static class TermsSamples
+{
+    [Sample]
+    public static void Terms(ModelRoot root) => root.TOSUIManager.ShowDialog();
+}
