@@ -20,9 +20,10 @@ internal sealed class ProfileFolder : IDisposable
                 FileShare.None
             );
         }
-        // Others, such as a folder that can't be written, say more by themselves.
         catch (IOException e) when (e.GetType() == typeof(IOException))
         {
+            if (!IsInUse())
+                throw new HostProblem($"The game can't save: {e.Message}");
             throw new HostProblem(
                 "The game is open already. To play as somebody else beside it, start it with --profile NAME."
             );
@@ -32,4 +33,27 @@ internal sealed class ProfileFolder : IDisposable
     public string Path { get; }
 
     public void Dispose() => _lock.Dispose();
+
+    // A disk that can't be written fails in the same way.
+    private bool IsInUse()
+    {
+        try
+        {
+            using var file = new FileStream(
+                System.IO.Path.Combine(Path, "lock"),
+                FileMode.Open,
+                FileAccess.Read,
+                FileShare.None
+            );
+            return false;
+        }
+        catch (FileNotFoundException)
+        {
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+    }
 }

@@ -22,6 +22,7 @@ using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Client;
 
@@ -105,7 +106,7 @@ internal sealed class StartSequence : IDisposable
         var root = Root!;
         var login = root.LoginManager;
         await login.WhenInitialized;
-        await root.PlenkSession.Authenticate();
+        await SayIfLong(root.PlenkSession.Authenticate());
         await login.AfterPlenkAuthenticateAsync();
         await AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
         if (login.IsLoggedIn.Value)
@@ -145,6 +146,15 @@ internal sealed class StartSequence : IDisposable
             work();
             return Task.CompletedTask;
         });
+
+    private async Task SayIfLong(Task authentication)
+    {
+        await AtMost(Patience, authentication);
+        if (!authentication.IsCompleted)
+            _screen.Show(StartProblem.Offline with { CanTryAgain = false });
+        await authentication;
+        _screen.Show(null);
+    }
 
     private async Task Step(string name, Func<Task> work)
     {
@@ -263,7 +273,7 @@ internal sealed class StartSequence : IDisposable
         LoadingProfiler.Instance.LogLoadingMetricsToSplunk(
             timedOut: !ready.IsCompleted,
             extraFields: null,
-            static (name, fields) => Log<StartSequence>.Info("{0}: {1}", name, string.Join('\n', fields))
+            static (name, fields) => Log<StartSequence>.Info("{0}: {1}", name, JsonConvert.SerializeObject(fields))
         );
     }
 

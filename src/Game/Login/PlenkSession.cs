@@ -76,7 +76,12 @@ public sealed class PlenkSession : IDisposable
                 attempt,
                 error.ToString()
             );
-            if (error != LoginError.NoConnection || isAfterLogout)
+            // Trouble of the service is no reason to ask a player who he is.
+            var mayPass =
+                error == LoginError.NoConnection
+                || error is LoginError.ServiceError or LoginError.ServerInternal or LoginError.DataMalformed
+                    && _accounts.GetLastUsedAccount() != null;
+            if (!mayPass || isAfterLogout)
                 return;
             await TaskUtil.Delay(ConnectionRetryDelay);
         }

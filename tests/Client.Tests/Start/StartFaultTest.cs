@@ -2,6 +2,8 @@ using System.Net;
 using System.Net.Sockets;
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Tests.Services;
+using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Tests;
 
@@ -71,6 +73,36 @@ public sealed class StartFaultTest : IDisposable
                 clock.Advance(TimeSpan.FromSeconds(0.02));
                 return condition();
             });
+    }
+
+    [Fact]
+    public void Nobody_is_asked_who_he_is_because_the_back_end_has_trouble()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Close();
+        var clock = new ManualTime();
+        TimeUtil.Clock = clock;
+        _game.ReplaceBackend(() =>
+        {
+            var port = new Uri(_game.Backend.Address).Port;
+            var troubled = Task.Run(() => LoopbackServer.Start(Refuse, port: port)).GetAwaiter().GetResult();
+            _game.Open();
+            _game.Until(() =>
+            {
+                clock.Advance(TimeSpan.FromSeconds(0.02));
+                return _game.Stage.HasText("No connection");
+            });
+            Assert.False(_game.Stage.HasText("Play as a guest"));
+            Task.Run(async () => await troubled.DisposeAsync()).GetAwaiter().GetResult();
+        });
+
+        static Task Refuse(HttpContext http)
+        {
+            http.Response.StatusCode = 500;
+            return Task.CompletedTask;
+        }
     }
 
     /// <param name="length">What is left of the file; none when it is missing.</param>
