@@ -1,5 +1,7 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -65,6 +67,8 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
             _ => AcceptRequiredState.AcceptNotRequired,
         };
 
+    public void OnOpponentPressed() => ViewOpponent().DoNotAwait(Log<StartOfGameClassicViewModel>.Instance);
+
     public void AcceptInvite()
     {
         _coordinator?.AcceptGameInvite();
@@ -109,6 +113,24 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
             return;
         _coordinator?.AcceptGameInvite();
         CloseAfterSeconds(AutoCloseSeconds);
+    }
+
+    private async Task ViewOpponent()
+    {
+        if (
+            !IsAcceptRequired
+            || !HasVariable("game_entry_view_opponent")
+            || ModelRoot.Find<IPlayerScreens>() is not { } screens
+        )
+            return;
+        GameTaxonomy.TrackOpponentAvatarClick(_game!);
+        var accepted = false;
+        await screens.ShowInvitingPlayer(Opponent!, () =>
+        {
+            accepted = true;
+            AcceptInvite();
+        });
+        GameTaxonomy.TrackPlayerAcceptGameOnOpponentProfileCard(_game!, accepted);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

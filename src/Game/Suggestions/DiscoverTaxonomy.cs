@@ -72,15 +72,33 @@ public static class DiscoverTaxonomy
 
     /// <param name="place">Of the card among the others.</param>
     public static void TrackDiscoverCellCtaClicked(UserModel opponent, int place) =>
+        TrackCellClick(opponent, place, "cta_button_click");
+
+    /// <inheritdoc cref="TrackDiscoverCellCtaClicked"/>
+    public static void TrackDiscoverCellPhotoClicked(UserModel opponent, int place) =>
+        TrackCellClick(opponent, place, "profile_photo_click");
+
+    private static void TrackCellClick(UserModel opponent, int place, string what) =>
         Analytics?.LogCounterEvent(
             "flows",
             opponent.HqxId.Value,
             "discover",
             "gameslist",
-            "cta_button_click",
+            what,
             Families.GetValueOrDefault(opponent.SourceSet.Value),
             Genera.GetValueOrDefault(opponent.SourceSet.Value, "default"),
             $"{place}"
+        );
+
+    /// <param name="action">"create_game", also for one that was passed over, or "full_profile_click".</param>
+    public static void TrackMiniProfile(UserModel user, string triggerSource, string action) =>
+        Analytics?.LogCounterEvent(
+            "flows",
+            user.HqxId.Value,
+            triggerSource,
+            "mini_profile",
+            action,
+            Families.GetValueOrDefault(user.SourceSet.Value)
         );
 
     public static void TrackDiscoverCarouselInitiallyViewed(IEnumerable<DiscoverCandidate> cards) =>

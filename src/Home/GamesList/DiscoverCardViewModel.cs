@@ -1,5 +1,6 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
@@ -20,7 +21,26 @@ public sealed class DiscoverCardViewModel : ViewModelBase
             ? TextOf("pick_my_match_why")
             : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
 
+    /// <summary>Tells more of the player, and of the others.</summary>
     public void HandleClicked()
+    {
+        if (UserModel is not { } user)
+        {
+            HandleCtaClicked();
+            return;
+        }
+        DiscoverTaxonomy.TrackDiscoverCellPhotoClicked(user, _place);
+        PlayerCardModel[] cards =
+        [
+            .. ModelRoot.DiscoverManager.DiscoverUsersWithoutGame.Select(other => new PlayerCardModel(
+                other,
+                "discover"
+            )),
+        ];
+        ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(user.HqxId, cards);
+    }
+
+    public void HandleCtaClicked()
     {
         if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is not { } user)
             return;

@@ -1,4 +1,5 @@
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
@@ -7,4 +8,11 @@ public sealed class PlayerScreens(DialogManager dialogs) : IPlayerScreens
 {
     public void ShowCreateGameDialog(UserModel opponent, GameCreateType createType) =>
         dialogs.SpawnDialogWithData<CreateGameDialogViewModel>(opponent, createType);
+
+    public Task ShowInvitingPlayer(UserModel opponent, Action accept)
+    {
+        PlayerCardModel[] cards = [new(opponent, "sog_screen", accept)];
+        return dialogs.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(opponent.HqxId, cards)?.WhenClosed
+            ?? Task.CompletedTask;
+    }
 }

@@ -43,6 +43,15 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
         ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, CreateType);
     }
 
+    public void OnAvatarClick()
+    {
+        if (UserModel is { } user)
+            ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
+                user.HqxId,
+                (PlayerCardModel[])[new(user, "non_discover")]
+            );
+    }
+
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData)
     {
         if (UserModel is { } user && eventData.UpdatedUsers.Contains(user.HqxId))

@@ -57,6 +57,21 @@ internal static class ProfileSamples
         await Show<OpponentProfileChatSettingsViewModel>(root, root.UserManager.GetUser(Maya)!);
     }
 
+    [Sample]
+    public static async Task Cards(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        HqxId[] players = [new(1005), Maya, new(1009)];
+        await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, players);
+        Play(root, root.UserManager.CurrentUserId, 1);
+        Play(root, Maya, 1.1f);
+        PlayerCardModel[] cards =
+        [
+            .. root.UserManager.GetUsers(players).Select(user => new PlayerCardModel(user, "discover")),
+        ];
+        await Show<PlayerCardCarouselDialogViewModel>(root, Maya, cards);
+    }
+
     private static async Task Show<T>(ModelRoot root, params object[] data)
         where T : DialogViewModelBase
     {
@@ -69,6 +84,7 @@ internal static class ProfileSamples
         root.PlayerStatsManager.GetOrAddStatsModel(player).Stats = new UserStatsDataResponse
         {
             AverageGameScore = 236 * skill,
+            AverageMoveScore = 24 * skill,
             HighestGameScore = new() { Score = (int)(505 * skill) },
             UniqueWordsCount = (long)(1824 * skill),
             WinLossCount = new()

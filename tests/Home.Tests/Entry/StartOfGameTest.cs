@@ -61,6 +61,24 @@ public sealed class StartOfGameTest : IDisposable
         _app.Until(() => !game.HasPendingMove);
     }
 
+    [Fact]
+    public void Whoever_invites_is_looked_at_first()
+    {
+        var entering = Manager.EnterGame(Begin(isInvited: true), "test", showChat: false);
+        _app.Until(() => _app.Stage.Has("Accept"));
+        _app.Run(3);
+        _app.Stage.Tap("Other");
+        _app.Run(1);
+        Assert.Equal("Lotte", _app.Stage.Text("PlayerCard_01/Name"));
+        _app.Stage.Tap("PlayerCard_01/Play");
+        Assert.True(_app.Wait(entering));
+        _app.Run(1);
+        Assert.Equal(
+            (NavigationRoute.Gameboard, false),
+            (Navigation.CurrentRoute.Value?.RouteName, _app.Get<DialogManager>().HasDialogs)
+        );
+    }
+
     private void Answer(GameModel game, string button)
     {
         var entering = Manager.EnterGame(game, "test", showChat: false);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
@@ -47,6 +48,23 @@ public sealed class NewGameTest : IDisposable
         _app.Stage.Tap("DiscoverCard_02/Face/Play");
         _app.Run(1);
         Assert.Equal($"Play with {second.DisplayName}", _app.Stage.Text("CreateGameDialog/Screen/Panel/Title"));
+    }
+
+    [Fact]
+    public void Whoever_is_suggested_is_looked_at_among_the_others_before_the_game()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("DiscoverCard_03"));
+        _app.Run(0.2);
+        _app.Stage.Tap("DiscoverCard_03");
+        _app.Run(1);
+        var users = _app.Get<DiscoverManager>().DiscoverUsers.ToList();
+        Assert.Equal(users[1].DisplayName, _app.Stage.Text("PlayerCard_02/Name"));
+        _app.Stage.Drag("PlayerCard_02", new Vector2(-200, 0));
+        _app.Run(1);
+        _app.Stage.Tap("PlayerCard_03/Play");
+        Assert.Equal(users[2].HqxId, Assert.Single(_app.Get<Entrance>().Asked).Opponent);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
     [Fact]

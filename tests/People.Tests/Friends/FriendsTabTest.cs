@@ -109,5 +109,7 @@ public sealed class FriendsTabTest : IDisposable
 
         public void ShowCreateGameDialog(UserModel opponent, GameCreateType createType) =>
             Taken.Add((opponent.DisplayName, createType));
+
+        public Task ShowInvitingPlayer(UserModel opponent, Action accept) => Task.CompletedTask;
     }
 }

@@ -1,0 +1,117 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>A short profile: why the player is suggested, how he plays compared with oneself, and the way to a game.</summary>
+public sealed class PlayerCardViewModel : ViewModelBase
+{
+    private const int MaxMutualFriendsToDisplay = 5;
+
+    private PlayerCardModel _card = null!;
+    private OpponentProfileUIManager? _profiles;
+
+    public UserModel User => _card.UserModel;
+
+    public string PlayerName => User.DisplayName;
+
+    public string Subtitle => ModelRoot.DiscoverManager.GetSubtitleForPlayerCard(User);
+
+    public LocKey ButtonTitle => LocMain.Key(_card.Accept is null ? "game_play" : "sog_accept");
+
+    public IReadOnlyList<ComparedValue> Values =>
+        [
+            Compare("player_card_won", static stats => stats.PercentageGamesWon),
+            Compare("profile_average_game", static stats => stats.Stats.AverageGameScore),
+            Compare("profile_points_a_move", static stats => stats.Stats.AverageMoveScore),
+        ];
+
+    /// <summary>Players whom both have met.</summary>
+    public IReadOnlyList<UserModel> MutualFriends =>
+        [.. ModelRoot.UserManager.GetUsers(User.MutualOpponentIds ?? []).Take(MaxMutualFriendsToDisplay)];
+
+    public bool HasMutualFriends => MutualFriends.Count > 0;
+
+    private static PlayerStatsManager Statistics => ModelRoot.PlayerStatsManager;
+
+    public void CreateGame()
+    {
+        if (_card.Accept is { } accept)
+        {
+            accept();
+            CloseDialog();
+            return;
+        }
+        DiscoverTaxonomy.TrackMiniProfile(User, _card.TriggerSource, "create_game");
+        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
+        var source = User.SourceSet.Value;
+        ModelRoot.DiscoverManager.SetLastDiscoverMatch(source);
+        ModelRoot
+            .Find<IGameUIManager>()
+            ?.StartCreateGameFlow(User.HqxId, DiscoverManager.GetDiscoverBaseCreateType(source))
+            .DoNotAwait(Log<PlayerCardViewModel>.Instance);
+    }
+
+    public void OnFullProfileClicked()
+    {
+        DiscoverTaxonomy.TrackMiniProfile(User, _card.TriggerSource, "full_profile_click");
+        CloseDialog();
+        ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(User);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _card = (PlayerCardModel)data[0]!;
+        base.InitializeInternal(parent, data);
+        if (_profiles is null)
+        {
+            _profiles = ModelRoot.OpponentProfileUIManager;
+            _profiles.OnProfileDataLoaded += HandleLoaded;
+        }
+        Notify();
+        if (Statistics.GetStatsModel(User.HqxId) is null)
+            _profiles.LoadProfileDataAsync(User).DoNotAwait(Log<PlayerCardViewModel>.Instance);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _profiles?.OnProfileDataLoaded -= HandleLoaded;
+        base.OnDestroyed();
+    }
+
+    private void CloseDialog() => Object.Above<PlayerCardCarouselDialogViewModel>()?.Close();
+
+    private ComparedValue Compare(string name, Func<StatsModel, double> value) =>
+        new(
+            LocMain.Key(name),
+            Statistics.GetLoggedInUserStats() is { } mine ? value(mine) : 0,
+            Statistics.GetStatsModel(User.HqxId) is { } theirs ? value(theirs) : 0
+        );
+
+    private void HandleLoaded(HqxId player)
+    {
+        if (player == User.HqxId)
+            Notify();
+    }
+
+    private void Notify()
+    {
+        foreach (
+            var property in (string[])
+                [
+                    nameof(User),
+                    nameof(PlayerName),
+                    nameof(Subtitle),
+                    nameof(ButtonTitle),
+                    nameof(Values),
+                    nameof(MutualFriends),
+                    nameof(HasMutualFriends),
+                ]
+        )
+            NotifyPropertyChanged(property);
+    }
+}
