@@ -62,5 +62,7 @@ internal static class StoreSamples
             root.EconomyManager.PackageMap.Values.Where(static package => package.IsIap)
                 .Select(static package => package.WhenLocalizedCost)
         );
+        // Now everybody hears of the prices.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
     }
 }

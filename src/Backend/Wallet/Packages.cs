@@ -125,16 +125,16 @@ internal sealed class Packages : IBackendFeature
         if (!wallet.Take(call, call.Player, Wallet.Coins, price, purchase))
             return Reply.Refuse(422);
         var granted = wallet.Give(call, call.Player, id, purchase);
-        return Reply.With(
-            new PurchasePackageResponse
-            {
-                PackageIdentifier = id,
-                CoinAdjustment = -price,
-                CoinBalance = wallet.Count(call, call.Player, Wallet.Coins),
-                Quantity = 1,
-                Purchased = [.. granted.Products.SelectMany(Pieces)],
-            }
-        );
+        // How many coins are left only the inventory says: it is numbered, and this answer may come late.
+        var answer = new PurchasePackageResponse
+        {
+            PackageIdentifier = id,
+            CoinAdjustment = -price,
+            Quantity = 1,
+            Purchased = [.. granted.Products.SelectMany(Pieces)],
+        };
+        call.Tell(new PackageSold(package, answer));
+        return Reply.With(answer);
     }
 
     /// <summary>Whether a client knows what it buys.</summary>

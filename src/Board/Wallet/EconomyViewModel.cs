@@ -1,5 +1,6 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -12,6 +13,12 @@ public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalan
     private EventHandle<CoinBalanceUpdatedEvent>? _coinsUpdated;
 
     public string CoinBalance => StringFormatUtility.FormatLong(ModelRoot.EconomyManager.CoinBalance);
+
+    public void OnWalletClick()
+    {
+        EconomyTaxonomy.TrackCurrencyHudView();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store);
+    }
 
     public void OnEvent(CoinBalanceUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));
 

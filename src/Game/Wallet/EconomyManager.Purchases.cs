@@ -72,8 +72,7 @@ public sealed partial class EconomyManager
 
     private void HandlePurchasePackageResponse(PurchasePackageResponse bought, PackageModel package)
     {
-        if (bought.CoinBalance is { } balance)
-            UpdateCoinBalance(balance);
+        UpdateCoinBalance(bought.CoinBalance ?? CoinBalance + bought.CoinAdjustment);
         var changed = bought.Purchased ?? [];
         foreach (var product in changed)
         {

@@ -26,6 +26,10 @@ public static class EconomyTaxonomy
             genus: "1"
         );
 
+    /// <summary>The player wants to see where more coins are.</summary>
+    public static void TrackCurrencyHudView() =>
+        Analytics?.LogCounterEvent(Currency, kingdom: "gameboard", phylum: "tab_3", clazz: "view");
+
     public static void TrackProductCount(string productId, int count) =>
         Analytics?.LogCounterEvent(
             Currency,

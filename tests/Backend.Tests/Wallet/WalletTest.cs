@@ -47,10 +47,7 @@ public sealed class WalletTest : IAsyncLifetime
         for (var i = 1; i <= 3; i++)
         {
             var (_, bought) = await Buy("lxo2_hindsight_1", "hindsight_product", 1);
-            Assert.Equal(
-                (100 - (30 * i), "hindsight_product"),
-                ((int)bought.coin_balance, (string)bought.purchased[0])
-            );
+            Assert.Equal((-30, "hindsight_product"), ((int)bought.coin_adjustment, (string)bought.purchased[0]));
         }
         Assert.Equal(422, (await Buy("lxo2_hindsight_1", "hindsight_product", 1)).Status);
         var (_, used) = await Use("hindsight_product");

@@ -1,0 +1,81 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>What the player has, above the topmost dialog that is about it.</summary>
+public sealed class DialogInventoryHUDViewModel
+    : ViewModelBase,
+        IEventSubscriber<ShowInventoryHUDEvent>,
+        IEventSubscriber<HideInventoryHUDEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>
+{
+    private readonly Dictionary<DialogBase, InventoryBarType> _wishes = [];
+    private EventHandle<ShowInventoryHUDEvent>? _show;
+    private EventHandle<HideInventoryHUDEvent>? _hide;
+    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
+
+    [Set, RequireField]
+    public InventoryHUDTweenController Bar { get; set; } = null!;
+
+    public InventoryBarType InventoryBarType { get; private set; }
+
+    /// <summary>Those that run for a while have no number.</summary>
+    public IEnumerable<InventoryItemModel> PowerupItems =>
+        InventoryBarType == InventoryBarType.Full
+            ? ModelRoot.EconomyManager.PowerupInventoryItemModels.Where(static item =>
+                !EconomyManager.IsProductTimedPowerup(item.ProductIdentifier)
+            )
+            : [];
+
+    public void OnEvent(ShowInventoryHUDEvent eventData)
+    {
+        if (ModelRoot.DialogManager.DialogStack.FirstDialog() is { } dialog)
+            _wishes[dialog] = eventData.BarType;
+        Update();
+    }
+
+    public void OnEvent(HideInventoryHUDEvent eventData) => Update();
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        if (eventData.HasChanged)
+            NotifyPropertyChanged(nameof(PowerupItems));
+    }
+
+    protected override void HandleModelRootReady()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _show);
+        GameEventBus.Instance.Subscribe(this, ref _hide);
+        GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+        Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _show);
+        GameEventBus.Instance.Unsubscribe(ref _hide);
+        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
+        base.OnDestroyed();
+    }
+
+    private void Update()
+    {
+        var open = ModelRoot.DialogManager.DialogStack.OpenDialogs().ToList();
+        foreach (var closed in _wishes.Keys.Except(open).ToArray())
+            _wishes.Remove(closed);
+        var wish = open.Select(dialog => _wishes.GetValueOrDefault(dialog)).FirstOrDefault(static type => type != 0);
+        // While the bar goes, it shows what it did.
+        if (wish != InventoryBarType.None)
+        {
+            InventoryBarType = wish;
+            NotifyPropertyChanged(nameof(PowerupItems));
+        }
+        Bar.SetShown(wish != InventoryBarType.None);
+    }
+}

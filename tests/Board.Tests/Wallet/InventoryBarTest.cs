@@ -1,0 +1,61 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class InventoryBarTest : IDisposable
+{
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures());
+
+    public InventoryBarTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _app.Get<EconomyManager>();
+        _app.Get<PowerupManager>();
+        _app.Play();
+        _app.Until(() =>
+            _app.Get<EconomyManager>().GetRemainingUses(EconomyManager.StoreWordFinderProductId) == 3
+            && _app.Get<EconomyManager>().CoinBalance == 100
+        );
+        _app.Stage.Show("board/InventoryBar");
+        _app.Run(0.1);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void It_belongs_to_the_topmost_dialog_that_names_one()
+    {
+        Assert.False(_app.Stage.Has("Bar"));
+        var first = Open(InventoryBarType.Full);
+        Assert.Equal("3", _app.Stage.Text("HelperCount_01/Count"));
+        var place = _app.Stage.Find("Bar").Box!.AnchoredPosition;
+
+        var second = Open(InventoryBarType.CoinsOnly);
+        var third = Open(InventoryBarType.None);
+        Assert.Equal((true, false), (_app.Stage.Has("Coins"), _app.Stage.Has("HelperCount_01")));
+        third.Close();
+        _app.Run(1);
+        second.Close();
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("HelperCount_04"));
+
+        first.Close();
+        _app.Run(0.05);
+        Open(InventoryBarType.Full);
+        Assert.Equal(place, _app.Stage.Find("Bar").Box!.AnchoredPosition);
+    }
+
+    private DialogController Open(InventoryBarType bar)
+    {
+        var dialog = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
+        _app.Run(1);
+        if (bar != InventoryBarType.None)
+            GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(bar));
+        _app.Run(1);
+        return dialog;
+    }
+}
