@@ -170,6 +170,13 @@ public sealed class TestApp : IDisposable
             : new TestApp(_features, _order, null, Storage, Preferences, _device, this);
     }
 
+    /// <summary>Ends the app, and goes on with that on another device, which has ended before.</summary>
+    public TestApp RestartOn(TestApp device)
+    {
+        End();
+        return new TestApp(_features, _order, null, device.Storage, device.Preferences, device._device, this);
+    }
+
     public T Get<T>()
         where T : class => _root.Get<T>();
 

@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -12,8 +13,8 @@ public sealed class ConversationManagerTest : IDisposable
 {
     private readonly RecordedLog _log = new();
     private readonly BadLine _line = new();
-    private readonly ServiceSession _bensSession;
     private TestApp _app;
+    private (TestApp Device, ServiceSession Session) _partner;
     private string _talk = "";
     private int _starts;
 
@@ -39,11 +40,17 @@ public sealed class ConversationManagerTest : IDisposable
             });
         });
         _app.Play();
-        _bensSession = _app.Kit<ServiceClientBase>().Session!;
+        _partner = (_app, Session);
         _app = _app.Restart(onNewDevice: true);
         Start();
-        _talk = ConversationUtils.GetConversationId(_bensSession.PlayerId, _app.Get<LoginManager>().Pid);
+        _talk = ConversationUtils.GetConversationId(Partner, _app.Get<LoginManager>().Pid);
     }
+
+    private Pid Me => Session.PlayerId;
+
+    private Pid Partner => _partner.Session.PlayerId;
+
+    private ServiceSession Session => _app.Kit<ServiceClientBase>().Session!;
 
     private ConversationManager Talks => _app.Get<ConversationManager>();
 
@@ -57,53 +64,65 @@ public sealed class ConversationManagerTest : IDisposable
     }
 
     [Fact]
-    public void Every_message_is_there_once_and_in_its_place_whatever_gets_lost()
+    public void Every_message_is_there_once_and_in_its_place_whatever_gets_lost() => Talk(messages: 150);
+
+    /// <summary>Takes some minutes.</summary>
+    [Fact(Explicit = true)]
+    public void That_holds_for_very_long_talks() => Talk(messages: 100_000);
+
+    private void Talk(int messages)
     {
         var chance = new Random(3);
-        var anns = new List<string>();
-        for (var i = 0; i < 150; i++)
+        var written = new Dictionary<Pid, List<string>> { [Me] = [], [Partner] = [] };
+        for (var i = 0; i < messages; i++)
         {
             _line.Lost = () => (Loss)Math.Max(0, chance.Next(6) - 3);
-            if (chance.Next(2) == 0)
+            if (chance.Next(3) > 0)
             {
-                anns.Add($"ann {i}");
-                Talks.SendNewMessage(_talk, $"ann {i}", MessageType.Plaintext);
+                written[Me].Add($"{Me} {i}");
+                Talks.SendNewMessage(_talk, $"{Me} {i}", MessageType.Plaintext);
             }
             else
-                WriteAsBen($"ben {i}", isHeard: chance.Next(3) > 0);
-            _app.Run(seconds: chance.NextDouble());
+                WriteAsPartner($"elsewhere {i}", isHeard: chance.Next(3) > 0);
+            _app.Run(seconds: 0.02 + chance.NextDouble());
             if (chance.Next(20) == 0)
-            {
-                _app = _app.Restart();
-                Start();
-            }
+                Kill();
+            if (chance.Next(20) == 0)
+                SwitchPlayers();
         }
         _line.Lost = () => Loss.Nothing;
-        Settle();
-        Assert.True(_app.Wait(Talks.FetchLatestMessages(_talk)));
-        while (Talks.GetConversationFromId(_talk)!.HasOlderMessages)
-            Assert.True(_app.Wait(Talks.FetchOldMessages(_talk)));
-
-        var stored = _app.Wait(_line.Service.Get(_talk, new())).ResponseValue!.Messages!;
-        Assert.Equal(stored.OrderBy(one => one.Key).Select(one => one.Value.Text), Shown);
-        Assert.Equal(150, Shown.Length);
-        Assert.Equal(anns, Shown.Where(text => text.StartsWith("ann")));
+        for (var player = 0; player < 2; player++)
+        {
+            Settle();
+            SwitchPlayers();
+        }
+        var stored = Stored();
+        Assert.Equal(messages, stored.Count);
+        foreach (var (player, texts) in written)
+            Assert.Equal(texts, stored.Where(text => text.StartsWith($"{player} ")));
+        for (var player = 0; player < 2; player++)
+        {
+            Assert.True(_app.Wait(Talks.FetchLatestMessages(_talk)));
+            while (Talks.GetConversationFromId(_talk)!.HasOlderMessages)
+                Assert.True(_app.Wait(Talks.FetchOldMessages(_talk)));
+            Assert.Equal(stored, Shown);
+            SwitchPlayers();
+        }
     }
 
     [Fact]
     public void Unread_messages_are_counted_until_they_are_read_and_hidden_ones_stay_hidden()
     {
-        WriteAsBen("one", isHeard: true);
-        WriteAsBen("two", isHeard: true);
-        Assert.Equal(2, Talks.GetUnreadChatCountForUser(_bensSession.PlayerId));
+        WriteAsPartner("one", isHeard: true);
+        WriteAsPartner("two", isHeard: true);
+        Assert.Equal(2, Talks.GetUnreadChatCountForUser(Partner));
         _line.Lost = () => Loss.Request;
         Wait(Talks.MarkConversationRead(_talk));
-        Assert.Equal(0, Talks.GetUnreadChatCountForUser(_bensSession.PlayerId));
+        Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
         _line.Lost = () => Loss.Nothing;
-        _app = _app.Restart();
-        Start();
+        Restart();
         _app.Wait(Talks.FetchLatestMessages(_talk));
-        Assert.Equal(0, Talks.GetUnreadChatCountForUser(_bensSession.PlayerId));
+        Assert.Equal(0, Talks.GetUnreadChatCountForUser(Partner));
 
         Talks.DeleteMessages(Talks.GetConversationFromId(_talk)!);
         _line.Lost = () => Loss.Request;
@@ -118,11 +137,11 @@ public sealed class ConversationManagerTest : IDisposable
     public void An_open_talk_is_asked_for_news_while_nobody_tells_them()
     {
         var polling = Talks.Poll(_talk);
-        WriteAsBen("one", isHeard: false);
+        WriteAsPartner("one", isHeard: false);
         _app.Run(seconds: 3.1);
         _app.Until(() => Shown is ["one"]);
         polling.Dispose();
-        WriteAsBen("two", isHeard: false);
+        WriteAsPartner("two", isHeard: false);
         _app.Run(seconds: 10);
         Assert.Equal(["one"], Shown);
     }
@@ -139,10 +158,10 @@ public sealed class ConversationManagerTest : IDisposable
     [Fact]
     public void A_muted_player_is_heard_again_later()
     {
-        Assert.True(_app.Wait(Talks.MuteConversation(_bensSession.PlayerId)));
-        WriteAsBen("one", isHeard: false);
+        Assert.True(_app.Wait(Talks.MuteConversation(Partner)));
+        WriteAsPartner("one", isHeard: false);
         Assert.Empty(Shown);
-        Assert.True(_app.Wait(Talks.UnMuteConversation(_bensSession.PlayerId)));
+        Assert.True(_app.Wait(Talks.UnMuteConversation(Partner)));
         Assert.Equal(["one"], Shown);
     }
 
@@ -154,7 +173,7 @@ public sealed class ConversationManagerTest : IDisposable
         Type(_talk, isTyping: true);
         Type("7:8", isTyping: true);
         Assert.Equal(0, changes);
-        WriteAsBen("one", isHeard: true);
+        WriteAsPartner("one", isHeard: true);
         var talk = Talks.GetConversationFromId(_talk)!;
         Type(_talk, isTyping: true);
         Assert.True(talk.IsPartnerTyping);
@@ -165,7 +184,7 @@ public sealed class ConversationManagerTest : IDisposable
         _app.Run(seconds: 3);
         _app.Until(() => !talk.IsPartnerTyping);
         Type(_talk, isTyping: true);
-        WriteAsBen("two", isHeard: true);
+        WriteAsPartner("two", isHeard: true);
         Assert.Equal((false, 4), (talk.IsPartnerTyping, changes));
         GC.KeepAlive(heard);
 
@@ -178,7 +197,7 @@ public sealed class ConversationManagerTest : IDisposable
     [Fact]
     public void Whoever_writes_or_agrees_takes_part()
     {
-        WriteAsBen("one", isHeard: true);
+        WriteAsPartner("one", isHeard: true);
         var talk = Talks.GetConversationFromId(_talk)!;
         Assert.False(Talks.IsOptedIn(talk));
         Talks.UpdateConversationOptIn(_talk, true);
@@ -186,6 +205,45 @@ public sealed class ConversationManagerTest : IDisposable
         Talks.UpdateConversationOptIn(_talk, false);
         Talks.SendNewMessage(_talk, "two", MessageType.Plaintext);
         Assert.True(Talks.IsOptedIn(talk));
+    }
+
+    /// <summary>What the back end has of the talk.</summary>
+    private List<string> Stored()
+    {
+        const int page = 1000;
+        var texts = new List<string>();
+        while (true)
+        {
+            var range = new ConversationRange(texts.Count + 1, texts.Count + page);
+            var read = _app.Wait(_line.Service.Get(_talk, range)).ResponseValue!.Messages!;
+            if (read.Count == 0)
+                return texts;
+            texts.AddRange(read.OrderBy(one => one.Key).Select(one => one.Value.Text!));
+        }
+    }
+
+    private void Restart()
+    {
+        _app = _app.Restart();
+        Start();
+    }
+
+    /// <summary>Nothing is stored on the way out.</summary>
+    private void Kill()
+    {
+        _app.Storage.Failure = new IOException("The app was killed.");
+        _app = _app.Restart();
+        _app.Storage.Failure = null;
+        Start();
+    }
+
+    /// <summary>The partner begins to play on his device.</summary>
+    private void SwitchPlayers()
+    {
+        var (device, me) = (_partner.Device, (_app, Session));
+        _app = _app.RestartOn(device);
+        _partner = me;
+        Start();
     }
 
     private void Start()
@@ -204,14 +262,14 @@ public sealed class ConversationManagerTest : IDisposable
 
     private void Wait(Task task) => _app.Until(() => task.IsCompleted);
 
-    private void WriteAsBen(string text, bool isHeard)
+    private void WriteAsPartner(string text, bool isHeard)
     {
         using var client = new ServiceClient(
             _app.Kit<WebClientBase>(),
             _app.Kit<ServicesSettings>(),
             _app.Kit<DeviceInfoBase>()
         );
-        client.SetSession(_bensSession);
+        client.SetSession(_partner.Session);
         var meta = new ConversationMessageMeta { Type = new(MessageType.Plaintext), Uid = text };
         var (id, stored) = _app.Wait(new ConversationService(client).Message(_talk, text, "", meta))
             .ResponseValue!.Messages!.Single();
