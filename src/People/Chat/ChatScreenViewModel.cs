@@ -74,12 +74,13 @@ public sealed partial class ChatScreenViewModel
             .DoNotAwait(Log<ChatScreenViewModel>.Instance);
     }
 
-    /// <summary>Comes whenever the list has moved.</summary>
+    /// <summary>Comes whenever the list has moved, or has other entries.</summary>
     public void OnScrollPositionChanged()
     {
-        if (_isFetchingOlder || LiteScrollChats!.VerticalNormalizedPosition < ScrollLoadAllThreshold)
-            return;
-        if (Conversation is { HasOlderMessages: true })
+        var list = LiteScrollChats!;
+        var isNearTop =
+            list.ContentSize <= list.ViewportSize || list.VerticalNormalizedPosition >= ScrollLoadAllThreshold;
+        if (isNearTop && !_isFetchingOlder && ChatMessages.Count > 0 && Conversation is { HasOlderMessages: true })
             FetchOlder().DoNotAwait(Log<ChatScreenViewModel>.Instance);
     }
 
@@ -181,6 +182,7 @@ public sealed partial class ChatScreenViewModel
         // What comes above moves nothing that is being read.
         if (_isFetchingOlder)
             list.MoveTo(list.ContentSize - toEnd);
+        OnScrollPositionChanged();
     }
 
     private void MarkRead()
@@ -194,11 +196,14 @@ public sealed partial class ChatScreenViewModel
         _isFetchingOlder = true;
         try
         {
-            await ModelRoot.ConversationManager.FetchOldMessages(_conversationId);
+            if (!await ModelRoot.ConversationManager.FetchOldMessages(_conversationId))
+                return;
         }
         finally
         {
             _isFetchingOlder = false;
         }
+        if (this.IsAlive())
+            OnScrollPositionChanged();
     }
 }

@@ -78,6 +78,16 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void A_talk_of_which_only_the_newest_message_is_known_fills_up()
+    {
+        WriteAsBen("one", isHeard: false);
+        WriteAsBen("two", isHeard: false);
+        WriteAsBen("three");
+        Open();
+        _app.Until(() => Entries is [_, _, "ben: one", "ben: two", "ben: three"]);
+    }
+
+    [Fact]
     public void Words_and_pauses_stand_where_they_belong()
     {
         var game = Open();
@@ -187,10 +197,12 @@ public sealed class ChatScreenTest : IDisposable
 
     private void Agree() => _app.Get<ConversationManager>().UpdateConversationOptIn(Talk, true);
 
-    private void WriteAsBen(string text, MessageType type = MessageType.Plaintext)
+    private void WriteAsBen(string text, MessageType type = MessageType.Plaintext, bool isHeard = true)
     {
         var meta = new ConversationMessageMeta { Type = new(type), Uid = $"{++_written}" };
         var (id, stored) = AskAsBen(service => service.Message(Talk, text, "", meta)).Messages!.Single();
+        if (!isHeard)
+            return;
         GameEventBus.Instance.Dispatch(
             new ConversationMessageReceivedHubletEvent(
                 new()
