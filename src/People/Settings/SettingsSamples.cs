@@ -13,6 +13,9 @@ internal static class SettingsSamples
     public static Task Languages(ModelRoot root) => Show<SettingsEditLanguagesScreenViewModel>(root);
 
     [Sample]
+    public static Task NewLanguages(ModelRoot root) => Show<EnabledLanguageScreenViewModel>(root);
+
+    [Sample]
     public static Task MyData(ModelRoot root) => Show<SettingsPersonalDataRequestViewModel>(root);
 
     [Sample]

@@ -10,6 +10,7 @@ public static class SettingsScreens
     extension(ModelRoot root)
     {
         public SettingsUIManager SettingsUIManager => root.Get<SettingsUIManager>();
+        public EnabledLanguageScreenManager EnabledLanguageScreenManager => root.Get<EnabledLanguageScreenManager>();
     }
 
     public static ManagerTable AddSettingsScreens(this ManagerTable table) =>
@@ -24,5 +25,13 @@ public static class SettingsScreens
                 () => root.PlayerSafetyUIManager,
                 root.ConfigManager,
                 root.Find<ICustomerSupport>
+            ))
+            .Add(root => new EnabledLanguageScreenManager(
+                root.ConfigManager,
+                root.UserManager,
+                root.LoginManager,
+                root.SettingsManager,
+                root.DialogManager,
+                root.IsOnline
             ));
 }
