@@ -6,6 +6,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
@@ -39,6 +40,13 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
 
     public int OpponentScore => _game?.OpponentScore ?? 0;
 
+    /// <summary>Whether the opponent is a computer player whom everybody knows as such.</summary>
+    public bool IsPracticePartner =>
+        _game?.IsAgainstOpenPracticePartner == true && ModelRoot.OpenPracticePartnersManager.ShowGameListIcon;
+
+    /// <summary>The player has just reminded the opponent.</summary>
+    public bool IsNudgeAnimating { get; private set; }
+
     public GameCellAction Action
     {
         get
@@ -53,8 +61,11 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
             var isRefused = GameListUIUtils.GetGameOverType(game) == GameOverType.TheyDeclined;
             return _section?.Type == GamesListSectionType.Results && isRefused ? GameCellAction.Delete
                 : ModelRoot.GamesListManager.IsEditModeActiveForCompletedGames ? GameCellAction.Delete
-                : isRefused || _rematch is { IsCompleted: false } ? GameCellAction.None
-                : GameCellAction.Rematch;
+                : !isRefused
+                && _rematch is null or { IsCompleted: true }
+                && game.ShouldAdvertiseRematch(ModelRoot.GamesManager, ModelRoot.ExvoManager)
+                    ? GameCellAction.Rematch
+                : GameCellAction.None;
         }
     }
 
@@ -63,6 +74,13 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
         if (_game is null)
             return;
         GameListTaxonomy.TrackGameCellPress(ModelRoot.PresenceManager, _game);
+        if (GameListUIUtils.GetGameOverType(_game) == GameOverType.TheyDeclined && Opponent is { } opponent)
+        {
+            // There is no game to see.
+            PlayerCardModel[] card = [new(opponent, "non_discover")];
+            ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(opponent.HqxId, card);
+            return;
+        }
         ModelRoot.Find<IGameUIManager>()?.EnterGame(_game, "games_list");
     }
 
@@ -72,7 +90,9 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
             return;
         ModelRoot.GamesManager.NudgeGame(id).DoNotAwait(Log<GamesListGameCellViewModel>.Instance);
         GameListTaxonomy.TrackNudgePress(game);
+        IsNudgeAnimating = true;
         NotifyPropertyChanged(nameof(Action));
+        NotifyPropertyChanged(nameof(IsNudgeAnimating));
     }
 
     public void Rematch()
@@ -103,7 +123,7 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
             Log<GamesListGameCellViewModel>.Error("A cell got no game");
             return;
         }
-        (_game, _section, _rematch) = (game, section, null);
+        (_game, _section, _rematch, IsNudgeAnimating) = (game, section, null, false);
         base.InitializeInternal(parent, data);
         if (_editMode is null)
             GameEventBus.Instance.Subscribe(this, ref _editMode);
@@ -126,6 +146,8 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
         nameof(IsLate),
         nameof(IsNew),
         nameof(HasLanguage),
+        nameof(IsPracticePartner),
+        nameof(IsNudgeAnimating),
         nameof(Language),
         nameof(HasScores),
         nameof(LocalScore),

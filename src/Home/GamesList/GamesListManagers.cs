@@ -8,16 +8,21 @@ public static class GamesListManagers
     extension(ModelRoot root)
     {
         public GamesListManager GamesListManager => root.Get<GamesListManager>();
+        public FeatureCarouselManager FeatureCarouselManager => root.Get<FeatureCarouselManager>();
     }
 
     public static ManagerTable AddGamesList(this ManagerTable table) =>
-        table.Add(static root => new GamesListManager(
-            root.IsOnline,
-            root.GamesManager,
-            root.ExvoManager,
-            root.DeepLinkManager,
-            root.UserManager,
-            () => root.Managers.OfType<IGamesListFeature>(),
-            () => root.Managers.OfType<IGamesListGameFilterProvider>()
-        ));
+        table
+            .Add(static root => new FeatureCarouselManager(root.ExvoManager, () =>
+                root.Managers.OfType<IFeatureCarouselFeature>()
+            ))
+            .Add(static root => new GamesListManager(
+                root.IsOnline,
+                root.GamesManager,
+                root.ExvoManager,
+                root.DeepLinkManager,
+                root.UserManager,
+                () => root.Managers.OfType<IGamesListFeature>(),
+                () => root.Managers.OfType<IGamesListGameFilterProvider>()
+            ));
 }

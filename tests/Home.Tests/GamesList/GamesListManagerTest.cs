@@ -79,7 +79,7 @@ public sealed class GamesListManagerTest : IDisposable
     [Fact]
     public void Old_games_go_when_the_player_tidies_up()
     {
-        _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver);
+        _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: 700003);
         _some.Add(moves: 1, hoursAgo: 48);
         var rows = _app.Kit<IProtoDatabase>();
         _app.Stage.Show("home/GamesPanel", panel =>

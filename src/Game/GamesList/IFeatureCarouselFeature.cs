@@ -1,0 +1,12 @@
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Has cards in the carousel above the games. Rows say where they stand and how they look. Dispatch a
+/// CarouselNeedsUpdateEvent when their number changes.
+/// </summary>
+public interface IFeatureCarouselFeature
+{
+    FeatureCarouselSection SectionName { get; }
+
+    int CardCount { get; }
+}

@@ -1,0 +1,83 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+
+namespace Lexaloo.Home;
+
+/// <summary>Decides which features have cards above the games, and in which order.</summary>
+public sealed class FeatureCarouselManager
+    : InjectableBase,
+        IGamesListFeature,
+        IEventSubscriber<CarouselNeedsUpdateEvent>
+{
+    private readonly ExvoManager _experiments;
+    private readonly Func<IEnumerable<IFeatureCarouselFeature>> _features;
+    private readonly HashSet<FeatureCarouselSectionData> _sectionsTracked = [];
+    private EventHandle<CarouselNeedsUpdateEvent>? _needsUpdate;
+    private IReadOnlyList<FeatureCarouselSectionData>? _sections;
+
+    /// <param name="features">Asked when they all exist.</param>
+    public FeatureCarouselManager(ExvoManager experiments, Func<IEnumerable<IFeatureCarouselFeature>> features)
+    {
+        (_experiments, _features) = (experiments, features);
+        GameEventBus.Instance.Subscribe(this, ref _needsUpdate);
+        Init(experiments);
+    }
+
+    public IReadOnlyList<FeatureCarouselSectionData> VisibleSections => _sections ??= FindSections();
+
+    public GamesListSectionType SectionType => GamesListSectionType.FeatureCarousel;
+
+    /// <summary>One cell for all cards.</summary>
+    public IReadOnlyList<object> Items => VisibleSections.Count > 0 ? [this] : [];
+
+    public void OnEvent(CarouselNeedsUpdateEvent eventData)
+    {
+        var had = _sections?.Count > 0;
+        _sections = null;
+        GameEventBus.Instance.Dispatch(CarouselUpdatedEvent.Instance);
+        if (had != VisibleSections.Count > 0)
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+
+    /// <summary>Each card counts once a login.</summary>
+    public void TrackFeatureCarouselSectionViewed(int page)
+    {
+        if (VisibleSections is not { Count: > 0 } cards)
+            return;
+        var card = cards[Math.Max(page, 0) % cards.Count];
+        if (_sectionsTracked.Add(card))
+            FeatureCarouselTaxonomy.TrackFeatureCarouselCellViewed(card, cards);
+    }
+
+    protected override void DoLogout()
+    {
+        _sections = null;
+        _sectionsTracked.Clear();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        GameEventBus.Instance.Unsubscribe(ref _needsUpdate);
+        base.Dispose(disposing);
+    }
+
+    private IReadOnlyList<FeatureCarouselSectionData> FindSections()
+    {
+        var cards = _features().ToLookup(feature => feature.SectionName, feature => feature.CardCount);
+        var order = _experiments
+            .GetOptimization(ExvoOptimizations.FeatureCarousel)
+            ?.GetJSONVariable<string[]>("content_ordering")
+            ?? [];
+        return
+        [
+            .. from name in order
+            let section = name.StringEnumOrDefault<FeatureCarouselSection>()
+            from index in Enumerable.Range(0, cards[section].Sum())
+            select new FeatureCarouselSectionData(section, index),
+        ];
+    }
+}

@@ -1,0 +1,11 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Each kind of card has its template.</summary>
+public sealed class FeatureCarouselSectionResolver : PrefabResolverBase<FeatureCarouselSection, ViewModelBase>
+{
+    protected override FeatureCarouselSection GetSwitchDataFromObject(object? data) =>
+        data is FeatureCarouselSectionData card ? card.SectionName : FeatureCarouselSection.None;
+}

@@ -1,0 +1,23 @@
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>What all cards above the games have in common.</summary>
+public class FeatureCarouselSectionViewModel : ViewModelBase
+{
+    private FeatureCarouselSectionData _card = null!;
+
+    protected FeatureCarouselSectionData SectionData => _card;
+
+    /// <summary>Of an offer, for what is counted.</summary>
+    protected virtual string? BundleId => null;
+
+    /// <summary>Leads to the feature.</summary>
+    public virtual void OnSectionClick() => FeatureCarouselTaxonomy.TrackFeatureCarouselCellClick(_card, BundleId);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _card = (FeatureCarouselSectionData)data[0]!;
+        base.InitializeInternal(parent, data);
+    }
+}
