@@ -27,6 +27,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["scene"] = _ => SceneBench.Run(),
     ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),
+    ["store"] = _ => StoreBench.Run(),
     ["text"] = _ => TextBench.Run(),
     ["tweens"] = _ => TweenBench.Run(),
 };

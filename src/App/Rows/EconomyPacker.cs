@@ -116,6 +116,7 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             CoinCost = package.Coins > 0 ? package.Coins : null,
             MtxIdentifier = package.Dollars is null ? null : package.Id,
             UsdCost = package.Dollars,
+            IsNew = package.IsNew,
             StoreTab = package.Section?[.."tab_0".Length],
             StoreSubTab = package.Section,
             StorePriority = package.Rank,

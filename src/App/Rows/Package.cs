@@ -20,6 +20,9 @@ internal sealed class Package
 
     public PackageType Type { get; set; }
 
+    /// <summary>The store's tab points to it until the player has been there.</summary>
+    public bool IsNew { get; set; }
+
     /// <summary>The section of the store, as in "tab_3_tab_sub_1"; the tab's id begins it.</summary>
     public string? Section { get; set; }
 

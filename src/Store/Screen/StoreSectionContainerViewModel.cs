@@ -4,27 +4,50 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Store;
 
 /// <summary>The store's panel of the home screen.</summary>
-public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubscriber<StoreUpdatedEvent>
+public sealed class StoreSectionContainerViewModel
+    : ScreenViewModel,
+        IEventSubscriber<StoreUpdatedEvent>,
+        IEventSubscriber<WillNavigateEvent>
 {
+    private const float RiseHeight = 500;
+    private const float RiseSeconds = 0.6f;
+    private const float SecondsBetweenCells = 0.06f;
+
     private EventHandle<StoreUpdatedEvent>? _storeUpdated;
+    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private Sequence? _rise;
     private bool _isOnScreen;
     private bool _hasBeenOpened;
+
+    /// <summary>Holds the cells of the list.</summary>
+    [Set, RequireField]
+    public SceneObject StoreContent { get; set; } = null!;
 
     public IReadOnlyList<StoreSectionPackagesModel> SectionModels { get; private set; } = [];
 
     public void OnEvent(StoreUpdatedEvent eventData) => ShowSections();
 
-    public override void OnEvent(DidNavigateEvent eventData)
+    /// <summary>The first time, everything rises into its place.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
     {
-        base.OnEvent(eventData);
-        if (!_isOnScreen || _hasBeenOpened)
+        if (_hasBeenOpened || !IsCurrentRouteForScreen(eventData.ToNavRoute.RouteName))
             return;
         _hasBeenOpened = true;
-        StoreTaxonomy.TrackStoreOpen($"{eventData.FromRoute?.RouteName}", StoreTabType.Coins);
+        _rise = new Sequence();
+        foreach (var (index, cell) in StoreContent.Children.Index())
+        {
+            var place = cell.Place.LocalPosition.Y;
+            _rise.Insert(
+                index * SecondsBetweenCells,
+                cell.Place.LocalMoveTo(Axis.Y, place, RiseSeconds).From(place - RiseHeight).Ease(Ease.OutQuad)
+            );
+        }
+        StoreTaxonomy.TrackStoreOpen($"{eventData.FromNavRoute?.RouteName}", StoreTabType.Coins);
     }
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Store;
@@ -42,18 +65,24 @@ public sealed class StoreSectionContainerViewModel : ScreenViewModel, IEventSubs
     {
         base.InitializeInternal(parent, data);
         if (_storeUpdated is null)
+        {
             GameEventBus.Instance.Subscribe(this, ref _storeUpdated);
+            GameEventBus.Instance.Subscribe(this, ref _willNavigate);
+        }
         ShowSections();
     }
 
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _storeUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
         base.OnDestroyed();
     }
 
     private void ShowSections()
     {
+        // The list puts its cells where they belong then.
+        _rise?.Kill(complete: true);
         SectionModels = ModelRoot.StoreUIManager.GetSectionsInOrder();
         NotifyPropertyChanged(nameof(SectionModels));
         if (_isOnScreen)
