@@ -34,6 +34,9 @@ internal sealed class StartSequence : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
+    /// <summary>Until the game is there.</summary>
+    private const float Steps = 7;
+
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
     private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
         new DeviceInfoCacheDecorator(new DeviceInfoEngineAndroid()),
@@ -47,6 +50,7 @@ internal sealed class StartSequence : IDisposable
     private readonly StartTexts _texts;
     private readonly SceneObject _loading;
     private readonly LoadingScreenViewModel _screen;
+    private float _stepsDone;
     private Plenk? _kit;
     private LocalStorageService? _storage;
     private DLCSystemCoordinator? _downloads;
@@ -166,6 +170,10 @@ internal sealed class StartSequence : IDisposable
             try
             {
                 await work();
+                _screen.UpdateProgress(
+                    Root is null ? LocStartup.LoadingContentTier0 : LocStartup.LoadingContentTier1,
+                    ++_stepsDone / Steps
+                );
                 return;
             }
             catch (Exception e)
