@@ -46,6 +46,9 @@ public sealed class PlayedGameTest
         Assert.True(board.Simulation.IsGameOver);
         Assert.Equal($"{board.Simulation.LocalPlayerScore}", stage.Text("YourPoints"));
         Assert.Equal($"{board.Simulation.OpponentScore}", stage.Text("OpponentPoints"));
+        // Lists of games tell the same.
+        Assert.Equal(board.Simulation.LocalPlayerScore, board.Game.LocalPlayerScore);
+        Assert.Equal(board.Simulation.OpponentScore, board.Game.OpponentScore);
     }
 
     [Fact]

@@ -83,6 +83,7 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         if (!ValidateArguments<GameSimulation>(data, out _simulation!))
             return;
         _best = HighestScoringWordInfo.Of(_simulation);
+        Game?.FinalScores = [LocalPlayerScore, OpponentScore];
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost");
     }

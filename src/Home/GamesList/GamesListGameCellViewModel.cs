@@ -34,7 +34,7 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
 
     public string Language => (_game?.Language ?? LocaleCode.EN).ToString();
 
-    public bool HasScores => _game?.Moves.Count > 0;
+    public bool HasScores => _game?.HasScores == true;
 
     public int LocalScore => _game?.LocalPlayerScore ?? 0;
 

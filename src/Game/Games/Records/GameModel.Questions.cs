@@ -24,8 +24,13 @@ public sealed partial class GameModel : IGameModel
             ? Users.FirstOrDefault()
             : Users.Find(user => !user.IsCurrentUser);
 
-    public int LocalPlayerScore => LocalPlayer is { } player ? Scores.GetValueOrDefault(player.HqxId) : 0;
-    public int OpponentScore => Opponent is { } opponent ? Scores.GetValueOrDefault(opponent.HqxId) : 0;
+    public int LocalPlayerScore => FinalScores is [var score, _] ? score : AddUpMoves(LocalPlayer);
+    public int OpponentScore => FinalScores is [_, var score] ? score : AddUpMoves(Opponent);
+
+    /// <summary>Moves alone don't tell what the tiles changed that were left at the end.</summary>
+    public bool HasScores =>
+        Moves.Count > 0 && (FinalScores is not null || LastMoveType is not (MoveType.GameOver or MoveType.Draw));
+
     public MoveData? LastMove => Moves is [.., var last] ? last : null;
     public MoveType LastMoveType => LastMove?.GetMoveType() ?? MoveType.None;
     public int CurrentMoveIndex => LastMove is { } last ? last.MoveIndex + 1 : 0;
@@ -136,6 +141,8 @@ public sealed partial class GameModel : IGameModel
     IReadOnlyList<MoveData?> IGameModel.Moves => Moves;
     IReadOnlyList<IPendingPartialMoveData> IGameModel.PendingPartialMoves => PendingPartialMoves;
     IGameDataModel IGameModel.GameData => GameData;
+
+    private int AddUpMoves(UserModel? player) => player is null ? 0 : Scores.GetValueOrDefault(player.HqxId);
 
     private GameType DetermineGameType()
     {

@@ -64,6 +64,10 @@ public sealed partial class GameModel
     [JsonProperty]
     public bool HasPlayerSeenGameOver { get; set; }
 
+    /// <summary>The player's and the opponent's with what the last tiles changed, once he has seen the end.</summary>
+    [JsonProperty]
+    public int[]? FinalScores { get; set; }
+
     [JsonProperty]
     public bool HasAcceptedInvite { get; set; }
 
