@@ -11,13 +11,16 @@ namespace Lexaloo.Home;
 /// <summary>The first panel of the home screen: all games of the player.</summary>
 public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<GamesListSectionsUpdatedEvent>
 {
+    private static readonly GamesListFeatureSectionModel NoGames = new(GamesListSectionType.None, [new object()]);
+
     private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
 
-    public static IReadOnlyList<GamesListSectionModel> Sections => ModelRoot.GamesListManager.Sections;
-
     /// <summary>Instead of games the player sees what will be here.</summary>
+    public static IReadOnlyList<GamesListSectionModel> Sections =>
+        IsEmpty ? [.. ModelRoot.GamesListManager.Sections, NoGames] : ModelRoot.GamesListManager.Sections;
+
     public static bool IsEmpty =>
-        !Sections.OfType<GamesListGamesSectionModel>().Any()
+        !ModelRoot.GamesListManager.Sections.OfType<GamesListGamesSectionModel>().Any()
         // Without a connection the list hides games that the player has.
         && !ModelRoot.GamesManager.ActiveGames.Any();
 
@@ -49,11 +52,7 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
         }
     }
 
-    public void OnEvent(GamesListSectionsUpdatedEvent eventData)
-    {
-        NotifyPropertyChanged(nameof(Sections));
-        NotifyPropertyChanged(nameof(IsEmpty));
-    }
+    public void OnEvent(GamesListSectionsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Games;
 

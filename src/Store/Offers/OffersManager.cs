@@ -13,6 +13,7 @@ namespace Lexaloo.Store;
 /// <summary>Knows which packages are offers now, and which of them the player has had.</summary>
 public sealed class OffersManager
     : InjectableBaseWithModel<OffersManagerModel>,
+        IFeatureCarouselFeature,
         IEventSubscriber<PostPurchasePackageSuccess>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
@@ -57,6 +58,10 @@ public sealed class OffersManager
                     .Take(optimization.GetOrDefaultVariable("max_visible_carousel_cells", 1)),
             ]
             : [];
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.Offers;
+
+    public int CardCount => ActiveFeatureCarouselPackageIds.Count;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Offers);
 
