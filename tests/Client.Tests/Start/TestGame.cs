@@ -88,6 +88,14 @@ public sealed class TestGame : IDisposable
         Stage.Tap(name);
     }
 
+    /// <summary>The same for what players read.</summary>
+    public void TapText(string text)
+    {
+        Until(() => Stage.HasText(text));
+        Stage.Run(0.5f);
+        Stage.Tap(text: text);
+    }
+
     public void Dispose()
     {
         Close();

@@ -1,0 +1,40 @@
+namespace Lexaloo.Tests;
+
+public sealed class BlockPlayerTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    [Fact]
+    public void Who_is_blocked_is_gone_from_all_screens_until_he_is_unblocked()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("DiscoverCard_02/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        _game.Stage.Run(2);
+        _game.Tap("Header/Opponent/Avatar");
+        _game.Tap("OpponentProfile/Panel/Safety");
+        _game.TapText("Block");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("Hoot is blocked"));
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.HasText("No games yet"));
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.HasText("Hoot"));
+
+        _game.Tap("Bar/Profile");
+        _game.Tap("MyProfile/Settings");
+        _game.TapText("Blocked players");
+        _game.TapText("Unblock");
+        _game.Until(() => !_game.Stage.HasText("Unblock"));
+        foreach (var screen in (string[])["SettingsWebview", "SettingsScreen", "MyProfile"])
+        {
+            _game.Tap($"{screen}/Bar/Back");
+            _game.Until(() => !_game.Stage.Has(screen));
+        }
+        _game.Until(() => _game.Stage.HasText("Hoot"));
+    }
+
+    public void Dispose() => _game.Dispose();
+}

@@ -1,0 +1,46 @@
+using Lexaloo.App;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class DeleteAccountTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static LoginManager Login => ModelRoot.Instance!.LoginManager;
+
+    [Fact]
+    public void Who_deletes_his_account_in_the_middle_of_a_game_begins_anew()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        var before = Login.HqxId;
+        _game.Stage.Run(2);
+        _game.Stage.Press(Key.Back);
+
+        _game.Tap("Bar/Profile");
+        _game.Tap("MyProfile/Settings");
+        _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
+        _game.Stage.Run(2);
+        _game.TapText("Delete my account");
+        _game.TapText("Go on");
+        _game.Until(() => _game.Stage.HasText("You resign your running games: 1."));
+        _game.TapText("Delete for ever");
+        _game.Until(() => _game.Stage.HasText("This account is gone"));
+        _game.TapText("OK");
+        _game.Until(() => _game.Stage.HasText("Play as a guest") && !Login.IsInLogoutFlow.Value);
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("No games yet"));
+        Assert.NotEqual(before, Login.HqxId);
+    }
+
+    public void Dispose() => _game.Dispose();
+}
