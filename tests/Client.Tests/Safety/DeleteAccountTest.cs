@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lightbox;
 
