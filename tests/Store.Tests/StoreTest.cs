@@ -40,12 +40,12 @@ public sealed class StoreTest : IDisposable
         string[] texts = ["BEST OFFERS", "$1.99", "2,600", "+30 %", "They wait at the board"];
         Assert.All(texts, text => Assert.True(_app.Stage.HasText(text), text));
         Assert.False(_app.Stage.HasText("Word lover’s box"));
-        Assert.Equal(1, _app.Get<OffersManager>().CardCount);
+        Assert.Equal(["lxo3_offer_welcome"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
 
         _app.Skip(TimeSpan.FromDays(3));
         _app.Run(0.1);
         Assert.False(_app.Stage.HasText("Welcome box"));
-        Assert.Equal(0, _app.Get<OffersManager>().CardCount);
+        Assert.Equal(["lxo3_offer_weekend"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
     }
 
     [Fact]
