@@ -31,8 +31,23 @@ public sealed partial class DialogStack
 
     public bool IsAnyScrimVisible { get; private set; }
 
+    /// <summary>Nothing can be seen through the veil behind the top dialog.</summary>
+    public bool IsScrimOpaque
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            UpdateDialogCameras();
+        }
+    }
+
     private void UpdateDialogCameras()
     {
+        CheckForAnyDialogModal();
+        UpdateBlocking();
         var (showsFullSized, showsSidePanels) = (true, true);
         var depth = TopDialogCameraDepth;
         var offset = EachDialogOffset * AllDialogs.Count;
@@ -46,14 +61,13 @@ public sealed partial class DialogStack
             }
             depth += CameraDepthDeltaPerDialog;
             offset -= EachDialogOffset;
+            showsFullSized &= !IsScrimOpaque || dialog != _topOpenBlockingDialog.Value;
             if (!dialog.IsStable || dialog.CanSeeThrough)
                 continue;
             showsSidePanels = false;
             showsFullSized &= dialog.IsSidePanel;
         }
         _isDialogStackOpaque.Value = !showsFullSized;
-        CheckForAnyDialogModal();
-        UpdateBlocking();
         performanceManager?.MarkTopDialogsShowing(
             AllDialogs.FirstOrDefault(static dialog => !dialog.IsSecondary)?.TemplateData?.Id,
             AllDialogs.FirstOrDefault(static dialog => dialog.IsSecondary)?.TemplateData?.Id

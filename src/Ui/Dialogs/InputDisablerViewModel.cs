@@ -30,11 +30,19 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
     public float TweenDuration { get; set; } = 0.3f;
 
     /// <summary>The darkest that one of the dialogs asks for.</summary>
-    public BlockerVariant BlockerVariant =>
-        ModelRoot
-            .DialogManager.DialogStack.AllDialogs.Select(static dialog => dialog.GetBlockerVariant())
-            .DefaultIfEmpty(BlockerVariant.None)
-            .Min();
+    public BlockerVariantOrOpaque BlockerVariantOrOpaque
+    {
+        get
+        {
+            var variants = Dialogs.AllDialogs.Select(static dialog => dialog.GetBlockerVariant());
+            var darkest = variants.DefaultIfEmpty(BlockerVariant.None).Min();
+            return darkest == BlockerVariant.Dark && PerformanceFeatures.MakeDarkScrimsOpaque
+                ? BlockerVariantOrOpaque.Opaque
+                : (BlockerVariantOrOpaque)darkest;
+        }
+    }
+
+    private DialogStack Dialogs => ModelRoot.DialogManager.DialogStack;
 
     private bool IsInputDisabled =>
         DisablerType switch
@@ -55,15 +63,17 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         veil.BlocksTouches = isDisabled;
         if (!isDisabled)
         {
+            SetOpaque(false);
             _fade = veil.FadeTo(0, TweenDuration).WhenComplete(() => veil.Object.Active = false);
             return;
         }
-        if (ModelRoot.DialogManager.DialogStack.TopDialog.Value is not { IgnoreInputBlockerStack: true })
-            NotifyPropertyChanged(nameof(BlockerVariant));
+        if (Dialogs.TopDialog.Value is not { IgnoreInputBlockerStack: true })
+            NotifyPropertyChanged(nameof(BlockerVariantOrOpaque));
         if (!veil.Object.Active)
             veil.Alpha = 0;
         veil.Object.Active = true;
-        _fade = veil.FadeTo(1, TweenDuration);
+        _fade = veil.FadeTo(1, TweenDuration)
+            .WhenComplete(() => SetOpaque(BlockerVariantOrOpaque == BlockerVariantOrOpaque.Opaque));
     }
 
     protected override void HandleModelRootReady() => Initialize();
@@ -80,5 +90,11 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
     {
         GameEventBus.Instance.Unsubscribe(ref _inputChanged);
         base.OnDestroyed();
+    }
+
+    private void SetOpaque(bool isOpaque)
+    {
+        if (DisablerType == DisablerTypes.UIRoot)
+            Dialogs.IsScrimOpaque = isOpaque;
     }
 }

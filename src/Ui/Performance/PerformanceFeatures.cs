@@ -16,6 +16,9 @@ public static class PerformanceFeatures
 
     public static bool AllowDialogTweens => PerformanceLevel == PerformanceLevel.High;
 
+    /// <summary>So that nothing behind them is drawn.</summary>
+    public static bool MakeDarkScrimsOpaque => PerformanceLevel == PerformanceLevel.Low;
+
     public static int TargetUIFPS => PerformanceLevel == PerformanceLevel.High ? 60 : 30;
 
     public static int TargetGameboardFPS => PerformanceLevel == PerformanceLevel.Low ? 30 : 60;

@@ -105,6 +105,25 @@ public sealed class StartFaultTest : IDisposable
         }
     }
 
+    [Fact]
+    public void Whose_clock_was_set_back_or_ahead_comes_home_too()
+    {
+        foreach (var years in (int[])[10, 0, 20])
+        {
+            var clock = new ManualTime();
+            clock.Advance(TimeSpan.FromDays(365 * years));
+            TimeUtil.Clock = clock;
+            _game.Open();
+            if (years == 10)
+                _game.Tap("Guest");
+            _game.Until(() =>
+            {
+                clock.Advance(TimeSpan.FromSeconds(0.02));
+                return _game.Stage.HasText("New game");
+            });
+        }
+    }
+
     /// <param name="length">What is left of the file; none when it is missing.</param>
     private sealed class DamagedFiles(string damaged, int? length) : IShippedFiles
     {

@@ -16,6 +16,13 @@ public sealed class VeilTest : DialogTest
         </Template>
         """;
 
+    private const string Above = """
+        <Template box="false">
+          <Object name="DialogRoot" box="false" layer="Dialog"/>
+          <Use template="ui/Veil" name="DialogVeil"/>
+        </Template>
+        """;
+
     private int _taps;
 
     protected override void AddManagers(ManagerTable table)
@@ -32,7 +39,8 @@ public sealed class VeilTest : DialogTest
         Stage.Tap("Button");
         var dialog = Open<FirstViewModel>();
         Assert.Throws<InvalidOperationException>(() => Stage.Tap("Button"));
-        Assert.Equal(BlockerVariant.Dark, Stage.Find("DialogVeil").Get<InputDisablerViewModel>()!.BlockerVariant);
+        var veil = Stage.Find("DialogVeil").Get<InputDisablerViewModel>()!;
+        Assert.Equal(BlockerVariantOrOpaque.Dark, veil.BlockerVariantOrOpaque);
 
         dialog.Close();
         Stage.Frame();
@@ -54,10 +62,28 @@ public sealed class VeilTest : DialogTest
         Assert.Equal(closes, dialog.IsClosed);
     }
 
+    [Fact]
+    public void A_slow_device_draws_nothing_behind_the_veil()
+    {
+        Begin();
+        foreach (var level in (PerformanceLevel[])[PerformanceLevel.Med, PerformanceLevel.Low])
+        {
+            PerformanceFeatures.PerformanceLevel = level;
+            var dialog = Open<FirstViewModel>();
+            Stage.Run(1);
+            Assert.Equal(level == PerformanceLevel.Low, Dialogs.DialogStack.IsDialogStackOpaque.Value);
+            dialog.Close();
+            Stage.Frame();
+            Assert.False(Dialogs.DialogStack.IsDialogStackOpaque.Value);
+            Stage.RunUntil(() => dialog.IsClosed);
+        }
+    }
+
     private void Begin()
     {
         Stage.Stage.Find("DialogRoot")!.Destroy();
-        Stage.Show("scenes/UIRoot");
+        Views.Template("Above", Above);
+        Stage.Show("Above");
         Views.Template("Below", Below);
         Stage.Show("Below").Find("Button")!.Get<BasicButton>()!.OnTap.Raised += () => _taps++;
     }
