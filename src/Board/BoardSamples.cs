@@ -22,6 +22,10 @@ internal static class BoardSamples
     [Sample]
     public static void FirstMove(ModelRoot root) => Open(root, 0);
 
+    /// <summary>With an object for each square, as small machines may like it better.</summary>
+    [Sample]
+    public static void SeparateSquares(ModelRoot root) => Open(root, Moves, isMelded: false);
+
     [Sample]
     public static void Result(ModelRoot root)
     {
@@ -121,8 +125,9 @@ internal static class BoardSamples
     }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
-    private static void Open(ModelRoot root, int moves)
+    private static void Open(ModelRoot root, int moves, bool isMelded = true)
     {
+        GameboardState.BoardMeldingEnabled = isMelded;
 #pragma warning disable RS0030 // A picture has to wait for the words.
         Task.Run(() =>
                 LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, root.Get<DictionaryFolder>())

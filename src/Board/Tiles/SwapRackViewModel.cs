@@ -39,17 +39,16 @@ public sealed class SwapRackViewModel : ViewModelBase
 
     public void OnSwapMoveClicked()
     {
-        if (!EnableSwapButton)
-            return;
-        var tiles = State!.GetTilesOnSwapRack();
-        if (State.HasEnoughTilesInBagToSwap(tiles.Count))
+        switch (ModelRoot.SwapPlusManager.AttemptPlaySwapAndPass(State!))
         {
-            ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
-            State.PlaySwapMove(tiles);
-            Leave();
+            case SwapPlusErrorCodes.Success:
+                ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
+                Leave();
+                break;
+            case SwapPlusErrorCodes.NotEnoughTilesInBag:
+                ModelRoot.DialogManager.SpawnStandardDialog("SwapNotEnoughTilesDialog");
+                break;
         }
-        else
-            ModelRoot.DialogManager.SpawnStandardDialog("SwapNotEnoughTilesDialog");
     }
 
     /// <summary>The tiles go back to where they were.</summary>

@@ -1,0 +1,20 @@
+namespace Lexaloo.Board;
+
+/// <summary>What became of a swap, whether it ends the turn or not.</summary>
+public enum SwapPlusErrorCodes
+{
+    Success = 0,
+    NotAvailableForThisGameMode = 1,
+    SuperchargeNotAvailableForThisGameMode = 2,
+    NotEnoughTilesInBag = 3,
+    NoTilesSelected = 4,
+    SwapPlusAlreadyUsedThisTurn = 5,
+    SwapPlusSuperchargeAlreadyUsedThisTurn = 6,
+    OutOfInventory = 7,
+    InstantBuyDisabled = 8,
+    NotEnoughCoin = 9,
+    RequestFailed = 10,
+    PackageNotFound = 11,
+    OpponentSwapPlusUnsupported = 12,
+    Failed = 13,
+}
