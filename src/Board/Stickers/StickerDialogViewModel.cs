@@ -76,7 +76,7 @@ public sealed class StickerDialogViewModel : DialogViewModelBase
 
     private void Fly(Sequence sequence, float delay) =>
         sequence
-            .Delay(delay)
+            .Gap(delay)
             .Append(StickerContainer!.LocalMoveTo(_target, FlightSeconds).Ease(Ease.InQuad))
             .Join(StickerContainer!.ScaleTo(0.2f, FlightSeconds).Ease(Ease.InQuad))
             .WhenComplete(Close);

@@ -51,7 +51,10 @@ public sealed partial class ConversationManager
         await turn.WhenReady();
         if (!IsStillHere(conversation) || !conversation.HasOlderMessages)
             return true;
-        if (await Get(conversation, new(End: conversation.LowestMessageId - 1, Limit: PageSize)) is not { } page)
+        if (
+            !await JoinIfNeeded(conversation)
+            || await Get(conversation, new(End: conversation.LowestMessageId - 1, Limit: PageSize)) is not { } page
+        )
             return false;
         conversation.Merge(ReadMessages(page));
         Announce(conversation);

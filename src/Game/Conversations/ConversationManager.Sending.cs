@@ -102,7 +102,8 @@ public sealed partial class ConversationManager
         );
         if (!IsStillHere(conversation))
             return false;
-        if (answer.Response is { Status: (int)HttpStatusCode.BadRequest })
+        // It can never be taken, or one of the two doesn't want to hear of the other.
+        if (answer.Response is { Status: (int)HttpStatusCode.BadRequest or (int)HttpStatusCode.Forbidden })
         {
             Log<ConversationManager>.Warn("A message was refused and is dropped");
             conversation.UnsentMessages.Remove(message);

@@ -23,8 +23,11 @@ public class SizeFitter : LayoutComponent, IArranger
         if (fit == Fit.Free)
             return;
         var measure = Sizes.Of(Object, axis);
-        Box!.SetSize(axis, MathF.Max(measure.Min ?? 0, fit == Fit.Preferred ? measure.Preferred ?? 0 : 0));
+        Box!.SetSize(axis, Adapt(axis, MathF.Max(measure.Min ?? 0, fit == Fit.Preferred ? measure.Preferred ?? 0 : 0)));
     }
+
+    /// <summary>The size to take in the place of what the content wants.</summary>
+    protected virtual float Adapt(int axis, float size) => size;
 
     protected override void OnBoxChanged() => MarkLayout();
 }

@@ -64,6 +64,9 @@ public sealed class TestStage : IDisposable
 
     public bool Has(string name) => Look(item => Matches(item, name)) is not null;
 
+    /// <summary>Nothing would be drawn until something happens.</summary>
+    public bool IsResting => Stage.Rest > 0;
+
     public bool HasText(string text) => FindText(text) is not null;
 
     /// <summary>The text on an object, or the first below it.</summary>

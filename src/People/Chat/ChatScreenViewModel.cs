@@ -173,8 +173,13 @@ public sealed partial class ChatScreenViewModel
         if (OpponentUserModel is not { } opponent)
             return;
         var messages = Manager.GetChatMessages(opponent);
-        if (messages.SequenceEqual(ChatMessages))
-            return;
+        if (!messages.SequenceEqual(ChatMessages))
+            Show(messages);
+        OnScrollPositionChanged();
+    }
+
+    private void Show(List<ChatUIModelBase> messages)
+    {
         var list = LiteScrollChats!;
         var toEnd = list.ContentSize - list.Offset;
         ChatMessages = messages;
@@ -182,7 +187,6 @@ public sealed partial class ChatScreenViewModel
         // What comes above moves nothing that is being read.
         if (_isFetchingOlder)
             list.MoveTo(list.ContentSize - toEnd);
-        OnScrollPositionChanged();
     }
 
     private void MarkRead()

@@ -61,21 +61,18 @@ public sealed class AdvancedContentSizeFitter : SizeFitter, IStep
     {
         base.Arrange(axis);
         var isFree = (axis == 0 ? Horizontal : Vertical) == Fit.Free;
-        if (isFree)
-        {
-            if ((axis == 0 ? OverrideWidth : OverrideHeight) is { } wanted)
-                Box!.SetSize(axis, wanted);
-            return;
-        }
-        var isAnchored = AnchorControls.HasFlag(axis == 0 ? Axes.Horizontal : Axes.Vertical);
-        var size = isAnchored ? _anchorSize[axis] : Box!.Area.Size[axis];
+        if (isFree && (axis == 0 ? OverrideWidth : OverrideHeight) is { } wanted)
+            Box!.SetSize(axis, wanted);
+    }
+
+    protected override float Adapt(int axis, float size)
+    {
+        if (AnchorControls.HasFlag(axis == 0 ? Axes.Horizontal : Axes.Vertical))
+            size = _anchorSize[axis];
         var (min, max) = axis == 0 ? (MinWidth, MaxWidth) : (MinHeight, MaxHeight);
-        Box!.SetSize(
-            axis,
-            size < min ? min
-                : max > 0 && size > max ? max
-                : size
-        );
+        return size < min ? min
+            : max > 0 && size > max ? max
+            : size;
     }
 
     protected override void OnEnabled()

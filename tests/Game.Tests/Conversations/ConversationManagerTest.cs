@@ -4,8 +4,10 @@ using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Wire;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.Game;
 
@@ -13,6 +15,7 @@ public sealed class ConversationManagerTest : IDisposable
 {
     private readonly RecordedLog _log = new();
     private readonly BadLine _line = new();
+    private readonly HqxId _ben;
     private TestApp _app;
     private (TestApp Device, ServiceSession Session) _partner;
     private string _talk = "";
@@ -39,7 +42,7 @@ public sealed class ConversationManagerTest : IDisposable
                 );
             });
         });
-        _app.Play();
+        _ben = _app.Play();
         _partner = (_app, Session);
         _app = _app.Restart(onNewDevice: true);
         Start();
@@ -153,6 +156,23 @@ public sealed class ConversationManagerTest : IDisposable
         Talks.SendNewMessage(_talk, "short", MessageType.Plaintext);
         Settle();
         Assert.Equal(["short"], Shown);
+    }
+
+    [Fact]
+    public void Nothing_passes_between_players_of_whom_one_has_blocked_the_other()
+    {
+        Talks.SendNewMessage(_talk, "before", MessageType.Plaintext);
+        Settle();
+        var block = JsonConvert.SerializeObject(new { hqx_users = new[] { new { hqx_id = _ben.Value } } });
+        _app.Wait(_app.Kit<ServiceClientBase>().RequestString("networkaccount/block", WebMethod.Post, block));
+        Talks.SendNewMessage(_talk, "after", MessageType.Plaintext);
+        Settle();
+        Assert.Equal(["before"], Shown);
+        Assert.Equal(["before"], Stored());
+        SwitchPlayers();
+        Talks.SendNewMessage(_talk, "answer", MessageType.Plaintext);
+        Settle();
+        Assert.Equal(["before"], Stored());
     }
 
     [Fact]

@@ -63,6 +63,17 @@ public sealed class ChatScreenTest : IDisposable
     }
 
     [Fact]
+    public void Of_a_whole_book_from_the_clipboard_as_much_is_sent_as_fits_into_a_message()
+    {
+        Open();
+        _app.Stage.Tap("Field");
+        _app.Stage.Type(string.Concat(Enumerable.Repeat("Call me Ann. ", 8000)));
+        _app.Stage.Tap("Send");
+        _app.Until(() => !_app.Get<ConversationManager>().HasSomethingToSend);
+        Assert.Equal(500, AskAsBen(service => service.Get(Talk, new())).Messages!.Single().Value.Text!.Length);
+    }
+
+    [Fact]
     public void A_stranger_is_read_with_care_until_the_player_agrees()
     {
         WriteAsBen("Look at www.example.com");
@@ -112,6 +123,8 @@ public sealed class ChatScreenTest : IDisposable
         _app.Skip(TimeSpan.FromMinutes(1));
         WriteAsBen("three");
         Assert.Equal(["bio", "time", "ben: one", "ben: two", "time", "DANCE 12", "ben: three"], Entries);
+        _app.Run(1);
+        Assert.True(_app.Stage.IsResting);
     }
 
     [Fact]

@@ -22,6 +22,8 @@ public sealed class SizingTest : ViewTest
             $"<Template><LayoutElement preferredWidth='50'/><AdvancedContentSizeFitter horizontal='Preferred' {limits}/></Template>"
         );
         Assert.Equal(width, page.Box!.Area.Width);
+        Stage.Frame(3);
+        Assert.True(Stage.IsResting);
     }
 
     [Fact]
