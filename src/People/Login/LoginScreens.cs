@@ -29,8 +29,10 @@ public static class LoginScreens
                 root.AuthCodeUIManager,
                 root.IrvoPostAuthManager,
                 root.ExvoManager,
+                root.UserManager,
                 root.Find<ICustomerSupport>,
                 root.Find<ICompliancePortal>,
+                () => root.EconomyManager,
                 () =>
                     new GuestEmailRefresh(
                         root.LoginManager,

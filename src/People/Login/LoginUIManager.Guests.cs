@@ -7,10 +7,20 @@ using Lexaloo.Ui;
 namespace Lexaloo.People;
 
 // What a guest is asked before he leaves his games, and where he may keep them.
-public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>
+public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>, IPopupSource
 {
     private EventHandle<GuestAuthSurfaceGameCapDialogEvent>? _gameCap;
     private Action? _afterLogin;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("GuestAuthCoinCapDialog", ShouldShowGuestAuthCoinCapDialog, ShowGuestAuthCoinCapDialog),
+            new(
+                "GuestAuthReminderDialog",
+                ShouldShowReminderDialog,
+                () => ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthReminderPrompt)
+            ),
+        ];
 
     private bool ShouldShowPlayAsGuestConfirmationDialog => IsEnabled("guest_auth_first_login_prompt");
 
@@ -24,6 +34,20 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
         _dialogs.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(new GuestAuthLoginDialogViewModel.Parameters(type));
         LoginTaxonomy.TrackGuestAuthDialog("click", type);
     }
+
+    /// <summary>The guest gets no more coins before he gives an address.</summary>
+    public async Task<bool> ShouldShowGuestAuthCoinCapDialog()
+    {
+        await WhenInitialized;
+        return _login.IsGuestUser && _economy().CoinBalance >= _economy().GetCoinCap();
+    }
+
+    public void ShowGuestAuthCoinCapDialog() =>
+        ShowGuestAuthDialog(
+            _users.CurrentUser?.UserData.ShouldShowCoinCap == true
+                ? GuestAuthDialogType.GuestAuthCoinWallet
+                : GuestAuthDialogType.GuestAuthCoinWalletPayer
+        );
 
     public async Task<bool> ShouldShowReminderDialog()
     {

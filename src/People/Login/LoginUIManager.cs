@@ -30,8 +30,10 @@ public sealed partial class LoginUIManager
     private readonly AuthCodeUIManager _authCodes;
     private readonly IrvoPostAuthManager _emails;
     private readonly ExvoManager _experiments;
+    private readonly UserManager _users;
     private readonly Func<ICustomerSupport?> _support;
     private readonly Func<ICompliancePortal?> _portal;
+    private readonly Func<EconomyManager> _economy;
     private readonly Func<GuestEmailRefresh> _refreshEmail;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
@@ -47,8 +49,10 @@ public sealed partial class LoginUIManager
         AuthCodeUIManager authCodes,
         IrvoPostAuthManager emails,
         ExvoManager experiments,
+        UserManager users,
         Func<ICustomerSupport?> support,
         Func<ICompliancePortal?> portal,
+        Func<EconomyManager> economy,
         Func<GuestEmailRefresh> refreshEmail
     )
     {
@@ -58,8 +62,10 @@ public sealed partial class LoginUIManager
         _authCodes = authCodes;
         _emails = emails;
         _experiments = experiments;
+        _users = users;
         _support = support;
         _portal = portal;
+        _economy = economy;
         _refreshEmail = refreshEmail;
         navigation.RegisterRouter(this);
         Init(login, dialogs, navigation, authCodes, emails, experiments);

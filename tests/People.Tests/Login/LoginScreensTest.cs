@@ -99,6 +99,15 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => !_app.Stage.Has("Later"));
     }
 
+    [Fact]
+    public void A_guest_without_a_limit_to_his_coins_is_told_of_none()
+    {
+        Start();
+        _app.Stage.Tap("Guest");
+        _app.Until(() => _app.Get<UserManager>().CurrentUserProfile.Value is not null);
+        Assert.False(_app.Wait(_app.Get<LoginUIManager>().ShouldShowGuestAuthCoinCapDialog()));
+    }
+
     public void Dispose() => _app.Dispose();
 
     private static TestApp NewApp() =>
