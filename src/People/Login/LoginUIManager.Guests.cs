@@ -15,10 +15,8 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     public IEnumerable<PopupConfig> Popups =>
         [
             new("GuestAuthCoinCapDialog", ShouldShowGuestAuthCoinCapDialog, ShowGuestAuthCoinCapDialog),
-            new(
-                "GuestAuthReminderDialog",
-                ShouldShowReminderDialog,
-                () => ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthReminderPrompt)
+            new("GuestAuthReminderDialog", ShouldShowReminderDialog, () =>
+                ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthReminderPrompt)
             ),
         ];
 

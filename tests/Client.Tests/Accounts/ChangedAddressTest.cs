@@ -1,0 +1,66 @@
+using System.Text.RegularExpressions;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed partial class ChangedAddressTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static LoginManager Login => ModelRoot.Instance!.LoginManager;
+
+    [Fact]
+    public void Who_changes_his_address_logs_in_with_the_new_one()
+    {
+        _game.Open();
+        LogIn("ann@example.com");
+        var ann = Login.HqxId;
+
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Tap("Bar/Profile");
+        _game.TapText("Edit");
+        _game.Until(() => _game.Stage.Has("EditProfile/Save"));
+        _game.Stage.Run(1);
+        _game.Stage.Drag("EditProfile/Panel", new(0, 500));
+        _game.Stage.Run(2);
+        _game.Stage.Tap("Address/Email");
+        for (var i = 0; i < "ann@example.com".Length; i++)
+            _game.Stage.Press(Key.Backspace);
+        _game.Stage.Type("ann@new.example.com");
+        _game.Stage.Tap("EditProfile/Save");
+        _game.TapText("Enter the code");
+        TypeCode();
+        _game.Until(() => ModelRoot.Instance!.IrvoPostAuthManager.IrvoUserAccount!.Email!.Id == "ann@new.example.com");
+        _game.Until(() => !_game.Stage.Has("EditProfile"));
+
+        var loggingOut = Login.Logout();
+        _game.Until(() => loggingOut.IsCompleted);
+        LogIn("ann@new.example.com");
+        Assert.Equal(ann, Login.HqxId);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void LogIn(string address)
+    {
+        _game.Tap("Sheet/Email");
+        _game.Tap("Address");
+        _game.Stage.Type(address);
+        _game.Stage.Tap("Submit/Button");
+        TypeCode();
+        _game.Until(() => Login.IsLoggedIn.Value);
+    }
+
+    private void TypeCode()
+    {
+        _game.Until(() => _game.Stage.Has("Code"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
+    }
+
+    [GeneratedRegex(@"\d{6}")]
+    private static partial Regex Code();
+}
