@@ -63,7 +63,7 @@ public static class Pictures
     private static bool IsLine(string name) =>
         name.StartsWith("arrow", StringComparison.Ordinal)
         || name.StartsWith("caret", StringComparison.Ordinal)
-        || name is "check" or "magnifying-glass" or "minus" or "plus" or "shuffle" or "x";
+        || name is "check" or "infinity" or "magnifying-glass" or "minus" or "plus" or "shuffle" or "x";
 
     private static string? BodyOf(JsonElement sticker) => sticker.GetProperty("body").GetString();
 

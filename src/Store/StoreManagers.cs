@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -10,6 +11,7 @@ public static class StoreManagers
     {
         public OffersManager OffersManager => root.Get<OffersManager>();
         public StoreManager StoreManager => root.Get<StoreManager>();
+        public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
     }
 
@@ -39,5 +41,12 @@ public static class StoreManagers
                 root.NavigationManager,
                 root.EconomyManager,
                 root.DeepLinkManager
+            ))
+            .Add(static root => new RewardsUIManager(
+                root.DialogManager,
+                root.EconomyManager,
+                root.MysteryBoxManager,
+                root.RewardsManager,
+                root.Plenk.Get<IProtoDatabase>()
             ));
 }

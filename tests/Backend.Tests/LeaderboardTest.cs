@@ -46,6 +46,31 @@ public sealed class LeaderboardTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_place_wins_once_also_when_its_answer_is_lost()
+    {
+        var (anns, bens) = await PlayRound();
+        Assert.Equal(412, (await Claim(_ann)).Status);
+        _time.Advance(TimeSpan.FromDays(7));
+        await _ann.Return();
+        await _ben.Return();
+        var (first, second) = anns >= bens ? (_ann, _ben) : (_ben, _ann);
+        var (_, prize) = await Claim(first);
+        Assert.Equal("mystery_box_week_platinum", (string)prize.reward_package);
+        Assert.Equal("mystery_box_platinum_04", (string)prize.package_thumbnail);
+        Assert.Equal("mystery_box_week_gold", (string)(await Claim(second)).Answer.reward_package);
+        Assert.True(JToken.DeepEquals(prize, (await Claim(first)).Answer));
+        var coins = ((JArray)prize.package_products).Single(line => (string)line["product_type"]! == "coin");
+        Assert.Equal(
+            (int)coins["quantity"]!,
+            (int)(await first.Ask(WebMethod.Get, "hqx/coin_transactions/balance")).Answer.coin_balance
+        );
+
+        using var other = await NewPhoneOf(first == _ann ? _annsId : _bensId);
+        var (status, refusal) = await Claim(other);
+        Assert.Equal((412, false), (status, string.IsNullOrEmpty((string)refusal.error)));
+    }
+
+    [Fact]
     public async Task Friends_compare_their_points_of_the_week()
     {
         var (anns, bens) = await PlayRound();
@@ -78,6 +103,23 @@ public sealed class LeaderboardTest : IAsyncLifetime
         _ben.Dispose();
         _backend.Dispose();
         return ValueTask.CompletedTask;
+    }
+
+    private static Task<(int Status, dynamic Answer)> Claim(Phone phone) =>
+        phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard" });
+
+    /// <summary>Another device of somebody.</summary>
+    private async Task<Phone> NewPhoneOf(int player)
+    {
+        var phone = new Phone(_backend);
+        var account = (await phone.Begin()).GameAccount!;
+        _backend.Do(call =>
+        {
+            var accounts = call.Feature<Accounts>();
+            var install = accounts.AddInstall(call, new HqxId(player), null).Identifier;
+            phone.LogIn(account, accounts.AddToken(call, new HqxId(player), install));
+        });
+        return phone;
     }
 
     private static List<(int Id, int Score)> Rows(JToken table) =>

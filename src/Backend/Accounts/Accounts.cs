@@ -33,6 +33,7 @@ internal sealed class Accounts : IBackendFeature
                 ) without rowid;
                 create index tokens_by_end on tokens (expires);
                 """,
+            "alter table tokens add install integer not null default 0",
         ];
 
     public void Map(Routes routes) { }
@@ -48,9 +49,7 @@ internal sealed class Accounts : IBackendFeature
     /// <returns>A refusal, or null when the token is good.</returns>
     public static Reply? Identify(Call call)
     {
-        var token = call.Question.Headers.Authorization.ToString() is ['t', 'o', 'k', 'e', 'n', ' ', .. var text]
-            ? text
-            : "";
+        var token = TokenOf(call);
         call.Player = FindPlayer(call, token);
         if (!call.Player.IsEmpty())
             return call.Data.Number($"select 1 from accounts where id = {call.Player.Value}") is null
@@ -101,7 +100,7 @@ internal sealed class Accounts : IBackendFeature
 
     public IrvoToken AddToken(Call call, HqxId player, long install)
     {
-        var (token, end) = AddToken(call, player, TokenLife);
+        var (token, end) = AddToken(call, player, TokenLife, install);
         var proofs = call.Data.Text($"select proofs from installs where id = {install}") ?? "";
         return new IrvoToken(
             token,
@@ -114,16 +113,25 @@ internal sealed class Accounts : IBackendFeature
         );
     }
 
-    public (string Token, DateTimeOffset End) AddToken(Call call, HqxId player, TimeSpan life)
+    /// <summary>The one that asks; 0 for who has no install.</summary>
+    public static long InstallOf(Call call) =>
+        call.Data.Number($"select install from tokens where hash = {Secrets.Hash(TokenOf(call))}") ?? 0;
+
+    public (string Token, DateTimeOffset End) AddToken(Call call, HqxId player, TimeSpan life, long install = 0)
     {
         var token = Secrets.New();
         var end = call.Now + life;
         call.Data.Run($"delete from tokens where expires < {(call.Now - TokenLife).ToUnixTimeSeconds()}");
-        call.Data.Run($"insert into tokens values ({Secrets.Hash(token)}, {player.Value}, {end.ToUnixTimeSeconds()})");
+        call.Data.Run(
+            $"insert into tokens values ({Secrets.Hash(token)}, {player.Value}, {end.ToUnixTimeSeconds()}, {install})"
+        );
         return (token, end);
     }
 
     public void Forget(Call call, HqxId player) => call.Data.Run($"delete from accounts where id = {player.Value}");
+
+    private static string TokenOf(Call call) =>
+        call.Question.Headers.Authorization.ToString() is ['t', 'o', 'k', 'e', 'n', ' ', .. var text] ? text : "";
 
     private static Reply Refuse(string category) =>
         Reply.Refuse(403) with

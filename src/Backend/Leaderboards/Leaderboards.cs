@@ -1,3 +1,6 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
 namespace Lexaloo.Backend;
 
 /// <summary>Shows the leaderboards of all features.</summary>
@@ -8,10 +11,23 @@ internal sealed class Leaderboards : IBackendFeature
 
     private List<Board> _boards = [];
 
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table leaderboard_prizes (
+                    player integer not null references players on delete cascade,
+                    source text not null,
+                    install integer not null,
+                    primary key (player, source)
+                ) without rowid;
+                """,
+        ];
+
     public void Map(Routes routes)
     {
         _boards = routes.Boards;
         routes.Kit.Get("leaderboards/v2/app/{app}/leaderboard/{board}/id/{id}", Show);
+        routes.Hqx.Post("leaderboard/reward", GivePrize);
     }
 
     private Reply Show(Call call)
@@ -47,4 +63,52 @@ internal sealed class Leaderboards : IBackendFeature
             }
         );
     }
+
+    /// <summary>
+    /// Gives what the place in the last finished period has won. The client that asked first hears it again, since the first
+    /// answer may be lost; to the player's others the matter is settled.
+    /// </summary>
+    private Reply GivePrize(Call call)
+    {
+        var type = ((string?)call.Question.ReadObject()["type"]).StringEnumOrDefault<LeaderboardType>();
+        if (_boards.Find(board => board.PrizeType == type) is not { } board)
+            return Reply.Refuse(404);
+        var self = Accounts.PidOf(call.Player).Value;
+        if (board.Find(call, self, periodsBack: 1) is not { } page)
+            return Refuse("There is no finished leaderboard with this player.");
+        var source = $"{board.Name} {page.Start.ToUnixTimeSeconds()}";
+        if (!IsFirstToAsk(call, source))
+            return Refuse("Another client has taken the prize.");
+        var rank = page.Entries.Index().First(entry => entry.Item.Id == self).Index;
+        if (board.FindPrize(call, rank) is not { } package)
+            return Reply.With(new LeaderboardRewardResponse());
+        var granted = call.Feature<Wallet>().Give(call, call.Player, package, $"prize {source}");
+        return Reply.With(
+            new LeaderboardRewardResponse
+            {
+                RewardPackage = package,
+                PackageThumbnail = granted.Picture,
+                PackageProducts =
+                [
+                    .. granted.Products.Select(static line => new LeaderboardPackageProduct
+                    {
+                        ProductIdentifier = line.ProductIdentifier,
+                        ProductType = line.ProductType,
+                        Quantity = line.Quantity,
+                    }),
+                ],
+            }
+        );
+    }
+
+    private static bool IsFirstToAsk(Call call, string source)
+    {
+        var install = Accounts.InstallOf(call);
+        call.Data.Run($"insert or ignore into leaderboard_prizes values ({call.Player.Value}, {source}, {install})");
+        return call.Data.Number(
+                $"select install from leaderboard_prizes where player = {call.Player.Value} and source = {source}"
+            ) == install;
+    }
+
+    private static Reply Refuse(string reason) => Reply.Refuse(412, new { error = reason });
 }

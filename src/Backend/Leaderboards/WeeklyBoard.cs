@@ -6,11 +6,14 @@ namespace Lexaloo.Backend;
 /// <summary>Who makes the most points in a week, among all and among friends. Players can keep off both.</summary>
 internal sealed class WeeklyBoard : Board, IBackendFeature
 {
+    private const string Experiment = "lxo3_rewarded_leaderboard";
     private const int BucketSize = 30;
     private const int DaysOfWeek = 7;
     private const string BoardOfFriends = "global_leaderboard_this_week_total_points";
 
     public override string Name => "weekly_points";
+
+    public override LeaderboardType? PrizeType => LeaderboardType.RewardedLeaderboard;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -71,6 +74,11 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
             ]
         );
     }
+
+    public override string? FindPrize(Call call, int rank) =>
+        call.Options.Content.Experiments.TryGetValue(Experiment, out var experiment)
+            ? RankRewards.Parse(experiment.Variables.GetValueOrDefault("rank_rewards")).ElementAtOrDefault(rank)
+            : null;
 
     private static long WeekOf(Call call) => GameDay.WeekOf(call.Now).ToUnixTimeSeconds();
 

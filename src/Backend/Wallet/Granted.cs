@@ -7,7 +7,7 @@ namespace Lexaloo.Backend;
 public sealed record Granted(string Package, IReadOnlyList<PackageProductResponse> Products, string? Picture)
 {
     /// <summary>Counts by product, as claims tell them.</summary>
-    internal Dictionary<string, string> Counts =>
+    public Dictionary<string, string> Counts =>
         Products
             .GroupBy(line => line.ProductIdentifier!)
             .ToDictionary(lines => lines.Key, lines => $"{lines.Sum(line => (long)line.Quantity)}");

@@ -151,7 +151,7 @@ public sealed class Wallet : IBackendFeature
 
     /// <summary>Gives what waited. A repeat only tells what came out.</summary>
     /// <returns>None when nothing ever waited for the player under this id.</returns>
-    internal (ClaimableInventoryItemData Data, Granted Granted)? Claim(Call call, HqxId player, long id)
+    public (ClaimableInventoryItemData Data, Granted Granted)? Claim(Call call, HqxId player, long id)
     {
         var data = call
             .Data.All($"select data from claimables where id = {id} and player = {player.Value}", row =>

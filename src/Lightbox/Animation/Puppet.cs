@@ -41,7 +41,8 @@ public sealed class Puppet : Component, IMoving
 
     private AnimatorPose Pose => _pose ??= new(Clips, Object);
 
-    public Clip? FindClip(string name) => Clips.Find(clip => clip.Name == name);
+    /// <param name="name">The clip's own, without its folder.</param>
+    public Clip? FindClip(string name) => Clips.Find(clip => clip.Name[(clip.Name.LastIndexOf('/') + 1)..] == name);
 
     public PuppetSkin? FindSkin(string name) => Skins.Find(skin => skin.Name == name);
 

@@ -1,0 +1,45 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Store;
+
+/// <summary>A page that tells a player something about what he got.</summary>
+/// <param name="content">Its template and texts.</param>
+public abstract class RewardContentModelBase(ProtoRewardDialogContent? content)
+{
+    /// <summary>Empty for a page that can't be shown.</summary>
+    public string TemplatePath => content?.PrefabPath ?? "";
+
+    public string? LocPackage => content?.LocPackage;
+
+    public string? TitleKey => content?.TitleText;
+
+    public string? SubtitleKey => content?.SubtitleText;
+
+    public string? BodyKey => content?.BodyText;
+
+    /// <summary>What the texts say of this prize.</summary>
+    public IReadOnlyDictionary<string, object?>? LocReplacements { get; init; }
+
+    public string? NextTextKey => content?.NextTextKey;
+
+    /// <summary>On the last page.</summary>
+    public string? ContinueTextKey
+    {
+        get => field ?? content?.ContinueTextKey;
+        init;
+    }
+
+    /// <summary>The player says when he has seen enough; else the page goes on by itself.</summary>
+    public bool Skippable { get; init; }
+
+    /// <summary>Nobody may pass over the pages that follow.</summary>
+    public bool ForceHideSkipAll { get; init; }
+
+    public bool ShowCloseButton { get; init; }
+
+    /// <summary>The page appears.</summary>
+    public Action? OnShow { get; init; }
+
+    /// <summary>The page goes, also when the dialog closes.</summary>
+    public Action? OnDismiss { get; init; }
+}

@@ -1,0 +1,13 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+/// <summary>Shows everything once more.</summary>
+public sealed class RewardContentSummaryModel(ProtoRewardDialogContent? content) : RewardContentModelBase(content)
+{
+    public required IReadOnlyList<MysteryBoxNormalReward> Rewards { get; init; }
+
+    /// <summary>The one that all was in, if its name matters.</summary>
+    public PackageModel? Package { get; init; }
+}

@@ -1,0 +1,17 @@
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+/// <summary>Shows one thing, large.</summary>
+public sealed class RewardDooberModel(ProtoRewardDialogContent? content) : RewardContentModelBase(content)
+{
+    public required MysteryBoxNormalReward Reward { get; init; }
+
+    /// <summary>Says across the picture that it is the player's now.</summary>
+    public bool ShouldDisplayClaimRibbon { get; init; }
+
+    /// <summary>In place of the page's own text.</summary>
+    public LocKey? DynamicBodyKey { get; init; }
+}

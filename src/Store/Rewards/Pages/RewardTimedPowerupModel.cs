@@ -1,0 +1,10 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+/// <summary>Shows a helper that costs nothing for a while.</summary>
+public sealed class RewardTimedPowerupModel(ProtoRewardDialogContent? content) : RewardContentModelBase(content)
+{
+    public required MysteryBoxNormalReward Reward { get; init; }
+}

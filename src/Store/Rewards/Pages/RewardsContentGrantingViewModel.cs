@@ -1,0 +1,9 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+public sealed class RewardsContentGrantingViewModel : RewardsContentViewModelBase<RewardContentGrantingModel>
+{
+    public IAssetRef<object>? Icon => ModelRoot.MysteryBoxManager.GetIconAsset(Content.MysteryBoxAssetName);
+}

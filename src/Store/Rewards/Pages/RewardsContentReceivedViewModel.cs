@@ -1,0 +1,8 @@
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+public sealed class RewardsContentReceivedViewModel : RewardsContentViewModelBase<RewardContentReceivedModel>
+{
+    public IReadOnlyList<MysteryBoxNormalReward> Rewards => Content.Rewards;
+}

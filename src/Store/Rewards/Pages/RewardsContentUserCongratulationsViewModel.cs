@@ -1,0 +1,11 @@
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+public sealed class RewardsContentUserCongratulationsViewModel
+    : RewardsContentViewModelBase<RewardContentUserCongratulationsModel>
+{
+    public UserModel UserModel => Content.UserModel;
+
+    public int MovesCount => Content.MovesCount;
+}

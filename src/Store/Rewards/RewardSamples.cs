@@ -1,0 +1,123 @@
+using Lexaloo.App;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Store;
+
+internal static class RewardSamples
+{
+    [Sample]
+    public static Task Opening(ModelRoot root) =>
+        Show(
+            root,
+            root.RewardsUIManager.GenerateCongratulationsMysteryBoxModel(
+                ["mystery_box_gold_04"],
+                new TaskCompletionSource().Task
+            )
+        );
+
+    [Sample]
+    public static Task Boxes(ModelRoot root) =>
+        Show(
+            root,
+            root.RewardsUIManager.GenerateCongratulationsMysteryBoxModel(
+                ["mystery_box_bronze_04", "mystery_box_gold_04", "mystery_box_platinum_04"],
+                new TaskCompletionSource().Task
+            )
+        );
+
+    [Sample]
+    public static Task Received(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateReceivedModel(Things(2)));
+
+    [Sample]
+    public static Task Timed(ModelRoot root) =>
+        Show(
+            root,
+            root.RewardsUIManager.GenerateTimedPowerupModel(
+                new("mystery_box_heat_map_timed_powerup") { GrantedCount = 900 }
+            )
+        );
+
+    [Sample]
+    public static Task Large(ModelRoot root) =>
+        Show(root, root.RewardsUIManager.GenerateDooberModel(Things(3)[2], shouldDisplayClaimRibbon: true));
+
+    [Sample]
+    public static Task Summary(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(5)));
+
+    [Sample]
+    public static Task ManyThings(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(20)));
+
+    [Sample]
+    public static Task Intro(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateIntroModel("stickers/trophy"));
+
+    [Sample]
+    public static Task Granting(ModelRoot root) =>
+        Show(root, root.RewardsUIManager.GenerateGrantMysteryBoxModel("mystery_box_platinum_04"));
+
+    [Sample]
+    public static async Task Player(ModelRoot root)
+    {
+        await Open(root);
+        await Show(root, root.RewardsUIManager.GenerateMOTDCongratulationsModel(root.UserManager.CurrentUser!, 12));
+    }
+
+    [Sample]
+    public static void Unlocked(ModelRoot root) =>
+        DesignScreen
+            .Show(Content.Load<SceneObject>("store/Unlocked").WaitInPlace()!)
+            .Get<RewardItemUnlockedViewModel>()!
+            .Initialize(new RewardItemUnlockData(AssetRef.Of("stickers/sports-medal"), "A badge"));
+
+    [Sample]
+    public static async Task BoxInfo(ModelRoot root)
+    {
+        await Open(root);
+        root.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(
+            root.EconomyManager.GetPackageModel("mystery_box_week_platinum"),
+            null
+        );
+    }
+
+    private static async Task Show(ModelRoot root, RewardContentModelBase page)
+    {
+        await Open(root);
+        root.DialogManager.SpawnDialogWithData<RewardsDialogViewModel>(
+            new RewardsDialogData([page], ExpectsMore: !page.Skippable)
+        );
+    }
+
+    private static MysteryBoxNormalReward[] Things(int count)
+    {
+        string[] ids =
+        [
+            "mystery_box_coin",
+            "word_finder_product",
+            "tile_swap_plus",
+            "hindsight_product",
+            "tile_swap_plus_timed_powerup",
+        ];
+        return
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(i => new MysteryBoxNormalReward(ids[i % ids.Length])
+                {
+                    GrantedCount =
+                        i % 5 == 4 ? 1800
+                        : i % 5 == 0 ? 1250
+                        : i,
+                }),
+        ];
+    }
+
+    private static async Task Open(ModelRoot root)
+    {
+        await root.RewardsUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+    }
+}

@@ -1,0 +1,184 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Store;
+
+/// <summary>
+/// Shows a player what he got, one page after the other. More may be added while it is open; without another page it
+/// stays as it is until one comes, or the flow is ended.
+/// </summary>
+public class RewardsDialogViewModel : DialogViewModelBase
+{
+    private const float ButtonsAfter = 0.5f;
+
+    private readonly Queue<RewardContentModelBase> _pages = new();
+    private Action? _onContinue;
+    private SceneObject? _shownPage;
+    private Sequence? _change;
+    private bool _expectsMore;
+    private bool _isTransitioning;
+
+    /// <summary>The page has done its part, and the next isn't there yet.</summary>
+    private bool _isWaiting;
+
+    [Set, RequireField]
+    public Group? ContentContainer { get; set; }
+
+    [Set, RequireField]
+    public Group? ButtonContainer { get; set; }
+
+    [Set]
+    public float TransitionTime { get; set; } = 0.3f;
+
+    /// <summary>None before the first page.</summary>
+    public RewardContentModelBase? CurrentConfig { get; private set; }
+
+    public string CurrentContentTemplate => CurrentConfig?.TemplatePath ?? "";
+
+    /// <summary>For a page that goes on by itself.</summary>
+    public Action OnContentPresentationComplete
+    {
+        get
+        {
+            var page = CurrentConfig;
+            return () => StartRoutine(GoToNextAfter(page));
+        }
+    }
+
+    public string? LocPackage => CurrentConfig?.LocPackage;
+
+    public bool ShowNext => CurrentConfig is { Skippable: true } && HasNext;
+
+    public bool ShowOk => CurrentConfig is { Skippable: true } && !HasNext;
+
+    public bool ShowSkipAll => CurrentConfig is { Skippable: true, ForceHideSkipAll: false } && _pages.Count > 1;
+
+    public bool ShowCloseButton => CurrentConfig?.ShowCloseButton is true;
+
+    public string? NextButtonTextKey => CurrentConfig?.NextTextKey;
+
+    public string? ContinueButtonTextKey => CurrentConfig?.ContinueTextKey;
+
+    /// <summary>Else another dialog hides it, at least in part.</summary>
+    public bool IsOnTop => ModelRoot.DialogManager.DialogStack.TopDialog.Value == Dialog;
+
+    private bool HasNext => _pages.Count > 0 || _expectsMore;
+
+    /// <summary>A tap while pages change doesn't count.</summary>
+    public void GoToNext()
+    {
+        if (_isTransitioning)
+            return;
+        _isWaiting = false;
+        if (_pages.TryDequeue(out var page))
+            Show(page);
+        else if (_expectsMore)
+            _isWaiting = true;
+        else
+        {
+            // Taps on what goes out don't count either.
+            _isTransitioning = true;
+            _onContinue?.Invoke();
+            Close();
+        }
+    }
+
+    /// <summary>Leads to the last page.</summary>
+    public void SkipAll()
+    {
+        if (_isTransitioning)
+            return;
+        while (_pages.Count > 1)
+            _pages.Dequeue();
+        GoToNext();
+    }
+
+    public void AddToFlow(RewardContentModelBase page)
+    {
+        if (page.TemplatePath == "")
+        {
+            Log<RewardsDialogViewModel>.Error("{0} has no template to show", page.GetType().Name);
+            return;
+        }
+        _pages.Enqueue(page);
+        if (_isWaiting)
+            GoToNext();
+        else
+            NotifyButtons();
+    }
+
+    /// <summary>No more pages come.</summary>
+    public void EndFlow()
+    {
+        _expectsMore = false;
+        if (_isWaiting)
+            GoToNext();
+        else
+            NotifyButtons();
+    }
+
+    public void OnContentSpawn(SceneObject page) => _shownPage = page;
+
+    public override void WillClose() => CurrentConfig?.OnDismiss?.Invoke();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out RewardsDialogData show))
+            return;
+        base.InitializeInternal(parent, data);
+        (_expectsMore, _onContinue) = (show.ExpectsMore, show.OnContinue);
+        foreach (var page in show.Pages)
+            AddToFlow(page);
+        GoToNext();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _change?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Show(RewardContentModelBase page)
+    {
+        _isTransitioning = true;
+        _change = new Sequence();
+        if (_shownPage is not null)
+            _change
+                .Insert(0, ButtonContainer!.FadeTo(0, TransitionTime))
+                .Insert(0, ContentContainer!.FadeTo(0, TransitionTime));
+        _change
+            .Call(() => Replace(page))
+            .Insert(ButtonsAfter, ButtonContainer!.FadeTo(1, TransitionTime))
+            .Call(() => _isTransitioning = false);
+    }
+
+    private void Replace(RewardContentModelBase page)
+    {
+        CurrentConfig?.OnDismiss?.Invoke();
+        _shownPage.OrNull()?.Destroy();
+        _shownPage = null;
+        (ContentContainer!.Alpha, ButtonContainer!.Alpha) = (1, 0);
+        CurrentConfig = page;
+        page.OnShow?.Invoke();
+        NotifyPropertyChanged(nameof(CurrentContentTemplate));
+        NotifyButtons();
+    }
+
+    private void NotifyButtons()
+    {
+        NotifyPropertyChanged(nameof(ShowNext));
+        NotifyPropertyChanged(nameof(ShowOk));
+        NotifyPropertyChanged(nameof(ShowSkipAll));
+        NotifyPropertyChanged(nameof(ShowCloseButton));
+        NotifyPropertyChanged(nameof(NextButtonTextKey));
+        NotifyPropertyChanged(nameof(ContinueButtonTextKey));
+    }
+
+    private IEnumerator<object?> GoToNextAfter(RewardContentModelBase? page)
+    {
+        yield return Wait.Until(() => !_isTransitioning && IsOnTop);
+        if (CurrentConfig == page)
+            GoToNext();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Lexaloo.Store;
+
+/// <summary>What a feature wants otherwise when a player sees what he got. The ids are those of pages.</summary>
+public sealed record RewardsShow
+{
+    public static RewardsShow Usual { get; } = new();
+
+    public string? CongratulationsId { get; init; }
+
+    public string? ReceivedId { get; init; }
+
+    public string? SummaryId { get; init; }
+
+    /// <summary>The address of a picture that stands above the boxes in place of a text.</summary>
+    public string? BrandImage { get; init; }
+
+    /// <summary>For the texts above the boxes.</summary>
+    public IReadOnlyDictionary<string, object?>? LocReplacements { get; init; }
+
+    /// <summary>Nothing gets a page of its own.</summary>
+    public bool ShowOnlySummary { get; init; }
+
+    /// <summary>The player has seen the last page.</summary>
+    public Action? OnContinue { get; init; }
+}

@@ -1,0 +1,30 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Store;
+
+// What prizes look like, and what boxes may hold.
+public sealed partial class RewardsUIManager
+{
+    public IAssetRef<object>? GetRewardIcon(MysteryBoxNormalReward reward)
+    {
+        var look = _economy.GetCoinProductModel(reward.ProductIdentifier)?.ClientDefinition;
+        return AssetRef.Of(reward.Icon)
+            ?? look?.RewardIconRef
+            ?? look?.IconRef
+            ?? (
+                MysteryBoxManager.IsMysteryBoxPackageId(reward.ProductIdentifier)
+                    ? _boxes.GetIconAsset(LookOf(reward.ProductIdentifier))
+                    : null
+            );
+    }
+
+    /// <param name="experiment">The one in which the feature that gives the box describes it, if any.</param>
+    public IReadOnlyList<PreviewItem> GetRollPreview(PackageModel package, ExvoResult? experiment) =>
+        (
+            experiment is null
+                ? package.FirstProduct?.RollPreview
+                : _boxes.GetRollPreviewDataForMysteryBoxPackageId(package.PackageIdentifier, experiment)
+        ) ?? [];
+}

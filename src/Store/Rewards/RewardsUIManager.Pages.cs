@@ -1,0 +1,107 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+
+namespace Lexaloo.Store;
+
+// Makes the pages, with the texts that rows have for them.
+public sealed partial class RewardsUIManager
+{
+    private const int MostOnPage = 9;
+
+    public RewardContentIntroModel GenerateIntroModel(string? brandImage, string? contentId = null) =>
+        new(Find(contentId ?? "mystery_box_content_intro")) { BrandImage = brandImage };
+
+    public RewardContentGrantingModel GenerateGrantMysteryBoxModel(string boxAssetName, string? contentId = null) =>
+        new(Find(contentId ?? "mystery_box_content_granting")) { MysteryBoxAssetName = boxAssetName };
+
+    /// <param name="claim">Tells what is in the boxes.</param>
+    public RewardContentCongratulationsModel GenerateCongratulationsMysteryBoxModel(
+        IReadOnlyList<string?> boxAssetNames,
+        Task claim,
+        RewardsShow? show = null
+    ) =>
+        new(Find(show?.CongratulationsId ?? "mystery_box_content_congratulations"))
+        {
+            MysteryBoxAssetNames = boxAssetNames,
+            LoadingTask = claim,
+            BrandImage = show?.BrandImage,
+            LocReplacements = show?.LocReplacements,
+        };
+
+    public RewardContentUserCongratulationsModel GenerateMOTDCongratulationsModel(
+        UserModel user,
+        int movesCount,
+        string? contentId = null
+    ) =>
+        new(Find(contentId ?? "motd_content_congratulations"))
+        {
+            Skippable = true,
+            ForceHideSkipAll = true,
+            UserModel = user,
+            MovesCount = movesCount,
+        };
+
+    public RewardContentReceivedModel GenerateReceivedModel(
+        IReadOnlyList<MysteryBoxNormalReward> rewards,
+        string? contentId = null
+    ) => new(Find(contentId ?? "mystery_box_content_received")) { Skippable = true, Rewards = rewards };
+
+    /// <param name="dynamicBodyKey">In place of the page's own text.</param>
+    public RewardDooberModel GenerateDooberModel(
+        MysteryBoxNormalReward reward,
+        bool shouldDisplayClaimRibbon = false,
+        LocKey? dynamicBodyKey = null,
+        string? contentId = null
+    ) =>
+        new(Find(contentId ?? "mystery_box_content_doober"))
+        {
+            Skippable = true,
+            Reward = reward,
+            ShouldDisplayClaimRibbon = shouldDisplayClaimRibbon,
+            DynamicBodyKey = dynamicBodyKey,
+        };
+
+    public RewardTimedPowerupModel GenerateTimedPowerupModel(
+        MysteryBoxTimedPowerupReward reward,
+        string? contentId = null
+    ) => new(Find(contentId ?? "mystery_box_content_timed_powerup")) { Skippable = true, Reward = reward };
+
+    public RewardContentSummaryModel GenerateSummaryModel(
+        IReadOnlyList<MysteryBoxNormalReward> rewards,
+        string? contentId = null,
+        PackageModel? package = null,
+        string? continueTextKey = null
+    ) =>
+        new(Find(contentId ?? "mystery_box_content_summary"))
+        {
+            Skippable = true,
+            Rewards = rewards,
+            Package = package,
+            ContinueTextKey = continueTextKey,
+        };
+
+    private IEnumerable<RewardContentModelBase> GeneratePages(MysteryBoxRewardsData data, RewardsShow show)
+    {
+        // Without anything that has a page of its own, the summary alone says it all.
+        if (!show.ShowOnlySummary && (data.SpecialRewards.Count > 0 || show.ReceivedId is not null))
+        {
+            foreach (var rewards in data.NormalRewards.Chunk(MostOnPage))
+                yield return GenerateReceivedModel(rewards, show.ReceivedId);
+            foreach (var reward in data.SpecialRewards)
+                yield return reward is MysteryBoxTimedPowerupReward timed
+                    ? GenerateTimedPowerupModel(timed)
+                    : GenerateDooberModel(reward);
+        }
+        yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId);
+    }
+
+    private ProtoRewardDialogContent? Find(string id)
+    {
+        var content = _rows.GetDataByTypeAndId<ProtoRewardDialogContent>(id);
+        if (content is null)
+            Log<RewardsUIManager>.Error("GetDialogContentData could not load data for protoId={0}", id);
+        return content;
+    }
+}

@@ -1,0 +1,132 @@
+using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+/// <summary>
+/// Shows players what they got, for all features. The boxes open while the claim is on its way; what was in them follows.
+/// A show waits until the one before has closed.
+/// </summary>
+public sealed partial class RewardsUIManager : InjectableBase
+{
+    private const string PrizeWaitsDialog = "PrizeWaitsDialog";
+
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly MysteryBoxManager _boxes;
+    private readonly RewardsManager _rewards;
+    private readonly IProtoDatabase _rows;
+    private Task _lastShow = Task.CompletedTask;
+
+    /// <summary>Shows for an earlier player don't begin any more.</summary>
+    private int _player;
+
+    public RewardsUIManager(
+        DialogManager dialogs,
+        EconomyManager economy,
+        MysteryBoxManager boxes,
+        RewardsManager rewards,
+        IProtoDatabase rows
+    )
+    {
+        (_dialogs, _economy, _boxes, _rewards, _rows) = (dialogs, economy, boxes, rewards, rows);
+        Init(dialogs, economy, boxes, rewards);
+    }
+
+    /// <summary>Opens a box that waits.</summary>
+    public Task ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null) =>
+        ShowClaimRewards([LookOf(box.Claimable.Data.PackageIdentifier)], _boxes.Claim([box.Id]), show);
+
+    /// <summary>Asks for a package that the player can have, and shows what was in it. Without it, nothing shows.</summary>
+    public async Task ShowClaimRewardDialog(string packageId, RewardsShow? show = null)
+    {
+        if (await _economy.GrantPackage(packageId) is not { PackageProducts: { } products })
+        {
+            Log<RewardsUIManager>.Info("Grant package failure, the claim dialog will not displayed");
+            return;
+        }
+        var data = _rewards.GenerateMysteryBoxRewardsData(products);
+        if (!data.IsEmpty)
+            await ShowClaimRewards([LookOf(packageId)], Task.FromResult<MysteryBoxRewardsData?>(data), show);
+    }
+
+    /// <param name="boxAssetNames">The looks of the boxes that open.</param>
+    /// <param name="claim">What is in them; none when nobody knows yet.</param>
+    public Task ShowClaimRewards(
+        IReadOnlyList<string?> boxAssetNames,
+        Task<MysteryBoxRewardsData?> claim,
+        RewardsShow? show = null
+    ) => ShowClaimingDialog([GenerateCongratulationsMysteryBoxModel(boxAssetNames, claim, show)], claim, show);
+
+    /// <summary>Shows everything on one page, as soon as it is known.</summary>
+    public Task ShowSummary(Task<MysteryBoxRewardsData?> claim, RewardsShow? show = null) =>
+        ShowClaimingDialog([], claim, (show ?? RewardsShow.Usual) with { ShowOnlySummary = true });
+
+    /// <summary>Shows some pages, and then what the player got. Ends when he has closed the last of it.</summary>
+    public async Task ShowClaimingDialog(
+        IReadOnlyList<RewardContentModelBase> startingPages,
+        Task<MysteryBoxRewardsData?> claim,
+        RewardsShow? show = null
+    )
+    {
+        var (player, before, over) = (_player, _lastShow, new TaskCompletionSource());
+        _lastShow = over.Task;
+        try
+        {
+            await before;
+            if (player == _player)
+                await Show(startingPages, claim, show ?? RewardsShow.Usual);
+        }
+        finally
+        {
+            over.SetResult();
+        }
+    }
+
+    protected override void DeInitializeInternal() => _player++;
+
+    private async Task Show(
+        IReadOnlyList<RewardContentModelBase> startingPages,
+        Task<MysteryBoxRewardsData?> claim,
+        RewardsShow show
+    )
+    {
+        var dialog = _dialogs.SpawnDialogWithData<RewardsDialogViewModel>(
+            new RewardsDialogData(startingPages, ExpectsMore: true, show.OnContinue)
+        );
+        if (dialog is null)
+            return;
+        await dialog.WhenLoadComplete;
+        if (dialog.Dialog?.Get<RewardsDialogViewModel>() is not { } flow)
+            return;
+        await flow.Initialized.WhenValueIsTrueAsync();
+        var rewards = await Read(claim);
+        if (dialog.IsClosed)
+            return;
+        foreach (var page in rewards is null ? [] : GeneratePages(rewards, show))
+            flow.AddToFlow(page);
+        flow.EndFlow();
+        await dialog.WhenClosed;
+        if (rewards is null && _dialogs.SpawnStandardDialog(PrizeWaitsDialog) is { } waits)
+            await waits.WhenClosed;
+    }
+
+    private static async Task<MysteryBoxRewardsData?> Read(Task<MysteryBoxRewardsData?> claim)
+    {
+        try
+        {
+            return await claim;
+        }
+        catch (Exception error)
+        {
+            Log<RewardsUIManager>.Error(error, "A claim failed");
+            return null;
+        }
+    }
+
+    private string? LookOf(string? packageId) => _economy.GetPackageModel(packageId)?.ThumbnailImage;
+}

@@ -1,0 +1,5 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Store;
+
+public sealed record RewardItemUnlockData(IAssetRef<object>? Image, string ItemName);

@@ -1,0 +1,172 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Store;
+
+public sealed class RewardsShowTest : IDisposable
+{
+    private const string Box = "mystery_box_week_platinum";
+
+    private readonly RecordedLog _log = new();
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore());
+    private readonly HqxId _player;
+    private readonly List<RewardContentModelBase> _shown = [];
+
+    public RewardsShowTest()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _app.Get<RewardsUIManager>();
+        _player = _app.Play();
+        _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100);
+    }
+
+    private EconomyManager Economy => _app.Get<EconomyManager>();
+
+    private RewardsUIManager Shows => _app.Get<RewardsUIManager>();
+
+    private RewardsDialogViewModel? Dialog => _app.Get<DialogManager>().DialogStack.GetDialog<RewardsDialogViewModel>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_taps_as_fast_as_he_can_sees_every_page_and_the_last_one_stays()
+    {
+        var claim = Task.FromResult<MysteryBoxRewardsData?>(
+            Rewards(("mystery_box_coin", 20), ("tile_swap_plus_timed_powerup", 60), ("hindsight_timed_powerup", 60))
+        );
+        var show = Shows.ShowClaimRewards(["mystery_box_gold_04"], claim);
+        Watch(() => Dialog?.CurrentConfig is RewardContentSummaryModel, TapNext);
+        _app.Run(5);
+        Assert.False(show.IsCompleted);
+        Assert.Equal(
+            [
+                typeof(RewardContentCongratulationsModel),
+                typeof(RewardContentReceivedModel),
+                typeof(RewardTimedPowerupModel),
+                typeof(RewardTimedPowerupModel),
+                typeof(RewardContentSummaryModel),
+            ],
+            _shown.Select(page => page.GetType())
+        );
+        _app.Stage.Tap(text: "Continue");
+        Watch(() => show.IsCompleted);
+    }
+
+    [Fact]
+    public void What_was_in_a_box_is_the_players_whenever_he_closes_it()
+    {
+        for (var seconds = 0; seconds < 6; seconds++)
+        {
+            var show = Shows.ClaimMysteryBoxAndSurfaceRewards(Win());
+            _app.Until(() => Dialog is not null);
+            _app.Run(seconds);
+            _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+            Watch(() => show.IsCompleted);
+        }
+        AssertAgreed();
+        Assert.InRange(Economy.CoinBalance, 100 + (6 * 150), int.MaxValue);
+    }
+
+    [Fact]
+    public void A_prize_that_cant_be_fetched_waits_and_comes_later()
+    {
+        var box = Win();
+        _app.Connection.NextCut = url =>
+            url.Contains("inventory_items", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        var show = Shows.ClaimMysteryBoxAndSurfaceRewards(box);
+        Watch(() => _app.Stage.HasText("Your prize waits"));
+        _app.Run(1);
+        _app.Stage.Tap(text: "OK");
+        Watch(() => show.IsCompleted);
+        Assert.Equal(100, Economy.CoinBalance);
+
+        _app.Connection.NextCut = _ => Cut.None;
+        show = Shows.ClaimMysteryBoxAndSurfaceRewards(
+            _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Single()
+        );
+        Watch(() => _app.Stage.HasText("All yours"), TapNext);
+        Assert.False(show.IsCompleted);
+        AssertAgreed();
+    }
+
+    [Fact]
+    public void A_show_waits_until_the_one_before_has_closed()
+    {
+        var late = new TaskCompletionSource<MysteryBoxRewardsData?>();
+        var first = Shows.ShowSummary(late.Task);
+        var second = Shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7))));
+        _app.Run(5);
+        Assert.Null(Dialog!.CurrentConfig);
+        late.SetResult(Rewards(("tile_swap_plus", 3)));
+        foreach (var (show, count) in new[] { (first, "3"), (second, "7") })
+        {
+            Watch(() => _app.Stage.HasText(count));
+            _app.Run(1);
+            _app.Stage.Tap(text: "Continue");
+            Watch(() => show.IsCompleted);
+        }
+    }
+
+    [Fact]
+    public void A_box_doesnt_open_below_another_dialog()
+    {
+        var claim = Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7)));
+        _ = Shows.ShowClaimRewards(["mystery_box_gold_04"], claim);
+        _app.Until(() => Dialog is not null);
+        _app.Get<DialogManager>().SpawnStandardDialog("PrizeWaitsDialog");
+        _app.Until(() => _app.Stage.HasText("Your prize waits"));
+        _app.Run(10);
+        Assert.IsType<RewardContentCongratulationsModel>(Dialog!.CurrentConfig);
+        _app.Stage.Tap(text: "OK");
+        Watch(() => _app.Stage.HasText("All yours"));
+    }
+
+    private void TapNext()
+    {
+        if (Dialog is { ShowNext: true } dialog)
+            dialog.GoToNext();
+    }
+
+    private MysteryBoxRewardsData Rewards(params (string Product, int Count)[] lines) =>
+        _app.Get<RewardsManager>()
+            .GenerateMysteryBoxRewardsData(
+                lines.Select(static line => new PackageProductInstanceModel(line.Product, line.Count))
+            );
+
+    private MysteryBoxModel Win()
+    {
+        long id = 0;
+        _app.Backend.Do(call =>
+            id = call.Feature<Wallet>().AddClaimable(call, _player, Box, $"{Guid.NewGuid()}", new())
+        );
+        _app.Wait(Economy.FetchCurrentUserInventory().ContinueWith(_ => true));
+        return _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Single(box => box.Id == id);
+    }
+
+    /// <summary>Lets time pass, and notes the pages that show.</summary>
+    private void Watch(Func<bool> done, Action? inEachFrame = null) =>
+        _app.Until(() =>
+        {
+            _app.Run(0.02);
+            if (Dialog?.CurrentConfig is { } page && _shown.LastOrDefault() != page)
+                _shown.Add(page);
+            inEachFrame?.Invoke();
+            return done();
+        });
+
+    private void AssertAgreed()
+    {
+        var coins = 0;
+        _app.Backend.Do(call => coins = call.Feature<Wallet>().Count(call, _player, Wallet.Coins));
+        _app.Until(() => Economy.CoinBalance == coins);
+    }
+}
