@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brisko.DLC;
 using Brisko.ObservableFramework;
 
@@ -41,7 +40,7 @@ public sealed class DLCDialogViewModel : DialogViewModelBase, IBackButtonHandler
     }
 
     private static string InMegabytes(long bytes) =>
-        Math.Max(bytes / BytesPerMegabyte, 0.1f).ToString("F1", CultureInfo.CurrentCulture);
+        Math.Max(bytes / BytesPerMegabyte, 0.1f).ToString("F1", StringFormatUtility.Culture);
 
     private void Show(object? sender, EventArgs? e)
     {

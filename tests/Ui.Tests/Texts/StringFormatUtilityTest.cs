@@ -1,3 +1,4 @@
+using Brisko.DLC;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Ui;
@@ -48,6 +49,7 @@ public sealed class StringFormatUtilityTest : IDisposable
         _texts.LocaleSelector.ChangeLocale("de_DE");
         _texts.Texts["currency.dollarSignFormat"] = "{0} $";
         Assert.Equal("1.500 $", StringFormatUtility.FormatLongForDollarCurrency(1500, true));
+        Assert.Equal("1,5", DLCDialogViewModel.AmountsOf(new TransferProgress(3 << 19, 3 << 20))["current"]);
     }
 
     [Theory]
