@@ -23,7 +23,7 @@ internal sealed record CommandLine
         --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
                                   or one that players have, as "iPhone 12/13 Portrait"
         --profile NAME            whose game to open; each profile is a player of its own
-        --data FOLDER             where profiles and the local back end keep their data
+        --data FOLDER             where profiles, samples and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself
         --backend-time TIME       begins the back end's clock there, as 2026-12-24T18:00Z
         --language NAME           the language, as "de" or "pt"; else the game takes the system's, and pictures English
@@ -43,6 +43,9 @@ internal sealed record CommandLine
 
     /// <summary>Holds the folders of the profiles, and beside them that of the local back end.</summary>
     public string DataFolder { get; private init; } = Host.DataFolderOf("Lexaloo");
+
+    /// <summary>Where samples keep what they have; without a folder of their own they begin anew each time.</summary>
+    public string? SampleFolder { get; private init; }
 
     public string Profile { get; private init; } = "player";
 
@@ -79,7 +82,11 @@ internal sealed record CommandLine
             if (name == "--device")
                 line = line with { Device = FindDevice(values[0]) };
             else if (name == "--data")
-                line = line with { DataFolder = Path.GetFullPath(values[0]) };
+                line = line with
+                {
+                    DataFolder = Path.GetFullPath(values[0]),
+                    SampleFolder = Path.Combine(Path.GetFullPath(values[0]), "samples"),
+                };
             else if (name == "--profile")
                 line = line with { Profile = ParseProfile(values[0]) };
             else if (name == "--backend-time")

@@ -30,7 +30,7 @@ internal static class Offscreen
                     stage,
                     Console.Out,
                     () => GameComponent.Open(place),
-                    address => Show(stage, samples ??= new SampleApp(line.Language), address)
+                    address => Show(stage, samples ??= new SampleApp(line.Language, line.SampleFolder), address)
                 ).Run(File.ReadLines(line.Arguments[0]));
                 samples?.Dispose();
             },

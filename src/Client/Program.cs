@@ -27,7 +27,7 @@ try
     switch (line.Command)
     {
         case "--gallery":
-            GalleryWindow.Run(line.Device, line.UseGl);
+            GalleryWindow.Run(line.Device, line.SampleFolder, line.UseGl);
             return 0;
         case "--first-frame":
             GameWindow.Run(line, endWhenShown: true);

@@ -15,7 +15,7 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    private bool _isWholeGame;
+    private bool _hasBackend;
 
     /// <exception cref="InvalidOperationException">Names the line that can't be played, and why.</exception>
     public void Run(IEnumerable<string> lines)
@@ -44,10 +44,11 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
         {
             case ["show", var address]:
                 show(address);
+                _hasBackend = true;
                 break;
             case ["start"]:
                 start();
-                _isWholeGame = true;
+                _hasBackend = true;
                 stage.Frame();
                 break;
             case ["tap", "text", var text]:
@@ -117,7 +118,7 @@ internal sealed class Script(TestStage stage, TextWriter output, Action start, A
 
     private void Until(string name)
     {
-        if (!_isWholeGame)
+        if (!_hasBackend)
         {
             stage.RunUntil(() => IsShown(name));
             return;

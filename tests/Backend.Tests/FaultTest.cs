@@ -1,5 +1,4 @@
 using Brisko.Core.Net;
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 
 namespace Lexaloo.Tests;
@@ -7,11 +6,8 @@ namespace Lexaloo.Tests;
 /// <summary>Two players, a bad line, and a back end that is killed again and again.</summary>
 public sealed class FaultTest : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
     private readonly Random _chance = new(7);
-    private readonly List<LocalBackend> _lives = [];
-
-    public FaultTest() => _lives.Add(Start(Directory.CreateDirectory(Path.Combine(_folder, "0")).FullName));
+    private readonly MortalBackend _backend = new();
 
     [Fact]
     public Task Nothing_is_lost_or_doubled() => Play(games: 1, requestsBetweenKills: 40);
@@ -19,15 +15,11 @@ public sealed class FaultTest : IDisposable
     [Fact(Explicit = true)]
     public Task Nothing_is_lost_or_doubled_in_100_000_faults() => Play(games: 4000, requestsBetweenKills: 500);
 
-    public void Dispose()
-    {
-        _lives[^1].Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => _backend.Dispose();
 
     private async Task Play(int games, int requestsBetweenKills)
     {
-        await using var line = await BadLine.Start(AddressOfLiving, seed: 11);
+        await using var line = await BadLine.Start(() => _backend.Address, seed: 11);
         using var annsPhone = new Phone(line.Address);
         using var bensPhone = new Phone(line.Address);
         var ann = new Seat(annsPhone, await LogIn(annsPhone));
@@ -35,7 +27,7 @@ public sealed class FaultTest : IDisposable
         line.Coming = number =>
         {
             if (number % requestsBetweenKills == 0)
-                Kill();
+                _backend.Kill();
         };
         var all = new List<long>();
         for (var i = 0; i < games; i++)
@@ -83,32 +75,4 @@ public sealed class FaultTest : IDisposable
         var (_, user) = await phone.Insist(WebMethod.Post, "hqx/sessions/create", new { guest_user = true });
         return new HqxId((long)user.id);
     }
-
-    private string AddressOfLiving()
-    {
-        lock (_lives)
-            return _lives[^1].Address;
-    }
-
-    /// <summary>Goes on from what a kill leaves: the files as they are at that moment.</summary>
-    private void Kill()
-    {
-        lock (_lives)
-        {
-            var dead = _lives[^1];
-            var next = Path.Combine(_folder, $"{_lives.Count}");
-            dead.Do(_ =>
-            {
-                Directory.CreateDirectory(next);
-                foreach (var file in Directory.GetFiles(dead.Options.Folder!))
-                    File.Copy(file, Path.Combine(next, Path.GetFileName(file)));
-                dead.IsDisposed = true;
-            });
-            _lives.Add(Start(next));
-            dead.Dispose();
-        }
-    }
-
-    private static LocalBackend Start(string folder) =>
-        LocalBackend.Start(new BackendOptions { Folder = folder, Content = TestContent.Backend });
 }

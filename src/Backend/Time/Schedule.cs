@@ -29,7 +29,9 @@ internal sealed class Schedule : IBackendFeature, IDisposable
     public void Begin(LocalBackend backend, Action whenDue)
     {
         _backend = backend;
-        _timer = backend.Clock.CreateTimer(_ => whenDue(), null, TimeSpan.Zero, Timeout.InfiniteTimeSpan);
+        _timer = backend.Clock.CreateTimer(_ => whenDue(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        // Not before it is there: what is due looks for it.
+        _timer.Change(TimeSpan.Zero, Timeout.InfiniteTimeSpan);
     }
 
     public void Add(Call call, DateTimeOffset time, string name, object data)

@@ -11,12 +11,14 @@ internal sealed class GalleryWindow : IDisposable
     private readonly AppWindow _window;
     private readonly Stage _menu;
     private readonly GalleryMenu _choice;
+    private readonly string? _folder;
     private Stage? _shown;
     private TemplateWatch? _watch;
     private SampleApp? _app;
 
-    private GalleryWindow(Device device, bool useGl)
+    private GalleryWindow(Device device, string? folder, bool useGl)
     {
+        _folder = folder;
         _window = new("Gallery", 1000, 860, useGl);
         _menu = new Stage(new StopwatchSource(), new Host(_window.Device));
         _window.Show(_menu, MenuArea);
@@ -24,9 +26,10 @@ internal sealed class GalleryWindow : IDisposable
         _choice.Changed += Show;
     }
 
-    public static void Run(Device device, bool useGl)
+    /// <param name="folder">Where samples keep what they have.</param>
+    public static void Run(Device device, string? folder, bool useGl)
     {
-        using var gallery = new GalleryWindow(device, useGl);
+        using var gallery = new GalleryWindow(device, folder, useGl);
         gallery.Show();
         gallery._window.Run();
     }
@@ -42,10 +45,10 @@ internal sealed class GalleryWindow : IDisposable
     private void Show()
     {
         Hide();
-        _shown = new Stage(new StopwatchSource(), new Host(_choice.Device));
+        _shown = new Stage(new StopwatchSource(), new Host(_choice.Device, _folder));
         _window.Show(_shown, ShownArea, keepSize: true);
         _watch = new TemplateWatch(_shown, ContentFolders.All);
-        _app = new SampleApp();
+        _app = new SampleApp(folder: _folder);
         if (
             _app.Show(_choice.Address) is null
             && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template

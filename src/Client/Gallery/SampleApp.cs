@@ -27,18 +27,24 @@ internal sealed class SampleApp : IDisposable
 {
     static SampleApp() => GameEventBus.Instance = new ConcurrentEventBus();
 
-    private readonly LocalBackend _backend = LocalBackend.Start(
-        new BackendOptions { Content = BackendContent.In(ContentFolders.All) }
-    );
+    private readonly LocalBackend _backend;
     private readonly ModelRoot _root;
 
     /// <summary>Stands on the current stage.</summary>
     /// <param name="language">By its two letters; English without.</param>
-    public SampleApp(string? language = null)
+    /// <param name="folder">Keeps what happens; without one the next app begins anew.</param>
+    public SampleApp(string? language = null, string? folder = null)
     {
+        if (folder is not null)
+            Directory.CreateDirectory(folder);
+        _backend = LocalBackend.Start(
+            new BackendOptions { Folder = folder, Content = BackendContent.In(ContentFolders.All) }
+        );
         var kit = MakeKit(language ?? "en");
         LocUtils.Packages = new ClientPackages(kit);
-        LocalStorageService.Instance = new LocalStorageService(new MemoryStore());
+        LocalStorageService.Instance = new LocalStorageService(
+            folder is null ? new MemoryStore() : new ModelFiles(Path.Combine(folder, "localstorage"))
+        );
         var table = new ManagerTable();
         Features.Add(table);
         _root = new ModelRoot(kit, table, kit.Get<Scheduler>());
@@ -89,6 +95,7 @@ internal sealed class SampleApp : IDisposable
         kit.Register<PlenkDependencyLexalooServices>();
         kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyCoreNetEngine>();
+        kit.Register<PlenkDependencyCoreUtilEngine>();
         kit.Set(
             new ServicesSettings.Builder
             {

@@ -50,15 +50,11 @@ internal static partial class Secrets
 
     /// <summary>Hides a value that the key calls a secret, any e-mail address, and the secrets in any other value.</summary>
     public static object? Hide(string key, object? value) =>
-        key
-            is "secret"
-                or "pin"
-                or "password"
-                or "auth_code"
-                or "receipt_data"
-                or "receipt_signature"
-                or "receipt_pairs"
+        key is "secret" or "pin" or "password" or "auth_code" or "INAPP_PURCHASE_DATA"
         || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
+        // Whoever has them has what was paid for.
+        || key.Contains("receipt", StringComparison.OrdinalIgnoreCase)
+        || key.Contains("signature", StringComparison.OrdinalIgnoreCase)
         || value is string text && text.Contains('@')
             ? Redacted
             : HideInJson(value);

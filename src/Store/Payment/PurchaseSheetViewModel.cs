@@ -1,4 +1,3 @@
-using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -12,13 +11,10 @@ public sealed class PurchaseSheetViewModel : ViewModelBase, IBackButtonHandler
     private string _price = "";
     private BackButtonStack? _keys;
 
-    /// <summary>By what is in it.</summary>
     public string ProductName =>
-        string.Join(
-            ", ",
-            from line in ModelRoot.EconomyManager.GetPackageModel(_productId)?.PackageProducts ?? []
-            select $"{line.Quantity} {LocUtils.Packages?.Translator.T(LocMain.Key(line.ProductIdentifier))}"
-        );
+        ModelRoot.EconomyManager.GetPackageModel(_productId) is { } package
+            ? ModelRoot.StoreManager.GetNameForPackage(package)
+            : "";
 
     public string Price => _price;
 

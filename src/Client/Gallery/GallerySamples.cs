@@ -1,0 +1,22 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client.Gallery;
+
+internal static class GallerySamples
+{
+    /// <summary>What the purchase kit does. With a data folder of one's own it also stands being killed.</summary>
+    [Sample]
+    public static async Task Purchases(ModelRoot root)
+    {
+        await root.EconomyManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.AfterPlenkAuthenticateAsync();
+        if (!root.LoginManager.IsLoggedIn.Value)
+            await root.LoginManager.LoginAsGuest();
+        var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Purchases").WaitInPlace()!);
+        await scene.Get<SamplePurchasesViewModel>()!.Open();
+    }
+}

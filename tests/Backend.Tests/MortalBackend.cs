@@ -1,0 +1,54 @@
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A back end that can be killed at any moment, and goes on from what is on the disk then.</summary>
+internal sealed class MortalBackend : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
+    private readonly Lock _lock = new();
+    private int _lives;
+    private LocalBackend _living;
+
+    public MortalBackend() => _living = Start(Directory.CreateDirectory(Path.Combine(_folder, "0")).FullName);
+
+    /// <summary>Another one after each kill.</summary>
+    public string Address => Living.Address;
+
+    public LocalBackend Living
+    {
+        get
+        {
+            lock (_lock)
+                return _living;
+        }
+    }
+
+    public void Kill()
+    {
+        lock (_lock)
+        {
+            var dead = _living;
+            var next = Path.Combine(_folder, $"{++_lives}");
+            dead.Do(_ =>
+            {
+                Directory.CreateDirectory(next);
+                foreach (var file in Directory.GetFiles(dead.Options.Folder!))
+                    File.Copy(file, Path.Combine(next, Path.GetFileName(file)));
+                dead.IsDisposed = true;
+            });
+            _living = Start(next);
+            dead.Dispose();
+            Directory.Delete(dead.Options.Folder!, recursive: true);
+        }
+    }
+
+    public void Dispose()
+    {
+        Living.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static LocalBackend Start(string folder) =>
+        LocalBackend.Start(new BackendOptions { Folder = folder, Content = TestContent.Backend });
+}

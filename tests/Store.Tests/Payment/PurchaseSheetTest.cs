@@ -1,0 +1,40 @@
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class PurchaseSheetTest : IDisposable
+{
+    private const string Panel = "PurchaseSheet/Screen/Panel";
+
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
+
+    public PurchaseSheetTest() => Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+
+    [Theory]
+    [InlineData("Buy", true)]
+    [InlineData("Cancel", false)]
+    [InlineData("the back key", false)]
+    public void Asks_above_everything_and_takes_one_answer(string way, bool isConfirmed)
+    {
+        _app.Get<DialogManager>().ShowLoadingPage();
+        _app.Until(() => _app.Stage.Has("Spinner"));
+        _app.Run(1);
+        var answer = new PurchaseSheet().Confirm("com.brisko.lexa3.coin.550", "$4.99");
+        _app.Until(() => _app.Stage.Has(Panel));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("$4.99"));
+        if (way == "the back key")
+            _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        else
+            _app.Stage.Tap($"{Panel}/{way}");
+        Assert.Equal(isConfirmed, _app.Wait(answer));
+        _app.Run(1);
+        Assert.False(_app.Stage.Has(Panel));
+        Assert.True(_app.Stage.Has("Spinner"));
+        Assert.Null(_app.Get<BackButtonManager>().BackButtonStack.InputDisablerHandler);
+    }
+
+    public void Dispose() => _app.Dispose();
+}
