@@ -73,6 +73,14 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static async Task StickersHint(ModelRoot root)
+    {
+        await Enter(root);
+        root.StickersUIManager.ShowFtue();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static async Task StickersWithoutWord(ModelRoot root)
     {
         await Enter(root);

@@ -11,6 +11,7 @@ namespace Lexaloo.Game;
 public sealed class HubletMessageHandlerLexaloo : IDisposable
 {
     private const string ConversationTopic = "conversation";
+    private const int ChatStart = 7;
     private const string NobodyThere = "[User is not online right now.]";
 
     private readonly HubletClientBase _client;
@@ -54,10 +55,10 @@ public sealed class HubletMessageHandlerLexaloo : IDisposable
         return true;
     }
 
-    /// <summary>The command, who writes, to whom, and the message.</summary>
+    /// <summary>The command and one character more, who writes, to whom, and the message.</summary>
     private static bool TryReadChat(string line)
     {
-        if (line.Split(' ', 4) is not [_, _, _, { Length: > 0 } message])
+        if (line.Length < ChatStart || line[ChatStart..].Split(' ', 3) is not [_, _, { Length: > 0 } message])
         {
             Log<HubletMessageHandlerLexaloo>.Error("invalid message in ichat :{0}", line);
             return false;

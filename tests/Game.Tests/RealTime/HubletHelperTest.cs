@@ -30,6 +30,7 @@ public sealed class HubletHelperTest : IDisposable
     [InlineData("pres uid:11,22 online:1", "11 True", "22 True")]
     [InlineData("pres uid:11,x,22 online:0", "11 False", "22 False")]
     [InlineData("pres ")]
+    [InlineData("""ichat  1 2 {"type":"user_is_typing","is_typing":true}""", "UserIsTyping True")]
     [InlineData("""ichat from:1 to:2 {"type":"user_is_typing","is_typing":true}""", "UserIsTyping True")]
     [InlineData("ichat from:1 to:2 [User is not online right now.]")]
     [InlineData("ichat from:1")]
