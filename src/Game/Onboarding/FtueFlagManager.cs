@@ -15,6 +15,9 @@ public sealed class FtueFlagManager : InjectableBase
     private readonly Observable<bool> _flagDataReady = new(false);
     private Flags _flags = new();
 
+    /// <summary>Counts what the back end was told.</summary>
+    private int _changes;
+
     public FtueFlagManager(IFtueFlagService service, IEconomyManager? economy, IReadOnlyObservable<bool> isOnline)
     {
         (_service, _economy) = (service, economy);
@@ -55,6 +58,7 @@ public sealed class FtueFlagManager : InjectableBase
         foreach (var flag in flags.Where(flag => known.GetValueOrDefault(flag.Type)?.IsGrant != true))
             SetState(known, flag.Type, flag.State);
 
+        _changes++;
         var answer = await _service.SetFtueFlags(flags);
         if (!answer.IsSuccessful)
         {
@@ -83,6 +87,7 @@ public sealed class FtueFlagManager : InjectableBase
     public async Task<bool> SetFeatureFlagDataAsync(IEnumerable<MilestoneFeatureNames> features, bool isUnlocked)
     {
         var known = _flags.Features;
+        _changes++;
         FeatureName[] names = [.. features.Select(GetProtoFeatureName).Where(name => name != FeatureName.Invalid)];
         var answer = await _service.SetFeatureFlags(
             names.Select(name => new PostFeatureFlagJsonData(name, isUnlocked))
@@ -127,7 +132,7 @@ public sealed class FtueFlagManager : InjectableBase
 
     private async Task<bool> FetchFtueFlags()
     {
-        var flags = _flags;
+        var (flags, changes) = (_flags, _changes);
         var answer = await _service.FetchFtueFlags();
         if (!answer.IsSuccessful)
         {
@@ -136,6 +141,9 @@ public sealed class FtueFlagManager : InjectableBase
         }
         if (flags != _flags)
             return true;
+        // The answer may be from before the change.
+        if (changes != _changes)
+            return await FetchFtueFlags();
         if (answer.ResponseValue is { } known)
         {
             flags.Introductions.Clear();

@@ -1,6 +1,7 @@
 using Brisko.Plenk.Services.LeaderboardV2;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 
 namespace Lexaloo.People;
@@ -22,6 +23,7 @@ public static class LeaderboardManagers
                 root.GamesManager,
                 root.ConfigManager,
                 root.FeatureProgressionManager,
+                root.EconomyManager,
                 root.Plenk.Get<LeaderboardServiceBase>(),
                 new LeaderboardService(root.Plenk.Get<IQSRService>()),
                 root.RealtimeScheduler,
@@ -34,6 +36,9 @@ public static class LeaderboardManagers
                 root.NavigationManager,
                 root.RedBadgeManager,
                 root.FtueFlagManager,
+                root.RewardsUIManager,
+                root.RewardsManager,
+                root.EconomyManager,
                 root.DeepLinkManager,
                 root.IsOnline
             ));

@@ -66,7 +66,14 @@ internal static class LeaderboardSamples
 
     [Sample]
     public static async Task Result(ModelRoot root) =>
-        root.DialogManager.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(await MakeBoard(root));
+        root.DialogManager.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(
+            await MakeBoard(root),
+            new LeaderboardRewardResponse
+            {
+                PackageThumbnail = "mystery_box_gold_04",
+                PackageProducts = [new() { ProductIdentifier = "mystery_box_coin", Quantity = 60 }],
+            }
+        );
 
     [Sample]
     public static async Task Introduction(ModelRoot root)

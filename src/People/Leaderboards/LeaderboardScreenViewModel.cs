@@ -33,6 +33,10 @@ public sealed class LeaderboardScreenViewModel
 
     public bool IsTable => Status == RewardedLeaderboardsStatus.Unlocked;
 
+    /// <summary>The table has a column for what the places win.</summary>
+    public bool ShouldShowRewards =>
+        Manager.ShouldShowRewards && Boards.SelectedMetric.Value == LeaderboardMetric.Global;
+
     public bool IsLoading => Status is RewardedLeaderboardsStatus.Loading or RewardedLeaderboardsStatus.EndOfWeek;
 
     /// <summary>None while a table shows, or is on its way.</summary>
@@ -173,6 +177,7 @@ public sealed class LeaderboardScreenViewModel
         NotifyPropertyChanged(nameof(ShouldShowMetricSelect));
         NotifyPropertyChanged(nameof(Status));
         NotifyPropertyChanged(nameof(IsTable));
+        NotifyPropertyChanged(nameof(ShouldShowRewards));
         NotifyPropertyChanged(nameof(IsLoading));
         NotifyPropertyChanged(nameof(Notice));
         NotifyPropertyChanged(nameof(HasNotice));

@@ -3,6 +3,7 @@ using Brisko.Core.Tasks;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -33,6 +34,7 @@ public sealed partial class LeaderboardsManager
     private readonly GamesManager _games;
     private readonly ConfigManager _config;
     private readonly FeatureProgressionManager _progression;
+    private readonly EconomyManager _economy;
     private readonly LeaderboardServiceBase _boards;
     private readonly LeaderboardService _service;
     private readonly Moments _moments;
@@ -53,6 +55,7 @@ public sealed partial class LeaderboardsManager
         GamesManager games,
         ConfigManager config,
         FeatureProgressionManager progression,
+        EconomyManager economy,
         LeaderboardServiceBase boards,
         LeaderboardService service,
         Scheduler scheduler,
@@ -60,13 +63,14 @@ public sealed partial class LeaderboardsManager
     )
     {
         (_experiments, _settings, _users, _games) = (experiments, settings, users, games);
-        (_config, _progression, _boards, _service) = (config, progression, boards, service);
+        (_config, _progression, _economy) = (config, progression, economy);
+        (_boards, _service) = (boards, service);
         _moments = new Moments(scheduler);
         _weekEnds = new DataFlowAction(LookAtEnd, invokeNow: false, _currentLeaderboard, _moments);
         _fetchingCurrent = new RepeatedRequest(isOnline, FetchCurrentLeaderboard);
         _fetchingPrevious = new RepeatedRequest(isOnline, FetchPreviousLeaderboard);
         _fetchingFriends = new RepeatedRequest(isOnline, FetchFriendsLeaderboard);
-        Init(experiments, settings, users, games, config, progression);
+        Init(experiments, settings, users, games, config, progression, economy);
     }
 
     public bool IsEnabled => Optimization?.GetOrDefaultVariable("master_switch", false) == true;
@@ -80,6 +84,12 @@ public sealed partial class LeaderboardsManager
 
     public bool ShouldShowFriendsTab =>
         IsEnabled && Optimization?.GetOrDefaultVariable("friends_total_points_tab", false) == true;
+
+    public bool ShouldShowRewards => IsEnabled && Optimization?.GetOrDefaultVariable("rewards_enabled", false) == true;
+
+    /// <summary>The packages that the first places of a week win.</summary>
+    public IReadOnlyList<string> RankRewards =>
+        ShouldShowRewards ? Wire.RankRewards.Parse(Optimization?.GetOrDefaultVariable("rank_rewards", "")) : [];
 
     /// <summary>What is missing to so many places is shown as free.</summary>
     public int MinimumCellsToDisplay => Optimization?.GetOrDefaultVariable("waiting_for_player_count", 0) ?? 0;
@@ -96,7 +106,8 @@ public sealed partial class LeaderboardsManager
 
     public LeaderboardUserModel? CurrentUserLeaderboard => FindOwn(CurrentLeaderboard);
 
-    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.RewardedLeaderboard);
+    /// <summary>Also describes the boxes that the places win.</summary>
+    public ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.RewardedLeaderboard);
 
     /// <summary>The player's place.</summary>
     public LeaderboardUserModel? FindOwn(LeaderboardModel? board) =>
@@ -112,6 +123,19 @@ public sealed partial class LeaderboardsManager
         Begin(_fetchingCurrent);
         if (ShouldShowFriendsTab)
             Begin(_fetchingFriends);
+    }
+
+    /// <summary>
+    /// Takes what the player's place on the last finished board has won. The back end says the same again to a client that
+    /// didn't hear it.
+    /// </summary>
+    public async Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type)
+    {
+        var answer = await _service.ClaimRewards(type);
+        if (answer.IsSuccessful)
+            foreach (var line in answer.ResponseValue?.Products ?? [])
+                _economy.AddGranted(line.ProductIdentifier ?? "", (uint)Math.Max(line.Quantity, 0));
+        return answer;
     }
 
     public void OnEvent(WarmLaunchedEvent eventData) => Fetch();

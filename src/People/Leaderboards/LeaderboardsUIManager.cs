@@ -1,6 +1,9 @@
+using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -10,6 +13,10 @@ namespace Lexaloo.People;
 public sealed class LeaderboardsUIManager : InjectableBaseWithModel<LeaderboardsUIManagerModel>, IDeepLinkHandler
 {
     private const string Introduction = "ftue_config_leaderboards";
+    private const string FallbackBox = "mystery_box_bronze_04";
+
+    /// <summary>The status that says that another client of the player has taken the prize.</summary>
+    private const int Settled = 412;
 
     private readonly LeaderboardsManager _boards;
     private readonly FTUEUIManager _introductions;
@@ -17,7 +24,11 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
     private readonly NavigationManager _navigation;
     private readonly RedBadgeManager _badges;
     private readonly FtueFlagManager _flags;
+    private readonly RewardsUIManager _shows;
+    private readonly RewardsManager _rewards;
+    private readonly EconomyManager _economy;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private bool _isClaiming;
 
     public LeaderboardsUIManager(
         LeaderboardsManager boards,
@@ -26,14 +37,18 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         NavigationManager navigation,
         RedBadgeManager badges,
         FtueFlagManager flags,
+        RewardsUIManager shows,
+        RewardsManager rewards,
+        EconomyManager economy,
         DeepLinkManager links,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_boards, _introductions, _dialogs, _navigation) = (boards, introductions, dialogs, navigation);
         (_badges, _flags, _isOnline) = (badges, flags, isOnline);
+        (_shows, _rewards, _economy) = (shows, rewards, economy);
         links.RegisterDeepLinkHandler(DeepLinkHandler.LeaderboardsUIManager, this);
-        Init(boards, dialogs, navigation);
+        Init(boards, dialogs, navigation, shows, rewards);
     }
 
     /// <summary>Which table the player looks at.</summary>
@@ -77,8 +92,20 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         if (!Model.HasSeenFTUE)
             ShowFTUEDialog();
         else if (_boards.IsEnabledAndOptedIn && HasUnseenResults)
-            ShowResultsDialog(_boards.PreviousLeaderboard!);
+            ShowResults(_boards.PreviousLeaderboard!).DoNotAwait(Log<LeaderboardsUIManager>.Instance);
     }
+
+    /// <summary>The look of the box that a place wins.</summary>
+    /// <param name="rank">0 for the first.</param>
+    public PackageModel? GetRewardForRank(long rank) =>
+        _economy.GetPackageModel(_boards.RankRewards.ElementAtOrDefault((int)rank));
+
+    /// <summary>Opens the box that the player's place has won.</summary>
+    public Task ShowReward(LeaderboardRewardResponse reward) =>
+        _shows.ShowClaimRewards(
+            [reward.PackageThumbnail ?? FallbackBox],
+            Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(reward.Products))
+        );
 
     public void ShowFTUEDialog() =>
         _introductions.ShowMultiPanelDialog(
@@ -100,6 +127,12 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
             return;
         Model.LastSeenCurrentLeaderboardId = _boards.CurrentLeaderboard!.Id;
         Model.LastSeenRankForCurrentUser = null;
+        Save();
+    }
+
+    public void MarkRewardHintSeen()
+    {
+        Model.HasSeenRewardsFTUETooltip = true;
         Save();
     }
 
@@ -129,10 +162,36 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
             ? RewardedLeaderboardsStatus.Unlocked
             : RewardedLeaderboardsStatus.NewWeek;
 
-    private void ShowResultsDialog(LeaderboardModel board)
+    /// <summary>Tells how the week has ended, and what it has won. What fails is tried again at the next look.</summary>
+    private async Task ShowResults(LeaderboardModel board)
     {
-        if (_dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board) is null)
+        if (_isClaiming)
             return;
+        LeaderboardRewardResponse? reward = null;
+        if (_boards.ShouldShowRewards)
+        {
+            _isClaiming = true;
+            try
+            {
+                var answer = await _boards.ClaimRewards(LeaderboardType.RewardedLeaderboard);
+                if (answer.Response?.Status == Settled)
+                    MarkResultsSeen(board);
+                if (!answer.IsSuccessful)
+                    return;
+                reward = answer.ResponseValue;
+            }
+            finally
+            {
+                _isClaiming = false;
+            }
+        }
+        if (_dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, reward) is { } dialog)
+            await dialog.WhenClosed;
+        MarkResultsSeen(board);
+    }
+
+    private void MarkResultsSeen(LeaderboardModel board)
+    {
         Model.LastSeenPreviousLeaderboardId = board.Id;
         Save();
     }

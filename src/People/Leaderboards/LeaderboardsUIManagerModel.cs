@@ -7,6 +7,8 @@ public sealed class LeaderboardsUIManagerModel
 
     public bool HasSeenFTUE { get; set; }
 
+    public bool HasSeenRewardsFTUETooltip { get; set; }
+
     /// <summary>Of the finished week whose result the player has seen.</summary>
     public string? LastSeenPreviousLeaderboardId { get; set; }
 

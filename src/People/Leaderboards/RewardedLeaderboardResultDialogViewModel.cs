@@ -1,5 +1,10 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 
@@ -10,6 +15,7 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
 
     private LeaderboardModel _board = new("", 0, []);
     private LeaderboardUserModel? _own;
+    private LeaderboardRewardResponse? _reward;
 
     /// <summary>From 1.</summary>
     public long CurrentUserRank => _own is null ? 0 : _own.Rank + 1;
@@ -17,6 +23,12 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
     /// <summary>A medal for the first three.</summary>
     public AssetRef<object>? ScoreImage =>
         _own is null ? null : LeaderboardsUtils.GetScoreImageForIndex((int)_own.Rank);
+
+    /// <summary>The box that the place has won.</summary>
+    public IAssetRef<object>? RewardsImage =>
+        HasReward ? ModelRoot.MysteryBoxManager.GetIconAsset(_reward!.PackageThumbnail) : null;
+
+    public bool HasReward => _reward?.Products.Any() == true;
 
     public bool HasMedal => ScoreImage is not null;
 
@@ -26,12 +38,14 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
     public void OnContinue()
     {
         RewardedLeaderboardsTaxonomy.TrackResultsDialogInteraction("clicked", _board, _own);
+        if (HasReward)
+            ModelRoot.LeaderboardsUIManager.ShowReward(_reward!).DoNotAwait(Log<LeaderboardsUIManager>.Instance);
         Close();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _board))
+        if (!ValidateArguments(data, out _board, out _reward))
             return;
         base.InitializeInternal(parent, data);
         _own = ModelRoot.LeaderboardsManager.FindOwn(_board);
@@ -40,6 +54,8 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
         NotifyPropertyChanged(nameof(CurrentUserRank));
         NotifyPropertyChanged(nameof(ScoreImage));
         NotifyPropertyChanged(nameof(HasMedal));
+        NotifyPropertyChanged(nameof(RewardsImage));
+        NotifyPropertyChanged(nameof(HasReward));
         NotifyPropertyChanged(nameof(LeaderboardResults));
     }
 

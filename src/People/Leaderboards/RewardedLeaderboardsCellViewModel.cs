@@ -4,7 +4,10 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -56,6 +59,29 @@ public sealed class RewardedLeaderboardsCellViewModel
 
     public int RankDirection => Math.Sign(RankChange);
 
+    /// <summary>This week's places win boxes; the last week's result tells of its own.</summary>
+    public bool ShouldShowRewards =>
+        RootDialogViewModel is null
+        && ModelRoot.LeaderboardsManager.ShouldShowRewards
+        && ModelRoot.LeaderboardsUIManager.SelectedMetric.Value == LeaderboardMetric.Global;
+
+    public IAssetRef<object>? RewardsImage =>
+        Reward is { } reward ? ModelRoot.MysteryBoxManager.GetIconAsset(reward.ThumbnailImage) : null;
+
+    public bool HasReward => Reward is not null;
+
+    /// <summary>Explains the box on the player's own row once.</summary>
+    public TooltipData RewardHint =>
+        IsCurrentUser
+        && HasReward
+        && ModelRoot.LeaderboardsUIManager.Model is { HasSeenFTUE: true, HasSeenRewardsFTUETooltip: false }
+        && !ModelRoot.DialogManager.HasDialogs
+            ? TooltipData.Show
+            : TooltipData.Hide;
+
+    private PackageModel? Reward =>
+        ShouldShowRewards && _place is { } place ? ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank) : null;
+
     private bool IsUserBlocked => FindUser()?.IsInGroup(UserGroup.BlockedUser) == true;
 
     public void OnCellClicked()
@@ -68,6 +94,20 @@ public sealed class RewardedLeaderboardsCellViewModel
         );
         ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, GameCreateType.LeaderboardNameclicked);
     }
+
+    /// <summary>Says what may be in the box.</summary>
+    public void OnRewardClicked()
+    {
+        if (Reward is not { } reward)
+            return;
+        RewardedLeaderboardsTaxonomy.TrackMysteryBoxClick(reward.PackageIdentifier);
+        ModelRoot.DialogManager.SpawnDialogWithData<MysteryBoxInfoDialogViewModel>(
+            reward,
+            ModelRoot.LeaderboardsManager.Optimization
+        );
+    }
+
+    public void OnTooltipDismiss(SceneObject tooltip) => ModelRoot.LeaderboardsUIManager.MarkRewardHintSeen();
 
     public void OnEvent(UsersUpdatedEvent eventData)
     {
@@ -91,6 +131,9 @@ public sealed class RewardedLeaderboardsCellViewModel
         NotifyPropertyChanged(nameof(Score));
         NotifyPropertyChanged(nameof(ScoreImage));
         NotifyPropertyChanged(nameof(ShouldShowRankImage));
+        NotifyPropertyChanged(nameof(ShouldShowRewards));
+        NotifyPropertyChanged(nameof(RewardsImage));
+        NotifyPropertyChanged(nameof(HasReward));
         NotifyUserChanged();
     }
 
@@ -111,6 +154,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         NotifyPropertyChanged(nameof(UserModel));
         NotifyPropertyChanged(nameof(UserName));
         NotifyPropertyChanged(nameof(IsCurrentUser));
+        NotifyPropertyChanged(nameof(RewardHint));
         NotifyPropertyChanged(nameof(RankDirection));
         NotifyPropertyChanged(nameof(RankChangeAbsolute));
     }

@@ -56,6 +56,15 @@ public static class RewardedLeaderboardsTaxonomy
             family: "clicked"
         );
 
+    public static void TrackMysteryBoxClick(string packageId) =>
+        Analytics?.LogCounterEvent(
+            Counter,
+            kingdom: Kingdom,
+            phylum: "mystery_box_info",
+            clazz: "clicked",
+            family: packageId
+        );
+
     public static void TrackResultsDialogInteraction(
         string action,
         LeaderboardModel board,

@@ -11,4 +11,7 @@ public sealed class LeaderboardRewardResponse
     public List<LeaderboardPackageProduct>? PackageProducts { get; set; }
     public List<LeaderboardPackageProduct>? CoinProducts { get; set; }
     public string? PackageThumbnail { get; set; }
+
+    [JsonIgnore]
+    public IEnumerable<LeaderboardPackageProduct> Products => (PackageProducts ?? []).Concat(CoinProducts ?? []);
 }

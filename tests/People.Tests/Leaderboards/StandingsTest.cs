@@ -1,5 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -8,6 +9,7 @@ using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -18,7 +20,7 @@ public sealed class StandingsTest : IDisposable
 {
     private static readonly HqxId Hoot = new(1001);
 
-    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddLeaderboards());
+    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore().AddLeaderboards());
 
     private LeaderboardsManager Boards => _app.Get<LeaderboardsManager>();
 
@@ -46,7 +48,14 @@ public sealed class StandingsTest : IDisposable
         _app.Until(() => Boards.PreviousLeaderboard is not null);
         _app.Run(1);
         Assert.Equal(RewardedLeaderboardsStatus.NewWeek, Screens.Status);
+        _app.Until(() => _app.Stage.Has("LeaderboardResult/Screen/Panel/Title"));
+        _app.Run(1);
+        own = Boards.FindOwn(Boards.PreviousLeaderboard)!;
         Assert.Equal($"Place {own.Rank + 1} last week", _app.Stage.Text("LeaderboardResult/Screen/Panel/Title"));
+
+        _app.Get<DialogManager>().DialogStack.GetDialog<RewardedLeaderboardResultDialogViewModel>()!.OnContinue();
+        OpenBox();
+        Assert.InRange(_app.Get<EconomyManager>().CoinBalance, 160, int.MaxValue);
 
         // What the manager wants to keep is written after a while.
         _app.Run(6);
@@ -122,6 +131,20 @@ public sealed class StandingsTest : IDisposable
         );
         _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Leaderboards);
         _app.Until(() => Boards.IsFeatureUnlocked);
+    }
+
+    /// <summary>Looks at everything that was in it.</summary>
+    private void OpenBox()
+    {
+        var dialogs = _app.Get<DialogManager>();
+        _app.Until(() => dialogs.DialogStack.GetDialog<RewardsDialogViewModel>() is not null);
+        _app.Until(() =>
+        {
+            _app.Run(0.1);
+            if (dialogs.DialogStack.GetDialog<RewardsDialogViewModel>() is { ShowNext: true } or { ShowOk: true })
+                dialogs.DialogStack.GetDialog<RewardsDialogViewModel>()!.GoToNext();
+            return !dialogs.HasDialogs;
+        });
     }
 
     private void Open()
