@@ -1,20 +1,16 @@
-using System.Text.RegularExpressions;
 using Brisko.Authentication;
 using Brisko.Core.Util;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests.Login;
 
-public sealed partial class LoginManagerTest : IDisposable
+public sealed class LoginManagerTest : IDisposable
 {
     private const string Address = "ann@example.com";
     private const string StoredAccounts = "brisko_accounts_v2_7";
 
-    private readonly Player _player = new();
+    private readonly EmailPlayer _player = new() { Address = Address };
     private TestApp _app = new(table => table.AddLogin());
 
     private LoginManager Login => _app.Get<LoginManager>();
@@ -169,34 +165,5 @@ public sealed partial class LoginManagerTest : IDisposable
         var conflict = LogInByEmail().ErrorInfo!.Error.Match(found => found, _ => null!);
         Assert.True(_app.Wait(Login.LoginWithAttachConflictLoginCredentials(conflict.LoginCredentials)).IsSuccessful);
         return Login.HqxId;
-    }
-
-    /// <summary>Types his address, and the code from the last letter.</summary>
-    private sealed partial class Player : IEventSubscriber<PromptEmailLoginEvent>, IEventSubscriber<PromptAuthCodeEvent>
-    {
-        private EventHandle<PromptEmailLoginEvent>? _emailHandle;
-        private EventHandle<PromptAuthCodeEvent>? _codeHandle;
-        private TestApp _app = null!;
-
-        public void Listen(TestApp app)
-        {
-            _app = app;
-            (_emailHandle, _codeHandle) = (null, null);
-            GameEventBus.Instance.Subscribe(this, ref _emailHandle);
-            GameEventBus.Instance.Subscribe(this, ref _codeHandle);
-        }
-
-        public async void OnEvent(PromptEmailLoginEvent prompt)
-        {
-            var result = await prompt.LoginFlow.SubmitIdentifier(Address);
-            if (!result.IsSuccessful)
-                prompt.LoginFlow.Fail(result.ErrorInfo);
-        }
-
-        public async void OnEvent(PromptAuthCodeEvent prompt) =>
-            await prompt.AuthCodeFlow.SubmitCode(Code().Match(_app.Letters[^1].Text).Value);
-
-        [GeneratedRegex(@"\d{6}")]
-        private static partial Regex Code();
     }
 }

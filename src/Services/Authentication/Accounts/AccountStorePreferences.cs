@@ -13,22 +13,21 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, Protect
         AccountDetails.Parse
     );
 
+    // Of two in the same moment it is the one that was stored last.
     public override AccountDetails? GetLastUsedAccount() =>
-        _accounts.Read().MaxBy(account => account.IrvoToken.IssuedAt);
+        _accounts.Read().AsEnumerable().Reverse().MaxBy(account => account.IrvoToken.IssuedAt);
 
     public override IReadOnlyList<AccountDetails> GetAccounts() => _accounts.Read();
 
     public override void Save(AccountDetails accountDetails)
     {
-        var accounts = _accounts.Read();
-        var place = accounts.FindIndex(account =>
-            account.InstallCredentials.Identifier == accountDetails.InstallCredentials.Identifier
+        var identifier = accountDetails.InstallCredentials.Identifier;
+        _accounts.Write(
+            _accounts
+                .Read()
+                .Where(account => account.InstallCredentials.Identifier != identifier)
+                .Append(accountDetails)
         );
-        if (place < 0)
-            accounts.Add(accountDetails);
-        else
-            accounts[place] = accountDetails;
-        _accounts.Write(accounts);
     }
 
     public override void Delete(long deviceId) =>

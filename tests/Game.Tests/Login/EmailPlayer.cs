@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Login;
+
+/// <summary>Types his address, and the code from the last letter.</summary>
+internal sealed partial class EmailPlayer
+    : IEventSubscriber<PromptEmailLoginEvent>,
+        IEventSubscriber<PromptAuthCodeEvent>
+{
+    private EventHandle<PromptEmailLoginEvent>? _emailHandle;
+    private EventHandle<PromptAuthCodeEvent>? _codeHandle;
+    private TestApp _app = null!;
+
+    public string Address { get; set; } = "";
+
+    public void Listen(TestApp app)
+    {
+        _app = app;
+        (_emailHandle, _codeHandle) = (null, null);
+        GameEventBus.Instance.Subscribe(this, ref _emailHandle);
+        GameEventBus.Instance.Subscribe(this, ref _codeHandle);
+    }
+
+    public async void OnEvent(PromptEmailLoginEvent prompt)
+    {
+        var result = await prompt.LoginFlow.SubmitIdentifier(Address);
+        if (!result.IsSuccessful)
+            prompt.LoginFlow.Fail(result.ErrorInfo);
+    }
+
+    public async void OnEvent(PromptAuthCodeEvent prompt)
+    {
+        if (!(await prompt.AuthCodeFlow.SubmitCode(Code().Match(_app.Letters[^1].Text).Value)).IsSuccessful)
+            prompt.AuthCodeFlow.Cancel();
+    }
+
+    [GeneratedRegex(@"\d{6}")]
+    private static partial Regex Code();
+}
