@@ -24,6 +24,7 @@ internal static class Features
             new GameBook(),
             new GameRequests(),
             new MoveRequests(),
+            new UsedHelpers(),
             new Partners(),
             new Presence(),
             new Conversations(),

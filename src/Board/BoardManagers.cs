@@ -15,7 +15,6 @@ public static class BoardManagers
         public CelebratoryMomentsManager CelebratoryMomentsManager => root.Get<CelebratoryMomentsManager>();
         public StickersUIManager StickersUIManager => root.Get<StickersUIManager>();
         public BlockerTilesUIManager BlockerTilesUIManager => root.Get<BlockerTilesUIManager>();
-        public SwapPlusManager SwapPlusManager => root.Get<SwapPlusManager>();
     }
 
     public static ManagerTable AddBoard(this ManagerTable table) =>
@@ -38,11 +37,11 @@ public static class BoardManagers
                 root.OpenPracticePartnersManager
             ))
             .Add(static _ => new BlockerTilesUIManager())
-            .Add(static _ => new SwapPlusManager())
             .Add(static root => new CelebratoryMomentsManager(
                 root.Plenk.Get<IProtoDatabase>(),
                 root.ExvoManager,
                 root.GamesManager
             ))
-            .Add(static root => new StickersUIManager(root.NavigationManager));
+            .Add(static root => new StickersUIManager(root.NavigationManager))
+            .AddHelpers();
 }

@@ -108,6 +108,22 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(3));
     }
 
+    [Sample]
+    public static async Task WordClue(ModelRoot root)
+    {
+        await Enter(root);
+        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task WordRadar(ModelRoot root)
+    {
+        await Enter(root);
+        await root.WordRadarManager.CheckAndActivateWordRadar();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     /// <summary>With the stickers that everybody has.</summary>
     private static async Task Enter(ModelRoot root)
     {
@@ -115,6 +131,7 @@ internal static class BoardSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await Task.WhenAll(root.WordClueManager.WhenInitialized, root.WordRadarManager.WhenInitialized);
         Open(root, Moves);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }

@@ -17,7 +17,7 @@ using Lightbox;
 namespace Lexaloo.Tests.Board;
 
 /// <summary>A game on the board screen, against a computer player that moves when the test says so.</summary>
-internal sealed class PlayedBoard : IDisposable
+internal sealed partial class PlayedBoard : IDisposable
 {
     private const int MostDialogs = 5;
     private const float DropSeconds = 0.2f;

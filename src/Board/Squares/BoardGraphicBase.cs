@@ -8,7 +8,14 @@ namespace Lexaloo.Board;
 /// <summary>Draws something on all squares of a board as one graphic.</summary>
 public abstract class BoardGraphicBase : Graphic, IGraphicAcceptsViewModel
 {
+    private readonly Dictionary<string, Area> _cachedUVs = [];
     private BoardViewModelBase? _board;
+
+    /// <summary>All lie in one texture.</summary>
+    [Set]
+    public SpriteAtlas? BoardTileSprites { get; set; }
+
+    public override Texture? MainTexture => BoardTileSprites?.Sprites.FirstOrDefault()?.Texture;
 
     public void SetViewModel(ViewModelBase? viewModel)
     {
@@ -34,6 +41,16 @@ public abstract class BoardGraphicBase : Graphic, IGraphicAcceptsViewModel
                 cell
             );
         }
+    }
+
+    protected Area UvOf(string name)
+    {
+        if (_cachedUVs.TryGetValue(name, out var known))
+            return known;
+        if (BoardTileSprites?.Find(name) is not { } sprite)
+            return default;
+        var size = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
+        return _cachedUVs[name] = new(sprite.Source.Corner / size, sprite.Source.Size / size);
     }
 
     /// <param name="corner">The lower left one of the row.</param>

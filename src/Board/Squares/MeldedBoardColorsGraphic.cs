@@ -28,18 +28,9 @@ public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
         float cell
     )
     {
-        for (int x = 0, end; x < squares.Length; x = end)
-        {
-            var status = squares[x].TileColorStatus;
-            for (end = x + 1; end < squares.Length && squares[end].TileColorStatus == status; )
-                end++;
-            if (status != TileColorStatus.None)
-                mesh.AddQuad(
-                    new(corner + new Vector2(x * cell, 0), new((end - x) * cell, cell)),
-                    default,
-                    ColorOf(status)
-                );
-        }
+        for (var x = 0; x < squares.Length; x++)
+            if (squares[x].TileColorStatus is var status and not TileColorStatus.None)
+                mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), UvOf("light"), ColorOf(status));
     }
 
     private Color ColorOf(TileColorStatus status) =>

@@ -6,14 +6,6 @@ namespace Lexaloo.Board;
 /// <summary>The pictures of all squares.</summary>
 public sealed class MeldedBoardTilesGraphic : BoardGraphicBase
 {
-    private readonly Dictionary<string, Area> _cachedUVs = [];
-
-    /// <summary>All lie in one texture.</summary>
-    [Set]
-    public SpriteAtlas? BoardTileSprites { get; set; }
-
-    public override Texture? MainTexture => BoardTileSprites?.Sprites.FirstOrDefault()?.Texture;
-
     protected override void BuildRow(
         MeshBuilder mesh,
         ReadOnlySpan<BoardTileViewModel> squares,
@@ -27,15 +19,5 @@ public sealed class MeldedBoardTilesGraphic : BoardGraphicBase
                 UvOf(Board.BoardTileSprites.NameOf(squares[x].BonusTileType)),
                 Color
             );
-    }
-
-    private Area UvOf(string name)
-    {
-        if (_cachedUVs.TryGetValue(name, out var known))
-            return known;
-        if (BoardTileSprites?.Find(name) is not { } sprite)
-            return default;
-        var size = new Vector2(sprite.Texture.Width, sprite.Texture.Height);
-        return _cachedUVs[name] = new(sprite.Source.Corner / size, sprite.Source.Size / size);
     }
 }

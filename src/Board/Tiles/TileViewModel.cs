@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -61,12 +62,15 @@ public sealed partial class TileViewModel : ViewModelBase
         _gameboardState?.Tiles[TileIndex].ChangedValue -= OnStateChanged;
         (_gameboardState, _coordinator) = (state, coordinator);
         state.Tiles[TileIndex].ChangedValue += OnStateChanged;
+        GameEventBus.Instance.Unsubscribe(ref _clueChanged);
+        GameEventBus.Instance.Subscribe(this, ref _clueChanged);
         UpdateProperties();
     }
 
     protected override void OnDestroyed()
     {
         _gameboardState?.Tiles[TileIndex].ChangedValue -= OnStateChanged;
+        GameEventBus.Instance.Unsubscribe(ref _clueChanged);
         base.OnDestroyed();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
@@ -14,14 +13,7 @@ public sealed class InventoryPowerupIconViewModel : ViewModelBase, IEventSubscri
     private EventHandle<InventoryBalanceUpdatedEvent>? _balanceUpdated;
     private InventoryItemModel? _item;
 
-    public string NumUses
-    {
-        get
-        {
-            var (uses, most) = (_item?.Uses ?? 0, ModelRoot.PowerupManager.GetMaxPowerupUIQuantity());
-            return most > 0 && uses > most ? $"{most}+" : uses.ToString(CultureInfo.InvariantCulture);
-        }
-    }
+    public string NumUses => ModelRoot.PowerupManager.GetUsesText(_item?.Uses ?? 0);
 
     public IAssetRef<object>? IconImage
     {

@@ -23,5 +23,7 @@ public static class GameboardManagers
                 () => root.Find<IHapticsManager>(),
                 new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
             ))
-            .Add(static root => new WordFinderManager(root.GameboardManager));
+            .Add(static root => new WordFinderManager(root.GameboardManager, () =>
+                root.Managers.OfType<IWordSearchStep>()
+            ));
 }

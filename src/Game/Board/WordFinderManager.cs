@@ -13,21 +13,15 @@ namespace Lexaloo.Game;
 public sealed class WordFinderManager : InjectableBase, IEventSubscriber<SimulationChangedEvent>
 {
     private readonly GameboardManager _gameboardManager;
-    private readonly List<Action<GameSimulation, AllMovesCollector>> _searchSteps = [];
+    private readonly Func<IEnumerable<IWordSearchStep>> _searchSteps;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private WordFinderRequest? _pendingRequest;
 
-    public WordFinderManager(GameboardManager gameboardManager)
+    public WordFinderManager(GameboardManager gameboardManager, Func<IEnumerable<IWordSearchStep>> searchSteps)
     {
-        _gameboardManager = gameboardManager;
+        (_gameboardManager, _searchSteps) = (gameboardManager, searchSteps);
         Init(gameboardManager);
     }
-
-    /// <summary>
-    /// Has more worked out of each board's moves before they are announced. It runs on the search's thread, with a
-    /// simulation that nobody else changes.
-    /// </summary>
-    public void AddSearchStep(Action<GameSimulation, AllMovesCollector> step) => _searchSteps.Add(step);
 
     /// <summary>A search of the caller's own.</summary>
     /// <param name="callback">Gets the result; nobody else does.</param>
@@ -42,9 +36,9 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
         if (eventData.Simulation != _gameboardManager.GameSimulation)
             return;
         var moves = new AllMovesCollector();
-        Action<GameSimulation, AllMovesCollector>[] steps = [.. _searchSteps];
+        IWordSearchStep[] steps = [.. _searchSteps()];
         _pendingRequest = new WordFinderRequest(eventData.Simulation, moves, OnRequestComplete, simulation =>
-            Array.ForEach(steps, step => step(simulation, moves))
+            Array.ForEach(steps, step => step.WorkOut(simulation, moves))
         );
         Begin(_pendingRequest);
     }

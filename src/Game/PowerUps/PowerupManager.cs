@@ -1,3 +1,4 @@
+using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -19,6 +20,7 @@ public sealed class PowerupManager : InjectableBase
     private readonly IProtoDatabase _rows;
     private readonly Func<IMiniStore?> _store;
     private readonly MultiToggler<PowerupModelsReadyDisabler> _modelsReady = new();
+    private readonly HashSet<PowerupType> _inUse = [];
 
     /// <param name="store">Opens where coins don't suffice.</param>
     public PowerupManager(
@@ -81,19 +83,66 @@ public sealed class PowerupManager : InjectableBase
             ?.GetOrDefaultVariable("max_boostUI", DefaultMaxShown)
         ?? DefaultMaxShown;
 
+    /// <summary>As buttons show it.</summary>
+    public string GetUsesText(int uses)
+    {
+        var most = GetMaxPowerupUIQuantity();
+        return most > 0 && uses > most ? $"{most}+" : uses.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>
+    /// Uses one in the turn that goes on, and buys it first when the player has none. He keeps what he bought if the turn is
+    /// over by then.
+    /// </summary>
+    public async Task<PowerupUse> UseOrBuy(PowerupType type)
+    {
+        if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
+            return PowerupUse.NotNow;
+        try
+        {
+            var (turn, coins, uses) = (simulation.LastTurnIndex, _economy.CoinBalance, GetRemainingUses(type));
+            if (uses < 1)
+            {
+                var cost = GetPowerupCost(type);
+                if (cost > coins)
+                {
+                    ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: false));
+                    return PowerupUse.NotNow;
+                }
+                if (cost < 0 || await PurchasePowerup(type, simulation) is null)
+                    return PowerupUse.Failed;
+                if (_gameboard.GameSimulation != simulation || simulation.LastTurnIndex != turn)
+                    return PowerupUse.NotNow;
+            }
+            if (!await UsePowerupFromInventory(type))
+                return PowerupUse.Failed;
+            PowerupTaxonomy.TrackUsedPowerUp(
+                type,
+                wasInstantBuy: uses < 1,
+                isPlus: false,
+                simulation.Game.GameType == GameType.SoloSeries,
+                coins,
+                uses
+            );
+            return PowerupUse.Used;
+        }
+        finally
+        {
+            _inUse.Remove(type);
+        }
+    }
+
+    /// <param name="context">What the player wanted.</param>
+    public void ShowWhereCoinsComeFrom(string context) =>
+        _store()?.Show(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);
+
     /// <summary>Uses one in the game on the board. Who has none is shown where coins come from.</summary>
     /// <returns>Whether the player may go on.</returns>
     public async Task<bool> UsePowerupFromInventory(PowerupType type)
     {
         if (GetRemainingUses(type) >= 1)
             return await _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(type));
-        _store()
-            ?.Show(
-                PowerupTaxonomy.GetPowerUpType(type, isPlus: false),
-                "out_of_coins",
-                EconomyManager.StoreCoinProductId,
-                shouldShowFullStoreButton: true
-            );
+        ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: false));
         return false;
     }
 

@@ -42,8 +42,17 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
     {
         GameLang = response.GameLang.IsValid ? response.GameLang : new(LanguageOf(response.Locale));
         GameVersion = response.GameVersion;
+        var (radar, radarPlus) = (LastHeatMapMoveIndex, LastHeatMapPlusMoveIndex);
+        var (clue, cluePlus) = (LastWordclueMoveIndex, LastWordclueSuperchargeMoveIndex);
         Told<GameDataFields>.TakeOver(response, this);
+        // The back end may not know yet what the player has paid for in this turn.
+        LastHeatMapMoveIndex = LaterOf(radar, LastHeatMapMoveIndex);
+        LastHeatMapPlusMoveIndex = LaterOf(radarPlus, LastHeatMapPlusMoveIndex);
+        LastWordclueMoveIndex = LaterOf(clue, LastWordclueMoveIndex);
+        LastWordclueSuperchargeMoveIndex = LaterOf(cluePlus, LastWordclueSuperchargeMoveIndex);
     }
+
+    private static int? LaterOf(int? one, int? other) => one > other ? one : other ?? one;
 
     private static LocaleCode LanguageOf(string? locale) =>
         string.IsNullOrEmpty(locale) ? LocaleCode.EN : LocUtils.GetLocaleCodeFromLocale(locale);

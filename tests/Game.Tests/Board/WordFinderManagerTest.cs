@@ -8,7 +8,7 @@ namespace Lexaloo.Tests.Game;
 
 public sealed class WordFinderManagerTest : IDisposable
 {
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures());
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().Add(static _ => new Feature()));
     private readonly GameboardManager _board;
     private readonly WordFinderManager _finder;
     private readonly Heard<PossibleMovesChangedEvent> _results;
@@ -28,7 +28,7 @@ public sealed class WordFinderManagerTest : IDisposable
     public void Only_the_latest_state_of_the_board_is_announced_with_what_features_make_of_it()
     {
         var seen = new List<(int Player, int Moves)>();
-        _finder.AddSearchStep((board, found) => seen.Add((board.LocalPlayerIndex, found.Moves.Count)));
+        _app.Get<Feature>().HasWork += (board, found) => seen.Add((board.LocalPlayerIndex, found.Moves.Count));
         Open();
         _board.GameboardState!.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         _app.Until(() => _results.Count > 0 && seen.Count == 2);
@@ -58,7 +58,7 @@ public sealed class WordFinderManagerTest : IDisposable
     public void A_board_that_is_left_gets_no_result()
     {
         var isFound = false;
-        _finder.AddSearchStep((_, _) => isFound = true);
+        _app.Get<Feature>().HasWork += (_, _) => isFound = true;
         Open();
         _board.Deactivate();
         _app.Until(() => isFound);
@@ -79,5 +79,12 @@ public sealed class WordFinderManagerTest : IDisposable
     {
         var simulation = NewGame();
         _board.ActivateGame(simulation, new GameboardNavigationRouteParameters(simulation.Game, "test"));
+    }
+
+    private sealed class Feature : IWordSearchStep
+    {
+        public event Action<GameSimulation, AllMovesCollector>? HasWork;
+
+        public void WorkOut(GameSimulation simulation, AllMovesCollector moves) => HasWork?.Invoke(simulation, moves);
     }
 }

@@ -1,0 +1,29 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+
+namespace Lexaloo.Board;
+
+/// <summary>Games remember by a turn's number that a helper is on.</summary>
+internal static class HelpedTurns
+{
+    extension(GameboardManager gameboard)
+    {
+        public GameModel? Game => gameboard.GameSimulation?.Game as GameModel;
+
+        /// <param name="moveIndex">Of the turn in which somebody has used it. Both players share these numbers.</param>
+        public bool IsPlayersTurn(int? moveIndex) =>
+            gameboard is { GameSimulation.IsLocalPlayersTurn: true, Game: { } game }
+            && game.CurrentMoveIndex == moveIndex;
+    }
+
+    /// <summary>Nothing that was paid for gets lost, whatever happens before the back end has heard of it.</summary>
+    public static void KeepHelpedTurn(this GamesManager games, GameModel game)
+    {
+        if (!games.AllGames.Contains(game))
+            return;
+        games.SaveNowAndNotifyGame(game).DoNotAwait(Log<GamesManager>.Instance);
+        if (!game.IsOfflineGame())
+            games.UpdateGameData(game).DoNotAwait(Log<GamesManager>.Instance);
+    }
+}

@@ -1,0 +1,32 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Board;
+
+/// <summary>What helps players on the board.</summary>
+public static class HelperManagers
+{
+    extension(ModelRoot root)
+    {
+        public SwapPlusManager SwapPlusManager => root.Get<SwapPlusManager>();
+        public WordClueManager WordClueManager => root.Get<WordClueManager>();
+        public WordRadarManager WordRadarManager => root.Get<WordRadarManager>();
+    }
+
+    public static ManagerTable AddHelpers(this ManagerTable table) =>
+        table
+            .Add(static _ => new SwapPlusManager())
+            .Add(static root => new WordClueManager(
+                root.ExvoManager,
+                root.PowerupManager,
+                root.GameboardManager,
+                root.GamesManager,
+                root.PlayerStatsManager
+            ))
+            .Add(static root => new WordRadarManager(
+                root.ExvoManager,
+                root.PowerupManager,
+                root.GameboardManager,
+                root.GamesManager
+            ));
+}

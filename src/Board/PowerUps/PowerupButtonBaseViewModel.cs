@@ -1,0 +1,126 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>A helper in the bar below the board: how many the player has, or what one costs.</summary>
+public abstract class PowerupButtonBaseViewModel
+    : ViewModelBase,
+        IEventSubscriber<InventoryBalanceUpdatedEvent>,
+        IEventSubscriber<SimulationChangedEvent>
+{
+    private EventHandle<InventoryBalanceUpdatedEvent>? _balanceUpdated;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private int _lastRemainingUses;
+    private Sequence? _pulse;
+
+    /// <summary>Moves when the number changes.</summary>
+    [Set]
+    public Placement? PowerupCountIcon { get; set; }
+
+    public PowerupButtonState ButtonState =>
+        ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
+        : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
+        : PowerupButtonState.OutOfPowerup;
+
+    public string Uses => ModelRoot.PowerupManager.GetUsesText(RemainingUses);
+
+    public int CoinCost => ModelRoot.PowerupManager.GetPowerupCost(PowerupType);
+
+    /// <summary>It can do something in this turn.</summary>
+    public abstract bool IsEnabled { get; }
+
+    /// <summary>What it found shows on the board.</summary>
+    public virtual bool IsShown => false;
+
+    /// <summary>It was used in this turn. A tap only shows and hides what it found.</summary>
+    public virtual bool ShowActivatedArrow => false;
+
+    /// <summary>Says why nothing happens.</summary>
+    public TooltipData UnavailableTooltip { get; private set; } = TooltipData.Hide;
+
+    public virtual string UnavailableKey =>
+        GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";
+
+    protected GameboardState? GameboardState { get; private set; }
+
+    protected abstract PowerupType PowerupType { get; }
+
+    private int RemainingUses => ModelRoot.PowerupManager.GetRemainingUses(PowerupType);
+
+    public void OnClicked()
+    {
+        if (IsEnabled)
+        {
+            HandleTap();
+            return;
+        }
+        if (GameboardState?.Simulation.IsGameOver != false)
+            return;
+        UnavailableTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(UnavailableTooltip));
+    }
+
+    public void OnEvent(InventoryBalanceUpdatedEvent eventData)
+    {
+        if (!eventData.ProductIdentifiers.Contains(ModelRoot.PowerupManager.GetProductId(PowerupType)))
+            return;
+        if (RemainingUses != _lastRemainingUses)
+            _pulse ??= new Sequence()
+                .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
+                .Append(PowerupCountIcon!.ScaleTo(1, 0.2f))
+                .WhenKilled(() => _pulse = null);
+        NotifyProperties();
+    }
+
+    public virtual void OnEvent(SimulationChangedEvent eventData) => NotifyProperties();
+
+    protected abstract void HandleTap();
+
+    /// <summary>Says so when it can't be had.</summary>
+    protected static async Task Use(Func<Task<PowerupUse>> use)
+    {
+        if (await use() == PowerupUse.Failed)
+            ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState>(data, out var state))
+            return;
+        base.InitializeInternal(parent, data);
+        GameboardState = state;
+        Unsubscribe();
+        GameEventBus.Instance.Subscribe(this, ref _balanceUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        NotifyProperties();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Unsubscribe();
+        _pulse?.Kill();
+        base.OnDestroyed();
+    }
+
+    protected void NotifyProperties()
+    {
+        _lastRemainingUses = RemainingUses;
+        NotifyPropertyChanged(nameof(ButtonState));
+        NotifyPropertyChanged(nameof(Uses));
+        NotifyPropertyChanged(nameof(CoinCost));
+        NotifyPropertyChanged(nameof(IsEnabled));
+        NotifyPropertyChanged(nameof(IsShown));
+    }
+
+    private void Unsubscribe()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _balanceUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+    }
+}

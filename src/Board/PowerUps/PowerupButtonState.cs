@@ -1,0 +1,14 @@
+namespace Lexaloo.Board;
+
+/// <summary>What a helper's button shows.</summary>
+public enum PowerupButtonState
+{
+    None = 0,
+
+    /// <summary>The player has none, but can buy one on the spot.</summary>
+    OutOfPowerup = 1,
+    PowerupAvailable = 2,
+
+    /// <summary>It was used in this turn, and there is nothing to add.</summary>
+    SuperChargeActivated = 4,
+}

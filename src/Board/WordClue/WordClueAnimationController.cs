@@ -1,0 +1,36 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Board;
+
+/// <summary>Lights the squares of the word that the player is shown.</summary>
+public sealed class WordClueAnimationController : SquareLights, IEventSubscriber<WordClueVisibilityChangedEvent>
+{
+    private EventHandle<WordClueVisibilityChangedEvent>? _visibilityChanged;
+
+    public void OnEvent(WordClueVisibilityChangedEvent eventData)
+    {
+        if (eventData.WordClueModel is { } clue)
+            Show(
+                clue.PieceMoves.Select(piece => (piece.Coord.ToIndex(Board!.SimulationWidth), TileColorStatus.WordClue))
+            );
+        else
+            Hide();
+    }
+
+    protected override void SetStatus(BoardTileViewModel square, TileColorStatus status) =>
+        square.SetWordClueStatus(status);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GameEventBus.Instance.Subscribe(this, ref _visibilityChanged);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
+        base.OnDestroyed();
+    }
+}

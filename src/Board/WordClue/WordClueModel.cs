@@ -1,0 +1,29 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Board;
+
+/// <summary>A word that the player can play, about as good as he plays himself.</summary>
+public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score)
+{
+    /// <param name="moves">Their weights are overwritten.</param>
+    /// <param name="playerStats">Tells how good the player is.</param>
+    /// <returns>None where there is no word to play.</returns>
+    public static WordClueModel? Find(
+        GameSimulation simulation,
+        AllMovesCollector moves,
+        WordClueBotConfig config,
+        IPlayerStatsManager playerStats
+    )
+    {
+        foreach (var move in moves.Moves)
+            move.Weight = 0;
+        var bot = new WordClueBot(config, playerStats);
+        bot.InitializeRules();
+        return moves.Moves.Count > 0 && bot.SelectMove(simulation, new GBBotMoveSelector(moves)) is { } chosen
+            ? new(chosen.TileMoves, chosen.Score)
+            : null;
+    }
+}

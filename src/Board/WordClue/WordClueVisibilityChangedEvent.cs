@@ -1,0 +1,7 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>A word shows on the board and in the rack.</summary>
+/// <param name="WordClueModel">None when none shows any more.</param>
+public sealed record WordClueVisibilityChangedEvent(WordClueModel? WordClueModel) : IEvent;

@@ -1,0 +1,121 @@
+using System.Runtime.CompilerServices;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Board;
+
+/// <summary>Shows the player where words can be played.</summary>
+public sealed class WordRadarManager
+    : InjectableBase,
+        IWordSearchStep,
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<PossibleMovesChangedEvent>,
+        IEventSubscriber<WordClueVisibilityChangedEvent>
+{
+    private readonly IExvoManager _experiments;
+    private readonly PowerupManager _powerups;
+    private readonly GameboardManager _gameboard;
+    private readonly GamesManager _games;
+
+    // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
+    private readonly ConditionalWeakTable<AllMovesCollector, WordRadarModel> _found = [];
+    private WordRadarConfig _config = WordRadarConfig.None;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
+    private EventHandle<WordClueVisibilityChangedEvent>? _wordClueChanged;
+
+    public WordRadarManager(
+        IExvoManager experiments,
+        PowerupManager powerups,
+        GameboardManager gameboard,
+        GamesManager games
+    )
+    {
+        (_experiments, _powerups, _gameboard, _games) = (experiments, powerups, gameboard, games);
+        Init(powerups, gameboard, games);
+    }
+
+    /// <summary>For the position on the board; none while nobody knows one.</summary>
+    public WordRadarModel? WordRadarModel { get; private set; }
+
+    public bool IsWordRadarVisible { get; private set; }
+
+    public bool IsWordRadarActivated => _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapMoveIndex);
+
+    /// <summary>Spends one, or buys it, and shows the squares.</summary>
+    public async Task<PowerupUse> CheckAndActivateWordRadar()
+    {
+        if (WordRadarModel is null || _gameboard is not { GameboardState: { } state, Game: { } game })
+            return PowerupUse.NotNow;
+        var turn = game.CurrentMoveIndex;
+        var use = await _powerups.UseOrBuy(PowerupType.WordRadar);
+        if (use != PowerupUse.Used)
+            return use;
+        game.GameData.LastHeatMapMoveIndex = turn;
+        _games.KeepHelpedTurn(game);
+        if (_gameboard.GameboardState == state)
+            Show(isVisible: true);
+        return use;
+    }
+
+    public void ToggleWordRadarVisibility() => Show(!IsWordRadarVisible);
+
+    public void WorkOut(GameSimulation simulation, AllMovesCollector moves)
+    {
+        if (WordRadarModel.Calculate(simulation, moves.Moves, _config) is { } radar)
+            _found.Add(moves, radar);
+    }
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (eventData.Simulation != _gameboard.GameSimulation)
+            return;
+        _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.WordRadarModel);
+        _config = WordRadarConfig.Read(
+            _experiments.GetOptimization(ExvoOptimizations.HeatMap),
+            eventData.Simulation.Game.GameType
+        );
+        WordRadarModel = null;
+        Show(isVisible: false);
+    }
+
+    public void OnEvent(PossibleMovesChangedEvent eventData)
+    {
+        WordRadarModel = _found.TryGetValue(eventData.MovesCollector, out var radar) ? radar : null;
+        _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.WordRadarModel, true);
+        Show(isVisible: false);
+    }
+
+    /// <summary>The two never show together.</summary>
+    public void OnEvent(WordClueVisibilityChangedEvent eventData)
+    {
+        if (eventData.WordClueModel is not null && IsWordRadarVisible)
+            Show(isVisible: false);
+    }
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+        GameEventBus.Instance.Subscribe(this, ref _wordClueChanged);
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
+        GameEventBus.Instance.Unsubscribe(ref _wordClueChanged);
+        WordRadarModel = null;
+    }
+
+    private void Show(bool isVisible)
+    {
+        IsWordRadarVisible = isVisible && WordRadarModel is not null;
+        GameEventBus.Instance.Dispatch(new WordRadarVisibilityChangedEvent(IsWordRadarVisible ? WordRadarModel : null));
+    }
+}

@@ -1,0 +1,73 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Board;
+
+/// <summary>Where on the board the player can lay tiles.</summary>
+public sealed class WordRadarModel
+{
+    private readonly int _width;
+
+    private WordRadarModel(GameSimulation simulation, IReadOnlyList<PossibleMove> moves, WordRadarConfig config)
+    {
+        _width = simulation.Width;
+        ShouldAllowWordRadarPlus = config.Bounds is not null && moves.Count >= config.MovesToSurfacePlus;
+        HighestScore = moves[0].Score;
+        Data = new WordRadarTileStatus[simulation.Width * simulation.Height];
+        Array.Fill(Data, WordRadarTileStatus.Disabled);
+        MarkBestMoves(moves, config);
+        foreach (var square in moves.SelectMany(SquaresOf))
+            if (Data[square] == WordRadarTileStatus.Disabled)
+                Data[square] = WordRadarTileStatus.Enabled;
+    }
+
+    /// <summary>Row by row from the upper left.</summary>
+    public WordRadarTileStatus[] Data { get; }
+
+    /// <summary>There are enough words for the better radar.</summary>
+    public bool ShouldAllowWordRadarPlus { get; }
+
+    public int HighestScore { get; }
+
+    /// <param name="moves">The best one first.</param>
+    /// <returns>None where there is no word to play.</returns>
+    public static WordRadarModel? Calculate(
+        GameSimulation simulation,
+        IReadOnlyList<PossibleMove> moves,
+        WordRadarConfig config
+    ) => moves.Count == 0 ? null : new(simulation, moves, config);
+
+    private IEnumerable<int> SquaresOf(PossibleMove move) =>
+        move.TileMoves.Select(piece => piece.Coord.ToIndex(_width));
+
+    /// <summary>They lie apart if possible, so that the player sees several places.</summary>
+    private void MarkBestMoves(IReadOnlyList<PossibleMove> moves, WordRadarConfig config)
+    {
+        if (config.Bounds is not { } bounds)
+            return;
+        var (marked, overlapping) = (0, new List<PossibleMove>());
+        for (var i = 0; i < moves.Count && marked < Math.Min(config.MovesToShow, config.UniqueLocations); i++)
+        {
+            var percent = (moves.Count - i) * 100f / moves.Count;
+            if (percent < bounds.LowerBound)
+                break;
+            if (percent > bounds.UpperBound)
+                continue;
+            if (SquaresOf(moves[i]).Count(IsMarked) > config.OverlapThreshold)
+                overlapping.Add(moves[i]);
+            else
+                Mark(moves[i]);
+        }
+        foreach (var move in overlapping.Take(config.MovesToShow - marked).ToArray())
+            Mark(move);
+
+        bool IsMarked(int square) => Data[square] == WordRadarTileStatus.EnabledPlus;
+
+        void Mark(PossibleMove move)
+        {
+            marked++;
+            foreach (var square in SquaresOf(move))
+                Data[square] = WordRadarTileStatus.EnabledPlus;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>The board marks where tiles can go.</summary>
+/// <param name="WordRadarModel">None when it doesn't any more.</param>
+public sealed record WordRadarVisibilityChangedEvent(WordRadarModel? WordRadarModel) : IEvent;

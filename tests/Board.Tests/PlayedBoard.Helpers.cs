@@ -1,0 +1,54 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Board;
+
+// What helps the player.
+internal sealed partial class PlayedBoard
+{
+    public int Coins => _app.Get<EconomyManager>().CoinBalance;
+
+    public int Uses(PowerupType type) => _app.Get<PowerupManager>().GetRemainingUses(type);
+
+    /// <summary>Everybody who is logged in has three of each, and 100 coins.</summary>
+    public void GetHelpers()
+    {
+        _app.Get<WordClueManager>();
+        _app.Get<WordRadarManager>();
+        _app.Play();
+        _app.Until(() => Uses(PowerupType.WordClue) == 3 && Uses(PowerupType.WordRadar) == 3 && Coins == 100);
+        OpenForHelpers();
+    }
+
+    /// <summary>Also waits for the search, on which they depend.</summary>
+    public void OpenForHelpers()
+    {
+        Open();
+        UntilIdle();
+        _app.Until(() => _app.Get<WordRadarManager>().WordRadarModel is not null);
+        Settle();
+    }
+
+    /// <summary>It may have to be bought first, and the back end takes its time.</summary>
+    public void Use(string helper, TileColorStatus lights)
+    {
+        Stage.Tap(helper);
+        _app.Until(() => SquaresWith(lights).Count > 0);
+        Settle();
+    }
+
+    public void Spend(PowerupType type)
+    {
+        while (Uses(type) > 0)
+            _app.Wait(_app.Get<PowerupManager>().UsePowerupFromInventory(type));
+    }
+
+    /// <summary>Their numbers, counted row by row.</summary>
+    public List<int> SquaresWith(TileColorStatus status) =>
+        [
+            .. from square in Screen.Board!.BoardTileViewModels.Index()
+            where square.Item.TileColorStatus == status
+            select square.Index,
+        ];
+}

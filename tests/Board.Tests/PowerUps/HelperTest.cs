@@ -1,0 +1,56 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class HelperTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public HelperTest() => _board.GetHelpers();
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void A_clue_is_paid_once_in_a_turn_and_shows_where_which_tiles_go()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        var squares = _board.SquaresWith(TileColorStatus.WordClue);
+        Assert.NotEmpty(squares);
+        Assert.Equal(squares.Count, _board.Screen.TileRackViewModel!.Object.Below<TileViewModel>().Count(IsLit));
+
+        _board.Tap("WordClue");
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
+        _board.OpenForHelpers();
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        Assert.Equal(squares, _board.SquaresWith(TileColorStatus.WordClue));
+        Assert.Equal(2, _board.Uses(PowerupType.WordClue));
+
+        static bool IsLit(TileViewModel tile) => tile.IsPartOfClue;
+    }
+
+    [Fact]
+    public void The_radar_takes_the_place_of_a_clue_and_goes_with_the_turn()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
+        // Across the middle and down through it, six squares to each side.
+        Assert.Equal(25, _board.SquaresWith(TileColorStatus.WordRadar).Count);
+
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordRadar));
+        _board.Tap("WordRadar");
+        Assert.Equal(2, _board.Uses(PowerupType.WordRadar));
+    }
+
+    [Fact]
+    public void Who_has_none_buys_one_and_never_two()
+    {
+        _board.Spend(PowerupType.WordRadar);
+        _board.Stage.Tap("WordRadar");
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        Assert.Equal((70, 0), (_board.Coins, _board.Uses(PowerupType.WordRadar)));
+    }
+}
