@@ -80,6 +80,17 @@ public sealed class StickerTest : IDisposable
         Assert.False(_board.Stage.Has(Reminder));
     }
 
+    [Fact]
+    public void A_good_word_goes_on_with_the_sticker_that_was_offered()
+    {
+        _board.GetExperienced();
+        _board.PlayBestMove();
+        _board.Settle();
+        _board.Stage.Tap("StickerCellLarge_04");
+        _board.Stage.RunUntil(() => !_board.Simulation.IsLocalPlayersTurn);
+        Assert.Equal("sticker_turtle", _board.Simulation.LastTurnMoveHistory!.StickerIdentifier);
+    }
+
     private void Choose(string sticker)
     {
         _board.Tap("Stickers", sticker);

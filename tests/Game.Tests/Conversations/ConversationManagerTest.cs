@@ -89,6 +89,8 @@ public sealed class ConversationManagerTest : IDisposable
                 WriteAsPartner($"elsewhere {i}", isHeard: chance.Next(3) > 0);
             _app.Run(seconds: 0.02 + chance.NextDouble());
             if (chance.Next(20) == 0)
+                Talks.MarkConversationRead(_talk);
+            if (chance.Next(20) == 0)
                 Kill();
             if (chance.Next(20) == 0)
                 SwitchPlayers();
