@@ -46,6 +46,7 @@ public sealed class TestApp : IDisposable
     private readonly Action<ManagerTable> _features;
     private readonly ManagerOrder _order;
     private readonly Device _device;
+    private readonly string _address;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
 
@@ -53,17 +54,20 @@ public sealed class TestApp : IDisposable
     /// <param name="storage">What an earlier run of the app left on the device.</param>
     /// <param name="order">In which managers are made at once; without it each is made when it is asked for.</param>
     /// <param name="device">A small phone, unless the test needs another one.</param>
+    /// <param name="address">Where a back end is that the test looks after.</param>
     public TestApp(
         Action<ManagerTable> features,
         RequestDelegate? answer = null,
         MemoryStore? storage = null,
         ManagerOrder? order = null,
-        Device? device = null
+        Device? device = null,
+        string? address = null
     )
         : this(
             features,
             order ?? ManagerOrder.None,
             answer,
+            address,
             storage ?? new MemoryStore(),
             new InMemoryPreferences(),
             device ?? Device.Phone375,
@@ -74,6 +78,7 @@ public sealed class TestApp : IDisposable
         Action<ManagerTable> features,
         ManagerOrder order,
         RequestDelegate? answer,
+        string? address,
         MemoryStore storage,
         InMemoryPreferences preferences,
         Device device,
@@ -89,7 +94,7 @@ public sealed class TestApp : IDisposable
         Letters = earlier?.Letters ?? [];
         if (earlier != null)
             _backend = earlier._backend;
-        else if (answer == null)
+        else if (answer == null && address == null)
             _backend = LocalBackend.Start(
                 new BackendOptions
                 {
@@ -98,8 +103,9 @@ public sealed class TestApp : IDisposable
                     Content = TestContent.Backend,
                 }
             );
-        else
+        else if (answer != null)
             _standIn = Task.Run(() => LoopbackServer.Start(Dated(answer))).GetAwaiter().GetResult();
+        _address = earlier?._address ?? address ?? _backend?.Address ?? BackEnd.Address;
         TimeUtil.Clock = Clock;
         NewProcess();
         Stage = new TestStage(device);
@@ -166,15 +172,15 @@ public sealed class TestApp : IDisposable
     {
         End();
         return onNewDevice
-            ? new TestApp(_features, _order, null, new MemoryStore(), new InMemoryPreferences(), _device, this)
-            : new TestApp(_features, _order, null, Storage, Preferences, _device, this);
+            ? new TestApp(_features, _order, null, null, new MemoryStore(), new InMemoryPreferences(), _device, this)
+            : new TestApp(_features, _order, null, null, Storage, Preferences, _device, this);
     }
 
     /// <summary>Ends the app, and goes on with that on another device, which has ended before.</summary>
     public TestApp RestartOn(TestApp device)
     {
         End();
-        return new TestApp(_features, _order, null, device.Storage, device.Preferences, device._device, this);
+        return new TestApp(_features, _order, null, null, device.Storage, device.Preferences, device._device, this);
     }
 
     public T Get<T>()
@@ -287,7 +293,7 @@ public sealed class TestApp : IDisposable
             new ServicesSettings.Builder
             {
                 BriskoAppId = "7",
-                BriskoServiceUrl = _backend?.Address ?? BackEnd.Address,
+                BriskoServiceUrl = _address,
                 AllowCustomServiceUrl = true,
                 ServiceTimeoutTimeSpan = TimeSpan.Zero,
                 ThreadDispatcher = mainThread,

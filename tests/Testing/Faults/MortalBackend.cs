@@ -3,14 +3,19 @@ using Lexaloo.Backend;
 namespace Lexaloo.Tests;
 
 /// <summary>A back end that can be killed at any moment, and goes on from what is on the disk then.</summary>
-internal sealed class MortalBackend : IDisposable
+public sealed class MortalBackend : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
     private readonly Lock _lock = new();
+    private readonly TimeProvider _clock;
     private int _lives;
     private LocalBackend _living;
 
-    public MortalBackend() => _living = Start(Directory.CreateDirectory(Path.Combine(_folder, "0")).FullName);
+    public MortalBackend(TimeProvider? clock = null)
+    {
+        _clock = clock ?? TimeProvider.System;
+        _living = Start(Directory.CreateDirectory(Path.Combine(_folder, "0")).FullName);
+    }
 
     /// <summary>Another one after each kill.</summary>
     public string Address => Living.Address;
@@ -22,6 +27,13 @@ internal sealed class MortalBackend : IDisposable
             lock (_lock)
                 return _living;
         }
+    }
+
+    /// <summary>Does something in the back end that lives just then.</summary>
+    public void Do(Action<Call> work)
+    {
+        lock (_lock)
+            _living.Do(work);
     }
 
     public void Kill()
@@ -49,6 +61,13 @@ internal sealed class MortalBackend : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private static LocalBackend Start(string folder) =>
-        LocalBackend.Start(new BackendOptions { Folder = folder, Content = TestContent.Backend });
+    private LocalBackend Start(string folder) =>
+        LocalBackend.Start(
+            new BackendOptions
+            {
+                Folder = folder,
+                Content = TestContent.Backend,
+                Clock = _clock,
+            }
+        );
 }
