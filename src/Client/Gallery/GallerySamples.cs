@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -11,12 +12,27 @@ internal static class GallerySamples
     [Sample]
     public static async Task Purchases(ModelRoot root)
     {
+        await LogIn(root);
+        var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Purchases").WaitInPlace()!);
+        await scene.Get<SamplePurchasesViewModel>()!.Open();
+    }
+
+    /// <summary>Boxes to win and open, also while the connection is cut.</summary>
+    [Sample]
+    public static async Task Prizes(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Prizes").WaitInPlace()!);
+        scene.Get<SamplePrizesViewModel>()!.Initialize();
+    }
+
+    private static async Task LogIn(ModelRoot root)
+    {
         await root.EconomyManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.AfterPlenkAuthenticateAsync();
         if (!root.LoginManager.IsLoggedIn.Value)
             await root.LoginManager.LoginAsGuest();
-        var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Purchases").WaitInPlace()!);
-        await scene.Get<SamplePurchasesViewModel>()!.Open();
     }
 }

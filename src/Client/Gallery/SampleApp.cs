@@ -2,6 +2,7 @@ using System.Reflection;
 using Brisko.Content.QLocalization;
 using Brisko.Core;
 using Brisko.Core.EngineUtil;
+using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
 using Brisko.EventBus;
@@ -92,6 +93,7 @@ internal sealed class SampleApp : IDisposable
     {
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var mainThread = new EngineThreadDispatcher();
+        SampleConnection? connection = null;
         kit.Register<PlenkDependencyLexalooServices>();
         kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyCoreNetEngine>();
@@ -114,6 +116,13 @@ internal sealed class SampleApp : IDisposable
             all.Get<ServiceClientLexaNetworkAppId>(),
             new PurchaseSheet()
         ));
+        kit.Set(_backend);
+        kit.AddDecorator<WebClientBase>((_, client) => connection = new SampleConnection(client));
+        kit.SetFactory(all =>
+        {
+            _ = all.Get<WebClientBase>();
+            return connection!;
+        });
         kit.Set(GameEventBus.Instance);
         kit.Set<IShippedFiles>(files);
         kit.Set<IProtoDatabase>(rows);

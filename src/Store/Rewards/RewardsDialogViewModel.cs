@@ -130,6 +130,12 @@ public class RewardsDialogViewModel : DialogViewModelBase
         (_expectsMore, _onContinue) = (show.ExpectsMore, show.OnContinue);
         foreach (var page in show.Pages)
             AddToFlow(page);
+    }
+
+    // The first page comes when everything that shows it is there.
+    protected override void OnStarted()
+    {
+        base.OnStarted();
         GoToNext();
     }
 

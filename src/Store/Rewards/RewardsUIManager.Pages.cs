@@ -24,7 +24,8 @@ public sealed partial class RewardsUIManager
     ) =>
         new(Find(show?.CongratulationsId ?? "mystery_box_content_congratulations"))
         {
-            MysteryBoxAssetNames = boxAssetNames,
+            // What waits without a look needs no box.
+            MysteryBoxAssetNames = [.. boxAssetNames.OfType<string>()],
             LoadingTask = claim,
             BrandImage = show?.BrandImage,
             LocReplacements = show?.LocReplacements,

@@ -159,6 +159,7 @@ public sealed class RewardsShowTest : IDisposable
             _app.Run(0.02);
             if (Dialog?.CurrentConfig is { } page && _shown.LastOrDefault() != page)
                 _shown.Add(page);
+            Assert.InRange(Dialog?.ContentContainer!.Object.Children.Count ?? 0, 0, 1);
             inEachFrame?.Invoke();
             return done();
         });

@@ -6,7 +6,7 @@ namespace Lexaloo.Store;
 public sealed class RewardContentCongratulationsModel(ProtoRewardDialogContent? content)
     : RewardContentModelBase(content)
 {
-    public IReadOnlyList<string?> MysteryBoxAssetNames { get; init; } = [];
+    public IReadOnlyList<string> MysteryBoxAssetNames { get; init; } = [];
 
     /// <summary>Ends when it is known what was in them, or that it isn't.</summary>
     public Task LoadingTask { get; init; } = Task.CompletedTask;
