@@ -25,6 +25,7 @@ internal static class Features
             new GameRequests(),
             new MoveRequests(),
             new UsedHelpers(),
+            new SwapsPlus(),
             new Partners(),
             new Presence(),
             new Conversations(),

@@ -124,15 +124,38 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
+    [Sample]
+    public static async Task SwapPlus(ModelRoot root)
+    {
+        await Enter(root);
+        var board = GameboardViewModel.LastActiveGameboard!;
+        board.ShowSwapRack(SwapRackKind.SwapPlus);
+        board.SwapRack!.Toggle(0);
+        board.SwapRack.Toggle(3);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task HindSight(ModelRoot root)
+    {
+        await Enter(root, Moves + 1);
+        await root.HindSightManager.ShowNextMove();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     /// <summary>With the stickers that everybody has.</summary>
-    private static async Task Enter(ModelRoot root)
+    private static async Task Enter(ModelRoot root, int moves = Moves)
     {
         await root.EconomyManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        await Task.WhenAll(root.WordClueManager.WhenInitialized, root.WordRadarManager.WhenInitialized);
-        Open(root, Moves);
+        await Task.WhenAll(
+            root.WordClueManager.WhenInitialized,
+            root.WordRadarManager.WhenInitialized,
+            root.HindSightManager.WhenInitialized
+        );
+        Open(root, moves);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
@@ -188,7 +211,7 @@ internal static class BoardSamples
             nameof(GameCreateType.Rematch),
             id: 1,
             new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
-            new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya" },
+            new UserModel(new HqxId(2), new UserFlavor()) { Name = "Maya", SupportedGameModeVersion = 1 },
             new() { GameLang = new(LocaleCode.EN) },
             now: 0,
             seed: 5

@@ -2,6 +2,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Board;
 
@@ -20,8 +21,20 @@ internal sealed class AcceptedMoves : IMovesManager
     public void Commit(GameSimulation.SwapMove move, GameSimulation simulation) =>
         Accept(simulation, move.CreateMoveData(simulation));
 
-    public void Commit(GameSimulation.SwapPlusMove move, GameSimulation simulation) =>
-        throw new NotSupportedException();
+    public void Commit(GameSimulation.SwapPlusMove move, GameSimulation simulation)
+    {
+        var game = (GameModel)simulation.Game;
+        var step = new PendingPartialMoveData
+        {
+            MoveIndex = simulation.LastTurnIndex + 1,
+            PartialMoveIndex = simulation.PartialMoveCount - 1,
+            PartialMoveData = move.CreatePartialMoveData(simulation, PartialMoveType.SwapPlus),
+        };
+        step.PartialMoveData.Id = $"1_{step.MoveIndex}_{step.PartialMoveIndex}";
+        game.AddPendingPartialMove(step);
+        game.ConfirmPartialMove(step, null);
+        GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(game));
+    }
 
     public void Commit(GameSimulation.TileBoostMove move, GameSimulation simulation) =>
         throw new NotSupportedException();
@@ -34,6 +47,7 @@ internal sealed class AcceptedMoves : IMovesManager
 
     public static void Accept(GameModel game, MoveData move)
     {
+        game.MoveIntermediateStatePartialMoves(move);
         move.Id = move.MoveIndex + 1;
         game.AddMove(move);
         GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(game));

@@ -7,6 +7,14 @@ namespace Lexaloo.Tests.Board;
 // What helps the player.
 internal sealed partial class PlayedBoard
 {
+    private static readonly PowerupType[] Kinds =
+    [
+        PowerupType.WordClue,
+        PowerupType.WordRadar,
+        PowerupType.SwapPlus,
+        PowerupType.HindSight,
+    ];
+
     public int Coins => _app.Get<EconomyManager>().CoinBalance;
 
     public int Uses(PowerupType type) => _app.Get<PowerupManager>().GetRemainingUses(type);
@@ -16,8 +24,9 @@ internal sealed partial class PlayedBoard
     {
         _app.Get<WordClueManager>();
         _app.Get<WordRadarManager>();
+        _app.Get<HindSightManager>();
         _app.Play();
-        _app.Until(() => Uses(PowerupType.WordClue) == 3 && Uses(PowerupType.WordRadar) == 3 && Coins == 100);
+        _app.Until(() => Kinds.All(kind => Uses(kind) == 3) && Coins == 100);
         OpenForHelpers();
     }
 
@@ -36,6 +45,20 @@ internal sealed partial class PlayedBoard
         Stage.Tap(helper);
         _app.Until(() => SquaresWith(lights).Count > 0);
         Settle();
+    }
+
+    /// <summary>Shows a better word than the last one.</summary>
+    /// <returns>The word.</returns>
+    public string LookBack()
+    {
+        var manager = _app.Get<HindSightManager>();
+        _app.Until(() => manager.HasMoreMoves);
+        Stage.Tap("HindSightButton");
+        _app.Until(() => manager.IsHindSightVisible);
+        Settle();
+        return string.Concat(
+            Stage.Find("BetterWord").Children.Select(static tile => tile.Get<HindSightTileViewModel>()!.Letter)
+        );
     }
 
     public void Spend(PowerupType type)

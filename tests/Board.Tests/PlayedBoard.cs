@@ -56,7 +56,7 @@ internal sealed partial class PlayedBoard : IDisposable
             nameof(GameCreateType.Rematch),
             id: 1,
             new CurrentUserModel(new HqxId(1), default, new UserFlavor()) { Name = "You" },
-            new UserModel(Opponent, new UserFlavor()) { Name = "Maya" },
+            new UserModel(Opponent, new UserFlavor()) { Name = "Maya", SupportedGameModeVersion = 1 },
             new()
             {
                 GameLang = new(language),
@@ -225,6 +225,9 @@ internal sealed partial class PlayedBoard : IDisposable
         _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
         Settle();
     }
+
+    /// <summary>For what the back end has to answer.</summary>
+    public void Until(Func<bool> condition) => _app.Until(condition);
 
     /// <summary>Until the player may act, or the result shows.</summary>
     public void UntilIdle()

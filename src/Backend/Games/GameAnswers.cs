@@ -31,9 +31,22 @@ internal sealed class GameAnswers(Call call)
                 random_seed = row.GetInt64(4),
                 moves = new JRaw($"[{string.Join(',', moves)}]"),
                 users = players.Select(Find),
-                game_data = new JRaw(Encoding.UTF8.GetString((byte[])row[5])),
+                game_data = new JRaw(
+                    WithoutOthersTurn(Encoding.UTF8.GetString((byte[])row[5]), players[row.GetInt32(2) % players.Count])
+                ),
             })
             .SingleOrDefault();
+    }
+
+    /// <summary>What a player does within his turn, the other one learns with its word.</summary>
+    private string WithoutOthersTurn(string data, HqxId playerToMove)
+    {
+        const string Turn = "intermediate_state";
+        if (playerToMove == call.Player || !data.Contains($"\"{Turn}\"", StringComparison.Ordinal))
+            return data;
+        var rest = JObject.Parse(data);
+        rest.Remove(Turn);
+        return rest.ToString(Newtonsoft.Json.Formatting.None);
     }
 
     private UserResponse Find(HqxId id)

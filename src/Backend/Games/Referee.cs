@@ -1,6 +1,7 @@
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
@@ -57,6 +58,31 @@ internal sealed class Referee
         return move.FromX < 0 || move.FromX >= Simulation.Width ? "there is no such move"
             : move.IsPass ? Pass(out record)
             : Place(move, out record);
+    }
+
+    /// <summary>Exchanges tiles, and the player goes on.</summary>
+    /// <returns>What is wrong; null when it counts.</returns>
+    /// <param name="record">As it is to be stored.</param>
+    public string? SwapInTurn(InventoryUseData step, out PartialMoveData record)
+    {
+        record = new PartialMoveData
+        {
+            Id = $"{_game.Id}_{step.MoveIndex}_{step.PartialMoveIndex}",
+            Metadata = new PartialMoveMetadata { TileIds = step.TileIds },
+        };
+        if ((step.MoveIndex, step.PartialMoveIndex) != (_game.Moves.Count, Simulation.PartialMoveCount))
+            return "the turn is another";
+        if (Simulation.IsSwapPlusSuperchargeUsedThisTurn)
+            return "there were two in this turn";
+        var swap = new GameSimulation.SwapPlusMove(record, Simulation);
+        if (swap.Tiles.Count == 0 || swap.Tiles.Count > Simulation.RemainingTileCount)
+            return "the bag hasn't so many tiles";
+        if (!swap.Apply(Simulation))
+            return "the tiles aren't in the rack";
+        var id = record.Id;
+        record = swap.CreatePartialMoveData(Simulation, PartialMoveType.SwapPlus);
+        record.Id = id;
+        return record.BoardChecksum == step.BoardChecksum ? null : "the board is another";
     }
 
     private string? Resign(MoveData move)

@@ -41,7 +41,7 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     /// <summary>What the last move earns; the first in the order of their ranks.</summary>
     public ProtoCelebratoryMoments? FindCelebration(GameSimulation simulation)
     {
-        if (simulation.LastMoveHistory is not { } move)
+        if (simulation.LastMoveHistory is not { } move || MoveUtils.IsPartialMove(move.MoveType))
             return null;
         return simulation.Game.GameType switch
         {

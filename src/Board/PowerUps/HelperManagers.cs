@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 
@@ -11,11 +12,18 @@ public static class HelperManagers
         public SwapPlusManager SwapPlusManager => root.Get<SwapPlusManager>();
         public WordClueManager WordClueManager => root.Get<WordClueManager>();
         public WordRadarManager WordRadarManager => root.Get<WordRadarManager>();
+        public HindSightManager HindSightManager => root.Get<HindSightManager>();
     }
 
     public static ManagerTable AddHelpers(this ManagerTable table) =>
         table
-            .Add(static _ => new SwapPlusManager())
+            .Add(static root => new SwapPlusManager(
+                root.ExvoManager,
+                root.EconomyManager,
+                root.PowerupManager,
+                root.GameboardManager,
+                root.GamesManager
+            ))
             .Add(static root => new WordClueManager(
                 root.ExvoManager,
                 root.PowerupManager,
@@ -28,5 +36,12 @@ public static class HelperManagers
                 root.PowerupManager,
                 root.GameboardManager,
                 root.GamesManager
+            ))
+            .Add(static root => new HindSightManager(
+                root.Plenk.Get<IProtoDatabase>(),
+                root.PowerupManager,
+                root.GameboardManager,
+                root.GamesManager,
+                root.WordFinderManager
             ));
 }

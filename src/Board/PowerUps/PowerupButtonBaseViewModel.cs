@@ -24,13 +24,14 @@ public abstract class PowerupButtonBaseViewModel
     public Placement? PowerupCountIcon { get; set; }
 
     public PowerupButtonState ButtonState =>
-        ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
+        ShowPowerupPlusAvailableArrow ? PowerupButtonState.SuperChargeAvailable
+        : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
         : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
         : PowerupButtonState.OutOfPowerup;
 
     public string Uses => ModelRoot.PowerupManager.GetUsesText(RemainingUses);
 
-    public int CoinCost => ModelRoot.PowerupManager.GetPowerupCost(PowerupType);
+    public virtual int CoinCost => ModelRoot.PowerupManager.GetPowerupCost(PowerupType);
 
     /// <summary>It can do something in this turn.</summary>
     public abstract bool IsEnabled { get; }
@@ -40,6 +41,9 @@ public abstract class PowerupButtonBaseViewModel
 
     /// <summary>It was used in this turn. A tap only shows and hides what it found.</summary>
     public virtual bool ShowActivatedArrow => false;
+
+    /// <summary>It was used in this turn, and there is more for coins.</summary>
+    public virtual bool ShowPowerupPlusAvailableArrow => false;
 
     /// <summary>Says why nothing happens.</summary>
     public TooltipData UnavailableTooltip { get; private set; } = TooltipData.Hide;
@@ -51,7 +55,7 @@ public abstract class PowerupButtonBaseViewModel
 
     protected abstract PowerupType PowerupType { get; }
 
-    private int RemainingUses => ModelRoot.PowerupManager.GetRemainingUses(PowerupType);
+    protected virtual int RemainingUses => ModelRoot.PowerupManager.GetRemainingUses(PowerupType);
 
     public void OnClicked()
     {
@@ -93,8 +97,8 @@ public abstract class PowerupButtonBaseViewModel
     {
         if (!ValidateArguments<GameboardState>(data, out var state))
             return;
-        base.InitializeInternal(parent, data);
         GameboardState = state;
+        base.InitializeInternal(parent, data);
         Unsubscribe();
         GameEventBus.Instance.Subscribe(this, ref _balanceUpdated);
         GameEventBus.Instance.Subscribe(this, ref _simulationChanged);

@@ -11,4 +11,7 @@ public enum PowerupButtonState
 
     /// <summary>It was used in this turn, and there is nothing to add.</summary>
     SuperChargeActivated = 4,
+
+    /// <summary>It was used in this turn, and more of it can be bought.</summary>
+    SuperChargeAvailable = 5,
 }

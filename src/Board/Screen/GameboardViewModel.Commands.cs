@@ -96,9 +96,14 @@ public partial class GameboardViewModel
         if (!IsSwapEnabled || IsSwapping)
             return;
         GameboardTaxonomy.TrackFooterSwapClick();
+        ShowSwapRack(SwapRackKind.Swap);
+    }
+
+    public void ShowSwapRack(SwapRackKind kind)
+    {
         ChooseTile(null);
         GameboardState!.RecallTiles(isLocalPlayerAction: true);
-        SwapRackPanel!.Initialize(this, []);
+        SwapRackPanel!.Initialize(this, [kind]);
         SetActiveSwapRack(SwapRackPanel);
     }
 

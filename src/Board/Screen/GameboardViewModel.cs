@@ -7,6 +7,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -102,7 +103,10 @@ public partial class GameboardViewModel
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
         // The player's move has been shown to its end.
-        if (eventData is { PreviousState: GameboardUIState.ShowingAd, NextState: GameboardUIState.Idle })
+        if (
+            eventData is { PreviousState: GameboardUIState.ShowingAd, NextState: GameboardUIState.Idle }
+            && Simulation?.LastMoveHistory?.MoveType != MoveType.SwapPlus
+        )
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnAfterTurn");
         if (
             eventData.NextState == GameboardUIState.Idle

@@ -1,22 +1,170 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Board;
 
-/// <summary>Exchanges tiles of the rack when the rules allow it.</summary>
+/// <summary>Exchanges tiles of the rack. With a helper the player keeps his turn.</summary>
 public sealed class SwapPlusManager : InjectableBase
 {
-    public SwapPlusManager() => Init();
+    private const string SuperchargePackage = "lxo3_swap_supercharge_classic";
+
+    private readonly IExvoManager _experiments;
+    private readonly EconomyManager _economy;
+    private readonly PowerupManager _powerups;
+    private readonly GameboardManager _gameboard;
+    private readonly GamesManager _games;
+
+    public SwapPlusManager(
+        IExvoManager experiments,
+        EconomyManager economy,
+        PowerupManager powerups,
+        GameboardManager gameboard,
+        GamesManager games
+    )
+    {
+        (_experiments, _economy, _powerups) = (experiments, economy, powerups);
+        (_gameboard, _games) = (gameboard, games);
+        Init(economy, powerups, gameboard, games);
+    }
+
+    /// <summary>Less those whose swaps the back end hasn't heard of yet.</summary>
+    public int SwapPlusInventoryCount =>
+        _powerups.GetRemainingUses(PowerupType.SwapPlus)
+        - _games.AllGames.Sum(static game =>
+            game.PendingPartialMoves.Count(static step => step.PartialMoveData.Type == PartialMoveType.SwapPlus)
+        );
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
+
+    public static bool IsSwapPlusEnabledForUse(GameType type) =>
+        type
+            is GameType.Classic
+                or GameType.FastPlay
+                or GameType.SoloSeries
+                or GameType.VadevIdeve
+                or GameType.LegendaryLadder;
+
+    public bool IsSwapPlusSuperchargeEnabledForUse(GameType type) =>
+        type == GameType.Classic && Optimization?.GetOrDefaultVariable("swap_supercharge_enabled_pvp", false) is true;
+
+    /// <returns>-1 when it can't be bought.</returns>
+    public int GetSwapPlusSuperchargeCoinCost() => _economy.GetPackageModel(SuperchargePackage)?.CoinCost ?? -1;
+
+    /// <summary>Whether it makes sense to choose tiles at all.</summary>
+    public SwapPlusErrorCodes GetErrorCodeForDisablingSwapPlusButton(GameboardState state) =>
+        PerformErrorChecks(
+            state,
+            [
+                SwapPlusErrorCodes.NotAvailableForThisGameMode,
+                state.Simulation.IsSwapPlusUsedThisTurn && IsSwapPlusSuperchargeEnabledForUse(state.GameType)
+                    ? SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn
+                    : SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn,
+                SwapPlusErrorCodes.NotEnoughTilesInBag,
+                SwapPlusErrorCodes.OpponentSwapPlusUnsupported,
+            ]
+        );
 
     /// <summary>Exchanges the chosen tiles, and the opponent goes on.</summary>
     public SwapPlusErrorCodes AttemptPlaySwapAndPass(GameboardState state)
     {
-        var tiles = state.GetTilesOnSwapRack();
-        if (tiles.Count == 0)
-            return SwapPlusErrorCodes.NoTilesSelected;
-        if (!state.HasEnoughTilesInBagToSwap(0))
-            return SwapPlusErrorCodes.NotEnoughTilesInBag;
-        state.PlaySwapMove(tiles);
+        var code = PerformErrorChecks(
+            state,
+            [SwapPlusErrorCodes.NoTilesSelected, SwapPlusErrorCodes.NotEnoughTilesInBag]
+        );
+        if (code == SwapPlusErrorCodes.Success)
+            state.PlaySwapMove(state.GetTilesOnSwapRack());
+        return code;
+    }
+
+    /// <summary>Exchanges the chosen tiles, and the player goes on. Who has no helper for that buys one.</summary>
+    public async Task<SwapPlusErrorCodes> AttemptUseSwapPlus(GameboardState state)
+    {
+        var code = PerformErrorChecks(
+            state,
+            [
+                SwapPlusErrorCodes.NotAvailableForThisGameMode,
+                SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn,
+                SwapPlusErrorCodes.NoTilesSelected,
+                SwapPlusErrorCodes.NotEnoughTilesInBag,
+            ]
+        );
+        if (code != SwapPlusErrorCodes.Success)
+            return code;
+        return SwapPlusInventoryCount > 0
+            ? Swap(state, isPlus: false, price: 0)
+            : await BuyAndSwap(state, _powerups.GetPowerUpPackage(PowerupType.SwapPlus), isPlus: false);
+    }
+
+    /// <summary>The same a second time in a turn, always for coins.</summary>
+    public async Task<SwapPlusErrorCodes> AttemptPurchaseSwapPlusSuperchargeAsync(GameboardState state)
+    {
+        var code = PerformErrorChecks(
+            state,
+            [
+                SwapPlusErrorCodes.SuperchargeNotAvailableForThisGameMode,
+                SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn,
+                SwapPlusErrorCodes.NoTilesSelected,
+                SwapPlusErrorCodes.NotEnoughTilesInBag,
+            ]
+        );
+        return code == SwapPlusErrorCodes.Success
+            ? await BuyAndSwap(state, _economy.GetPackageModel(SuperchargePackage), isPlus: true)
+            : code;
+    }
+
+    private async Task<SwapPlusErrorCodes> BuyAndSwap(GameboardState state, PackageModel? package, bool isPlus)
+    {
+        if (package?.CoinCost is not { } price)
+            return SwapPlusErrorCodes.PackageNotFound;
+        if (_economy.CoinBalance < price)
+            return SwapPlusErrorCodes.NotEnoughCoin;
+        var bought = await _economy.PurchasePackage(package, reason: state.GameType.ToString());
+        return bought.IsSuccessful ? Swap(state, isPlus, price) : SwapPlusErrorCodes.RequestFailed;
+    }
+
+    /// <summary>Using up the helper is a matter of the step, which goes to the back end.</summary>
+    private SwapPlusErrorCodes Swap(GameboardState state, bool isPlus, int price)
+    {
+        var uses = SwapPlusInventoryCount;
+        // Whoever has left the board keeps what he bought.
+        if (
+            _gameboard.GameboardState != state
+            || !state.Simulation.IsLocalPlayersTurn
+            || state.PlaySwapPlusMove(state.GetTilesOnSwapRack()) is null
+        )
+            return SwapPlusErrorCodes.Failed;
+        PowerupTaxonomy.TrackUsedPowerUp(
+            PowerupType.SwapPlus,
+            wasInstantBuy: price > 0,
+            isPlus,
+            state.GameType == GameType.SoloSeries,
+            _economy.CoinBalance + price,
+            price > 0 ? 0 : uses
+        );
         return SwapPlusErrorCodes.Success;
     }
+
+    /// <returns>The first that fails.</returns>
+    private SwapPlusErrorCodes PerformErrorChecks(GameboardState state, SwapPlusErrorCodes[] checks) =>
+        checks.FirstOrDefault(check => Fails(state, check));
+
+    private bool Fails(GameboardState state, SwapPlusErrorCodes check) =>
+        check switch
+        {
+            SwapPlusErrorCodes.NotAvailableForThisGameMode => !IsSwapPlusEnabledForUse(state.GameType),
+            SwapPlusErrorCodes.SuperchargeNotAvailableForThisGameMode => !IsSwapPlusSuperchargeEnabledForUse(
+                state.GameType
+            ),
+            SwapPlusErrorCodes.NotEnoughTilesInBag => !state.HasEnoughTilesInBagToSwap(0),
+            SwapPlusErrorCodes.NoTilesSelected => !state.IsSwapInProgress,
+            SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn => state.Simulation.IsSwapPlusUsedThisTurn,
+            SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn => state
+                .Simulation
+                .IsSwapPlusSuperchargeUsedThisTurn,
+            SwapPlusErrorCodes.OpponentSwapPlusUnsupported => (state.Simulation.Game as GameModel)?.Opponent
+                is not { SupportedGameModeVersion: > 0 },
+            _ => throw new ArgumentOutOfRangeException(nameof(check), check, "This is no check."),
+        };
 }

@@ -1,3 +1,5 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -9,10 +11,14 @@ namespace Lexaloo.Board;
 public sealed class SwapRackViewModel : ViewModelBase
 {
     private GameboardViewModel? _gameboardViewModel;
+    private SwapRackKind _kind;
+
+    /// <summary>What was chosen is being paid for, so it can't change.</summary>
+    private bool _isBusy;
 
     public int Count => State?.GetTilesOnSwapRack().Count ?? 0;
 
-    public bool EnableSwapButton => Count > 0;
+    public bool EnableSwapButton => Count > 0 && !_isBusy;
 
     /// <summary>What the button says.</summary>
     public string TextKey =>
@@ -23,6 +29,17 @@ public sealed class SwapRackViewModel : ViewModelBase
             _ => "gb_swap_many",
         };
 
+    public string BodyKey =>
+        _kind switch
+        {
+            SwapRackKind.Swap => "gb_swap_body",
+            SwapRackKind.SwapPlus => "gb_swap_plus_body",
+            _ => "gb_swap_plus_again_body",
+        };
+
+    /// <summary>In coins.</summary>
+    public int Price => ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost();
+
     /// <summary>Who plays after a swap.</summary>
     public string OpponentName => _gameboardViewModel?.Game?.Opponent?.DisplayName ?? "";
 
@@ -31,6 +48,8 @@ public sealed class SwapRackViewModel : ViewModelBase
     /// <summary>Chooses a tile, or no more.</summary>
     public void Toggle(int tileIndex)
     {
+        if (_isBusy)
+            return;
         var tile = State!.Tiles[tileIndex].Value;
         var slot = tile.RackPosition ?? tile.SwapRackPosition;
         State.MoveTileToRack(tileIndex, isSwapRack: tile.IsOnRack, slot, TileAction.Shifted);
@@ -39,6 +58,11 @@ public sealed class SwapRackViewModel : ViewModelBase
 
     public void OnSwapMoveClicked()
     {
+        if (_kind != SwapRackKind.Swap)
+        {
+            SwapAndPlayOn().DoNotAwait(Log<SwapRackViewModel>.Instance);
+            return;
+        }
         switch (ModelRoot.SwapPlusManager.AttemptPlaySwapAndPass(State!))
         {
             case SwapPlusErrorCodes.Success:
@@ -54,6 +78,8 @@ public sealed class SwapRackViewModel : ViewModelBase
     /// <summary>The tiles go back to where they were.</summary>
     public void OnCloseClicked()
     {
+        if (_isBusy)
+            return;
         for (var index = 0; index < GameboardState.TileCount; index++)
         {
             if (State!.Tiles[index].Value.IsOnSwapRack)
@@ -64,9 +90,53 @@ public sealed class SwapRackViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _kind))
+            return;
         base.InitializeInternal(parent, data);
         _gameboardViewModel = parent as GameboardViewModel;
         Notify();
+    }
+
+    private async Task SwapAndPlayOn()
+    {
+        if (!EnableSwapButton)
+            return;
+        var state = State!;
+        _isBusy = true;
+        Notify();
+        SwapPlusErrorCodes code;
+        try
+        {
+            code = await (
+                _kind == SwapRackKind.SwapPlus
+                    ? ModelRoot.SwapPlusManager.AttemptUseSwapPlus(state)
+                    : ModelRoot.SwapPlusManager.AttemptPurchaseSwapPlusSuperchargeAsync(state)
+            );
+        }
+        finally
+        {
+            _isBusy = false;
+            Notify();
+        }
+        if (State != state)
+            return;
+        switch (code)
+        {
+            case SwapPlusErrorCodes.Success:
+                ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
+                Leave();
+                break;
+            case SwapPlusErrorCodes.NotEnoughTilesInBag:
+                ModelRoot.DialogManager.SpawnStandardDialog("SwapNotEnoughTilesDialog");
+                break;
+            case SwapPlusErrorCodes.NotEnoughCoin:
+                ModelRoot.PowerupManager.ShowWhereCoinsComeFrom("swap_plus");
+                break;
+            default:
+                OnCloseClicked();
+                ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+                break;
+        }
     }
 
     private void Leave() => _gameboardViewModel!.SetActiveSwapRack(null);
@@ -77,5 +147,6 @@ public sealed class SwapRackViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(EnableSwapButton));
         NotifyPropertyChanged(nameof(TextKey));
         NotifyPropertyChanged(nameof(OpponentName));
+        NotifyPropertyChanged(nameof(BodyKey));
     }
 }

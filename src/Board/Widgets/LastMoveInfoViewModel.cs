@@ -36,6 +36,7 @@ public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<Simu
         {
             MoveType.Play => IsByLocalPlayer ? "gb_last_move_played_you" : "gb_last_move_played",
             MoveType.Swap => IsByLocalPlayer ? "gb_last_move_swapped_you" : "gb_last_move_swapped",
+            MoveType.SwapPlus => "gb_last_move_swap_plus_you",
             MoveType.Pass => IsByLocalPlayer ? "gb_last_move_passed_you" : "gb_last_move_passed",
             MoveType.Resign => IsByLocalPlayer ? "gb_last_move_resigned_you" : "gb_last_move_resigned",
             _ => CurrentSimulationState == SimulationState.PlayersTurn ? "gb_first_move_you" : "gb_first_move",

@@ -91,6 +91,9 @@ public sealed class WordClueManager
             ?.GetJSONVariable<WordClueBotConfig>("bot_config");
         _choice = new(config ?? DefaultBotConfig, _playerStats.GetLoggedInUserAverageMoveScore());
         WordClue = null;
+        // It was about other tiles.
+        if (eventData.HasSwappedInTurn && _gameboard.Game is { } game)
+            game.GameData.LastWordclueMoveIndex = -1;
         Show(isVisible: false);
     }
 

@@ -81,6 +81,9 @@ public sealed class WordRadarManager
             eventData.Simulation.Game.GameType
         );
         WordRadarModel = null;
+        // It was about other tiles.
+        if (eventData.HasSwappedInTurn && _gameboard.Game is { } game)
+            game.GameData.LastHeatMapMoveIndex = -1;
         Show(isVisible: false);
     }
 

@@ -25,11 +25,15 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
 
     /// <summary>A search of the caller's own.</summary>
     /// <param name="callback">Gets the result; nobody else does.</param>
+    /// <param name="thenOnThread">Goes on with the result where it was found.</param>
+    /// <param name="throughMove">Looks at the game as it was after so many moves and steps, counted from 0.</param>
     public WordFinderRequest RequestWordFinder(
         GameSimulation simulation,
         MoveVisitor moveCollector,
-        Action<WordFinderRequest> callback
-    ) => Begin(new WordFinderRequest(simulation, moveCollector, callback));
+        Action<WordFinderRequest> callback,
+        Action<GameSimulation>? thenOnThread = null,
+        int? throughMove = null
+    ) => Begin(new WordFinderRequest(simulation, moveCollector, callback, thenOnThread, throughMove));
 
     public void OnEvent(SimulationChangedEvent eventData)
     {

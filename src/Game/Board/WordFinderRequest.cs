@@ -9,11 +9,13 @@ namespace Lexaloo.Game;
 /// <param name="moveCollector">Takes the moves, on another thread.</param>
 /// <param name="callback">Comes on the engine's thread, unless the search fails.</param>
 /// <param name="thenOnThread">Goes on with the result where it was found.</param>
+/// <param name="throughMove">Looks at the game as it was after so many moves and steps, counted from 0.</param>
 public sealed class WordFinderRequest(
     GameSimulation simulation,
     MoveVisitor moveCollector,
     Action<WordFinderRequest> callback,
-    Action<GameSimulation>? thenOnThread = null
+    Action<GameSimulation>? thenOnThread = null,
+    int? throughMove = null
 )
 {
     public GameSimulation Simulation => simulation;
@@ -27,7 +29,10 @@ public sealed class WordFinderRequest(
             // The move that leads to this search is only now being written into the game's record.
             await Task.Yield();
             var copy = GameSimulationFactory.CreateSimulation(simulation.Game);
-            copy.StepToLastMove();
+            if (throughMove is { } move)
+                copy.StepToMove(move);
+            else
+                copy.StepToLastMove();
 #pragma warning disable RS0030 // With two blanks there are a hundred thousand moves.
             await Task.Run(() =>
             {

@@ -1,6 +1,9 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests;
@@ -174,6 +177,48 @@ public sealed class GameTest : IAsyncLifetime
         while (answered.MovesCount < 2);
         Assert.Equal(partner.Id, answered.Moves![1].UserId);
         Seat.Replay(answered, _ann.Player);
+    }
+
+    [Fact]
+    public async Task A_swap_within_a_turn_costs_a_helper_and_reaches_the_other_player_with_the_word()
+    {
+        var game = await Open(_ben.Player);
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann.Player, "lxo2_tile_swap_plus_ftue", "test"));
+        var simulation = Seat.Replay(await _ann.Fetch(game), _ann.Player);
+        var swap = new GameSimulation.SwapPlusMove(simulation.GetLocalPlayerTileRack().Tiles.Take(2));
+        swap.Apply(simulation);
+        var step = swap.CreatePartialMoveData(simulation, PartialMoveType.SwapPlus);
+
+        Assert.Equal(422, (await Swap(_bensPhone, step.BoardChecksum)).Status);
+        Assert.Equal(422, (await Swap(_annsPhone, step.BoardChecksum + 1)).Status);
+        var (_, used) = await Swap(_annsPhone, step.BoardChecksum);
+        Assert.Equal(2, (int)used.inventory_quantity);
+        Assert.Equal(422, (await Swap(_annsPhone, step.BoardChecksum)).Status);
+        Assert.Single((await _ann.Fetch(game)).GameData!.IntermediateState!.PartialMoves!);
+        Assert.Null((await _ben.Fetch(game)).GameData!.IntermediateState);
+
+        var word = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, _ann.Player, new Random(1)));
+        word.UserId = _ann.Player;
+        Assert.Equal(200, (await _ann.Send(word)).Status);
+        Assert.Equal(simulation.BoardChecksum, Seat.Replay(await _ben.Fetch(game), _ben.Player).BoardChecksum);
+
+        Task<(int Status, dynamic Answer)> Swap(Phone phone, int checksum) =>
+            phone.Ask(
+                WebMethod.Post,
+                "hqx/inventory_items/use",
+                new
+                {
+                    product_identifier = step.Type,
+                    game_id = game,
+                    data = new
+                    {
+                        tile_ids = step.Metadata!.TileIds,
+                        move_index = 0,
+                        partial_move_index = 0,
+                        board_checksum = checksum,
+                    },
+                }
+            );
     }
 
     public ValueTask DisposeAsync()

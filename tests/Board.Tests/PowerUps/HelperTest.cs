@@ -46,6 +46,51 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void Swapped_tiles_leave_the_player_his_turn_and_a_second_swap_costs_coins()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Tap("SwapPlus", "Tile F", "Tile R", "SwapChosen");
+        _board.UntilIdle();
+        Assert.Equal((7, 5), (_board.Dealt.Length, _board.Dealt.Intersect("IENDS").Count()));
+        Assert.NotEqual("DEFINRS", string.Concat(_board.Dealt.Order()));
+        Assert.True(_board.Simulation.IsLocalPlayersTurn);
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
+
+        _board.Tap("SwapPlus", "Tile D", "SwapChosen");
+        _board.Until(() => !_board.Screen.IsSwapping);
+        Assert.Equal(70, _board.Coins);
+        _board.UntilIdle();
+        _board.Tap("SwapPlus");
+        Assert.False(_board.Screen.IsSwapping);
+        _board.GoBack();
+
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
+        Assert.Equal((2, false), (_board.Game.Moves.Count, _board.Simulation.IsOutOfSync));
+    }
+
+    [Fact]
+    public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays()
+    {
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 8, 7);
+        _board.Tap("Play");
+        _board.UntilIdle();
+        var (first, second) = (_board.LookBack(), _board.LookBack());
+        Assert.NotEqual(first, second);
+        _board.Open();
+        _board.UntilIdle();
+        Assert.Equal((first, second), (_board.LookBack(), _board.LookBack()));
+        Assert.Equal(1, _board.Uses(PowerupType.HindSight));
+
+        _board.Answer();
+        _board.UntilIdle();
+        Assert.False(_board.Stage.Has("Veil"));
+    }
+
+    [Fact]
     public void Who_has_none_buys_one_and_never_two()
     {
         _board.Spend(PowerupType.WordRadar);

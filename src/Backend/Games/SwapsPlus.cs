@@ -1,0 +1,41 @@
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Exchanges tiles for a player who keeps his turn. The helper is used up with it, or not at all.</summary>
+internal sealed class SwapsPlus : IBackendFeature
+{
+    public void Map(Routes routes) => routes.On<ItemUsed>(Exchange);
+
+    private static Reply? Exchange(Call call, ItemUsed news)
+    {
+        if (news.Use is not { ProductIdentifier: PartialMoveType.SwapPlus, Data: { } step })
+            return null;
+        var games = call.Feature<GameStore>();
+        if (games.Find(call, news.Use.GameId) is not { IsOver: false } game || game.PlayerToMove != call.Player)
+            return Refuse("it isn't the player's turn");
+        if (Referee.Of(call.Options.Content, game, call.Player).SwapInTurn(step, out var record) is { } problem)
+            return Refuse(problem);
+        var data = game.Data;
+        data.IntermediateState = new IntermediateStateModel
+        {
+            UserId = call.Player,
+            MoveIndex = game.Moves.Count,
+            PartialMoves = [.. data.IntermediateState?.PartialMoves ?? [], record],
+        };
+        // They were about other tiles.
+        data.LastHeatMapMoveIndex = data.LastHeatMapPlusMoveIndex = -1;
+        data.LastWordclueMoveIndex = data.LastWordclueSuperchargeMoveIndex = -1;
+        games.Save(call, game);
+        news.Answer.GameData = new UseInventoryItemGameDataResponse
+        {
+            GameId = game.Id,
+            GameVersion = (int)(data.GameVersion ?? 0),
+            IntermediateState = data.IntermediateState,
+        };
+        return null;
+    }
+
+    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
+}

@@ -1,0 +1,48 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Shows better words than the one that was just played.</summary>
+public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEventSubscriber<HindSightActivatedEvent>
+{
+    private EventHandle<HindSightActivatedEvent>? _activated;
+
+    public override bool IsEnabled => ModelRoot.HindSightManager.HasMoreMoves;
+
+    public override bool IsShown => ModelRoot.HindSightManager.IsHindSightVisible;
+
+    public override string UnavailableKey =>
+        ModelRoot.HindSightManager.ResultState switch
+        {
+            HindSightResult.PlayedHighest => "gb_hindsight_best",
+            HindSightResult.NoMoves => "gb_hindsight_later",
+            HindSightResult.Valid => "gb_hindsight_no_more",
+            _ => "gb_hindsight_after_move",
+        };
+
+    protected override PowerupType PowerupType => PowerupType.HindSight;
+
+    public void OnEvent(HindSightActivatedEvent eventData) => NotifyProperties();
+
+    protected override void HandleTap() =>
+        Use(ModelRoot.HindSightManager.ShowNextMove).DoNotAwait(Log<HindSightButtonViewModel>.Instance);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Unsubscribe(ref _activated);
+        GameEventBus.Instance.Subscribe(this, ref _activated);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _activated);
+        base.OnDestroyed();
+    }
+}

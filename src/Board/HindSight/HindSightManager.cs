@@ -1,0 +1,143 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Board;
+
+/// <summary>Shows the player what would have been better than his last move.</summary>
+public sealed class HindSightManager
+    : InjectableBaseWithModel<HindSightManager.SavedModel>,
+        IEventSubscriber<SimulationChangedEvent>
+{
+    private readonly IProtoDatabase _rows;
+    private readonly PowerupManager _powerups;
+    private readonly GameboardManager _gameboard;
+    private readonly GamesManager _games;
+    private readonly WordFinderManager _wordFinder;
+    private WordFinderRequest? _pendingRequest;
+    private HindSightModel? _model;
+    private int _filteredMoveIndex = -1;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+
+    public HindSightManager(
+        IProtoDatabase rows,
+        PowerupManager powerups,
+        GameboardManager gameboard,
+        GamesManager games,
+        WordFinderManager wordFinder
+    )
+    {
+        (_rows, _powerups, _gameboard) = (rows, powerups, gameboard);
+        (_games, _wordFinder) = (games, wordFinder);
+        Init(powerups, gameboard, games, wordFinder);
+    }
+
+    /// <summary>For the player's last move, as long as the opponent hasn't answered.</summary>
+    public HindSightResult ResultState => _model?.ResultState ?? HindSightResult.Invalid;
+
+    /// <summary>A better word lies over the board.</summary>
+    public bool IsHindSightVisible { get; private set; }
+
+    public bool HasMoreMoves => _filteredMoveIndex + 1 < _model?.FilteredMoves.Count;
+
+    /// <summary>Spends one, or buys it, and shows the next word. Those that he has seen cost nothing.</summary>
+    public async Task<PowerupUse> ShowNextMove()
+    {
+        if (_model is not { } model || !HasMoreMoves || _gameboard.Game is not { Id: { } id } game)
+            return PowerupUse.NotNow;
+        var (turn, next) = (game.CurrentMoveIndex, _filteredMoveIndex + 1);
+        if (!Model.Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
+        {
+            var use = await _powerups.UseOrBuy(PowerupType.HindSight);
+            if (use != PowerupUse.Used)
+                return use;
+            foreach (
+                var gone in Model.Seen.Keys.Where(game => _games.GetGame(game) is not { IsActive: true }).ToArray()
+            )
+                Model.Seen.Remove(gone);
+            Model.Seen[id] = new SeenWords(turn, next + 1);
+            Save();
+        }
+        if (_model != model)
+            return PowerupUse.Used;
+        _filteredMoveIndex = next;
+        Show(model.FilteredMoves[next]);
+        return PowerupUse.Used;
+    }
+
+    public void Hide() => Show(null);
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        var simulation = eventData.Simulation;
+        if (simulation != _gameboard.GameSimulation)
+            return;
+        _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.HindsightModel);
+        (_pendingRequest, _model, _filteredMoveIndex) = (null, null, -1);
+        Hide();
+        if (!IsDue(simulation))
+        {
+            _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.HindsightModel, true);
+            return;
+        }
+        var (model, moves) = (new HindSightModel(simulation), new AllMovesCollector());
+        var most = _rows.GetDataByTypeAndId<ProtoHindSightSettings>("hindsight_config")?.MaxMovesToShow ?? 1;
+        _pendingRequest = _wordFinder.RequestWordFinder(
+            simulation,
+            moves,
+            request => OnRequestComplete(request, model),
+            _ => model.Calculate(moves.Moves, most),
+            simulation.LastMoveIndex - 1
+        );
+    }
+
+    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        (_pendingRequest, _model) = (null, null);
+    }
+
+    private static bool IsDue(GameSimulation simulation) =>
+        simulation is { IsLocalPlayersTurn: false, IsGameOver: false }
+        && simulation.Game.GameType
+            is not (
+                GameType.DailyChallenge
+                or GameType.OneWord
+                or GameType.SoloSeries
+                or GameType.VadevIdeve
+                or GameType.LegendaryLadder
+            )
+        && simulation.LastTurnMoveHistory is { MoveType: MoveType.Play or MoveType.Swap };
+
+    private void OnRequestComplete(WordFinderRequest request, HindSightModel model)
+    {
+        if (request != _pendingRequest)
+            return;
+        (_pendingRequest, _model) = (null, model);
+        _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.HindsightModel, true);
+        Hide();
+    }
+
+    private void Show(PossibleMove? move)
+    {
+        IsHindSightVisible = move is not null;
+        GameEventBus.Instance.Dispatch(new HindSightActivatedEvent(move));
+    }
+
+    public sealed class SavedModel
+    {
+        /// <summary>By game.</summary>
+        public Dictionary<long, SeenWords> Seen { get; set; } = [];
+    }
+
+    /// <param name="Turn">The one after the move.</param>
+    public sealed record SeenWords(int Turn, int Count);
+}

@@ -1,0 +1,79 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Lays a better word over the darkened board, letter by letter. A tap takes it away.</summary>
+public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSightActivatedEvent>
+{
+    private const float DelayBetweenTiles = 0.03f;
+    private const float TileSeconds = 0.1f;
+
+    private readonly List<SceneObject> _tiles = [];
+    private EventHandle<HindSightActivatedEvent>? _activated;
+    private Sequence? _animation;
+
+    [Set, RequireField]
+    public BoardViewModel? Board { get; set; }
+
+    [Set, RequireField]
+    public SceneObject? HindSightTile { get; set; }
+
+    /// <summary>Its origin is the lower left corner of the squares.</summary>
+    [Set, RequireField]
+    public SceneObject? HindSightTilesParent { get; set; }
+
+    public bool IsHindSightActive { get; private set; }
+
+    public void OnInputBlockerClicked() => ModelRoot.HindSightManager.Hide();
+
+    public void OnEvent(HindSightActivatedEvent eventData)
+    {
+        _animation?.Kill();
+        foreach (var tile in _tiles)
+            tile.Destroy();
+        _tiles.Clear();
+        IsHindSightActive = eventData.HindSightMove is not null;
+        NotifyPropertyChanged(nameof(IsHindSightActive));
+        if (eventData.HindSightMove is not { } move)
+            return;
+        Board!.ZoomOut(force: false);
+        _animation = new Sequence();
+        var square = new Coord(move.PaddedCol - 1, move.PaddedRow - 1);
+        for (var i = 0; i < move.Word.Length; i++, square += move.Down ? Coord.Down : Coord.Right)
+            Add(move, i, square);
+    }
+
+    protected override void HandleModelRootReady()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _activated);
+        Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _activated);
+        _animation?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Add(PossibleMove move, int index, Coord square)
+    {
+        var own = move.TileMoves.FirstOrDefault(piece => piece.Coord == square);
+        var tile = HindSightTile!.Clone(HindSightTilesParent);
+        _tiles.Add(tile);
+        tile.Place.LocalPosition = new(Board!.GetLocalPositionForCoord(square), 0);
+        tile.Place.LocalScale = default;
+        tile.Get<HindSightTileViewModel>()!
+            .Initialize(this, [move, index, own?.Tile ?? Board.Simulation!.GetTileOnBoard(square), own is null]);
+        _animation!.Insert(
+            index * DelayBetweenTiles,
+            tile.Place.ScaleTo(Board.GetScaleOf(tile.Box!), TileSeconds).Ease(Ease.OutBack)
+        );
+    }
+}
