@@ -1,6 +1,5 @@
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Board;
