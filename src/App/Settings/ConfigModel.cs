@@ -204,6 +204,8 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
 
     public bool IsCookieMigrationDisabled { get; } = document?.IsCookieMigrationDisabled ?? false;
     public bool IsRNStorageMigrationDisabled { get; } = document?.IsRNStorageMigrationDisabled ?? false;
+    public bool IsLegacyMigrationDisabled { get; } = document?.IsLegacyMigrationDisabled ?? false;
+    public bool IsNativeStorageMigrationDisabled { get; } = document?.IsNativeStorageMigrationDisabled ?? false;
     public long GuestAuthHqxEmailRetryCooldownMillis { get; } =
         document?.GuestAuthHqxEmailRetryCooldownMillis ?? settings.GetSetting("GuestAuthHqxEmailRetryCooldownMillis");
     public string? Lexloo2StoreAdjustURL { get; } =

@@ -37,6 +37,7 @@ public sealed partial class LoginManager
 
     private async Task<Result<LogoutError>> LogoutAsync()
     {
+        _recovery.GiveUp();
         // Begins once all have heard that nobody plays.
         var loggingOut = _session.LogOut();
         await LeavePlayer(loggingOut);

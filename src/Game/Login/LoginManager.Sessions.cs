@@ -22,6 +22,8 @@ public sealed partial class LoginManager
         // A new back end may give his number to somebody else.
         if (!Model.HqxId.IsEmpty() && _accountStore.GetLastUsedAccount() == null)
             await LeavePlayer();
+        if (Model.HqxId.IsEmpty() && _authFlow.Account is not { IsAnonymous: false })
+            await _recovery.TryRecover(_config.CurrentConfiguration);
         if (_session.Session.Value is not { } session || _authFlow.Account is not { } account)
             return;
         if (!Model.HqxId.IsEmpty() && (Model.LastMatchingPid == default || Model.LastMatchingPid == session.PlayerId))

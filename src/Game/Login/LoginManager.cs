@@ -21,6 +21,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     private readonly AccountStoreBase _accountStore;
     private readonly ISessionService _sessionService;
     private readonly IUserService _userService;
+    private readonly LoginRecovery _recovery;
+    private readonly ConfigManager _config;
     private readonly Func<IEnumerable<IWaitingToSend>> _waitingToSend;
     private readonly Func<ITitleScreen?> _titleScreen;
     private readonly Func<IGameRestart?> _game;
@@ -40,6 +42,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         AccountStoreBase accountStore,
         ISessionService sessionService,
         IUserService userService,
+        LoginRecovery recovery,
+        ConfigManager config,
         Func<IEnumerable<IWaitingToSend>> waitingToSend,
         Func<ITitleScreen?> titleScreen,
         Func<IGameRestart?> game
@@ -51,6 +55,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         _accountStore = accountStore;
         _sessionService = sessionService;
         _userService = userService;
+        _recovery = recovery;
+        _config = config;
         _waitingToSend = waitingToSend;
         _titleScreen = titleScreen;
         _game = game;

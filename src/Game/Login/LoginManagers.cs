@@ -20,6 +20,8 @@ public static class LoginManagers
             root.Plenk.Get<AccountStoreBase>(),
             root.Plenk.Get<ISessionService>(),
             root.Plenk.Get<IUserService>(),
+            root.Plenk.Get<LoginRecovery>(),
+            root.ConfigManager,
             () => root.Managers.OfType<IWaitingToSend>(),
             root.Find<ITitleScreen>,
             root.Find<IGameRestart>

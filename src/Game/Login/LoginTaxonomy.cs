@@ -156,5 +156,15 @@ public static class LoginTaxonomy
     public static void TrackGuestAuthAssociateGuestLoginWithVridChange() =>
         Analytics?.LogAssociateEvent("lxo_guest_auth", kingdom: "login_as_guest", phylum: BuildVersion);
 
+    /// <param name="type">How an earlier app's player is looked for.</param>
+    public static void TrackAuthRecoveryFlow(string type, string state, string? failureReason = null) =>
+        Analytics?.LogCounterEvent(
+            "auth_migration_tracking",
+            kingdom: type,
+            phylum: state,
+            clazz: failureReason,
+            family: Device?.DeviceUniqueIdentifier
+        );
+
     private static string LongName(GuestAuthDialogType type) => Dialogs[(int)type].Long ?? Dialogs[(int)type].Name;
 }

@@ -1,6 +1,7 @@
 using Brisko.Authentication;
 using Brisko.Core;
 using Brisko.Core.Platform;
+using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 
@@ -15,6 +16,14 @@ public sealed class PlenkDependencyLogin : Plenk.Dependency<PlenkDependencyAuthe
         {
             Locale = kit.Get<DeviceInfoBase>().SupportedLanguage(),
         });
+        plenkBuilder.SetFactory<IPreviousApps>(static _ => new NoPreviousApps());
+        plenkBuilder.SetFactory(kit => new LoginRecovery(
+            kit.Get<IPreviousApps>(),
+            kit.Get<IUserService>(),
+            kit.Get<AuthenticationFlowBase>(),
+            kit.Get<PreferencesBase>(),
+            kit.Get<AppInfo>()
+        ));
         plenkBuilder.SetFactory(kit => new PlenkSession(
             kit.Get<AuthenticationFlowBase>(),
             kit.Get<AccountStoreBase>(),
