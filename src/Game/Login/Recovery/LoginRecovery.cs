@@ -2,7 +2,6 @@ using System.Globalization;
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
 using Lexaloo.Common.Time;
