@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brisko.Authentication;
 using Brisko.Core.Util;
 using Lexaloo.App;
