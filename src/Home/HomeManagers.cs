@@ -10,6 +10,7 @@ public static class HomeManagers
     {
         public CreateGameScreenCoordinator CreateGameScreenCoordinator => root.Get<CreateGameScreenCoordinator>();
         public PracticePartnersUIManager PracticePartnersUIManager => root.Get<PracticePartnersUIManager>();
+        public NuxStartGameDialogUIManager NuxStartGameDialogUIManager => root.Get<NuxStartGameDialogUIManager>();
     }
 
     public static ManagerTable AddHome(this ManagerTable table) =>
@@ -26,5 +27,16 @@ public static class HomeManagers
                 root.OpenPracticePartnersManager,
                 root.DialogManager,
                 root.DeepLinkManager
+            ))
+            .Add(static root => new NuxStartGameDialogUIManager(
+                root.IsOnline,
+                root.GamesManager,
+                root.DialogManager,
+                root.DiscoverManager,
+                root.OpenPracticePartnersManager,
+                root.PlayerStatsManager,
+                root.UserManager,
+                root.ExvoManager,
+                root.Find<IGameUIManager>
             ));
 }

@@ -61,6 +61,7 @@ public sealed partial class GamesManager
         }
         if (answer.ResponseValue is not { } games)
         {
+            UpdateCurrentUserType();
             _hasFetchedGamesSinceColdLaunch.Value = true;
             return null;
         }
@@ -118,8 +119,9 @@ public sealed partial class GamesManager
             .FetchUsersAndProfilesByHqxIds(UserGroup.CurrentOpponents, opponents)
             .DoNotAwait(Log<GamesManager>.Instance);
 
-        _hasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
+        // Whoever waits for the games may ask at once what kind of player it is.
         UpdateCurrentUserType();
+        _hasFetchedGamesSinceColdLaunch.Value = Model.HasFetchedGamesSinceInstall = true;
         Save();
         NotifyGamesChanged([.. AllGames]);
     }

@@ -182,7 +182,7 @@ public sealed partial class GamesManager
         GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
         _rows.Changed += OnProtoDBChanged;
         _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
-        UpdateCurrentUserType();
+        OnCurrentUserChanged(this, null);
     }
 
     protected override void DeInitializeBeforeModelReset()
@@ -227,7 +227,7 @@ public sealed partial class GamesManager
     /// <summary>Whether the player is new, or comes back after long.</summary>
     private void UpdateCurrentUserType()
     {
-        if (_users.CurrentUser is not { } player || !_hasFetchedGamesSinceColdLaunch.Value)
+        if (_users.CurrentUser is not { } player)
             return;
         var last = AllGames.Select(game => game.LastGameActionTimestamp).DefaultIfEmpty().Max();
         player.UpdateCurrentUserType(
@@ -239,7 +239,11 @@ public sealed partial class GamesManager
 
     private void OnProtoDBChanged(object? sender, ChangedEventArgs e) => UpdateFlavor();
 
-    private void OnCurrentUserChanged(object? sender, EventArgs? e) => UpdateCurrentUserType();
+    private void OnCurrentUserChanged(object? sender, EventArgs? e)
+    {
+        if (_hasFetchedGamesSinceColdLaunch.Value)
+            UpdateCurrentUserType();
+    }
 
     private static float NumberOf(string version) =>
         float.TryParse(version, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -115,6 +115,7 @@ public abstract partial class BasePracticePartnersManager
         if (!IsEnabled)
             return;
         await _users.FetchUsersAndProfilesByHqxIds(Group, BotPool);
+        _hasFetchedBots.Value = true;
         if (Model.LoginTimeForAutostart == 0)
         {
             Model.LoginTimeForAutostart = TimeUtils.ServerUnixMS();

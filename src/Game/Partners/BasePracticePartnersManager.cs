@@ -30,6 +30,7 @@ public abstract partial class BasePracticePartnersManager
     private readonly Scheduler _scheduler;
     private readonly Random _chance;
     private readonly Observable<bool> _botListAvailable = new(false);
+    private readonly Observable<bool> _hasFetchedBots = new(false);
     private EventHandle<PostHqxMovesEvent>? _movesPosted;
     private EventHandle<ConfigUpdatedEvent>? _configUpdated;
 
@@ -51,6 +52,11 @@ public abstract partial class BasePracticePartnersManager
             _botListAvailable,
             users.CurrentUserProfile
         );
+        AreBotsKnown = new DataFlowFunc<bool>(
+            () => BotIdsLoaded.Value && _hasFetchedBots.Value,
+            BotIdsLoaded,
+            _hasFetchedBots
+        );
         Init(experiments, config, games, users, hands);
     }
 
@@ -62,6 +68,9 @@ public abstract partial class BasePracticePartnersManager
     public bool CanStartPracticePartnerGame => ActiveGames.Count() < ActiveGameLimit;
 
     public IReadOnlyObservable<bool> BotIdsLoaded { get; }
+
+    /// <summary>Whether their names and pictures have come too.</summary>
+    public IReadOnlyObservable<bool> AreBotsKnown { get; }
 
     public IEnumerable<GameModel> ActiveGames => _games.ActiveGames.Where(IsOfThisKind);
 
@@ -204,7 +213,7 @@ public abstract partial class BasePracticePartnersManager
     {
         GameEventBus.Instance.Unsubscribe(ref _movesPosted);
         GameEventBus.Instance.Unsubscribe(ref _configUpdated);
-        _botListAvailable.Value = false;
+        _botListAvailable.Value = _hasFetchedBots.Value = false;
     }
 
     private bool IsOfThisKind(GameModel game) => game.Opponent is { } opponent && IsOfThisKind(opponent);

@@ -29,6 +29,7 @@ public sealed partial class DiscoverManager
     private readonly ExvoManager _experiments;
     private readonly PracticePartnersManager _partners;
     private readonly RepeatedRequest _fetching;
+    private readonly Observable<bool> _hasAsked = new(false);
     private EventHandle<WarmLaunchedEvent>? _warmLaunched;
     private EventHandle<UserLocaleChangedEvent>? _localeChanged;
 
@@ -48,6 +49,9 @@ public sealed partial class DiscoverManager
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
         Init(users, games, presence, statistics, experiments, partners);
     }
+
+    /// <summary>Whether the first answer since the login has come, or failed.</summary>
+    public IReadOnlyObservable<bool> HasAsked => _hasAsked;
 
     /// <summary>In their order, without whom the player has blocked since.</summary>
     public IEnumerable<UserModel> DiscoverUsers =>
@@ -116,16 +120,18 @@ public sealed partial class DiscoverManager
 
     public void OnEvent(UserLocaleChangedEvent eventData) => Fetch();
 
-    protected override Task DoLogin()
+    protected override async Task DoLogin()
     {
         GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
         GameEventBus.Instance.Subscribe(this, ref _localeChanged);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
-        return _fetching.Begin();
+        await _fetching.Begin();
+        _hasAsked.Value = true;
     }
 
     protected override void DoLogout()
     {
+        _hasAsked.Value = false;
         GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
         GameEventBus.Instance.Unsubscribe(ref _localeChanged);
     }

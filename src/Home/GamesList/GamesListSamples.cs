@@ -112,7 +112,7 @@ internal static class GamesListSamples
         panel.Get<GamesScreenViewModel>()!.Initialize(tab);
     }
 
-    private static async Task LogIn(ModelRoot root)
+    internal static async Task LogIn(ModelRoot root)
     {
         root.Get<ExternalAssetManager>();
         // Managers that come later don't hear of the login.

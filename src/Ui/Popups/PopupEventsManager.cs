@@ -16,8 +16,6 @@ public sealed class PopupEventsManager
     : InjectableBaseWithModel<PopupEventsManagerModel>,
         IEventSubscriber<PopupTriggerEvent>
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
-
     private readonly PopupEventsConfigManager _config;
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
@@ -110,7 +108,7 @@ public sealed class PopupEventsManager
     {
         try
         {
-            return await popup.ShouldShow().TimeoutAfter(Patience, false);
+            return await popup.ShouldShow().TimeoutAfter(popup.Patience, false);
         }
         catch (Exception e)
         {

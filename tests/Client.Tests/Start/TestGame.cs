@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Brisko.EventBus.Interfaces;
+using Brisko.ProtoDB;
 using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -13,6 +14,7 @@ namespace Lexaloo.Tests;
 public sealed class TestGame : IDisposable
 {
     private TestStage? _stage;
+    private ModelRoot? _root;
 
     /// <param name="content">What the back end gives out; nothing without it.</param>
     public TestGame(BackendContent? content = null) =>
@@ -26,6 +28,9 @@ public sealed class TestGame : IDisposable
 
     /// <summary>What comes with the game.</summary>
     public IShippedFiles Files { get; set; } = TestContent.Files;
+
+    /// <summary>Whether new players are offered their first opponents. That stands before all that they could touch.</summary>
+    public bool OffersFirstOpponents { get; set; }
 
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; } = [];
@@ -76,6 +81,8 @@ public sealed class TestGame : IDisposable
         {
             Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), Stage.Describe());
             Stage.Frame();
+            if (!OffersFirstOpponents && _root != ModelRoot.Instance)
+                LeaveOutFirstOpponents();
             Thread.Yield();
         }
     }
@@ -94,6 +101,21 @@ public sealed class TestGame : IDisposable
         Until(() => Stage.HasText(text));
         Stage.Run(0.5f);
         Stage.Tap(text: text);
+    }
+
+    private void LeaveOutFirstOpponents()
+    {
+        _root = ModelRoot.Instance;
+        if (_root?.Plenk.Get<IProtoDatabase>() is not ProtoDatabase rows)
+            return;
+        var launch = rows.GetDataByTypeAndId<ProtoPopupTriggerConfig>("OnColdLaunch")!;
+        rows.Add([
+            new ProtoPopupTriggerConfig
+            {
+                Id = launch.Id,
+                PopupPriority = [.. launch.PopupPriority.Where(static popup => popup != "NuxStartGameDialog")],
+            },
+        ]);
     }
 
     public void Dispose()

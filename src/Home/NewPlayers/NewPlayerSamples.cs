@@ -1,0 +1,29 @@
+using Brisko.Core.Tasks;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+internal static class NewPlayerSamples
+{
+    [Sample]
+    public static async Task FirstOpponents(ModelRoot root)
+    {
+        _ = root.NuxStartGameDialogUIManager;
+        await GamesListSamples.LogIn(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.DialogManager.SpawnDialogWithData<NuxStartGameDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static void GamesBegin(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<NuxStartGameConfirmDialogViewModel>(
+            new List<UserModel> { new(), new(), new() }
+        );
+
+    [Sample]
+    public static void NoFirstGame(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<NuxStartGameCloseDialogViewModel>();
+}

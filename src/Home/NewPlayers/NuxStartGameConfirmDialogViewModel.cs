@@ -1,0 +1,41 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Says how many games begin now.</summary>
+public sealed class NuxStartGameConfirmDialogViewModel : DialogViewModelBase
+{
+    private List<UserModel> _selectedUsers = [];
+
+    public int Amount => _selectedUsers.Count;
+
+    public LocKey TitleKey => LocMain.Key("nux_confirm_title_" + Case);
+
+    public LocKey BodyKey => LocMain.Key("nux_confirm_body_" + Case);
+
+    private string Case =>
+        Amount switch
+        {
+            0 => "none",
+            1 => "one",
+            _ => "several",
+        };
+
+    public void OnAccept()
+    {
+        var manager = ModelRoot.NuxStartGameDialogUIManager;
+        NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, manager.GetUserTypes());
+        manager.StartGames(_selectedUsers).DoNotAwait(Log<NuxStartGameConfirmDialogViewModel>.Instance);
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (ValidateArguments(data, out _selectedUsers))
+            base.InitializeInternal(parent, data);
+    }
+}

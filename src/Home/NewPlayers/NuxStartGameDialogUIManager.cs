@@ -1,0 +1,141 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Observables;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Home;
+
+/// <summary>Offers a new player three opponents at the first start, and begins a game with each that was chosen.</summary>
+public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
+{
+    public const int PreselectNumber = 3;
+
+    private const int BeginnerLevel = 10;
+
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly GamesManager _games;
+    private readonly DialogManager _dialogs;
+    private readonly DiscoverManager _suggestions;
+    private readonly OpenPracticePartnersManager _partners;
+    private readonly PlayerStatsManager _statistics;
+    private readonly UserManager _users;
+    private readonly ExvoManager _experiments;
+    private readonly Func<IGameUIManager?> _board;
+
+    public NuxStartGameDialogUIManager(
+        IReadOnlyObservable<bool> isOnline,
+        GamesManager games,
+        DialogManager dialogs,
+        DiscoverManager suggestions,
+        OpenPracticePartnersManager partners,
+        PlayerStatsManager statistics,
+        UserManager users,
+        ExvoManager experiments,
+        Func<IGameUIManager?> board
+    )
+    {
+        (_isOnline, _games, _dialogs, _suggestions) = (isOnline, games, dialogs, suggestions);
+        (_partners, _statistics, _users) = (partners, statistics, users);
+        (_experiments, _board) = (experiments, board);
+        Init(games, dialogs, suggestions, partners, statistics, users, experiments);
+    }
+
+    // Nobody else is offered anything before a new player's opponents have come.
+    public IEnumerable<PopupConfig> Popups =>
+        [new("NuxStartGameDialog", ShouldShow, ShowDialog) { Patience = TimeSpan.FromSeconds(10) }];
+
+    /// <summary>Whom the player is offered now: three, or fewer when there aren't enough.</summary>
+    public IReadOnlyList<UserModel> Users
+    {
+        get
+        {
+            UserModel[] real = [.. RealUsers];
+            if (_users.CurrentUser is null || (real.Length == 0 && _suggestions.DiscoverUsers.Any()))
+                return [];
+            UserModel[] partners = _partners.IsEnabled ? [.. _partners.BotsWithoutActiveGames] : real;
+            var users = new List<UserModel>();
+            // Where one kind has nobody left, another one fills the place.
+            foreach (var kind in Enumerable.Repeat(UserSlots, PreselectNumber).SelectMany(static slots => slots))
+            {
+                var candidates = kind == NuxStartGameDialogUserCellType.RealUser ? real : partners;
+                if (users.Count < PreselectNumber && candidates.Except(users).FirstOrDefault() is { } user)
+                    users.Add(user);
+            }
+            return users;
+        }
+    }
+
+    private NuxStartGameDialogUserCellType[] UserSlots =>
+        [.. Enumerable.Range(1, PreselectNumber).Select(place => ReadSlot($"cell_{place}"))];
+
+    /// <summary>Players who gladly play with somebody new, the weakest first.</summary>
+    private IEnumerable<UserModel> RealUsers =>
+        _suggestions
+            .DiscoverUsers.Where(static user =>
+                user.SourceSet.Value == SourceType.AcceptsChallenges || user.Level < BeginnerLevel
+            )
+            .OrderBy(user => _statistics.GetStatsModel(user.HqxId)?.Stats.AverageMoveScore ?? 0);
+
+    /// <summary>For what is counted.</summary>
+    public string GetUserTypes() => string.Join('-', UserSlots);
+
+    /// <summary>One game after the other. The first one opens.</summary>
+    public async Task StartGames(IReadOnlyList<UserModel> opponents)
+    {
+        GameModel? first = null;
+        foreach (var opponent in opponents)
+            first = await CreateGame(opponent) is { } game ? first ?? game : first;
+        if (first is not null)
+            _board()?.EnterGame(first, "games_list");
+        else if (opponents.Count > 0)
+            _dialogs.SpawnStandardErrorDialog();
+    }
+
+    private async Task<bool> ShouldShow()
+    {
+        if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
+            return false;
+        await _suggestions.HasAsked.WhenValueIsTrueAsync();
+        if (_partners.IsEnabled)
+            await _partners.AreBotsKnown.WhenValueIsTrueAsync();
+        return Users is { Count: PreselectNumber } users && users.All(static user => user.DisplayName.Length > 0);
+    }
+
+    private void ShowDialog() => _dialogs.SpawnDialogWithData<NuxStartGameDialogViewModel>();
+
+    private NuxStartGameDialogUserCellType ReadSlot(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.NuxStartGameDialog)?.GetOrDefaultVariable(variable, "") switch
+        {
+            "move_buddy" => NuxStartGameDialogUserCellType.MoveBuddy,
+            "open_practice_partner" => NuxStartGameDialogUserCellType.OpenPracticePartner,
+            _ => NuxStartGameDialogUserCellType.RealUser,
+        };
+
+    /// <returns>None when it failed; the others begin all the same.</returns>
+    private async Task<GameModel?> CreateGame(UserModel opponent)
+    {
+        const GameCreateType Type = GameCreateType.NuxStartGameDialog;
+        try
+        {
+            if (_partners.IsAvailablePracticePartnerId(opponent.HqxId))
+                return await _partners.CreateGame(opponent.HqxId, Type, GameType.Classic, language: null, context: "");
+            var game = await _games.CreateStandardGame(opponent.HqxId, Type, GameType.Classic);
+            if (game is not null)
+                GameTaxonomy.TrackNewGameCreation(game);
+            return game;
+        }
+        catch (Exception e)
+        {
+            Log<NuxStartGameDialogUIManager>.Error(
+                "Failed to create Nux game against opponent: {0} game with error: {1}",
+                opponent.HqxId,
+                e
+            );
+            return null;
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Proposes the first opponents. Each can be left out.</summary>
+public sealed class NuxStartGameDialogViewModel : DialogViewModelBase
+{
+    private readonly List<UserModel> _selectedUsers = [];
+
+    public IReadOnlyList<UserModel> Users { get; private set; } = [];
+
+    public int Amount => _selectedUsers.Count;
+
+    private static NuxStartGameDialogUIManager Manager => ModelRoot.NuxStartGameDialogUIManager;
+
+    /// <summary>Chooses one, or leaves him out again.</summary>
+    public void SetSelected(UserModel user)
+    {
+        if (!_selectedUsers.Remove(user))
+            _selectedUsers.Add(user);
+        NotifyPropertyChanged(nameof(Amount));
+    }
+
+    public void OnAccept()
+    {
+        NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager.GetUserTypes());
+        ModelRoot.DialogManager.SpawnDialogWithData<NuxStartGameConfirmDialogViewModel>(_selectedUsers);
+        Close();
+    }
+
+    public void OnCloseBtnPressed()
+    {
+        NuxGuidedTourTaxonomy.TrackStartGameDialogDismiss(Amount, Manager.GetUserTypes());
+        ModelRoot.DialogManager.SpawnDialogWithData<NuxStartGameCloseDialogViewModel>();
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Users = Manager.Users;
+        if (Users.Count != NuxStartGameDialogUIManager.PreselectNumber)
+        {
+            Close();
+            return;
+        }
+        _selectedUsers.AddRange(Users);
+        NuxGuidedTourTaxonomy.TrackStartGameDialogView(Amount, Manager.GetUserTypes());
+    }
+}

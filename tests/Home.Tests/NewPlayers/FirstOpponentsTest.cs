@@ -1,0 +1,68 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class FirstOpponentsTest : IDisposable
+{
+    private readonly TestApp _app = new(table =>
+        table.AddAllBelowFeatures().AddHome().AddGamesList().Add(static _ => new Entrance())
+    );
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_new_player_begins_a_game_with_each_opponent_that_was_chosen()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
+        _app.Run(1);
+        _app.Stage.Tap("StartGameOpponent_01");
+        _app.Stage.Tap("StartGameDialog/Play");
+        _app.Until(() => _app.Stage.HasText("2 games begin now"));
+        _app.Run(1);
+        _app.Stage.Tap("StartGameConfirm/Ok");
+
+        _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
+        var games = _app.Get<GamesManager>().ActiveGames.OrderBy(game => game.Id).ToList();
+        Assert.Equal(2, games.Count);
+        Assert.Same(games[0], Assert.Single(_app.Get<Entrance>().Entered));
+    }
+
+    [Fact]
+    public void Whoever_wants_no_game_is_asked_once_more_and_then_left_alone()
+    {
+        Open();
+        _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
+        _app.Run(1);
+        _app.Stage.Tap("StartGameOpponent_01");
+        _app.Stage.Tap("StartGameDialog/Close");
+        _app.Run(1);
+        _app.Stage.Tap("StartGameClose/Back");
+        _app.Run(1);
+        var dialog = _app.Get<DialogManager>().DialogStack.GetDialog<NuxStartGameDialogViewModel>();
+        Assert.Equal(3, dialog!.Amount);
+        _app.Stage.Tap("StartGameDialog/Close");
+        _app.Run(1);
+        _app.Stage.Tap("StartGameClose/Later");
+        _app.Run(1);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
+    }
+
+    private void Open()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<NuxStartGameDialogUIManager>();
+        _ = _app.Get<PopupEventsManager>();
+        _ = _app.Get<PopupEventsTriggersManager>();
+        _app.Play();
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+        _ = _app.Get<GamesManager>().FetchGames(default);
+    }
+}
