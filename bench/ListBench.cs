@@ -35,14 +35,7 @@ internal static class ListBench
         }
         for (var i = 0; i < 60; i++)
             Frame(draws: true);
-        foreach (var draws in new[] { false, true })
-        {
-            Fling(draws);
-            var (times, bytes) = Fling(draws);
-            var name = draws ? "lists: a fling's frame with drawing" : "lists: a fling's frame";
-            Measure.Print($"{name}, median", times[Frames / 2], bytes);
-            Measure.Print($"{name}, the slowest but 1 in 100", times[Frames * 99 / 100], 0);
-        }
+        MeasureFlings("lists", list, Frame);
         var row = Content.Load<SceneObject>("gallery/GameOfMany").WaitInPlace()!;
         Measure.Case("lists: a row made, bound and destroyed", () =>
         {
@@ -50,6 +43,19 @@ internal static class ListBench
             cell.Get<SampleGameViewModel>()!.Initialize(7, null);
             cell.Destroy();
         });
+    }
+
+    /// <param name="runFrame">Runs a frame, and draws it if it is told so.</param>
+    public static void MeasureFlings(string group, LiteScrollRect list, Action<bool> runFrame)
+    {
+        foreach (var draws in new[] { false, true })
+        {
+            Fling(draws);
+            var (times, bytes) = Fling(draws);
+            var name = draws ? $"{group}: a fling's frame with drawing" : $"{group}: a fling's frame";
+            Measure.Print($"{name}, median", times[Frames / 2], bytes);
+            Measure.Print($"{name}, the slowest but 1 in 100", times[Frames * 99 / 100], 0);
+        }
 
         (double[] Times, double Bytes) Fling(bool draws)
         {
@@ -61,7 +67,7 @@ internal static class ListBench
                 var start = Stopwatch.GetTimestamp();
                 // As fast as a strong flick.
                 list.MoveTo(list.Offset + 20);
-                Frame(draws);
+                runFrame(draws);
                 times[i] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
             }
             var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;

@@ -12,6 +12,8 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
     ["drawing"] = _ => DrawingBench.Run(),
+    ["games"] = _ => GamesBench.Run(),
+    ["home"] = _ => HomeBench.Run(),
     ["hublet"] = _ => HubletBench.Run(),
     ["json"] = _ => JsonBench.Run(),
     ["lists"] = _ => ListBench.Run(),

@@ -20,8 +20,8 @@ public static class ReplayBench
                 .Prefetch(language, LocDictionary.FullWordList, new DictionaryFolder(GameContent.Dictionaries))
                 .Result;
 
-        var english = Play(LocaleCode.EN);
-        var british = Play(LocaleCode.GB);
+        var english = Play(LocaleCode.EN, new(1), new(2));
+        var british = Play(LocaleCode.GB, new(1), new(2));
         // So much code takes a while until all of it is compiled at its best.
         for (var i = 0; i < WarmUp; i++)
             Replay(english);
@@ -29,9 +29,9 @@ public static class ReplayBench
         Measure.Case("replay: 40 moves with British tiles", () => Replay(british));
     }
 
-    private static GameRecord Play(LocaleCode language)
+    /// <summary>40 moves of two computer players.</summary>
+    public static GameRecord Play(LocaleCode language, params HqxId[] players)
     {
-        HqxId[] players = [new(1), new(2)];
         var record = new GameRecord(players, players[0]) { Language = language, RandomSeed = 1 };
         var game = Replay(record);
         var random = new Random(1);

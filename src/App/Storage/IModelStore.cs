@@ -1,8 +1,8 @@
 namespace Lexaloo.App;
 
 /// <summary>
-/// The texts of stored models, by the names of their managers. What it is asked for is done in that order, and nothing of
-/// it needs the main thread.
+/// The texts of stored models, by the names of their managers; parts that are kept by themselves have a name of their own
+/// behind a slash. What it is asked for is done in that order, and nothing of it needs the main thread.
 /// </summary>
 public interface IModelStore
 {
@@ -10,7 +10,8 @@ public interface IModelStore
     Task<Dictionary<string, string>> ReadAll();
 
     /// <summary>All of them or, if the app is killed meanwhile, none.</summary>
-    Task Write(IReadOnlyDictionary<string, string> texts);
+    /// <param name="texts">None for one that is to go.</param>
+    Task Write(IReadOnlyDictionary<string, string?> texts);
 
     /// <summary>Keeps the text for whoever looks for the fault, and has it no more.</summary>
     Task PutAside(string key);

@@ -14,13 +14,16 @@ public sealed class MemoryStore : IModelStore
 
     public Task<Dictionary<string, string>> ReadAll() => Task.FromResult(new Dictionary<string, string>(Texts));
 
-    public Task Write(IReadOnlyDictionary<string, string> texts)
+    public Task Write(IReadOnlyDictionary<string, string?> texts)
     {
         if (Failure is not null)
             return Task.FromException(Failure);
         Writes++;
         foreach (var (key, text) in texts)
-            Texts[key] = text;
+            if (text is null)
+                Texts.Remove(key);
+            else
+                Texts[key] = text;
         return Task.CompletedTask;
     }
 

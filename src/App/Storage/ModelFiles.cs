@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Lexaloo.App;
 
-/// <summary>A folder with a file for each model. The work is done on other threads, one thing after the other.</summary>
+/// <summary>A folder with a file for each model, and one for each part that is kept by itself. The work is done on other threads, one thing after the other.</summary>
 public sealed class ModelFiles(string folder) : IModelStore
 {
     private static readonly UTF8Encoding WithMark = new(encoderShouldEmitUTF8Identifier: true);
@@ -23,7 +23,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             Directory.CreateDirectory(folder);
             FinishKilledWrite();
             var texts = new Dictionary<string, string>();
-            foreach (var key in StorageKeys.Names)
+            foreach (var key in StorageKeys.Names.SelectMany(name => PartsOf(name).Prepend(name)))
             {
                 if (TryRead(key) is { Length: > 0 } text)
                     texts.Add(key, text);
@@ -31,15 +31,16 @@ public sealed class ModelFiles(string folder) : IModelStore
             return texts;
         });
 
-    public Task Write(IReadOnlyDictionary<string, string> texts) =>
+    public Task Write(IReadOnlyDictionary<string, string?> texts) =>
         Then(() =>
         {
-            if (texts.Count == 1)
-                return WriteEach(texts);
-            WholeFile.Write(_together, WithMark.GetBytes(JsonConvert.SerializeObject(texts)));
+            var changed = texts.Where(entry => !IsStored(entry.Key, entry.Value)).ToDictionary();
+            if (changed.Count < 2)
+                return WriteEach(changed);
+            WholeFile.Write(_together, WithMark.GetBytes(JsonConvert.SerializeObject(changed)));
             try
             {
-                return WriteEach(texts);
+                return WriteEach(changed);
             }
             finally
             {
@@ -88,12 +89,29 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private string PathOf(string key) => Path.Combine(folder, key + ".db");
 
-    private bool WriteEach(IReadOnlyDictionary<string, string> texts)
+    private IEnumerable<string> PartsOf(string name) =>
+        Directory.Exists(Path.Combine(folder, name))
+            ? Directory
+                .EnumerateFiles(Path.Combine(folder, name), "*.db")
+                .Select(file => $"{name}/{Path.GetFileNameWithoutExtension(file)}")
+            : [];
+
+    private bool WriteEach(IReadOnlyDictionary<string, string?> texts)
     {
         foreach (var (key, text) in texts)
-            WholeFile.Write(PathOf(key), [.. WithMark.Preamble, .. WithMark.GetBytes(text)]);
+            if (text is null)
+                File.Delete(PathOf(key));
+            else
+                WholeFile.Write(PathOf(key), BytesOf(text));
         return true;
     }
+
+    private bool IsStored(string key, string? text) =>
+        File.Exists(PathOf(key))
+            ? text is not null && File.ReadAllBytes(PathOf(key)).AsSpan().SequenceEqual(BytesOf(text))
+            : text is null;
+
+    private static byte[] BytesOf(string text) => [.. WithMark.Preamble, .. WithMark.GetBytes(text)];
 
     private void FinishKilledWrite()
     {
@@ -101,7 +119,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             return;
         try
         {
-            WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(_together)) ?? []);
+            WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string?>>(File.ReadAllText(_together)) ?? []);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -6,6 +6,7 @@ using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
 using Brisko.EventBus;
+using Brisko.Payments.IAP;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
@@ -41,7 +42,7 @@ internal sealed class SampleApp : IDisposable
         _backend = LocalBackend.Start(
             new BackendOptions { Folder = folder, Content = BackendContent.In(ContentFolders.All) }
         );
-        var kit = MakeKit(language ?? "en");
+        var kit = MakeKit(language ?? "en", folder ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"));
         LocUtils.Packages = new ClientPackages(kit);
         LocalStorageService.Instance = new LocalStorageService(
             folder is null ? new MemoryStore() : new ModelFiles(Path.Combine(folder, "localstorage"))
@@ -89,7 +90,7 @@ internal sealed class SampleApp : IDisposable
         };
     }
 
-    private Plenk MakeKit(string language)
+    private Plenk MakeKit(string language, string folder)
     {
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var mainThread = new EngineThreadDispatcher();
@@ -123,6 +124,7 @@ internal sealed class SampleApp : IDisposable
             _ = all.Get<WebClientBase>();
             return connection!;
         });
+        kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = folder });
         kit.Set(GameEventBus.Instance);
         kit.Set<IShippedFiles>(files);
         kit.Set<IProtoDatabase>(rows);

@@ -5,7 +5,6 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json.Converters;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Common.Json;
@@ -62,12 +61,7 @@ public static class LexaJsonSerializer
     /// <summary>Reads what the back end sent. A text that isn't whole throws a <see cref="JsonException"/>.</summary>
     public static T? ReadResponse<T>(string text)
     {
-        using (var whole = new JsonTextReader(new StringReader(text)))
-        {
-            while (whole.Read()) { }
-            if (whole.Depth > 0)
-                throw new JsonReaderException("The text ends too early.");
-        }
+        CheckIsWhole(text);
         return JsonConvert.DeserializeObject<T>(text, ServerResponseSettings);
     }
 
@@ -75,9 +69,9 @@ public static class LexaJsonSerializer
     {
         try
         {
-            // Parsed whole before anything is filled: what is cut off would else pass for one more odd member.
-            using var whole = new JTokenReader(Parse(text));
-            JsonSerializer.Create(settings).Populate(whole, model);
+            CheckIsWhole(text);
+            using var reader = new TokenReader(ReaderOf(text));
+            JsonSerializer.Create(settings).Populate(reader, model);
             return true;
         }
         catch (JsonException e)
@@ -87,12 +81,17 @@ public static class LexaJsonSerializer
         }
     }
 
-    private static JToken Parse(string text)
+    /// <summary>Before anything is filled: what is cut off would else pass for one more odd member.</summary>
+    private static void CheckIsWhole(string text)
     {
-        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        var parsed = JToken.Load(reader);
-        return reader.Read() ? throw new JsonReaderException("The text goes on behind its end.") : parsed;
+        using var reader = ReaderOf(text);
+        while (reader.Read()) { }
+        if (reader.Depth > 0)
+            throw new JsonReaderException("The text ends too early.");
     }
+
+    private static JsonTextReader ReaderOf(string text) =>
+        new(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
 
     private static JsonSerializerSettings Create(
         IContractResolver resolver,

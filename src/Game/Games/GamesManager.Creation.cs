@@ -80,8 +80,9 @@ public sealed partial class GamesManager : IDeepLinkHelper
     /// <returns>Whether the game is stored now.</returns>
     public bool CacheLocalGame(GameModel game)
     {
-        if (!game.IsLocalGame() || !Model.AllGames.TryAdd(game.Id!.Value, game) && !IsStored(game))
+        if (!game.IsLocalGame() || GetGame(game.Id!.Value) is { } other && other != game)
             return false;
+        AddGame(game.Id!.Value, game);
         SaveAndNotifyGame(game);
         return true;
     }

@@ -84,7 +84,7 @@ public sealed partial class GamesManager
             return null;
         }
         if (!Model.AllGames.TryGetValue(id, out var game))
-            Model.AllGames[id] = game = new GameModel { Flavor = _flavor };
+            AddGame(id, game = new GameModel { Flavor = _flavor });
         if (response.Users is { } users)
         {
             game.Users.Clear();
@@ -96,6 +96,7 @@ public sealed partial class GamesManager
                     game.OpponentTileset = user.CustomTilesetIdForGame;
         }
         game.UpdateFromResponse(response);
+        SaveGame(game);
         return game;
     }
 
@@ -154,7 +155,7 @@ public sealed partial class GamesManager
     private void Prune(IEnumerable<long> goneIds)
     {
         foreach (var id in goneIds.Where(id => id > 0))
-            Model.AllGames.Remove(id);
+            RemoveGame(id);
     }
 
     private void PruneLocalGames()
@@ -162,7 +163,7 @@ public sealed partial class GamesManager
         var finished = AllGames.Where(game => game.IsLocalGame() && game.IsGameOver).ToList();
         finished.Sort(GameModelComparers.CompareLastGameActionTime);
         foreach (var game in finished.Skip(MaxCompletedPracticeGames))
-            Model.AllGames.Remove(game.Id!.Value);
+            RemoveGame(game.Id!.Value);
     }
 
     private int? GetMinimizeDataVersion() =>

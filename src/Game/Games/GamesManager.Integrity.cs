@@ -36,7 +36,6 @@ public sealed partial class GamesManager
             return false;
         }
         GameModel[] merged = [.. (answer.ResponseValue ?? []).Select(MergeGameResponse).OfType<GameModel>()];
-        Save();
         if (merged.Length > 0)
             NotifyGamesChanged(merged);
         return true;
@@ -46,7 +45,8 @@ public sealed partial class GamesManager
     private async Task EnsureGamesIntegrity(FetchGamesResponse response)
     {
         var gameIds = GamesIntegrity.MarkOOSGames(response, Model.AllGames, _users.CurrentUserId);
-        Save();
+        foreach (var game in gameIds.Select(GetGame).OfType<GameModel>())
+            SaveGame(game);
         var most = (int)_rows.GetSetting("MaxRetryOOS");
         gameIds.UnionWith(
             from game in AllGames
@@ -57,7 +57,10 @@ public sealed partial class GamesManager
         if (gameIds.Count == 0 || !_isOnline.Value)
             return;
         foreach (var game in gameIds.Select(GetGame).OfType<GameModel>())
+        {
             game.OosRecoveriesAttempted++;
+            SaveGame(game);
+        }
         if (!await Resync([.. gameIds], null))
             return;
 

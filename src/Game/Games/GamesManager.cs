@@ -127,7 +127,7 @@ public sealed partial class GamesManager
     {
         if (!IsStored(game))
             return;
-        Save();
+        SaveGame(game);
         NotifyGamesChanged(game);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class GamesManager
     {
         if (!IsStored(game))
             return Task.CompletedTask;
-        var saving = SaveNow();
+        var saving = Storage.SaveNow(KeyOf(game.Id!.Value));
         NotifyGamesChanged(game);
         return saving;
     }
@@ -151,8 +151,7 @@ public sealed partial class GamesManager
         game.IsHiddenByUser = true;
         if (game.IsLocalGame())
         {
-            Model.AllGames.Remove(id);
-            Save();
+            RemoveGame(id);
             GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
         }
         SaveAndNotifyGame(game);
@@ -176,8 +175,7 @@ public sealed partial class GamesManager
     protected override void InitializeAfterHydrate()
     {
         UpdateFlavor();
-        foreach (var game in AllGames)
-            game.Restore(id => _users.GetOrAddUser(id), _flavor);
+        ReadGames();
         GameEventBus.Instance.Subscribe(this, ref _gameMessage);
         GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
         _rows.Changed += OnProtoDBChanged;

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Lexaloo.Game;
 
 public sealed class GamesManagerModel
@@ -7,5 +9,7 @@ public sealed class GamesManagerModel
 
     public bool HasFetchedGamesSinceInstall { get; set; }
 
+    /// <summary>Stored by themselves.</summary>
+    [JsonIgnore]
     public Dictionary<long, GameModel> AllGames { get; } = [];
 }

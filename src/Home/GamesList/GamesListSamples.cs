@@ -116,6 +116,7 @@ internal static class GamesListSamples
     {
         root.Get<ExternalAssetManager>();
         // Managers that come later don't hear of the login.
+        _ = root.EconomyManager;
         await Task.WhenAll(root.GamesListManager.WhenInitialized, root.NavigationManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();

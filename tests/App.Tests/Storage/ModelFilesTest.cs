@@ -31,7 +31,7 @@ public sealed class ModelFilesTest : IDisposable
     [Fact]
     public async Task What_was_put_aside_or_cleared_is_gone_and_the_rest_stays()
     {
-        await _files.Write(new Dictionary<string, string> { ["MovesManager"] = "Zoë", ["AdsManager"] = "{}" });
+        await _files.Write(new Dictionary<string, string?> { ["MovesManager"] = "Zoë", ["AdsManager"] = "{}" });
         Assert.Equal([0xEF, 0xBB, 0xBF, (byte)'Z'], File.ReadAllBytes(Path.Combine(Models, "MovesManager.db"))[..4]);
 
         await _files.PutAside("AdsManager");
@@ -44,14 +44,25 @@ public sealed class ModelFilesTest : IDisposable
     }
 
     [Fact]
+    public async Task Parts_come_and_go_by_themselves()
+    {
+        await _files.Write(new Dictionary<string, string?> { ["GamesManager/1"] = "a", ["GamesManager/-2"] = "b" });
+        await _files.Write(new Dictionary<string, string?> { ["GamesManager/1"] = null, ["GamesManager/3"] = "c" });
+        Assert.Equal(
+            new Dictionary<string, string> { ["GamesManager/-2"] = "b", ["GamesManager/3"] = "c" },
+            await _files.ReadAll()
+        );
+    }
+
+    [Fact]
     public async Task A_write_that_fails_undoes_nothing_later()
     {
         // Where the file should be, something else is in the way.
         var obstacle = Directory.CreateDirectory(Path.Combine(Models, "MovesManager.db", "full")).Parent!;
-        var both = new Dictionary<string, string> { ["AdsManager"] = "old", ["MovesManager"] = "old" };
+        var both = new Dictionary<string, string?> { ["AdsManager"] = "old", ["MovesManager"] = "old" };
         await Assert.ThrowsAnyAsync<Exception>(() => _files.Write(both));
         obstacle.Delete(recursive: true);
-        await _files.Write(new Dictionary<string, string> { ["AdsManager"] = "new" });
+        await _files.Write(new Dictionary<string, string?> { ["AdsManager"] = "new" });
         Assert.Equal("new", (await new ModelFiles(Models).ReadAll())["AdsManager"]);
     }
 }

@@ -42,7 +42,7 @@ internal static class SavingProcess
         var texts = files.ReadAll().GetAwaiter().GetResult();
         for (var number = int.Parse(texts.GetValueOrDefault(Keys[0], "0")) + 1; ; number++)
         {
-            files.Write(Keys.ToDictionary(key => key, _ => number.ToString())).GetAwaiter().GetResult();
+            files.Write(Keys.ToDictionary(key => key, string? (_) => number.ToString())).GetAwaiter().GetResult();
             Console.WriteLine(number);
         }
     }

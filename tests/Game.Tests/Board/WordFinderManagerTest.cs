@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -27,8 +28,9 @@ public sealed class WordFinderManagerTest : IDisposable
     [Fact]
     public void Only_the_latest_state_of_the_board_is_announced_with_what_features_make_of_it()
     {
-        var seen = new List<(int Player, int Moves)>();
-        _app.Get<Feature>().HasWork += (board, found) => seen.Add((board.LocalPlayerIndex, found.Moves.Count));
+        // Two searches may run side by side.
+        var seen = new ConcurrentQueue<(int Player, int Moves)>();
+        _app.Get<Feature>().HasWork += (board, found) => seen.Enqueue((board.LocalPlayerIndex, found.Moves.Count));
         Open();
         _board.GameboardState!.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
         _app.Until(() => _results.Count > 0 && seen.Count == 2);

@@ -49,6 +49,26 @@ public sealed class GamesManagerTest : IDisposable
     }
 
     [Theory]
+    [InlineData("{\"Id\":1,\"Moves\":[{")]
+    [InlineData("{\"Id\":7}")]
+    [InlineData("{\"Id\":1,\"UserIds\":null}")]
+    public void A_damaged_game_costs_no_other_and_is_fetched_again(string text)
+    {
+        _backEnd.Add(1, "stone");
+        _backEnd.Add(2, "tone");
+        Start();
+        Fetch();
+        _app.Run(seconds: 6);
+        _app.Storage.Texts["GamesManager/1"] = text;
+        _app = _app.Restart();
+        _app.Until(() => Games.IsInitialized.Value);
+        Assert.Equal("tone", Assert.Single(Games.AllGames).LastMove!.Text);
+        Start();
+        Fetch();
+        Assert.Equal("stone", Games.GetGame(1)!.LastMove!.Text);
+    }
+
+    [Theory]
     [InlineData("before")]
     [InlineData("after")]
     [InlineData("twice")]

@@ -1,0 +1,82 @@
+using Lexaloo.App;
+using Lexaloo.Client.Gallery;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lightbox;
+using SkiaSharp;
+
+namespace Lexaloo.Bench;
+
+/// <summary>The games list of somebody with 500 games at 1080 x 1920.</summary>
+internal static class HomeBench
+{
+    private const int Width = 1080;
+    private const int Height = 1920;
+    private const int Games = 500;
+
+    public static void Run()
+    {
+        var clock = new ManualClock();
+        using var stage = new Stage(clock, new Host(new Device("Bench", Width, Height, 460)));
+        using var app = new SampleApp();
+        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(pixels);
+        using var renderer = new Renderer(stage);
+        var shown = app.Show("GamesListSamples/Empty")!;
+        while (!shown.IsCompleted)
+            Frame(draws: true);
+        var root = ModelRoot.Instance!;
+        AddGames(root);
+        for (var i = 0; i < 60; i++)
+            Frame(draws: true);
+
+        Measure.Case($"home: {Games} games into sections", () =>
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance)
+        );
+        ListBench.MeasureFlings("home", stage.Find("GamesPanel")!.Find("List")!.Get<LiteScrollRect>()!, Frame);
+
+        void Frame(bool draws)
+        {
+            clock.Advance(1 / 60.0);
+            stage.RunFrame();
+            if (draws)
+                renderer.Draw(canvas, default, Width, Height);
+        }
+    }
+
+    private static void AddGames(ModelRoot root)
+    {
+        var self = root.UserManager.CurrentUser!;
+        var now = TimeUtils.ServerUnix();
+        for (var number = 1; number <= Games; number++)
+        {
+            var game = new GameModel
+            {
+                Id = -number,
+                CreateType = nameof(GameCreateType.Rematch),
+                CreatedByUserId = self.HqxId,
+                CreatedAtTimestamp = now - number * 600,
+                CurrentMoveUserId = self.HqxId,
+            };
+            var opponent = root.UserManager.GetOrAddUser(new HqxId(1001 + number % 9), UserGroup.CurrentOpponents);
+            game.Users.AddRange([self, opponent]);
+            for (var index = 0; index < 2 + number % 2; index++)
+                game.AddMove(
+                    new MoveData
+                    {
+                        Id = 1 + index,
+                        UserId = game.Users[index % 2].HqxId,
+                        MoveIndex = index,
+                        Text = "1,",
+                        Words = ["word"],
+                        Points = 12,
+                    }
+                );
+            root.GamesManager.CacheLocalGame(game);
+        }
+    }
+}
