@@ -125,6 +125,14 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static async Task HelperExplained(ModelRoot root)
+    {
+        await Enter(root);
+        root.WordClueUIManager.ShowFtueTooltip();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
     public static async Task SwapPlus(ModelRoot root)
     {
         await Enter(root);

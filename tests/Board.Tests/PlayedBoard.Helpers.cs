@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 
@@ -27,6 +28,15 @@ internal sealed partial class PlayedBoard
         _app.Get<HindSightManager>();
         _app.Play();
         _app.Until(() => Kinds.All(kind => Uses(kind) == 3) && Coins == 100);
+        HelperUIManager[] introductions =
+        [
+            _app.Get<WordClueUIManager>(),
+            _app.Get<WordRadarUIManager>(),
+            _app.Get<SwapPlusUIManager>(),
+            _app.Get<HindSightUIManager>(),
+        ];
+        foreach (var introduction in introductions)
+            introduction.ShowFtueTooltip();
         OpenForHelpers();
     }
 
@@ -59,6 +69,17 @@ internal sealed partial class PlayedBoard
         return string.Concat(
             Stage.Find("BetterWord").Children.Select(static tile => tile.Get<HindSightTileViewModel>()!.Letter)
         );
+    }
+
+    /// <summary>The helper costs nothing for some time.</summary>
+    /// <param name="prize">A package.</param>
+    public void Win(string prize, PowerupType helper)
+    {
+        var player = _app.Get<LoginManager>().HqxId;
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, prize, "test"));
+        _app.Get<EconomyManager>().FetchCurrentUserInventory(FetchInventoryReason.ColdLaunch);
+        _app.Until(() => _app.Get<PowerupManager>().IsTimedPowerupActive(helper));
+        Settle();
     }
 
     public void Spend(PowerupType type)

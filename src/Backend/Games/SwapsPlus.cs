@@ -10,11 +10,24 @@ internal sealed class SwapsPlus : IBackendFeature
 
     private static Reply? Exchange(Call call, ItemUsed news)
     {
-        if (news.Use is not { ProductIdentifier: PartialMoveType.SwapPlus, Data: { } step })
+        if (
+            news.Use
+            is not {
+                ProductIdentifier: PartialMoveType.SwapPlus or PartialMoveType.SwapPlusTimedPowerup,
+                Data: { } step
+            }
+        )
             return null;
         var games = call.Feature<GameStore>();
         if (games.Find(call, news.Use.GameId) is not { IsOver: false } game || game.PlayerToMove != call.Player)
             return Refuse("it isn't the player's turn");
+        // The client may have swapped in time, and told of it later.
+        if (
+            news.Use.ProductIdentifier == PartialMoveType.SwapPlusTimedPowerup
+            && call.Feature<Wallet>().ExpiryOf(call, call.Player, PartialMoveType.SwapPlusTimedPowerup)
+                < game.LastAction
+        )
+            return Refuse("it cost something in this turn");
         if (Referee.Of(call.Options.Content, game, call.Player).SwapInTurn(step, out var record) is { } problem)
             return Refuse(problem);
         var data = game.Data;

@@ -107,6 +107,10 @@ public sealed class Wallet : IBackendFeature
             call.Data.Number($"select count from inventory where player = {player.Value} and product = {product}") ?? 0
         );
 
+    /// <returns>In seconds of Unix time; 0 for what the player never had.</returns>
+    public long ExpiryOf(Call call, HqxId player, string product) =>
+        call.Data.Number($"select expires from inventory where player = {player.Value} and product = {product}") ?? 0;
+
     public bool Has(Call call, HqxId player, string product) =>
         Count(call, player, product) > 0 || call.Feature<Packages>().ProductsFromStart(call).Contains(product);
 

@@ -26,6 +26,8 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
             _ => "gb_hindsight_after_move",
         };
 
+    protected override HelperUIManager UIManager => ModelRoot.HindSightUIManager;
+
     protected override PowerupType PowerupType => PowerupType.HindSight;
 
     public void OnEvent(HindSightActivatedEvent eventData) => NotifyProperties();

@@ -13,6 +13,10 @@ public static class HelperManagers
         public WordClueManager WordClueManager => root.Get<WordClueManager>();
         public WordRadarManager WordRadarManager => root.Get<WordRadarManager>();
         public HindSightManager HindSightManager => root.Get<HindSightManager>();
+        public WordClueUIManager WordClueUIManager => root.Get<WordClueUIManager>();
+        public WordRadarUIManager WordRadarUIManager => root.Get<WordRadarUIManager>();
+        public SwapPlusUIManager SwapPlusUIManager => root.Get<SwapPlusUIManager>();
+        public HindSightUIManager HindSightUIManager => root.Get<HindSightUIManager>();
     }
 
     public static ManagerTable AddHelpers(this ManagerTable table) =>
@@ -22,7 +26,8 @@ public static class HelperManagers
                 root.EconomyManager,
                 root.PowerupManager,
                 root.GameboardManager,
-                root.GamesManager
+                root.GamesManager,
+                root.MovesManager
             ))
             .Add(static root => new WordClueManager(
                 root.ExvoManager,
@@ -43,5 +48,9 @@ public static class HelperManagers
                 root.GameboardManager,
                 root.GamesManager,
                 root.WordFinderManager
-            ));
+            ))
+            .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager))
+            .Add(static root => new WordRadarUIManager(root.PowerupManager, root.WordRadarManager))
+            .Add(static root => new SwapPlusUIManager(root.PowerupManager, root.SwapPlusManager))
+            .Add(static root => new HindSightUIManager(root.PowerupManager, root.HindSightManager));
 }

@@ -2,6 +2,7 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -12,11 +13,14 @@ namespace Lexaloo.Board;
 public abstract class PowerupButtonBaseViewModel
     : ViewModelBase,
         IEventSubscriber<InventoryBalanceUpdatedEvent>,
-        IEventSubscriber<SimulationChangedEvent>
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<HelperFtueEvent>
 {
     private EventHandle<InventoryBalanceUpdatedEvent>? _balanceUpdated;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private EventHandle<HelperFtueEvent>? _explained;
     private int _lastRemainingUses;
+    private Tween? _countdown;
     private Sequence? _pulse;
 
     /// <summary>Moves when the number changes.</summary>
@@ -26,10 +30,13 @@ public abstract class PowerupButtonBaseViewModel
     public PowerupButtonState ButtonState =>
         ShowPowerupPlusAvailableArrow ? PowerupButtonState.SuperChargeAvailable
         : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
+        : TimeLeftInSeconds > 0 ? PowerupButtonState.TimedPowerup
         : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
         : PowerupButtonState.OutOfPowerup;
 
     public string Uses => ModelRoot.PowerupManager.GetUsesText(RemainingUses);
+
+    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimeLeftInSeconds, 1) ?? "";
 
     public virtual int CoinCost => ModelRoot.PowerupManager.GetPowerupCost(PowerupType);
 
@@ -48,6 +55,13 @@ public abstract class PowerupButtonBaseViewModel
     /// <summary>Says why nothing happens.</summary>
     public TooltipData UnavailableTooltip { get; private set; } = TooltipData.Hide;
 
+    /// <summary>Says what it does, before the first time.</summary>
+    public TooltipData FtueTooltip { get; private set; } = TooltipData.Hide;
+
+    public string NameKey => ModelRoot.PowerupManager.GetProductId(PowerupType) ?? "";
+
+    public string DescriptionKey => $"{NameKey}_description";
+
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";
 
@@ -55,13 +69,18 @@ public abstract class PowerupButtonBaseViewModel
 
     protected abstract PowerupType PowerupType { get; }
 
+    protected abstract HelperUIManager UIManager { get; }
+
     protected virtual int RemainingUses => ModelRoot.PowerupManager.GetRemainingUses(PowerupType);
 
     public void OnClicked()
     {
         if (IsEnabled)
         {
-            HandleTap();
+            if (UIManager.CanShowFtue)
+                UIManager.ShowFtueTooltip();
+            else
+                HandleTap();
             return;
         }
         if (GameboardState?.Simulation.IsGameOver != false)
@@ -70,10 +89,24 @@ public abstract class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(UnavailableTooltip));
     }
 
+    public void OnFtueCtaPressed()
+    {
+        FtueTooltip = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(FtueTooltip));
+        if (IsEnabled)
+            HandleTap();
+    }
+
+    public void OnEvent(HelperFtueEvent eventData)
+    {
+        if (eventData.Type != PowerupType)
+            return;
+        FtueTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(FtueTooltip));
+    }
+
     public void OnEvent(InventoryBalanceUpdatedEvent eventData)
     {
-        if (!eventData.ProductIdentifiers.Contains(ModelRoot.PowerupManager.GetProductId(PowerupType)))
-            return;
         if (RemainingUses != _lastRemainingUses)
             _pulse ??= new Sequence()
                 .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
@@ -102,6 +135,7 @@ public abstract class PowerupButtonBaseViewModel
         Unsubscribe();
         GameEventBus.Instance.Subscribe(this, ref _balanceUpdated);
         GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _explained);
         NotifyProperties();
     }
 
@@ -109,6 +143,7 @@ public abstract class PowerupButtonBaseViewModel
     {
         Unsubscribe();
         _pulse?.Kill();
+        _countdown?.Kill();
         base.OnDestroyed();
     }
 
@@ -120,11 +155,18 @@ public abstract class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(CoinCost));
         NotifyPropertyChanged(nameof(IsEnabled));
         NotifyPropertyChanged(nameof(IsShown));
+        NotifyPropertyChanged(nameof(TimeLeft));
+        _countdown?.Kill();
+        if (TimeLeftInSeconds is > 0 and var seconds)
+            _countdown = Tweens.Call(seconds > 60 ? seconds % 60 + 1 : 1, NotifyProperties).RealTime();
     }
+
+    private int TimeLeftInSeconds => ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType);
 
     private void Unsubscribe()
     {
         GameEventBus.Instance.Unsubscribe(ref _balanceUpdated);
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Unsubscribe(ref _explained);
     }
 }

@@ -14,4 +14,7 @@ public enum PowerupButtonState
 
     /// <summary>It was used in this turn, and more of it can be bought.</summary>
     SuperChargeAvailable = 5,
+
+    /// <summary>It costs nothing for a while.</summary>
+    TimedPowerup = 6,
 }

@@ -4,6 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -30,6 +31,7 @@ public partial class GameboardViewModel
     private bool _changed;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
+    private bool _hasToldOfEntry;
     private (long? Id, int Checksum, int Moves) _prevSimulationState;
 
     /// <summary>The one that the player saw last.</summary>
@@ -108,6 +110,20 @@ public partial class GameboardViewModel
             && Simulation?.LastMoveHistory?.MoveType != MoveType.SwapPlus
         )
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnAfterTurn");
+        if (
+            eventData
+                is {
+                    NextState: GameboardUIState.Idle,
+                    PreviousState: GameboardUIState.AwaitingGameBoardEntrySequence
+                        or GameboardUIState.AnimatingOpponentMove
+                }
+            && !_hasToldOfEntry
+            && !MoveUtils.HasUnSeenOpponentMove(Simulation!)
+        )
+        {
+            _hasToldOfEntry = true;
+            TellOfEntry().DoNotAwait(Log<GameboardViewModel>.Instance);
+        }
         if (
             eventData.NextState == GameboardUIState.Idle
             && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry
@@ -215,7 +231,7 @@ public partial class GameboardViewModel
         foreach (var tile in GameboardState.Tiles)
             tile.ChangedValue += OnTileChanged;
         CheckStagedMove();
-        (_changed, _isGameboardLoaded) = (true, false);
+        (_changed, _isGameboardLoaded, _hasToldOfEntry) = (true, false, false);
         MeldedTilesController!.AttachGameboardState(GameboardState);
         GameEventBus.Instance.Dispatch(new GameOpened(GameboardState.Simulation.Game));
     }
@@ -315,6 +331,15 @@ public partial class GameboardViewModel
                 this,
                 [GameboardState, Simulation!.LocLanguage, tileIndex]
             );
+    }
+
+    /// <summary>Hints wait until the helpers have thought about the turn.</summary>
+    private async Task TellOfEntry()
+    {
+        var state = GameboardState;
+        await ModelRoot.PowerupManager.IsPowerUpsReady.WhenValueIsTrueAsync();
+        if (LastActiveGameboard == this && GameboardState == state)
+            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterGameboard");
     }
 
     private static async Task OpenChat()

@@ -6,8 +6,9 @@ using Lexaloo.Simulation.Moves;
 namespace Lexaloo.Board;
 
 /// <summary>Exchanges tiles of the rack. With a helper the player keeps his turn.</summary>
-public sealed class SwapPlusManager : InjectableBase
+public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcessor
 {
+    private const string TimedPowerup = "timed_powerup";
     private const string SuperchargePackage = "lxo3_swap_supercharge_classic";
 
     private readonly IExvoManager _experiments;
@@ -21,9 +22,11 @@ public sealed class SwapPlusManager : InjectableBase
         EconomyManager economy,
         PowerupManager powerups,
         GameboardManager gameboard,
-        GamesManager games
+        GamesManager games,
+        MovesManager moves
     )
     {
+        moves.AddSwapPlusMoveProcessor(this);
         (_experiments, _economy, _powerups) = (experiments, economy, powerups);
         (_gameboard, _games) = (gameboard, games);
         Init(economy, powerups, gameboard, games);
@@ -33,10 +36,16 @@ public sealed class SwapPlusManager : InjectableBase
     public int SwapPlusInventoryCount =>
         _powerups.GetRemainingUses(PowerupType.SwapPlus)
         - _games.AllGames.Sum(static game =>
-            game.PendingPartialMoves.Count(static step => step.PartialMoveData.Type == PartialMoveType.SwapPlus)
+            game.PendingPartialMoves.Count(static step =>
+                step.PartialMoveData is { Type: PartialMoveType.SwapPlus, SubType: not TimedPowerup }
+            )
         );
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
+
+    public bool IsUsable =>
+        _gameboard.GameboardState is { Simulation.IsLocalPlayersTurn: true } state
+        && GetErrorCodeForDisablingSwapPlusButton(state) == SwapPlusErrorCodes.Success;
 
     public static bool IsSwapPlusEnabledForUse(GameType type) =>
         type
@@ -92,7 +101,7 @@ public sealed class SwapPlusManager : InjectableBase
         );
         if (code != SwapPlusErrorCodes.Success)
             return code;
-        return SwapPlusInventoryCount > 0
+        return SwapPlusInventoryCount > 0 || _powerups.IsTimedPowerupActive(PowerupType.SwapPlus)
             ? Swap(state, isPlus: false, price: 0)
             : await BuyAndSwap(state, _powerups.GetPowerUpPackage(PowerupType.SwapPlus), isPlus: false);
     }
@@ -113,6 +122,12 @@ public sealed class SwapPlusManager : InjectableBase
             ? await BuyAndSwap(state, _economy.GetPackageModel(SuperchargePackage), isPlus: true)
             : code;
     }
+
+    /// <summary>The first swap of a turn costs nothing while a prize lasts.</summary>
+    public bool ShouldProcess(GameSimulation simulation) =>
+        !simulation.IsSwapPlusUsedThisTurn && _powerups.IsTimedPowerupActive(PowerupType.SwapPlus);
+
+    public void ModifyMoveData(PartialMoveData partialMove) => partialMove.SubType = TimedPowerup;
 
     private async Task<SwapPlusErrorCodes> BuyAndSwap(GameboardState state, PackageModel? package, bool isPlus)
     {

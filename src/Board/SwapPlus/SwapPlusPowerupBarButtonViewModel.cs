@@ -1,11 +1,18 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 
 /// <summary>Has the player choose tiles to exchange, and he plays on.</summary>
-public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewModel
+public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewModel, IEventSubscriber<GamesUpdatedEvent>
 {
-    public override bool IsEnabled => GameboardState?.Simulation.IsLocalPlayersTurn == true && Obstacle == default;
+    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
+
+    public override bool IsEnabled => ModelRoot.SwapPlusManager.IsUsable;
 
     public override bool ShowActivatedArrow => GameboardState?.Simulation.IsSwapPlusUsedThisTurn == true;
 
@@ -16,7 +23,7 @@ public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewMod
 
     public override string UnavailableKey =>
         GameboardState!.Simulation.IsLocalPlayersTurn
-            ? Obstacle switch
+            ? ModelRoot.SwapPlusManager.GetErrorCodeForDisablingSwapPlusButton(GameboardState) switch
             {
                 SwapPlusErrorCodes.NotEnoughTilesInBag => "gb_swap_plus_no_tiles",
                 SwapPlusErrorCodes.OpponentSwapPlusUnsupported => "gb_swap_plus_old_opponent",
@@ -24,15 +31,34 @@ public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewMod
             }
             : base.UnavailableKey;
 
+    protected override HelperUIManager UIManager => ModelRoot.SwapPlusUIManager;
+
     protected override PowerupType PowerupType => PowerupType.SwapPlus;
 
     protected override int RemainingUses => ModelRoot.SwapPlusManager.SwapPlusInventoryCount;
 
-    private SwapPlusErrorCodes Obstacle =>
-        ModelRoot.SwapPlusManager.GetErrorCodeForDisablingSwapPlusButton(GameboardState!);
+    /// <summary>The game knows of a swap a moment after the board.</summary>
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        if (eventData.Games.Contains(GameboardState?.Simulation.Game))
+            NotifyProperties();
+    }
 
     protected override void HandleTap() =>
         (ParentViewModel as GameboardViewModel)?.ShowSwapRack(
             ShowActivatedArrow ? SwapRackKind.SwapPlusSupercharge : SwapRackKind.SwapPlus
         );
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+        base.OnDestroyed();
+    }
 }

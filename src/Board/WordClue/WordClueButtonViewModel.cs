@@ -15,12 +15,13 @@ public sealed class WordClueButtonViewModel
 {
     private EventHandle<WordClueVisibilityChangedEvent>? _visibilityChanged;
 
-    public override bool IsEnabled =>
-        GameboardState?.Simulation.IsLocalPlayersTurn == true && ModelRoot.WordClueManager.WordClue is not null;
+    public override bool IsEnabled => ModelRoot.WordClueManager.IsUsable;
 
     public override bool IsShown => ModelRoot.WordClueManager.IsWordClueHintsVisible;
 
     public override bool ShowActivatedArrow => ModelRoot.WordClueManager.IsWordCluePowerUsedThisTurn;
+
+    protected override HelperUIManager UIManager => ModelRoot.WordClueUIManager;
 
     protected override PowerupType PowerupType => PowerupType.WordClue;
 

@@ -49,6 +49,8 @@ public sealed class WordClueManager
     /// <summary>For the position on the board; none while nobody knows one.</summary>
     public WordClueModel? WordClue { get; private set; }
 
+    public bool IsUsable => WordClue is not null && _gameboard.GameSimulation?.IsLocalPlayersTurn == true;
+
     public bool IsWordClueHintsVisible { get; private set; }
 
     public bool IsWordCluePowerUsedThisTurn =>

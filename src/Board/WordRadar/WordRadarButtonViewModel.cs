@@ -15,12 +15,13 @@ public sealed class WordRadarButtonViewModel
 {
     private EventHandle<WordRadarVisibilityChangedEvent>? _visibilityChanged;
 
-    public override bool IsEnabled =>
-        GameboardState?.Simulation.IsLocalPlayersTurn == true && ModelRoot.WordRadarManager.WordRadarModel is not null;
+    public override bool IsEnabled => ModelRoot.WordRadarManager.IsUsable;
 
     public override bool IsShown => ModelRoot.WordRadarManager.IsWordRadarVisible;
 
     public override bool ShowActivatedArrow => ModelRoot.WordRadarManager.IsWordRadarActivated;
+
+    protected override HelperUIManager UIManager => ModelRoot.WordRadarUIManager;
 
     protected override PowerupType PowerupType => PowerupType.WordRadar;
 

@@ -43,6 +43,8 @@ public sealed class WordRadarManager
     /// <summary>For the position on the board; none while nobody knows one.</summary>
     public WordRadarModel? WordRadarModel { get; private set; }
 
+    public bool IsUsable => WordRadarModel is not null && _gameboard.GameSimulation?.IsLocalPlayersTurn == true;
+
     public bool IsWordRadarVisible { get; private set; }
 
     public bool IsWordRadarActivated => _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapMoveIndex);

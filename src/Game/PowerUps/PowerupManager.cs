@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Conditions;
+using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
 
@@ -13,6 +14,14 @@ namespace Lexaloo.Game;
 public sealed class PowerupManager : InjectableBase
 {
     private const int DefaultMaxShown = 99;
+
+    private static readonly Dictionary<PowerupType, PowerupType> TimedTypes = new()
+    {
+        [PowerupType.WordRadar] = PowerupType.TimedWordRadar,
+        [PowerupType.SwapPlus] = PowerupType.TimedSwapPlus,
+        [PowerupType.WordClue] = PowerupType.TimedWordClue,
+        [PowerupType.HindSight] = PowerupType.TimedHindSight,
+    };
 
     private readonly EconomyManager _economy;
     private readonly IExvoManager _experiments;
@@ -70,6 +79,16 @@ public sealed class PowerupManager : InjectableBase
     /// <summary>One for each helper; none for those that the game doesn't offer.</summary>
     public IEnumerable<string?> GetAllPowerupProductIds() => Enum.GetValues<PowerupType>().Select(GetProductId);
 
+    /// <summary>How long the helper still costs nothing, after a prize.</summary>
+    public int GetTimeLeftInSeconds(PowerupType type) =>
+        TimedTypes.TryGetValue(type, out var timed)
+        && _economy.GetInventoryModel(GetProductId(timed)) is { Expires: { } end }
+        && TimeUtils.TryParseTimestamp(end, out var time)
+            ? (int)Math.Clamp(time - TimeUtils.ServerUnix(), 0, int.MaxValue)
+            : 0;
+
+    public bool IsTimedPowerupActive(PowerupType type) => GetTimeLeftInSeconds(type) > 0;
+
     public PowerupType? GetPowerupTypeFromProductId(string productId) =>
         _rows
             .GetDataByType<ProtoPowerupSettings>()
@@ -96,6 +115,8 @@ public sealed class PowerupManager : InjectableBase
     /// </summary>
     public async Task<PowerupUse> UseOrBuy(PowerupType type)
     {
+        if (IsTimedPowerupActive(type))
+            return PowerupUse.Used;
         if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
             return PowerupUse.NotNow;
         try

@@ -72,6 +72,19 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void What_a_prize_makes_free_for_a_while_is_taken_from_nobody()
+    {
+        _board.Win("week_gold_radar", PowerupType.WordRadar);
+        Assert.True(_board.Stage.Has("WordRadar/Ring"));
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        Assert.Equal(3, _board.Uses(PowerupType.WordRadar));
+
+        _board.Settle(seconds: 1800);
+        Assert.False(_board.Stage.Has("WordRadar/Ring"));
+        Assert.Equal("3", _board.Stage.Text("WordClue/Uses"));
+    }
+
+    [Fact]
     public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays()
     {
         _board.Lay("I", 7, 7);
