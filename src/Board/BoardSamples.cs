@@ -109,6 +109,14 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static async Task WordStrength(ModelRoot root)
+    {
+        await Enter(root);
+        LayWord(root.GameboardManager.GameboardState!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
     public static async Task WordClue(ModelRoot root)
     {
         await Enter(root);
@@ -161,7 +169,8 @@ internal static class BoardSamples
         await Task.WhenAll(
             root.WordClueManager.WhenInitialized,
             root.WordRadarManager.WhenInitialized,
-            root.HindSightManager.WhenInitialized
+            root.HindSightManager.WhenInitialized,
+            root.WordStrengthManager.WhenInitialized
         );
         Open(root, moves);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));

@@ -26,6 +26,7 @@ internal sealed partial class PlayedBoard
         _app.Get<WordClueManager>();
         _app.Get<WordRadarManager>();
         _app.Get<HindSightManager>();
+        _app.Get<WordStrengthManager>();
         _app.Play();
         _app.Until(() => Kinds.All(kind => Uses(kind) == 3) && Coins == 100);
         HelperUIManager[] introductions =

@@ -13,6 +13,7 @@ public static class HelperManagers
         public WordClueManager WordClueManager => root.Get<WordClueManager>();
         public WordRadarManager WordRadarManager => root.Get<WordRadarManager>();
         public HindSightManager HindSightManager => root.Get<HindSightManager>();
+        public WordStrengthManager WordStrengthManager => root.Get<WordStrengthManager>();
         public WordClueUIManager WordClueUIManager => root.Get<WordClueUIManager>();
         public WordRadarUIManager WordRadarUIManager => root.Get<WordRadarUIManager>();
         public SwapPlusUIManager SwapPlusUIManager => root.Get<SwapPlusUIManager>();
@@ -49,6 +50,7 @@ public static class HelperManagers
                 root.GamesManager,
                 root.WordFinderManager
             ))
+            .Add(static root => new WordStrengthManager(root.ExvoManager, root.GameboardManager))
             .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager))
             .Add(static root => new WordRadarUIManager(root.PowerupManager, root.WordRadarManager))
             .Add(static root => new SwapPlusUIManager(root.PowerupManager, root.SwapPlusManager))

@@ -84,7 +84,7 @@ public sealed class BoardWidgetsViewModel
                 invalid.Count == 0
             );
             StagedMoveInfoWidget = new(
-                IsWordStrengthEnabled,
+                ModelRoot.WordStrengthManager.IsEnabled,
                 word[0],
                 invalid.Count == 0,
                 invalid.Count == 0 ? GameboardState.GetValidWords() : invalid
@@ -122,9 +122,4 @@ public sealed class BoardWidgetsViewModel
             )
             : StickerWidget.None;
     }
-
-    private static bool IsWordStrengthEnabled =>
-        ModelRoot
-            .ExvoManager.GetOptimization(ExvoOptimizations.WordStrengthMeterV2)
-            ?.GetOrDefaultVariable("wsm_enabled", false) == true;
 }

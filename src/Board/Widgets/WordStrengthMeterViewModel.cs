@@ -72,6 +72,7 @@ public sealed partial class WordStrengthMeterViewModel
         GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
         GameEventBus.Instance.Subscribe(this, ref _stickersIntroduced);
         GameEventBus.Instance.Subscribe(this, ref _tooltipDismissed);
+        ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
         NotifyPropertyChanged(nameof(ShouldShowStickersButton));
         Update();
     }
@@ -79,6 +80,7 @@ public sealed partial class WordStrengthMeterViewModel
     protected override void OnDestroyed()
     {
         Unsubscribe();
+        _slide?.Kill();
         base.OnDestroyed();
     }
 
@@ -89,6 +91,7 @@ public sealed partial class WordStrengthMeterViewModel
         GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
         GameEventBus.Instance.Unsubscribe(ref _stickersIntroduced);
         GameEventBus.Instance.Unsubscribe(ref _tooltipDismissed);
+        ModelRoot?.Find<WordStrengthManager>()?.OnPossibleScoreUpdated -= UpdateStrength;
     }
 
     private void Update()
@@ -105,6 +108,7 @@ public sealed partial class WordStrengthMeterViewModel
         NotifyPropertyChanged(nameof(Points));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(TextLocKey));
+        UpdateStrength();
     }
 
     /// <returns>None while no tiles lie on the board.</returns>

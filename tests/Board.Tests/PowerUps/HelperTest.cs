@@ -72,6 +72,22 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void A_meter_says_how_good_a_word_is_beside_the_best_one()
+    {
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 8, 7);
+        _board.Settle();
+        var bar = _board.Stage.Find("StrengthBar").Box!;
+        Assert.InRange(bar.AnchorMax.X, 0.01, 0.1);
+        _board.Tap("TakeBack");
+        Assert.False(_board.Stage.Has("StrengthBar"));
+        foreach (var (letter, x) in "FRIENDS".Select(static (letter, i) => ($"{letter}", 4 + i)))
+            _board.Lay(letter, x, 7);
+        _board.Settle();
+        Assert.InRange(bar.AnchorMax.X, 0.7, 1);
+    }
+
+    [Fact]
     public void What_a_prize_makes_free_for_a_while_is_taken_from_nobody()
     {
         _board.Win("week_gold_radar", PowerupType.WordRadar);

@@ -1,0 +1,78 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Board;
+
+/// <summary>Rates words against the best one that the player could lay now.</summary>
+public sealed class WordStrengthManager
+    : InjectableBase,
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<PossibleMovesChangedEvent>
+{
+    private const int BestPossibleScoreUnknown = -1;
+
+    private readonly IExvoManager _experiments;
+    private readonly GameboardManager _gameboard;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
+    private int _bestPossibleScore = BestPossibleScoreUnknown;
+
+    public WordStrengthManager(IExvoManager experiments, GameboardManager gameboard)
+    {
+        (_experiments, _gameboard) = (experiments, gameboard);
+        Init(gameboard);
+    }
+
+    /// <summary>Words can be rated now.</summary>
+    public event Action? OnPossibleScoreUpdated;
+
+    public bool IsEnabled =>
+        _gameboard.GameboardState?.GameType
+            is not (
+                GameType.OneWord
+                or GameType.FastPlay
+                or GameType.LightningDuel
+                or GameType.LightningRound
+                or GameType.WordRivals
+                or GameType.WordWheel
+            )
+        && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
+
+    /// <returns>1 for the best word; 0 for none, or while nobody knows.</returns>
+    public float GetStrength(int points) =>
+        _bestPossibleScore < 1 ? 0 : Math.Clamp((float)points / _bestPossibleScore, 0, 1);
+
+    public WordStrengthThreshold GetWordStrengthThreshold(float strength) =>
+        strength >= Percent("hi_sound_ws_threshold") ? WordStrengthThreshold.High
+        : strength >= Percent("mid_sound_ws_threshold") ? WordStrengthThreshold.Medium
+        : WordStrengthThreshold.Low;
+
+    public void OnEvent(SimulationChangedEvent eventData) => _bestPossibleScore = BestPossibleScoreUnknown;
+
+    public void OnEvent(PossibleMovesChangedEvent eventData)
+    {
+        _bestPossibleScore = eventData.MovesCollector.Moves is [var best, ..] ? best.Score : BestPossibleScoreUnknown;
+        OnPossibleScoreUpdated?.Invoke();
+    }
+
+    protected override void InitializeInternal()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
+        _bestPossibleScore = BestPossibleScoreUnknown;
+    }
+
+    private float Percent(string variable) => (Optimization?.GetOrDefaultVariable(variable, 0f) ?? 0) * 0.01f;
+}
