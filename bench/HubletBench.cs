@@ -6,7 +6,7 @@ using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Hublet;
-using Brisko.Plenk.Services.Track;
+using Lexaloo.Tests;
 
 namespace Lexaloo.Bench;
 
@@ -31,7 +31,7 @@ public static class HubletBench
             mainThread,
             settings,
             new DeviceInfoDefault(),
-            new NoTracking()
+            new SilentTrackService()
         );
         var heard = 0;
         using var allHeard = new AutoResetEvent(false);
@@ -61,16 +61,5 @@ public static class HubletBench
         Console.WriteLine(
             $"{Messages} messages heard: {first:0.0} ms at first, then {times[Runs / 2]:0.0} ms (at most 200 ms)"
         );
-    }
-
-    private sealed class NoTracking : TrackServiceBase
-    {
-        public override Task<Result> LogEvent(TrackEvent trackEvent) => Task.FromResult(Result.Success());
-
-        public override Task<Result> LogCount(string counter, long? value, Taxonomy? taxonomy) =>
-            Task.FromResult(Result.Success());
-
-        public override Task<Result> LogAssociate(string attribute, string? value1, Taxonomy? taxonomy) =>
-            Task.FromResult(Result.Success());
     }
 }

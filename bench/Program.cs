@@ -31,6 +31,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["start"] = _ => StartBench.Run(),
     ["store"] = _ => StoreBench.Run(),
     ["text"] = _ => TextBench.Run(),
+    ["track"] = _ => TrackBench.Run().GetAwaiter().GetResult(),
     ["tweens"] = _ => TweenBench.Run(),
 };
 

@@ -7,6 +7,7 @@ internal static class Features
         [
             new Health(),
             new StatusPage(),
+            new TrackedEvents(),
             new Schedule(),
             new Repeats(),
             new Accounts(),

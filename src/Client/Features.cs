@@ -41,6 +41,7 @@ internal static class Features
         table.AddSounds();
         table.AddRemotePictures();
         table.AddExperiments();
+        table.AddAnalytics();
         table.AddThemes();
         table.AddUpdates();
         table.AddPerformance();

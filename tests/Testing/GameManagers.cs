@@ -27,6 +27,7 @@ public static class GameManagers
         table.AddStreaks();
         table.AddPracticePartners();
         table.AddExperiments();
+        table.AddAnalytics();
         table.AddNavigation();
         table.AddDialogs();
         table.AddOnboarding();

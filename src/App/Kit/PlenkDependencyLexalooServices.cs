@@ -12,7 +12,6 @@ using Brisko.Plenk.Services.EXVO;
 using Brisko.Plenk.Services.Hublet;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Brisko.Plenk.Services.Storage;
-using Brisko.Plenk.Services.Track;
 using Brisko.ProtoDB;
 
 namespace Lexaloo.App;
@@ -43,7 +42,6 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
         plenkBuilder.SetFactory<IEventBus>(kit => new ThreadDispatcherEventBus(kit.Get<ThreadDispatcherBase>()));
         plenkBuilder.Set(new AppInfo());
         plenkBuilder.SetFactory(kit => SettingsOf(kit.Get<AppInfo>(), kit.Get<DeviceInfoBase>()));
-        plenkBuilder.Set<TrackServiceBase>(new TrackServiceNoOp());
         plenkBuilder.SetFactory(kit => new FilesCache(
             Path.Combine(kit.Get<DeviceInfoBase>().PersistentDataPath, "FilesCache"),
             () => kit.Get<IProtoDatabase>().GetDataByType<ProtoAssetCache>().Values

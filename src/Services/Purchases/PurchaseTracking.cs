@@ -18,19 +18,18 @@ internal static class PurchaseTracking
         long? value = 1
     )
     {
-        var data = new Dictionary<string, object?>
-        {
-            ["counter"] = "inAppPurchase",
-            ["value"] = value,
-            ["kingdom"] = kingdom,
-            ["phylum"] = phylum,
-            ["class"] = clazz,
-            ["family"] = family,
-            ["genus"] = genus,
-            ["milestone"] = milestone,
-        };
         var name = kingdom == "finishPurchase" ? "finish_purchase" : kingdom;
-        var known = data.Where(entry => entry.Value != null).ToDictionary();
-        trackService.LogEvent(new TrackEvent($"count.iap_{name}", "1.0.0", known));
+        trackService.LogEvent(
+            new TrackEventBuilder($"count.iap_{name}", "1.0.0")
+                .Datum("counter", "inAppPurchase")
+                .Datum("value", value)
+                .Datum("kingdom", kingdom)
+                .Datum("phylum", phylum)
+                .Datum("class", clazz)
+                .Datum("family", family)
+                .Datum("genus", genus)
+                .Datum("milestone", milestone)
+                .Build()
+        );
     }
 }

@@ -1,7 +1,47 @@
+using Brisko.Core;
+using Brisko.Core.Net;
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+
 namespace Brisko.Plenk.Services.Track;
 
-public sealed class PlenkDependencyServicesTrack : Core.Plenk.Dependency
+public sealed class PlenkDependencyServicesTrack : Core.Plenk.Dependency<PlenkDependencyServicesCommon>
 {
-    public override void Init(Core.Plenk.Builder plenkBuilder) =>
-        plenkBuilder.SetFactory<TrackServiceBase>(_ => new TrackServiceNoOp());
+    private const string Folder = "trackCalls";
+    private const string FileName = "TrackCalls";
+
+    public override void Init(Core.Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory(_ => new BatchedTrackSettings());
+        plenkBuilder.SetFactory(Create);
+        plenkBuilder.SetFactory<TrackServiceBase>(kit => kit.Get<BatchedTrackService>());
+    }
+
+    private static BatchedTrackService Create(Core.Plenk.Initializer kit)
+    {
+        var client = kit.Get<ServiceClientBase>();
+        var device = kit.Get<DeviceInfoBase>();
+        var mainThread = kit.Get<ThreadDispatcherBase>();
+        var folder = device.PersistentDataPath;
+        return new BatchedTrackService(
+            new TrackServiceJson(client, device, mainThread),
+            client,
+            kit.Get<NetStatusBase>(),
+            kit.Get<IHeartBeat>(),
+            new TrackAppLoadIdProvider(kit.Get<PreferencesBase>(), client, device, kit.Get<PlenkSettings>().AppVersion),
+            kit.Get<BatchedTrackSettings>(),
+            folder.Length == 0
+                ? null
+                : (name, settings) =>
+                    new FileJobStorage<TrackEvent>(
+                        mainThread,
+                        Folder,
+                        Path.Combine(folder, name),
+                        FileName,
+                        settings,
+                        new TrackJobSerializer()
+                    )
+        );
+    }
 }

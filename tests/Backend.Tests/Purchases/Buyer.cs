@@ -59,7 +59,7 @@ internal sealed class Buyer : INativePlugins, IDisposable
         _purchaser = new InAppPurchaser(
             new CatalogService(_web, settings),
             new InAppPurchaseService(_client, settings, new DeviceInfoDefault()),
-            new Brisko.Plenk.Services.Track.TrackServiceNoOp(),
+            new SilentTrackService(),
             settings,
             preferences,
             _client,

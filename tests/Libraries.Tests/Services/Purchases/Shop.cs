@@ -33,7 +33,7 @@ internal sealed class Shop : IDisposable
 
     public StandInPlugins Plugins { get; } = new();
 
-    public TrackedEvents Tracked { get; } = new();
+    public SilentTrackService Tracked { get; } = new();
 
     /// <summary>What the app has heard, as in "Completed GPA.1 r1".</summary>
     public List<string> Heard { get; } = [];

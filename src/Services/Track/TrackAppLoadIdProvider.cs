@@ -1,0 +1,129 @@
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+
+namespace Brisko.Plenk.Services.Track;
+
+/// <summary>
+/// Names each start of the app, and each stretch between two pauses, by a number that all events and requests carry. The first
+/// time it is asked for, it also tells what the app runs on.
+/// </summary>
+internal sealed class TrackAppLoadIdProvider(
+    PreferencesBase preferences,
+    ServiceClientBase serviceClient,
+    DeviceInfoBase device,
+    string appVersion
+)
+{
+    private const string ColdKey = "Brisko_PLENK_Services_Track_cold_app_load_id";
+    private const string ColdCounterKey = "Brisko_PLENK_Services_Track_cold_app_load_id_counter";
+    private const string Language = "csharp";
+    private const string PackageVersion = "2024.2.0";
+
+    private long _current;
+    private long _cold;
+    private long _warmCounter;
+
+    public long GetCurrent(TrackServiceBase trackService)
+    {
+        if (_cold == 0)
+            Begin(trackService, "CurrentAppLoadId");
+        return _current;
+    }
+
+    public void Refresh(TrackServiceBase trackService, string action)
+    {
+        if (_cold == 0)
+            Begin(trackService, "OnRefreshAppLoadId");
+        var serverId = Renew();
+        trackService.LogEvent(Count("warm_app_load_id", action, _cold));
+        trackService.LogEvent(Count("server_load_id", value: serverId));
+        trackService.LogEvent(Count("warm_app_load_counter", value: ++_warmCounter));
+    }
+
+    /// <summary>The lowest bit tells a device from a server.</summary>
+    internal static long NewId()
+    {
+        var bytes = Guid.NewGuid().ToByteArray();
+        Array.Reverse(bytes);
+        return BitConverter.ToInt64(bytes) | 1;
+    }
+
+    /// <summary>Its time is in seconds, which is how the back end reads these.</summary>
+    private static TrackEvent Count(
+        string counter,
+        string? kingdom = null,
+        long? value = null,
+        string? phylum = null,
+        string? family = null,
+        string? genus = null,
+        string? clazz = null,
+        string? name = null,
+        string version = "1.0.0"
+    ) =>
+        new TrackEventBuilder($"count.{name ?? counter}", version)
+            .Datum("clientDeviceTs", TimeUtil.CurrentTimestamp())
+            .Datum("counter", counter)
+            .Datum("value", value)
+            .Datum("kingdom", kingdom)
+            .Datum("phylum", phylum)
+            .Datum("class", clazz)
+            .Datum("family", family)
+            .Datum("genus", genus)
+            .Build();
+
+    private long Renew()
+    {
+        _current = NewId();
+        var serverId = _current & ~1L;
+        serviceClient.SetQtAppLoadId(serverId);
+        return serverId;
+    }
+
+    private void Begin(TrackServiceBase trackService, string action)
+    {
+        var serverId = Renew();
+        _cold = _current;
+        var previous = preferences.GetLong(ColdKey, _cold);
+        var starts = preferences.GetLong(ColdCounterKey, 0) + 1;
+        preferences.SetLong(ColdKey, _cold);
+        preferences.SetLong(ColdCounterKey, starts);
+        preferences.Save();
+
+        TrackEvent?[] events =
+        [
+            Count("cold_app_load_id", phylum: action, value: previous),
+            Count("server_load_id", value: serverId),
+            Count(
+                "count.package_version",
+                phylum: PackageVersion,
+                clazz: Language,
+                family: "plenk",
+                genus: "track",
+                name: "package_version",
+                version: "1.0.1"
+            ),
+            Count("client_build_version", appVersion),
+            device.OperatingSystemVersion is { } system
+                ? Count("client_os_version", device.OperatingSystem, phylum: $"{system}", version: "1.0.2")
+                : null,
+            Count("client_platform", device.Platform.ToString().ToLowerInvariant()),
+            Count("device_id", device.DeviceUniqueIdentifier),
+            Count("cold_app_load_counter", value: starts),
+            IsKnown(device.TimeZone) ? Count("time_zone", device.TimeZone) : null,
+            IsKnown(device.PreferredLanguage)
+                ? Count(
+                    "locale",
+                    device.PreferredLanguage.Replace('-', '_'),
+                    phylum: "device_platform_lang",
+                    name: "device_locale"
+                )
+                : null,
+        ];
+        foreach (var one in events)
+            if (one != null)
+                trackService.LogEvent(one);
+    }
+
+    private static bool IsKnown(string text) => text is not ("" or DeviceInfoConstants.UnknownValue);
+}

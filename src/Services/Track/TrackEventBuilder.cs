@@ -1,0 +1,23 @@
+using Brisko.Core.Util;
+
+namespace Brisko.Plenk.Services.Track;
+
+/// <summary>Puts an event together from what is known.</summary>
+public sealed class TrackEventBuilder(string eventName, string eventVersion, string? eventNamespace = null)
+{
+    private readonly SortedDictionary<string, object?> _data = new(StringComparer.Ordinal);
+
+    /// <summary>Without a value nothing is told.</summary>
+    public TrackEventBuilder Datum(string key, object? value)
+    {
+        if (value != null)
+            _data[key] = value;
+        return this;
+    }
+
+    public TrackEvent Build()
+    {
+        _data.TryAdd("clientDeviceTs", TimeUtil.CurrentTimeStampInMilliseconds());
+        return new TrackEvent(eventName, eventVersion, _data, eventNamespace);
+    }
+}
