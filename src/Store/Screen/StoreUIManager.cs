@@ -3,14 +3,13 @@ using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Store;
 
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
 public sealed class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
 {
-    private const int CoinPacksInRow = 3;
-
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -29,6 +28,8 @@ public sealed class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandle
         links.RegisterDeepLinkHandler(DeepLinkHandler.StoreUIManager, this);
         Init(store, dialogs, navigation, economy, links);
     }
+
+    private static int CoinPacksInRow => Host.Current.Device.IsTablet ? 4 : 3;
 
     private (DialogController Dialog, string Source)? OpenMiniStore =>
         _miniStore is { Dialog.IsClosed: false } open ? open : null;

@@ -8,6 +8,6 @@ public sealed class EnergyRefillEnergyResponse
 {
     public int UpdatedEnergy { get; set; }
     public long EnergyRegenTime { get; set; }
-    public int CoinBalance { get; set; }
+    public int? CoinBalance { get; set; }
     public long? PremiumRpRefillTime { get; set; }
 }
