@@ -125,6 +125,34 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static async Task WordCluePlus(ModelRoot root)
+    {
+        await Enter(root);
+        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
+        await root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task WordRadarPlus(ModelRoot root)
+    {
+        await Enter(root);
+        await root.WordRadarManager.CheckAndActivateWordRadar();
+        await root.WordRadarManager.ActivateWordRadarPlus();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task HelperSelector(ModelRoot root)
+    {
+        await Enter(root);
+        await root.WordRadarManager.CheckAndActivateWordRadar();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        GameboardViewModel.LastActiveGameboard!.Object.Below<WordRadarButtonViewModel>().Single().OnFtueCtaPressed();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
     public static async Task WordRadar(ModelRoot root)
     {
         await Enter(root);

@@ -13,7 +13,12 @@ public sealed class WordClueAnimationController : SquareLights, IEventSubscriber
     {
         if (eventData.WordClueModel is { } clue)
             Show(
-                clue.PieceMoves.Select(piece => (piece.Coord.ToIndex(Board!.SimulationWidth), TileColorStatus.WordClue))
+                clue.PieceMoves.Select(piece =>
+                    (
+                        piece.Coord.ToIndex(Board!.SimulationWidth),
+                        eventData.IsSupercharge ? TileColorStatus.WordClueSupercharge : TileColorStatus.WordClue
+                    )
+                )
             );
         else
             Hide();

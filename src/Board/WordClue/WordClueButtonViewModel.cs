@@ -1,51 +1,32 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
+using Lexaloo.Game;
 
 namespace Lexaloo.Board;
 
 /// <summary>Shows a word to play, for one of the player's clues.</summary>
-public sealed class WordClueButtonViewModel
-    : PowerupButtonBaseViewModel,
-        IEventSubscriber<WordClueVisibilityChangedEvent>
+public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 {
-    private EventHandle<WordClueVisibilityChangedEvent>? _visibilityChanged;
+    public override bool IsEnabled => Manager.IsUsable;
 
-    public override bool IsEnabled => ModelRoot.WordClueManager.IsUsable;
+    public override bool IsShown => Manager.IsWordClueHintsVisible;
 
-    public override bool IsShown => ModelRoot.WordClueManager.IsWordClueHintsVisible;
+    public override bool ShowActivatedArrow => Manager.IsWordCluePowerUsedThisTurn;
 
-    public override bool ShowActivatedArrow => ModelRoot.WordClueManager.IsWordCluePowerUsedThisTurn;
+    public override bool ShowPowerupPlusAvailableArrow => Manager.IsWordClueSuperchargeAvailable;
+
+    public override string UpgradeKey => "gb_clue_plus";
+
+    protected override string UpgradePackage => WordClueManager.SuperchargePackage;
 
     protected override HelperUIManager UIManager => ModelRoot.WordClueUIManager;
 
     protected override PowerupType PowerupType => PowerupType.WordClue;
 
-    public void OnEvent(WordClueVisibilityChangedEvent eventData) => NotifyProperties();
+    private static WordClueManager Manager => ModelRoot.WordClueManager;
 
-    protected override void HandleTap()
-    {
-        if (ShowActivatedArrow)
-            ModelRoot.WordClueManager.ToggleWordClueActiveOnGameboard();
-        else
-            Use(ModelRoot.WordClueManager.UseWordCluePowerupAndActivateAsync)
-                .DoNotAwait(Log<WordClueButtonViewModel>.Instance);
-    }
+    protected override Task<PowerupUse> Reveal() => Manager.UseWordCluePowerupAndActivateAsync();
 
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
-        GameEventBus.Instance.Subscribe(this, ref _visibilityChanged);
-    }
+    protected override Task<PowerupUse> Upgrade() => Manager.AttemptPurchaseWordClueSuperchargePowerupAsync();
 
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
-        base.OnDestroyed();
-    }
+    protected override void Toggle() => Manager.ToggleWordClueActiveOnGameboard();
 }

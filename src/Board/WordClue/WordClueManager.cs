@@ -18,6 +18,8 @@ public sealed class WordClueManager
         IEventSubscriber<PossibleMovesChangedEvent>,
         IEventSubscriber<WordRadarVisibilityChangedEvent>
 {
+    public const string SuperchargePackage = "lxo3_vision_plus_classic";
+
     private static readonly WordClueBotConfig DefaultBotConfig = new(90, 35, 1);
 
     private readonly IExvoManager _experiments;
@@ -27,8 +29,8 @@ public sealed class WordClueManager
     private readonly PlayerStatsManager _playerStats;
 
     // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
-    private readonly ConditionalWeakTable<AllMovesCollector, WordClueModel> _found = [];
-    private Choice _choice = new(DefaultBotConfig, 0);
+    private readonly ConditionalWeakTable<AllMovesCollector, Clues> _found = [];
+    private Choice _choice = new(DefaultBotConfig, DefaultBotConfig, 0);
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
     private EventHandle<WordRadarVisibilityChangedEvent>? _wordRadarChanged;
@@ -49,12 +51,44 @@ public sealed class WordClueManager
     /// <summary>For the position on the board; none while nobody knows one.</summary>
     public WordClueModel? WordClue { get; private set; }
 
+    /// <summary>A better word.</summary>
+    public WordClueModel? WordClueSupercharge { get; private set; }
+
     public bool IsUsable => WordClue is not null && _gameboard.GameSimulation?.IsLocalPlayersTurn == true;
 
     public bool IsWordClueHintsVisible { get; private set; }
 
     public bool IsWordCluePowerUsedThisTurn =>
         _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastWordclueMoveIndex);
+
+    public bool IsWordClueSuperchargeUsedThisTurn =>
+        _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastWordclueSuperchargeMoveIndex);
+
+    public bool IsWordClueSuperchargeAvailable =>
+        IsWordCluePowerUsedThisTurn && !IsWordClueSuperchargeUsedThisTurn && WordClueSupercharge is not null;
+
+    /// <summary>Shows the better word for coins, and lays its first tile.</summary>
+    public async Task<PowerupUse> AttemptPurchaseWordClueSuperchargePowerupAsync()
+    {
+        if (
+            !IsWordClueSuperchargeAvailable
+            || WordClueSupercharge is not { } better
+            || _gameboard is not { GameboardState: { } state, Game: { } game }
+        )
+            return PowerupUse.NotNow;
+        var turn = game.CurrentMoveIndex;
+        var use = await _powerups.BuyUpgrade(PowerupType.WordClue, SuperchargePackage);
+        if (use != PowerupUse.Used)
+            return use;
+        game.GameData.LastWordclueSuperchargeMoveIndex = turn;
+        _games.KeepHelpedTurn(game);
+        if (_gameboard.GameboardState != state || better != WordClueSupercharge)
+            return use;
+        state.RecallTiles(isLocalPlayerAction: true);
+        Show(isVisible: true);
+        LayFirstTile(state, better);
+        return use;
+    }
 
     /// <summary>Spends one, or buys it, and shows the word.</summary>
     public async Task<PowerupUse> UseWordCluePowerupAndActivateAsync()
@@ -79,8 +113,10 @@ public sealed class WordClueManager
     public void WorkOut(GameSimulation simulation, AllMovesCollector moves)
     {
         var choice = _choice;
-        if (WordClueModel.Find(simulation, moves, choice.Config, choice) is { } clue)
-            _found.Add(moves, clue);
+        if (WordClueModel.Find(simulation, moves, choice.Config, choice) is not { } clue)
+            return;
+        var better = WordClueModel.Find(simulation, moves, choice.BetterConfig, choice);
+        _found.Add(moves, new(clue, better?.Score > clue.Score ? better : null));
     }
 
     public void OnEvent(SimulationChangedEvent eventData)
@@ -88,20 +124,23 @@ public sealed class WordClueManager
         if (eventData.Simulation != _gameboard.GameSimulation)
             return;
         _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.WordClueModel);
-        var config = _experiments
-            .GetOptimization(ExvoOptimizations.WordFinderTuning)
-            ?.GetJSONVariable<WordClueBotConfig>("bot_config");
-        _choice = new(config ?? DefaultBotConfig, _playerStats.GetLoggedInUserAverageMoveScore());
-        WordClue = null;
+        _choice = new(
+            ReadConfig("bot_config"),
+            ReadConfig("plus_bot_config"),
+            _playerStats.GetLoggedInUserAverageMoveScore()
+        );
+        (WordClue, WordClueSupercharge) = (null, null);
         // It was about other tiles.
         if (eventData.HasSwappedInTurn && _gameboard.Game is { } game)
-            game.GameData.LastWordclueMoveIndex = -1;
+            game.GameData.LastWordclueMoveIndex = game.GameData.LastWordclueSuperchargeMoveIndex = -1;
         Show(isVisible: false);
     }
 
     public void OnEvent(PossibleMovesChangedEvent eventData)
     {
-        WordClue = _found.TryGetValue(eventData.MovesCollector, out var clue) ? clue : null;
+        (WordClue, WordClueSupercharge) = _found.TryGetValue(eventData.MovesCollector, out var clues)
+            ? (clues.Clue, clues.Better)
+            : (null, null);
         _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.WordClueModel, true);
         Show(isVisible: false);
     }
@@ -131,10 +170,40 @@ public sealed class WordClueManager
     private void Show(bool isVisible)
     {
         IsWordClueHintsVisible = isVisible && WordClue is not null;
-        GameEventBus.Instance.Dispatch(new WordClueVisibilityChangedEvent(IsWordClueHintsVisible ? WordClue : null));
+        var isBetter = IsWordClueSuperchargeUsedThisTurn && WordClueSupercharge is not null;
+        GameEventBus.Instance.Dispatch(
+            new WordClueVisibilityChangedEvent(
+                !IsWordClueHintsVisible ? null
+                    : isBetter ? WordClueSupercharge
+                    : WordClue,
+                isBetter
+            )
+        );
     }
 
-    private sealed record Choice(WordClueBotConfig Config, float AverageMoveScore) : IPlayerStatsManager
+    private WordClueBotConfig ReadConfig(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.WordFinderTuning)?.GetJSONVariable<WordClueBotConfig>(variable)
+        ?? DefaultBotConfig;
+
+    /// <summary>A blank, if the word needs one: its letter is the hardest to find.</summary>
+    private static void LayFirstTile(GameboardState state, WordClueModel clue)
+    {
+        var piece = clue.PieceMoves.FirstOrDefault(static piece => piece.Tile.IsBlankTile)
+            ?? clue.PieceMoves[clue.Score % clue.PieceMoves.Count];
+        var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+        if (tile >= 0)
+            state.MoveTileToBoard(
+                tile,
+                piece.Coord,
+                autoZoomInGameboardPos: false,
+                piece.Tile.IsBlankTile ? piece.Tile.LetterIndex : null
+            );
+    }
+
+    private sealed record Clues(WordClueModel Clue, WordClueModel? Better);
+
+    private sealed record Choice(WordClueBotConfig Config, WordClueBotConfig BetterConfig, float AverageMoveScore)
+        : IPlayerStatsManager
     {
         public float? GetLoggedInUserAverageMoveScore() => AverageMoveScore;
     }

@@ -4,4 +4,5 @@ namespace Lexaloo.Board;
 
 /// <summary>A word shows on the board and in the rack.</summary>
 /// <param name="WordClueModel">None when none shows any more.</param>
-public sealed record WordClueVisibilityChangedEvent(WordClueModel? WordClueModel) : IEvent;
+/// <param name="IsSupercharge">It is the better one.</param>
+public sealed record WordClueVisibilityChangedEvent(WordClueModel? WordClueModel, bool IsSupercharge) : IEvent;

@@ -15,7 +15,12 @@ public sealed class WordRadarAnimationController : SquareLights, IEventSubscribe
             Show(
                 from square in radar.Data.Index()
                 where square.Item != WordRadarTileStatus.Disabled
-                select (square.Index, TileColorStatus.WordRadar)
+                select (
+                    square.Index,
+                    !eventData.IsPlus ? TileColorStatus.WordRadar
+                    : square.Item == WordRadarTileStatus.EnabledPlus ? TileColorStatus.WordRadarPlusDark
+                    : TileColorStatus.WordRadarPlusLight
+                )
             );
         else
             Hide();

@@ -1,51 +1,32 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
+using Lexaloo.Game;
 
 namespace Lexaloo.Board;
 
 /// <summary>Shows where words can be played, for one of the player's radars.</summary>
-public sealed class WordRadarButtonViewModel
-    : PowerupButtonBaseViewModel,
-        IEventSubscriber<WordRadarVisibilityChangedEvent>
+public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
 {
-    private EventHandle<WordRadarVisibilityChangedEvent>? _visibilityChanged;
+    public override bool IsEnabled => Manager.IsUsable;
 
-    public override bool IsEnabled => ModelRoot.WordRadarManager.IsUsable;
+    public override bool IsShown => Manager.IsWordRadarVisible;
 
-    public override bool IsShown => ModelRoot.WordRadarManager.IsWordRadarVisible;
+    public override bool ShowActivatedArrow => Manager.IsWordRadarActivated;
 
-    public override bool ShowActivatedArrow => ModelRoot.WordRadarManager.IsWordRadarActivated;
+    public override bool ShowPowerupPlusAvailableArrow => Manager.IsWordRadarPlusAvailable;
+
+    public override string UpgradeKey => "gb_radar_plus";
+
+    protected override string UpgradePackage => WordRadarManager.PlusPackage;
 
     protected override HelperUIManager UIManager => ModelRoot.WordRadarUIManager;
 
     protected override PowerupType PowerupType => PowerupType.WordRadar;
 
-    public void OnEvent(WordRadarVisibilityChangedEvent eventData) => NotifyProperties();
+    private static WordRadarManager Manager => ModelRoot.WordRadarManager;
 
-    protected override void HandleTap()
-    {
-        if (ShowActivatedArrow)
-            ModelRoot.WordRadarManager.ToggleWordRadarVisibility();
-        else
-            Use(ModelRoot.WordRadarManager.CheckAndActivateWordRadar)
-                .DoNotAwait(Log<WordRadarButtonViewModel>.Instance);
-    }
+    protected override Task<PowerupUse> Reveal() => Manager.CheckAndActivateWordRadar();
 
-    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
-    {
-        base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
-        GameEventBus.Instance.Subscribe(this, ref _visibilityChanged);
-    }
+    protected override Task<PowerupUse> Upgrade() => Manager.ActivateWordRadarPlus();
 
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _visibilityChanged);
-        base.OnDestroyed();
-    }
+    protected override void Toggle() => Manager.ToggleWordRadarVisibility();
 }

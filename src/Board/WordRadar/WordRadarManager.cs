@@ -17,6 +17,8 @@ public sealed class WordRadarManager
         IEventSubscriber<PossibleMovesChangedEvent>,
         IEventSubscriber<WordClueVisibilityChangedEvent>
 {
+    public const string PlusPackage = "lxo3_heat_map_plus_classic";
+
     private readonly IExvoManager _experiments;
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
@@ -48,6 +50,28 @@ public sealed class WordRadarManager
     public bool IsWordRadarVisible { get; private set; }
 
     public bool IsWordRadarActivated => _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapMoveIndex);
+
+    public bool IsWordRadarPlusActivated =>
+        _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapPlusMoveIndex);
+
+    public bool IsWordRadarPlusAvailable =>
+        IsWordRadarActivated && !IsWordRadarPlusActivated && WordRadarModel?.ShouldAllowWordRadarPlus == true;
+
+    /// <summary>Has the best places stand out, for coins.</summary>
+    public async Task<PowerupUse> ActivateWordRadarPlus()
+    {
+        if (!IsWordRadarPlusAvailable || _gameboard is not { GameboardState: { } state, Game: { } game })
+            return PowerupUse.NotNow;
+        var turn = game.CurrentMoveIndex;
+        var use = await _powerups.BuyUpgrade(PowerupType.WordRadar, PlusPackage);
+        if (use != PowerupUse.Used)
+            return use;
+        game.GameData.LastHeatMapPlusMoveIndex = turn;
+        _games.KeepHelpedTurn(game);
+        if (_gameboard.GameboardState == state)
+            Show(isVisible: true);
+        return use;
+    }
 
     /// <summary>Spends one, or buys it, and shows the squares.</summary>
     public async Task<PowerupUse> CheckAndActivateWordRadar()
@@ -85,7 +109,7 @@ public sealed class WordRadarManager
         WordRadarModel = null;
         // It was about other tiles.
         if (eventData.HasSwappedInTurn && _gameboard.Game is { } game)
-            game.GameData.LastHeatMapMoveIndex = -1;
+            game.GameData.LastHeatMapMoveIndex = game.GameData.LastHeatMapPlusMoveIndex = -1;
         Show(isVisible: false);
     }
 
@@ -121,6 +145,8 @@ public sealed class WordRadarManager
     private void Show(bool isVisible)
     {
         IsWordRadarVisible = isVisible && WordRadarModel is not null;
-        GameEventBus.Instance.Dispatch(new WordRadarVisibilityChangedEvent(IsWordRadarVisible ? WordRadarModel : null));
+        GameEventBus.Instance.Dispatch(
+            new WordRadarVisibilityChangedEvent(IsWordRadarVisible ? WordRadarModel : null, IsWordRadarPlusActivated)
+        );
     }
 }

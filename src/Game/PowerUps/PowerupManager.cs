@@ -153,6 +153,40 @@ public sealed class PowerupManager : InjectableBase
         }
     }
 
+    /// <summary>Buys more of what a helper has shown in this turn.</summary>
+    public async Task<PowerupUse> BuyUpgrade(PowerupType type, string package)
+    {
+        if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
+            return PowerupUse.NotNow;
+        try
+        {
+            var coins = _economy.CoinBalance;
+            if (_economy.GetPackageModel(package) is not { CoinCost: { } cost } model)
+                return PowerupUse.Failed;
+            if (cost > coins)
+            {
+                ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: true));
+                return PowerupUse.NotNow;
+            }
+            var gameType = simulation.Game.GameType;
+            if (!(await _economy.PurchasePackage(model, reason: gameType.ToString())).IsSuccessful)
+                return PowerupUse.Failed;
+            PowerupTaxonomy.TrackUsedPowerUp(
+                type,
+                wasInstantBuy: true,
+                isPlus: true,
+                gameType == GameType.SoloSeries,
+                coins,
+                priorPowerUpBalance: null
+            );
+            return PowerupUse.Used;
+        }
+        finally
+        {
+            _inUse.Remove(type);
+        }
+    }
+
     /// <param name="context">What the player wanted.</param>
     public void ShowWhereCoinsComeFrom(string context) =>
         _store()?.Show(context, "out_of_coins", EconomyManager.StoreCoinProductId, shouldShowFullStoreButton: true);

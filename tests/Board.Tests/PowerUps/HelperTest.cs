@@ -19,14 +19,26 @@ public sealed class HelperTest : IDisposable
         Assert.NotEmpty(squares);
         Assert.Equal(squares.Count, _board.Screen.TileRackViewModel!.Object.Below<TileViewModel>().Count(IsLit));
 
-        _board.Tap("WordClue");
+        _board.Tap("WordClue", "Toggle");
         Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
         _board.OpenForHelpers();
-        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Tap("WordClue", "Toggle");
         Assert.Equal(squares, _board.SquaresWith(TileColorStatus.WordClue));
         Assert.Equal(2, _board.Uses(PowerupType.WordClue));
 
         static bool IsLit(TileViewModel tile) => tile.IsPartOfClue;
+    }
+
+    [Fact]
+    public void A_better_clue_costs_coins_and_lays_one_tile_once()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Tap("WordClue");
+        _board.Use("Cta", TileColorStatus.WordClueSupercharge);
+        Assert.Equal((70, 1), (_board.Coins, _board.Screen.GameboardState!.NumTilesOnBoard));
+        _board.Tap("TakeBack", "WordClue", "WordClue");
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClueSupercharge));
+        Assert.Equal((70, 0), (_board.Coins, _board.Screen.GameboardState.NumTilesOnBoard));
     }
 
     [Fact]
