@@ -51,7 +51,10 @@ public sealed partial class LoginManager
         try
         {
             _states.ChangeState(LoginState.LoggedOut);
-            await (loggingOut ?? Task.CompletedTask);
+            if (loggingOut is null)
+                _session.ForgetRequests();
+            else
+                await loggingOut;
             await TitleScreen();
             await ForgetPlayer();
         }

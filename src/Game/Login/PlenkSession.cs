@@ -104,6 +104,9 @@ public sealed class PlenkSession : IDisposable
     /// <summary>Ends the session after whoever asks has told that the player logs out.</summary>
     public Task<Result<LogoutError>> LogOut() => _logout = LogOutAsync();
 
+    /// <summary>What one player has asked for is no answer for the next.</summary>
+    public void ForgetRequests() => _requests.Reset();
+
     public void Dispose()
     {
         _isDisposed = true;
@@ -119,7 +122,7 @@ public sealed class PlenkSession : IDisposable
         // Only this device can log in to a guest's account.
         if (account is { IsAnonymous: true })
             _accounts.Save(account);
-        _requests.Reset();
+        ForgetRequests();
         Update();
         return result;
     }

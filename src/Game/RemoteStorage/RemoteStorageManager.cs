@@ -102,6 +102,8 @@ public sealed class RemoteStorageManager
     protected override Task DoLogin()
     {
         _blobId = new BlobId(_login.Pid, BlobName);
+        // A guest who gives his address is logged in once more.
+        StopListening();
         GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
         GameEventBus.Instance.Subscribe(this, ref _logoutDialogOpened);
         _isOnline.Changed += OnConnectionChanged;
@@ -113,6 +115,11 @@ public sealed class RemoteStorageManager
         Unschedule();
         (_blobId, _remote, _lastFetch, _hasEarlyChanges) = (null, null, 0, false);
         _isFirstFetchComplete.Value = false;
+        StopListening();
+    }
+
+    private void StopListening()
+    {
         GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
         GameEventBus.Instance.Unsubscribe(ref _logoutDialogOpened);
         _isOnline.Changed -= OnConnectionChanged;

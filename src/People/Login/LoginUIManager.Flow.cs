@@ -147,7 +147,9 @@ public sealed partial class LoginUIManager
         }
         _wasAskedForCode = true;
         _authCodes.SetAuthCodeContext(flow);
+        // They lead back as they close.
         _dialogs.CloseAllEligibleDialogs(animateOut: true);
+        await _navigation.WhenNotNavigating;
         if (
             !await _navigation.NavigateToAsync(
                 Routes.Code,

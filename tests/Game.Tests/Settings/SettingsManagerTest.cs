@@ -1,5 +1,6 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
+using Lexaloo.Tests.Login;
 
 namespace Lexaloo.Tests.Game;
 
@@ -62,6 +63,32 @@ public sealed class SettingsManagerTest : IDisposable
         Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
         Assert.False(Settings.SettingCurrentlyEnabled(SettingsListItem.Discover));
         Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.PT));
+    }
+
+    [Fact]
+    public void What_concerns_others_is_so_on_the_players_other_devices_too()
+    {
+        var player = new EmailPlayer { Address = "ann@example.com" };
+        player.Listen(_app);
+        Begin();
+        Assert.True(_app.Wait(_app.Get<LoginManager>().AttachWithUnverifiedEmail()).IsSuccessful);
+        Settings.SetSettingEnabled(SettingsListItem.Leaderboards, false);
+        Settings.SetSettingEnabled(SettingsListItem.Discover, false);
+        Settings.SetLocaleEnabled(LocaleCode.PT, true);
+        Settings.SetDefaultLocale(LocaleCode.PT);
+        _app.Until(() => !Settings.HasSomethingToSend);
+
+        _app = _app.Restart(onNewDevice: true);
+        player.Listen(_app);
+        Begin();
+        Assert.True(Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
+        var owner = _app.Wait(_app.Get<LoginManager>().AttachWithUnverifiedEmail()).ErrorInfo!.Error;
+        var login = owner.Match(conflict => conflict.LoginCredentials, _ => null!);
+        Assert.True(_app.Wait(_app.Get<LoginManager>().LoginWithAttachConflictLoginCredentials(login)).IsSuccessful);
+        _app.Until(() => Settings.GetDefaultLocale() == LocaleCode.PT);
+        _app.Until(() => !Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
+        _app.Until(() => !Settings.SettingCurrentlyEnabled(SettingsListItem.Discover));
+        Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.EN));
     }
 
     [Theory]
