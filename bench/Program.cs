@@ -23,6 +23,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["observables"] = _ => ObservableBench.Run(),
     ["people"] = _ => PeopleBench.Run(),
     ["positions"] = PositionsBench.Run,
+    ["prizes"] = _ => PrizesBench.Run(),
     ["protodb"] = _ => ProtoDbBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),
     ["requests"] = _ => RequestBench.Run().GetAwaiter().GetResult(),

@@ -132,9 +132,13 @@ public sealed partial class LeaderboardsManager
     public async Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type)
     {
         var answer = await _service.ClaimRewards(type);
-        if (answer.IsSuccessful)
-            foreach (var line in answer.ResponseValue?.Products ?? [])
-                _economy.AddGranted(line.ProductIdentifier ?? "", (uint)Math.Max(line.Quantity, 0));
+        if (!answer.IsSuccessful)
+            return answer;
+        // Not added here: what is told once more was counted before.
+        foreach (var line in answer.ResponseValue?.Products ?? [])
+            if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
+                _economy.HandleTimedPowerupReward(id, line.Quantity);
+        await _economy.FetchCurrentUserInventory();
         return answer;
     }
 

@@ -130,6 +130,13 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         Save();
     }
 
+    /// <summary>The player has closed what tells how the week has ended.</summary>
+    public void MarkResultsSeen(LeaderboardModel board)
+    {
+        Model.LastSeenPreviousLeaderboardId = board.Id;
+        Save();
+    }
+
     public void MarkRewardHintSeen()
     {
         Model.HasSeenRewardsFTUETooltip = true;
@@ -185,14 +192,6 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
                 _isClaiming = false;
             }
         }
-        if (_dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, reward) is { } dialog)
-            await dialog.WhenClosed;
-        MarkResultsSeen(board);
-    }
-
-    private void MarkResultsSeen(LeaderboardModel board)
-    {
-        Model.LastSeenPreviousLeaderboardId = board.Id;
-        Save();
+        _dialogs.SpawnDialogWithData<RewardedLeaderboardResultDialogViewModel>(board, reward);
     }
 }

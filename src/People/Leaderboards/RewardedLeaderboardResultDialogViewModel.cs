@@ -43,6 +43,8 @@ public sealed class RewardedLeaderboardResultDialogViewModel : DialogViewModelBa
         Close();
     }
 
+    public override void WillClose() => ModelRoot.LeaderboardsUIManager.MarkResultsSeen(_board);
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _board, out _reward))

@@ -9,7 +9,7 @@ public sealed partial class RewardsUIManager
 {
     public IAssetRef<object>? GetRewardIcon(MysteryBoxNormalReward reward)
     {
-        var look = _economy.GetCoinProductModel(reward.ProductIdentifier)?.ClientDefinition;
+        var look = _rows.GetDataByTypeAndId<ProtoCoinProductDefinition>(reward.ProductIdentifier);
         return AssetRef.Of(reward.Icon)
             ?? look?.RewardIconRef
             ?? look?.IconRef
