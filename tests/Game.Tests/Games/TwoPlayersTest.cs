@@ -1,0 +1,168 @@
+using Lexaloo.App;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+/// <summary>Two people at their own devices, of which one is switched on at a time, with the game's own back end.</summary>
+public sealed class TwoPlayersTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly Random _chance = new(5);
+    private TestApp _app = new(static table => table.AddAllBelowFeatures());
+    private TestApp _other;
+    private readonly HqxId _first;
+    private readonly HqxId _second;
+
+    public TwoPlayersTest()
+    {
+        English.Load(_app);
+        Start();
+        _first = Player;
+        _other = _app;
+        _app = _app.Restart(onNewDevice: true);
+        Start();
+        _second = Player;
+    }
+
+    public enum News
+    {
+        Told,
+        Fetched,
+
+        /// <summary>Whatever comes first, and requests, answers and whole runs of the game get lost.</summary>
+        ByBadLine,
+    }
+
+    private HqxId Player => _app.Get<UserManager>().CurrentUserId;
+
+    private HqxId Opponent => Player == _first ? _second : _first;
+
+    private GamesManager Games => _app.Get<GamesManager>();
+
+    private MovesManager Moves => _app.Get<MovesManager>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(News.Told)]
+    [InlineData(News.Fetched)]
+    [InlineData(News.ByBadLine)]
+    public void Both_devices_know_the_same_game(News news) => Play(news, moves: 6);
+
+    /// <summary>Takes some minutes.</summary>
+    [Fact(Explicit = true)]
+    public void That_holds_for_100_whole_games()
+    {
+        for (var game = 0; game < 100; game++)
+            Play((News)(game % 3), moves: int.MaxValue);
+    }
+
+    private void Play(News news, int moves)
+    {
+        var id = _app.Wait(Games.CreateStandardGame(Opponent, GameCreateType.Discover, GameType.Classic))!.Id!.Value;
+        MoveData? last = null;
+        while (last is null || !Games.GetGame(id)!.IsGameOver && last.MoveIndex < moves - 1)
+        {
+            if (last is not null)
+                Switch();
+            Learn(news, id, last);
+            MakeMove(news, id);
+            last = Games.GetGame(id)!.LastMove!;
+        }
+        _app.Answers.Lost = null;
+        var record = Record(id);
+        Switch();
+        Assert.Equal(record, Record(id));
+        Assert.Equal(record, _app.Wait(Games.FetchGameAsync(id))!.Moves.Select(Describe));
+        Assert.DoesNotContain(_log.Texts, static text => text.Contains("out of sync"));
+    }
+
+    private void Learn(News news, long id, MoveData? last)
+    {
+        if (news == News.ByBadLine)
+            _app.Answers.Lost = _ => (Loss)Math.Max(0, _chance.Next(6) - 3);
+        if (last is null)
+            return;
+        if (Games.GetGame(id) is not null && (news == News.Told || news == News.ByBadLine && _chance.Next(2) == 0))
+            ScriptedGames.Push(last);
+        _app.Until(() => Games.GetGame(id) is { IsLocalPlayersTurn: true } or { IsGameOver: true } || !Fetch());
+    }
+
+    private void MakeMove(News news, long id)
+    {
+        var game = Games.GetGame(id)!;
+        if (game.IsGameOver)
+            return;
+        var board = GameSimulationFactory.CreateSimulation(game);
+        board.StepToLastMove();
+        Assert.False(board.IsOutOfSync);
+        if (board.IsGameOverState)
+        {
+            // Only its end hasn't been heard of.
+            _app.Until(() =>
+            {
+                _app.Skip(TimeSpan.FromSeconds(10));
+                return Fetch() && game.IsGameOver;
+            });
+            return;
+        }
+        var move = new Bot().PlayTurn(board, Player, _chance);
+        var sending = Moves.SendMove(game, move, board.CheckAndMarkGameAsOver());
+        if (news == News.ByBadLine && _chance.Next(3) == 0)
+        {
+            // Played is played, also when the device has no power any more.
+            _app.Until(() => _app.Storage.Texts.GetValueOrDefault($"GamesManager/{id}", "").Contains(move.Text!));
+            _app.Storage.Failure = new IOException("The app was killed.");
+            var lost = _app.Answers.Lost;
+            _app = _app.Restart();
+            _app.Storage.Failure = null;
+            Start();
+            _app.Answers.Lost = lost;
+        }
+        _app.Until(() =>
+        {
+            _app.Skip(TimeSpan.FromSeconds(10));
+            Fetch();
+            Moves.OnEvent(new WillPollGamesEvent());
+            return !Moves.HasSomethingToSend;
+        });
+    }
+
+    private bool Fetch()
+    {
+        _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+        return true;
+    }
+
+    private string[] Record(long id)
+    {
+        Fetch();
+        return [.. Games.GetGame(id)!.Moves.Select(Describe)];
+    }
+
+    private static string Describe(MoveData? move) => $"{move!.Id} {move.UserId} {move.Text} {move.Points}";
+
+    private void Switch()
+    {
+        var device = _other;
+        _other = _app;
+        _app = _app.RestartOn(device);
+        Start();
+    }
+
+    private void Start()
+    {
+        _ = Moves;
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value && Moves.IsInitialized.Value);
+    }
+}
