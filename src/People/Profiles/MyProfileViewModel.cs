@@ -24,6 +24,15 @@ public sealed class MyProfileViewModel
     public StatsModel StatsModel =>
         ModelRoot.PlayerStatsManager.GetOrAddStatsModel(ModelRoot.UserManager.CurrentUserId);
 
+    public bool HasThings => ModelRoot.InventoryUIManager.IsV2Enabled;
+
+    /// <summary>What he owns, instead of what he has achieved.</summary>
+    public bool ShowsThings { get; private set; }
+
+    public void ShowAbout() => Show(things: false);
+
+    public void ShowThings() => Show(things: true);
+
     public void OnProfileSettingsPressed()
     {
         ProfileTaxonomy.TrackSettingsButtonClicks();
@@ -54,6 +63,12 @@ public sealed class MyProfileViewModel
         GameEventBus.Instance.Subscribe(this, ref _statsUpdated);
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
+    }
+
+    private void Show(bool things)
+    {
+        ShowsThings = things;
+        NotifyPropertyChanged(nameof(ShowsThings));
     }
 
     protected override void OnDestroyed()

@@ -14,5 +14,6 @@ public static class ProfileManagers
     public static ManagerTable AddProfiles(this ManagerTable table) =>
         table
             .Add(static root => new MyProfileUIManager(root.UserManager, root.PlayerStatsManager, root.GamesManager))
-            .Add(static root => new OpponentProfileUIManager(root.UserManager, root.PlayerStatsManager));
+            .Add(static root => new OpponentProfileUIManager(root.UserManager, root.PlayerStatsManager))
+            .AddInventory();
 }

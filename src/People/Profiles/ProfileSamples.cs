@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -27,6 +28,24 @@ internal static class ProfileSamples
         await Show<MyProfileViewModel>(root);
         // What the back end says comes first.
         Play(root, root.UserManager.CurrentUserId, 1);
+    }
+
+    [Sample]
+    public static async Task Things(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await Show<MyProfileViewModel>(root);
+        root.DialogManager.DialogStack.FirstDialog()!.Object.Get<MyProfileViewModel>()!.ShowThings();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task Stickers(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await Show<StickersProfileViewModel>(root);
     }
 
     [Sample]

@@ -50,6 +50,24 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public void The_own_profile_shows_what_the_player_owns_also_when_it_comes_later()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("YourThings");
+        _app.Until(() => _app.Stage.Has("HelperCount_04") && _app.Stage.HasText("24"));
+        _app.Run(1);
+        Assert.Equal("3", _app.Stage.Text("HelperCount_01/Count"));
+
+        _app.Stage.Tap("StickerCellLarge_01");
+        _app.Run(1);
+        Assert.Equal("Hello", _app.Stage.Text("InventoryItem/Title"));
+        _app.Stage.Tap("InventoryItem/Primary");
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("InventoryItem"));
+    }
+
+    [Fact]
     public void Two_players_are_compared_by_game_and_in_all()
     {
         var self = _app.Get<UserManager>().CurrentUserId;

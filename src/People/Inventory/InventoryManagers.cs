@@ -1,0 +1,15 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.People;
+
+public static class InventoryManagers
+{
+    extension(ModelRoot root)
+    {
+        public InventoryUIManager InventoryUIManager => root.Get<InventoryUIManager>();
+    }
+
+    public static ManagerTable AddInventory(this ManagerTable table) =>
+        table.Add(static root => new InventoryUIManager(root.ExvoManager, root.EconomyManager, root.StickersManager));
+}
