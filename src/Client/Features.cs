@@ -59,6 +59,7 @@ internal static class Features
         table.AddOfflineMode();
         table.AddBoard();
         table.AddHome();
+        table.AddSessions();
         table.AddStore();
     }
 }

@@ -1,0 +1,135 @@
+using System.Globalization;
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.Home;
+
+/// <summary>Counts what the player does from one pause to the next, and how long.</summary>
+internal sealed class SessionActionsTaxonomy
+{
+    private const string Session = "session_length";
+    private const string Gameboard = "time_in_game_board_screen";
+    private const string GamesList = "time_in_gameslist_screen";
+
+    private static readonly Dictionary<LocaleCode, string> Languages = new()
+    {
+        [LocaleCode.EN] = "en_US",
+        [LocaleCode.DE] = "de_DE",
+        [LocaleCode.ES] = "es_ES",
+        [LocaleCode.FR] = "fr_FR",
+        [LocaleCode.GB] = "en_GB",
+        [LocaleCode.IT] = "it_IT",
+        [LocaleCode.PT] = "pt_BR",
+    };
+
+    private readonly Tally _opened = new("games_opened");
+    private readonly Tally _resigned = new("games_resigned");
+    private readonly Tally _moves = new("moves_made");
+    private readonly Dictionary<string, long> _starts = [];
+
+    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
+
+    public void Begin()
+    {
+        _opened.Clear();
+        _resigned.Clear();
+        _moves.Clear();
+        _starts.Clear();
+        Start(Session);
+    }
+
+    public void End()
+    {
+        _opened.Report();
+        _resigned.Report();
+        _moves.Report();
+        Stop(Session);
+    }
+
+    public void CountOpened(IGameModel game) => _opened.Add(game);
+
+    public void CountResigned(IGameModel game) => _resigned.Add(game);
+
+    public void CountMove(IGameModel game) => _moves.Add(game);
+
+    /// <summary>Between the list and the board the clocks run on.</summary>
+    public void Enter(NavigationRoute route)
+    {
+        switch (route)
+        {
+            case NavigationRoute.ColdLaunch or NavigationRoute.Games:
+                Start(GamesList);
+                break;
+            case NavigationRoute.Gameboard:
+                Start(Gameboard);
+                break;
+            default:
+                Stop(Gameboard);
+                Stop(GamesList);
+                break;
+        }
+    }
+
+    public static void ReportGames(int yourTurn, int theirTurn, int completed, bool isSessionStart) =>
+        Report(
+            null,
+            "game_states",
+            isSessionStart ? "session_start" : "mid_session",
+            Text(yourTurn),
+            Text(theirTurn),
+            Text(completed),
+            Text(yourTurn + theirTurn)
+        );
+
+    private static void Report(
+        long? value,
+        string kingdom,
+        string phylum,
+        string? clazz = null,
+        string? family = null,
+        string? genus = null,
+        string? attribute = null
+    ) => Analytics?.LogCounterEvent("session_stats", value, kingdom, phylum, clazz, family, genus, attribute);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private void Start(string clock) => _starts[clock] = TimeUtil.Clock.GetTimestamp();
+
+    private void Stop(string clock)
+    {
+        if (_starts.Remove(clock, out var start))
+            Report((long)TimeUtil.Clock.GetElapsedTime(start).TotalSeconds, clock, "total_time");
+    }
+
+    /// <summary>One thing that players do, by the games' languages.</summary>
+    private sealed class Tally(string name)
+    {
+        private readonly OrderedDictionary<string, (int Classic, int Fast)> _ofLanguages = [];
+        private int _all;
+
+        public void Clear()
+        {
+            _all = 0;
+            _ofLanguages.Clear();
+        }
+
+        public void Add(IGameModel game)
+        {
+            _all++;
+            if (!Languages.TryGetValue(game.Language, out var language))
+                return;
+            var (classic, fast) = _ofLanguages.GetValueOrDefault(language);
+            _ofLanguages[language] = game.GameType == GameType.FastPlay ? (classic, fast + 1) : (classic + 1, fast);
+        }
+
+        public void Report()
+        {
+            SessionActionsTaxonomy.Report(_all, name, "overall");
+            foreach (var (language, (classic, fast)) in _ofLanguages)
+                SessionActionsTaxonomy.Report(classic, name, "wordlist", language, attribute: Text(fast));
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Lexaloo.App;
+
+namespace Lexaloo.Home;
+
+public static class SessionManagers
+{
+    public static ManagerTable AddSessions(this ManagerTable table) =>
+        table.Add(static root => new SessionTrackingManager(root.GamesListManager));
+}

@@ -1,0 +1,98 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Tells what the player did in each session, which lasts from the login or the app's return until its next pause.</summary>
+public sealed class SessionTrackingManager
+    : InjectableBase,
+        IPausedManager,
+        IEventSubscriber<GameOpened>,
+        IEventSubscriber<MoveMade>,
+        IEventSubscriber<GameResigned>,
+        IEventSubscriber<DidNavigateEvent>,
+        IEventSubscriber<GamesListSectionsUpdatedEvent>
+{
+    private readonly GamesListManager _gamesList;
+    private readonly SessionActionsTaxonomy _actions = new();
+    private EventHandle<GameOpened>? _opened;
+    private EventHandle<MoveMade>? _moved;
+    private EventHandle<GameResigned>? _resigned;
+    private EventHandle<DidNavigateEvent>? _navigated;
+    private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
+
+    public SessionTrackingManager(GamesListManager gamesList)
+    {
+        _gamesList = gamesList;
+        Init(gamesList);
+    }
+
+    public void HandleApplicationPause(bool isPaused)
+    {
+        if (isPaused)
+            _actions.End();
+        else
+            Begin();
+    }
+
+    public void OnEvent(GameOpened eventData) => _actions.CountOpened(eventData.Game);
+
+    public void OnEvent(GameResigned eventData) => _actions.CountResigned(eventData.Game);
+
+    public void OnEvent(MoveMade eventData)
+    {
+        _actions.CountMove(eventData.Game);
+        ReportGames(isSessionStart: false);
+    }
+
+    public void OnEvent(DidNavigateEvent eventData) => _actions.Enter(eventData.ToRoute.RouteName);
+
+    /// <summary>The first list after a login.</summary>
+    public void OnEvent(GamesListSectionsUpdatedEvent eventData)
+    {
+        GameEventBus.Instance.Unsubscribe(ref _listed);
+        ReportGames(isSessionStart: true);
+    }
+
+    protected override void InitializeDefaults()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _opened);
+        GameEventBus.Instance.Subscribe(this, ref _moved);
+        GameEventBus.Instance.Subscribe(this, ref _resigned);
+        GameEventBus.Instance.Subscribe(this, ref _navigated);
+        GameEventBus.Instance.Subscribe(this, ref _listed);
+    }
+
+    protected override Task DoLogin()
+    {
+        Begin();
+        return Task.CompletedTask;
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _opened);
+        GameEventBus.Instance.Unsubscribe(ref _moved);
+        GameEventBus.Instance.Unsubscribe(ref _resigned);
+        GameEventBus.Instance.Unsubscribe(ref _navigated);
+        GameEventBus.Instance.Unsubscribe(ref _listed);
+    }
+
+    private void Begin()
+    {
+        _actions.Begin();
+        GameEventBus.Instance.Dispatch(new SessionStarted());
+    }
+
+    private void ReportGames(bool isSessionStart) =>
+        SessionActionsTaxonomy.ReportGames(
+            _gamesList.GetGamesInSection(GamesListSectionType.YourTurn).Count,
+            _gamesList.GetGamesInSection(GamesListSectionType.TheirTurn).Count,
+            _gamesList.GetGamesInSection(GamesListSectionType.CompletedGames).Count,
+            isSessionStart
+        );
+}
