@@ -1,11 +1,8 @@
-using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
-using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
