@@ -14,6 +14,7 @@ public static class BoardManagers
         public GameUIManager GameUIManager => root.Get<GameUIManager>();
         public CelebratoryMomentsManager CelebratoryMomentsManager => root.Get<CelebratoryMomentsManager>();
         public StickersUIManager StickersUIManager => root.Get<StickersUIManager>();
+        public NuxUIManager NuxUIManager => root.Get<NuxUIManager>();
         public BlockerTilesUIManager BlockerTilesUIManager => root.Get<BlockerTilesUIManager>();
     }
 
@@ -43,5 +44,6 @@ public static class BoardManagers
                 root.GamesManager
             ))
             .Add(static root => new StickersUIManager(root.NavigationManager))
+            .Add(static root => new NuxUIManager(root.GameboardManager, root.GamesManager))
             .AddHelpers();
 }

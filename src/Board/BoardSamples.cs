@@ -187,6 +187,35 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
+    [Sample]
+    public static Task HintOfTiles(ModelRoot root) => ShowHint(root, NuxUIManager.SpellAWord);
+
+    [Sample]
+    public static async Task HintOfStar(ModelRoot root)
+    {
+        await ShowHint(root, NuxUIManager.SpellAWord);
+        root.ActiveTooltipManager.OnBackButton();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.6));
+    }
+
+    [Sample]
+    public static Task HintOfColouredSquares(ModelRoot root) => ShowHint(root, NuxUIManager.BonusTiles);
+
+    [Sample]
+    public static Task HintWhileWaiting(ModelRoot root) => ShowHint(root, NuxUIManager.WhileWaiting);
+
+    [Sample]
+    public static void ColouredSquares(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>();
+
+    private static async Task ShowHint(ModelRoot root, string key)
+    {
+        await root.ActiveTooltipManager.WhenInitialized;
+        await Enter(root, 0);
+        NuxUIManager.Show(key);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.7));
+    }
+
     /// <summary>With the stickers that everybody has.</summary>
     private static async Task Enter(ModelRoot root, int moves = Moves)
     {

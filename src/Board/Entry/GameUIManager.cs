@@ -77,6 +77,9 @@ public sealed partial class GameUIManager
 
     public NavigationRoot NavigationRoot => NavigationRoot.Gameboard;
 
+    /// <summary>No board is on its way in.</summary>
+    public Task WhenGameboardOpened => _gameboardIsOpening.WhenValueIsFalseAsync();
+
     public MultiToggler<GameboardEntryDisabler> TransitionDisabler => _coordinator.GameboardEntryDisabler;
 
     public void EnterGame(GameModel game, string source) =>

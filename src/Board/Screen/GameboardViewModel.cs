@@ -4,11 +4,9 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -28,10 +26,10 @@ public partial class GameboardViewModel
     private EventHandle<GameboardUIStateChangedEvent>? _uiStateChanged;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private EventHandle<StickersDialogEnd>? _stickerShown;
+    private GameboardPopupMoments? _popupMoments;
     private bool _changed;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
-    private bool _hasToldOfEntry;
     private (long? Id, int Checksum, int Moves) _prevSimulationState;
 
     /// <summary>The one that the player saw last.</summary>
@@ -104,26 +102,6 @@ public partial class GameboardViewModel
     {
         if (eventData.NextState != GameboardUIState.Inactive)
             _changed = true;
-        // The player's move has been shown to its end.
-        if (
-            eventData is { PreviousState: GameboardUIState.ShowingAd, NextState: GameboardUIState.Idle }
-            && Simulation?.LastMoveHistory?.MoveType != MoveType.SwapPlus
-        )
-            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnAfterTurn");
-        if (
-            eventData
-                is {
-                    NextState: GameboardUIState.Idle,
-                    PreviousState: GameboardUIState.AwaitingGameBoardEntrySequence
-                        or GameboardUIState.AnimatingOpponentMove
-                }
-            && !_hasToldOfEntry
-            && !MoveUtils.HasUnSeenOpponentMove(Simulation!)
-        )
-        {
-            _hasToldOfEntry = true;
-            TellOfEntry().DoNotAwait(Log<GameboardViewModel>.Instance);
-        }
         if (
             eventData.NextState == GameboardUIState.Idle
             && GameboardState?.GameboardNavigationRouteParameters is { ShowChat: true } entry
@@ -227,11 +205,15 @@ public partial class GameboardViewModel
         ModelRoot.GameUIManager.TransitionDisabler.Disable(GameboardEntryDisabler.GameboardAnimatingIn);
         TweenController!.StartShowAnimation();
         Coordinator = InitializeCoordinator();
+        if (ModelRoot.Find<PopupEventsTriggersManager>() is { } triggers)
+            _popupMoments = new(GameboardState, triggers, ModelRoot.PowerupManager.IsPowerUpsReady, () =>
+                ModelRoot.GameUIManager.WhenGameboardOpened
+            );
         LastActiveGameboard = this;
         foreach (var tile in GameboardState.Tiles)
             tile.ChangedValue += OnTileChanged;
         CheckStagedMove();
-        (_changed, _isGameboardLoaded, _hasToldOfEntry) = (true, false, false);
+        (_changed, _isGameboardLoaded) = (true, false);
         MeldedTilesController!.AttachGameboardState(GameboardState);
         GameEventBus.Instance.Dispatch(new GameOpened(GameboardState.Simulation.Game));
     }
@@ -334,14 +316,6 @@ public partial class GameboardViewModel
     }
 
     /// <summary>Hints wait until the helpers have thought about the turn.</summary>
-    private async Task TellOfEntry()
-    {
-        var state = GameboardState;
-        await ModelRoot.PowerupManager.IsPowerUpsReady.WhenValueIsTrueAsync();
-        if (LastActiveGameboard == this && GameboardState == state)
-            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterGameboard");
-    }
-
     private static async Task OpenChat()
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
@@ -357,5 +331,6 @@ public partial class GameboardViewModel
             tile.ChangedValue -= OnTileChanged;
         Coordinator?.Dispose();
         Coordinator = null;
+        _popupMoments?.Dispose();
     }
 }

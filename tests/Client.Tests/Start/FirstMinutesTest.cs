@@ -1,23 +1,58 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
 public sealed class FirstMinutesTest : IDisposable
 {
-    private readonly TestGame _game = new(TestContent.Backend) { OffersFirstOpponents = true };
+    private readonly TestGame _game = new(TestContent.Backend) { GuidesNewPlayers = true };
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_new_player_is_led_into_the_first_games()
+    public void A_new_player_is_led_through_the_first_game_to_a_rematch()
     {
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("StartGameOpponent_02");
         _game.Tap("StartGameDialog/Play");
         _game.Tap("StartGameConfirm/Ok");
-        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        CloseHint("Spell your first word");
+        CloseHint("Onto the star");
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count());
+
+        LayWord(ModelRoot.Instance!.GameboardManager.GameboardState!);
+        CloseHint("Coloured squares");
+        _game.Tap("Tools/Play");
+        CloseHint("Now it’s their turn");
+
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/Resign");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("You resigned"));
+        _game.Tap("Panel/Again");
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+    }
+
+    private void CloseHint(string text)
+    {
+        _game.Until(() => _game.Stage.HasText(text));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => !_game.Stage.HasText(text));
+    }
+
+    private static void LayWord(GameboardState state)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        foreach (var piece in moves.Moves[0].TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
     }
 }

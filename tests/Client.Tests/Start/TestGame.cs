@@ -29,8 +29,8 @@ public sealed class TestGame : IDisposable
     /// <summary>What comes with the game.</summary>
     public IShippedFiles Files { get; set; } = TestContent.Files;
 
-    /// <summary>Whether new players are offered their first opponents. That stands before all that they could touch.</summary>
-    public bool OffersFirstOpponents { get; set; }
+    /// <summary>Whether new players are led through their first minutes. That stands before all that they could touch.</summary>
+    public bool GuidesNewPlayers { get; set; }
 
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; } = [];
@@ -81,8 +81,8 @@ public sealed class TestGame : IDisposable
         {
             Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), Stage.Describe());
             Stage.Frame();
-            if (!OffersFirstOpponents && _root != ModelRoot.Instance)
-                LeaveOutFirstOpponents();
+            if (!GuidesNewPlayers && _root != ModelRoot.Instance)
+                LeaveOutGuidance();
             Thread.Yield();
         }
     }
@@ -103,7 +103,7 @@ public sealed class TestGame : IDisposable
         Stage.Tap(text: text);
     }
 
-    private void LeaveOutFirstOpponents()
+    private void LeaveOutGuidance()
     {
         _root = ModelRoot.Instance;
         if (_root?.Plenk.Get<IProtoDatabase>() is not ProtoDatabase rows)
@@ -115,6 +115,9 @@ public sealed class TestGame : IDisposable
                 Id = launch.Id,
                 PopupPriority = [.. launch.PopupPriority.Where(static popup => popup != "NuxStartGameDialog")],
             },
+            new ProtoPopupTriggerConfig { Id = "OnEnterGameboard" },
+            new ProtoPopupTriggerConfig { Id = "OnValidMovePlaced" },
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn" },
         ]);
     }
 

@@ -1,0 +1,6 @@
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Explains what the coloured squares do.</summary>
+public sealed class NuxBonusTileViewModel : DialogViewModelBase;

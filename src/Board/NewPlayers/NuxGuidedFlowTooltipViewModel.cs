@@ -1,0 +1,127 @@
+using System.Numerics;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>The hints of the first game, each beside what it is about.</summary>
+public sealed class NuxGuidedFlowTooltipViewModel : ViewModelBase, IEventSubscriber<NuxTooltipEvent>
+{
+    private const float DragSeconds = 0.5f;
+
+    private EventHandle<NuxTooltipEvent>? _hintWanted;
+    private DialogController? _hand;
+
+    [Set, RequireField]
+    public BoardViewModel? Board { get; set; }
+
+    /// <summary>From which the hand begins.</summary>
+    [Set, RequireField]
+    public TileViewModel? TileTwo { get; set; }
+
+    /// <summary>To which it goes.</summary>
+    [Set, RequireField]
+    public Placement? CentreSquare { get; set; }
+
+    /// <summary>Is laid on a square that counts more.</summary>
+    [Set, RequireField]
+    public Placement? BonusSquare { get; set; }
+
+    public TooltipData SpellAWord { get; private set; } = TooltipData.Hide;
+
+    public TooltipData FirstOnCenter { get; private set; } = TooltipData.Hide;
+
+    public TooltipData BonusTiles { get; private set; } = TooltipData.Hide;
+
+    public TooltipData WhileWaiting { get; private set; } = TooltipData.Hide;
+
+    public bool IsStarLit { get; private set; }
+
+    public void OnEvent(NuxTooltipEvent eventData)
+    {
+        switch (eventData.TooltipKey)
+        {
+            case NuxUIManager.SpellAWord:
+                SpellAWord = TooltipData.Show;
+                NotifyPropertyChanged(nameof(SpellAWord));
+                break;
+            case NuxUIManager.BonusTiles:
+                BonusSquare!.Position = FindBonusSquare();
+                BonusTiles = TooltipData.Show;
+                NotifyPropertyChanged(nameof(BonusTiles));
+                break;
+            case NuxUIManager.WhileWaiting:
+                WhileWaiting = TooltipData.Show;
+                NotifyPropertyChanged(nameof(WhileWaiting));
+                break;
+        }
+    }
+
+    public void OnSpellAWordTooltipClosed(SceneObject hint)
+    {
+        LightStar(true);
+        FirstOnCenter = TooltipData.Show;
+        NotifyPropertyChanged(nameof(FirstOnCenter));
+        if (Object.Above<Canvas>()?.Root.Camera is { } camera)
+            _hand = ModelRoot.DialogManager.SpawnDialogWithData<TooltipDialogHelpingHandViewModel>(
+                TooltipDialogHelpingHandViewModel.HandAnimation.TapAndDrag,
+                camera.ToScreen(TileTwo!.Place.Position),
+                camera.ToScreen(CentreSquare!.Position),
+                DragSeconds,
+                true,
+                0f
+            );
+    }
+
+    public void OnFirstOnCenterTooltipClosed(SceneObject hint)
+    {
+        LightStar(false);
+        _hand?.Close();
+    }
+
+    public void ShowBonusTileDialog() => ModelRoot.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>(this, []);
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _hintWanted);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _hintWanted);
+        if (ModelRoot is not null)
+            _hand?.Close();
+        base.OnDestroyed();
+    }
+
+    /// <summary>The one nearest to the middle of what the player sees of the board.</summary>
+    private Vector3 FindBonusSquare()
+    {
+        var middle = CentreSquare!.Position;
+        return (
+            from y in Enumerable.Range(0, Board!.SimulationHeight)
+            from x in Enumerable.Range(0, Board.SimulationWidth)
+            let coord = new Coord(x, y)
+            where Board.IsCoordEmpty(coord) && IsBonus(Board.Simulation!.GetBonusTileTypeAtCoord(coord))
+            select Board.GetWorldPositionForCoord(coord)
+        )
+            .DefaultIfEmpty(middle)
+            .MinBy(square => Vector3.DistanceSquared(square, middle));
+    }
+
+    private static bool IsBonus(BoardBonusTileType type) =>
+        type is >= BoardBonusTileType.BoardBonusDL and <= BoardBonusTileType.BoardBonus5W;
+
+    private void LightStar(bool isLit)
+    {
+        IsStarLit = isLit;
+        NotifyPropertyChanged(nameof(IsStarLit));
+    }
+}

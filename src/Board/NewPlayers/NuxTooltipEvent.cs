@@ -1,0 +1,6 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>A new player gets the hint of this name now.</summary>
+public sealed record NuxTooltipEvent(string TooltipKey) : IEvent;

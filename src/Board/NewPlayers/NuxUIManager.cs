@@ -1,0 +1,44 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Leads new players through their first game with hints.</summary>
+public sealed class NuxUIManager : InjectableBase, IPopupSource
+{
+    public const string SpellAWord = "spellAWord";
+    public const string BonusTiles = "bonusTiles";
+    public const string LetterTile = "letterTile";
+    public const string WhileWaiting = "whileWaiting";
+
+    private const int MovesOfBeginner = 10;
+
+    private readonly GameboardManager _board;
+    private readonly GamesManager _games;
+
+    public NuxUIManager(GameboardManager board, GamesManager games)
+    {
+        (_board, _games) = (board, games);
+        Init(board, games);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            Hint("SpellAWordFtue", SpellAWord),
+            Hint("BonusTilesFtue", BonusTiles),
+            Hint("LetterTileFtue", LetterTile),
+            Hint("VisitGameMenuFtue", WhileWaiting),
+        ];
+
+    public static void Show(string tooltipKey) => GameEventBus.Instance.Dispatch(new NuxTooltipEvent(tooltipKey));
+
+    private PopupConfig Hint(string popup, string tooltipKey) => new(popup, ShouldShow, () => Show(tooltipKey));
+
+    /// <summary>Who has long played, on another device too, knows all this.</summary>
+    private bool ShouldShow() =>
+        _board.GameSimulation?.Game.GameType == GameType.Classic
+        && _games.NumLifetimePvpMovesMadeByLocalPlayer < MovesOfBeginner;
+}
