@@ -14,7 +14,7 @@ internal static class PrizesBench
 {
     private const int Width = 1080;
     private const int Height = 1920;
-    private const int Drawn = 30;
+    private const int Drawn = 8;
     private const int Shows = 1000;
     private const float FrameSeconds = 1 / 60f;
 

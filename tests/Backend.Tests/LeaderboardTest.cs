@@ -1,6 +1,7 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
@@ -69,6 +70,15 @@ public sealed class LeaderboardTest : IAsyncLifetime
         var (status, refusal) = await Claim(other);
         Assert.Equal((412, false), (status, string.IsNullOrEmpty((string)refusal.error)));
     }
+
+    [Theory]
+    [InlineData("[\"g:1\", s:2, \"b\"]", "g s s b")]
+    [InlineData("a, b", "a b")]
+    [InlineData("a:0,b:-2,c:x,d", "d")]
+    [InlineData("[", "")]
+    [InlineData(null, "")]
+    public void Places_win_in_the_order_of_the_text(string? text, string places) =>
+        Assert.Equal(places, string.Join(' ', RankRewards.Parse(text)));
 
     [Fact]
     public async Task Friends_compare_their_points_of_the_week()

@@ -5,13 +5,16 @@ namespace Lexaloo.Wire;
 /// <summary>Reads which package each place of a leaderboard wins.</summary>
 public static class RankRewards
 {
+    // No table is longer.
+    private const int MostPlaces = 1000;
+
     /// <param name="text">As in "[first, second:2, last]", where "second" is for two places.</param>
     /// <returns>A package for each place, the first one first; nothing for the others.</returns>
     public static IReadOnlyList<string> Parse(string? text)
     {
         var plain = (text ?? "").Replace("\"", "").Replace(" ", "");
-        if (plain is ['[', .. var inner, _])
-            plain = inner;
+        if (plain.StartsWith('['))
+            plain = plain[1..Math.Max(1, plain.Length - 1)];
         return
         [
             .. from piece in plain.Split(',', StringSplitOptions.RemoveEmptyEntries)
@@ -23,7 +26,4 @@ public static class RankRewards
             select package,
         ];
     }
-
-    // No table is longer.
-    private const int MostPlaces = 1000;
 }

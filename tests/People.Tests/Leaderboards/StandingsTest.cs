@@ -11,6 +11,7 @@ using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Leaderboards;
@@ -99,6 +100,37 @@ public sealed class StandingsTest : IDisposable
         _app.Connection.NextCut = static _ => Cut.None;
         _app.IsOnline.Value = true;
         _app.Until(() => Screens.Status == RewardedLeaderboardsStatus.NewWeek);
+    }
+
+    [Fact]
+    public void Whom_the_player_blocks_keeps_a_place_without_name_and_face()
+    {
+        Begin();
+        var users = _app.Get<UserManager>();
+        users.MergeUserResponses(
+            [
+                new UserResponse
+                {
+                    Id = new HqxId(77),
+                    BriskoAccountId = new(770),
+                    FirstName = "Rudi",
+                },
+            ],
+            UserGroup.RewardedLeaderboards
+        );
+        var rudi = users.GetUser(new HqxId(77))!;
+        _app.Stage.Show("people/LeaderboardCell", cell =>
+            cell.Get<RewardedLeaderboardsCellViewModel>()!.Initialize(new LeaderboardUserModel(new(770), 3, 90), 0)
+        );
+        Assert.True(_app.Stage.HasText("Rudi"));
+        rudi.AddToGroup(UserGroup.BlockedUser);
+        GameEventBus.Instance.Dispatch(new BlockedUsersUpdatedEvent(new HashSet<HqxId> { rudi.HqxId }));
+        _app.Run(0.1);
+        Assert.True(_app.Stage.HasText("Blocked player") && _app.Stage.HasText("90") && !_app.Stage.HasText("Rudi"));
+        rudi.RemoveFromGroup(UserGroup.BlockedUser);
+        GameEventBus.Instance.Dispatch(new BlockedUsersUpdatedEvent(new HashSet<HqxId>()));
+        _app.Run(0.1);
+        Assert.True(_app.Stage.HasText("Rudi"));
     }
 
     [Theory]
