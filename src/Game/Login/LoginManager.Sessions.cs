@@ -44,7 +44,11 @@ public sealed partial class LoginManager
     /// <param name="updateEmail">Whether a guest has just got an address.</param>
     public async Task<ServiceClientResult<UserResponse>> CreateSession(bool isGuest, bool updateEmail)
     {
+        var asked = _session.Pid;
         var result = await _sessionService.Create("", isGuest, updateEmail);
+        // Whoever logged out meanwhile isn't let in again.
+        if (IsInLogoutFlow.Value || _session.Pid != asked)
+            return result;
         if (result is { IsSuccessful: true, ResponseValue: { } user })
             await Bind(user);
         else if (!IsLoggedIn.Value && CurrentState.Value != LoginState.Locked)
@@ -71,7 +75,9 @@ public sealed partial class LoginManager
     {
         var result = await CreateSession(isGuest, updateEmail);
         if (result.IsSuccessful)
-            return Result<Either<AttachConflict, LoginErrorInfo>>.Success();
+            return IsLoggedIn.Value
+                ? Result<Either<AttachConflict, LoginErrorInfo>>.Success()
+                : Failure(LoginError.SecuringCanceledLogin);
         var isOffline =
             result.ErrorInfo.Error.ErrorType == TransportError.Timeout
             || ServiceUtils.IsNetworkConnectionProblemOrInternetIsUnreachable(result.ErrorInfo);

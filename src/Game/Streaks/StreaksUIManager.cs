@@ -129,7 +129,9 @@ public sealed class StreaksUIManager : InjectableBase, IEventSubscriber<WarmLaun
 
     protected override Task DoLogin()
     {
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        // A guest who gives his address is logged in once more.
+        if (_warmLaunched is null)
+            GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
         return _fetching.Begin();
     }
 

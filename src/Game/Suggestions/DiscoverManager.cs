@@ -122,8 +122,12 @@ public sealed partial class DiscoverManager
 
     protected override async Task DoLogin()
     {
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
-        GameEventBus.Instance.Subscribe(this, ref _localeChanged);
+        // A guest who gives his address is logged in once more.
+        if (_warmLaunched is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+            GameEventBus.Instance.Subscribe(this, ref _localeChanged);
+        }
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         await _fetching.Begin();
         _hasAsked.Value = true;

@@ -78,7 +78,12 @@ public sealed partial class LoginUIManager
 
     private LoginRoutes Routes => LoginRoutes.From(_navigation.CurrentRoot.Value);
 
-    public Task Show() => _navigation.NavigateToAsync(NavigationRoute.Login);
+    public async Task Show()
+    {
+        // A log-out may come while a dialog still leads back.
+        await _navigation.WhenNotNavigating;
+        await _navigation.NavigateToAsync(NavigationRoute.Login);
+    }
 
     public bool ValidateRoute(NavigationRouteModel route) =>
         route is not { RouteName: NavigationRoute.LoginPromptAuthCode or NavigationRoute.LoginPromptAuthCodeGuestAuth }

@@ -13,41 +13,46 @@ public sealed partial class OwnerOfAddressTest : IDisposable
     private static UserManager Users => ModelRoot.Instance!.UserManager;
 
     [Fact]
-    public void A_guest_whose_address_has_a_player_goes_on_as_that_one()
+    public void An_address_keeps_a_guests_games_and_brings_the_next_guest_to_them()
     {
         _game.Open();
-        _game.Tap("Sheet/Email");
-        EnterAddressAndCode();
-        _game.Until(() => _game.Stage.HasText("New game") && Users.CurrentUserProfile.Value is not null);
-        var (ann, name) = (Login.HqxId, Users.CurrentUser!.Name);
+        PlayAsGuest();
+        var ann = Login.HqxId;
+        KeepGames();
+        _game.Until(() => !Login.IsGuestUser);
+        Assert.Equal(ann, Login.HqxId);
+
         var loggingOut = Login.Logout();
         _game.Until(() => loggingOut.IsCompleted);
-
-        _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game") && Users.CurrentUserProfile.Value is not null);
+        PlayAsGuest();
         Assert.NotEqual(ann, Login.HqxId);
-        _game.Tap("Bar/Profile");
-        _game.TapText("Keep my games with an e-mail");
-        _game.TapText("Use my e-mail");
-        EnterAddressAndCode(() =>
+        KeepGames(() =>
         {
             _game.TapText("Go on as that player");
             _game.Tap("StandardDialog/Primary");
         });
         _game.Until(() => Login.HqxId == ann && Login.IsLoggedIn.Value);
-        _game.Until(() => Users.CurrentUserProfile.Value is not null);
-        Assert.Equal(name, Users.CurrentUser!.Name);
-        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Until(() => Users.CurrentUserProfile.Value?.HqxId == ann && _game.Stage.HasText("New game"));
     }
 
     public void Dispose() => _game.Dispose();
 
-    private void EnterAddressAndCode(Action? before = null)
+    private void PlayAsGuest()
     {
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game") && Users.CurrentUserProfile.Value is not null);
+    }
+
+    /// <param name="decide">What to do about the player who has the address.</param>
+    private void KeepGames(Action? decide = null)
+    {
+        _game.Tap("Bar/Profile");
+        _game.TapText("Keep my games with an e-mail");
+        _game.TapText("Use my e-mail");
         _game.Tap("Address");
         _game.Stage.Type("ann@example.com");
         _game.Stage.Tap("Submit/Button");
-        before?.Invoke();
+        decide?.Invoke();
         _game.Until(() => _game.Stage.Has("Code"));
         _game.Stage.Run(0.5f);
         _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);

@@ -69,6 +69,17 @@ public sealed class LoginManagerTest : IDisposable
     }
 
     [Fact]
+    public void Who_logs_out_while_a_login_is_under_way_stays_out()
+    {
+        Start();
+        PlayAsGuest();
+        var loggingIn = Login.CreateSession(isGuest: true, updateEmail: false);
+        _app.Wait(Login.Logout());
+        _app.Until(() => loggingIn.IsCompleted);
+        Assert.False(Login.IsLoggedIn.Value);
+    }
+
+    [Fact]
     public void What_the_disk_lost_keeps_nobody_from_playing()
     {
         Start();
