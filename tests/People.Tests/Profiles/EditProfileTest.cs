@@ -7,22 +7,12 @@ namespace Lexaloo.Tests.People;
 
 public sealed class EditProfileTest : IDisposable
 {
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddLoginScreens().AddProfiles());
+    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddLoginScreens().AddProfiles());
     private readonly string _picture = Path.GetTempFileName();
 
     private UserModel Self => _app.Get<UserManager>().CurrentUser!;
 
-    public EditProfileTest()
-    {
-        _ = new SceneObject("DialogRoot", box: false);
-        _ = _app.Get<ExternalAssetManager>();
-        _ = _app.Get<UserManager>();
-        _app.Play();
-        _app.Until(() => _app.Get<UserManager>().CurrentUser?.Profile?.Image is not null);
-        _app.Get<DialogManager>().SpawnDialogWithData<EditProfileViewModel>();
-        // Nothing can be touched before the screen has come in.
-        _app.Run(1);
-    }
+    public EditProfileTest() => Start();
 
     public void Dispose()
     {
@@ -33,6 +23,7 @@ public sealed class EditProfileTest : IDisposable
     [Fact]
     public void What_a_player_changes_is_kept_by_the_back_end()
     {
+        Open();
         Assert.False(CanSave);
         Write("UserName/Input", "Maya1");
         Write("FirstName/Input", "Maya");
@@ -57,6 +48,7 @@ public sealed class EditProfileTest : IDisposable
     [Fact]
     public void A_name_that_somebody_has_can_be_changed_again()
     {
+        Open();
         Write("UserName/Input", "Hoo");
         Assert.Equal((true, false), (_app.Stage.Has("NameShort"), CanSave));
         _app.Answers.Answer("put_profiles", _ => (422, """{"username":"taken"}"""));
@@ -66,6 +58,54 @@ public sealed class EditProfileTest : IDisposable
         Assert.False(CanSave);
         Write("UserName/Input", "Hoot2");
         Assert.True(CanSave);
+    }
+
+    [Fact]
+    public void Others_know_the_new_name_five_minutes_later()
+    {
+        var (maya, old, mayas) = (Self.HqxId, Self.DisplayName, _app);
+        _app = _app.Restart(onNewDevice: true);
+        Start();
+        Assert.Equal(old, Look());
+
+        var other = _app;
+        _app = _app.RestartOn(mayas);
+        Start();
+        Open();
+        Write("FirstName/Input", "Maya");
+        _app.Stage.Tap("Save");
+        _app.Until(() => !_app.Get<DialogManager>().HasDialogs);
+
+        _app = _app.RestartOn(other);
+        Start();
+        _app.Skip(TimeSpan.FromMinutes(5));
+        Assert.Equal("Maya", Look());
+
+        string Look()
+        {
+            var users = _app.Get<UserManager>();
+            var fetched = users.FetchUsersAndProfilesByHqxIds(UserGroup.RecentOpponents, [maya]);
+            _app.Until(() => fetched.IsCompleted);
+            _app.Get<DialogManager>().SpawnDialogWithData<OpponentProfileViewModel>(users.GetUser(maya));
+            _app.Run(1);
+            return _app.Stage.Text("Info/Who/Name");
+        }
+    }
+
+    private void Start()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<UserManager>();
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().CurrentUser?.Profile?.Image is not null);
+    }
+
+    private void Open()
+    {
+        _app.Get<DialogManager>().SpawnDialogWithData<EditProfileViewModel>();
+        // Nothing can be touched before the screen has come in.
+        _app.Run(1);
     }
 
     /// <summary>The smallest PNG file.</summary>
