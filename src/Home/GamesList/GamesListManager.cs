@@ -86,10 +86,6 @@ public sealed partial class GamesListManager
     public IReadOnlyList<GameModel> GetGamesInSection(GamesListSectionType type) =>
         Sections.OfType<GamesListGamesSectionModel>().FirstOrDefault(section => section.Type == type)?.Games ?? [];
 
-    /// <summary>From 0; -1 for one that isn't shown.</summary>
-    public int GetIndexOfSectionType(GamesListSectionType type) =>
-        Sections.Index().FirstOrDefault(place => place.Item.Type == type, (-1, null!)).Index;
-
     public void RefreshGames(GamePollSubType reason, bool forceRefresh = false) =>
         _games.FetchGames(reason, forceRefresh).DoNotAwait(Log<GamesListManager>.Instance);
 

@@ -107,7 +107,9 @@ internal static class GamesListSamples
     private static async Task Show(ModelRoot root)
     {
         await LogIn(root);
-        var panel = DesignScreen.Show(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
+        var screen = DesignScreen.Make();
+        screen.Add<Picture>().Color = Color.Parse("#EEF3FA");
+        var panel = Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!.Clone(screen);
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         panel.Get<GamesScreenViewModel>()!.Initialize(tab);
     }

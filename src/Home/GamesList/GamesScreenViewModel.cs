@@ -5,6 +5,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Home;
 
@@ -13,14 +14,26 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
 {
     private static readonly GamesListFeatureSectionModel NoGames = new(GamesListSectionType.None, [new object()]);
 
+    private static readonly GamesListSectionType[] SecondColumn =
+    [
+        GamesListSectionType.Results,
+        GamesListSectionType.TheirTurn,
+        GamesListSectionType.CompletedGames,
+    ];
+
     private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
+
+    /// <summary>A tablet shows what doesn't wait for the player beside the rest.</summary>
+    public static bool HasTwoColumns => Host.Current.Device.IsTablet;
 
     /// <summary>Instead of games the player sees what will be here.</summary>
     public static IReadOnlyList<GamesListSectionModel> Sections =>
-        IsEmpty ? [.. ModelRoot.GamesListManager.Sections, NoGames] : ModelRoot.GamesListManager.Sections;
+        [.. All.Where(static section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]];
+
+    public static IReadOnlyList<GamesListSectionModel> OtherSections => [.. All.Where(IsBeside)];
 
     public static bool IsEmpty =>
-        !ModelRoot.GamesListManager.Sections.OfType<GamesListGamesSectionModel>().Any()
+        !All.OfType<GamesListGamesSectionModel>().Any()
         // Without a connection the list hides games that the player has.
         && !ModelRoot.GamesManager.ActiveGames.Any();
 
@@ -29,7 +42,12 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
     /// <summary>The section to which the list scrolls.</summary>
     public int ScrollToIndex { get; private set; } = -1;
 
+    /// <inheritdoc cref="ScrollToIndex"/>
+    public int OtherScrollToIndex { get; private set; } = -1;
+
     public bool IsRefreshing { get; private set; }
+
+    private static IReadOnlyList<GamesListSectionModel> All => ModelRoot.GamesListManager.Sections;
 
     public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
 
@@ -52,7 +70,11 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
         }
     }
 
-    public void OnEvent(GamesListSectionsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
+    public void OnEvent(GamesListSectionsUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(OtherSections));
+    }
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Games;
 
@@ -79,11 +101,15 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
         var list = ModelRoot.GamesListManager;
         if (list.ScrollTarget.Value == GamesListSectionType.None)
             return;
-        if (list.GetIndexOfSectionType(list.ScrollTarget.Value) is >= 0 and var index)
-        {
-            ScrollToIndex = index;
-            NotifyPropertyChanged(nameof(ScrollToIndex));
-        }
+        ScrollToIndex = Find(Sections);
+        OtherScrollToIndex = Find(OtherSections);
+        NotifyPropertyChanged(nameof(ScrollToIndex));
+        NotifyPropertyChanged(nameof(OtherScrollToIndex));
         list.ClearScrollTarget();
+
+        int Find(IReadOnlyList<GamesListSectionModel> column) =>
+            column.Index().FirstOrDefault(place => place.Item.Type == list.ScrollTarget.Value, (-1, null!)).Index;
     }
+
+    private static bool IsBeside(GamesListSectionModel section) => HasTwoColumns && SecondColumn.Contains(section.Type);
 }
