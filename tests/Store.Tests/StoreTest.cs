@@ -113,6 +113,23 @@ public sealed class StoreTest : IDisposable
         Assert.Equal((70, false), (Economy.CoinBalance, _app.Get<DialogManager>().HasDialogs));
     }
 
+    [Fact]
+    public void A_feature_sells_in_a_dialog_of_its_own_and_leads_to_coins_first_if_there_are_too_few()
+    {
+        for (var i = 0; i < 3; i++)
+            _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
+        bool? isBought = null;
+        _app.Get<StoreUIManager>()
+            .SpawnInstantBuyDialog("lxo3_word_finder_1", "GenericStoreErrorMessageDialog", "test", it => isBought = it);
+        WaitFor("Pay 30 coins");
+        _app.Stage.Tap(text: "Pay 30 coins");
+        WaitFor("More coins");
+        _app.Stage.Tap("CoinPack_01/Buy");
+        WaitFor("It’s yours!");
+        _app.Until(() => isBought != null);
+        Assert.Equal((true, 80, 4), (isBought, Economy.CoinBalance, Helpers));
+    }
+
     /// <summary>Answers take as long as they take, and dialogs come in while time passes.</summary>
     private void WaitFor(string text)
     {

@@ -8,7 +8,7 @@ using Lightbox;
 namespace Lexaloo.Store;
 
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
-public sealed class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
+public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
 {
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;

@@ -1,0 +1,65 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Store;
+
+// What is bought for coins by one tap, in a dialog that says what it is for.
+public sealed partial class StoreUIManager
+{
+    /// <param name="dialogCmsKey">The dialog's row.</param>
+    /// <param name="purchaseCompletedCallback">Hears whether the player got it; never called if he lacks coins.</param>
+    public async Task<DialogController?> SpawnInstantBuyDialog(
+        string packageIdentifier,
+        string dialogCmsKey,
+        string context,
+        Action<bool> purchaseCompletedCallback
+    )
+    {
+        if (_economy.GetPackageModel(packageIdentifier) is not { } package)
+        {
+            Log<StoreUIManager>.Warn("SpawnInstantBuyDialog could not find package for {0}", packageIdentifier);
+            return null;
+        }
+        var dialog = _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId(dialogCmsKey) with
+            {
+                PrimaryCtaText = "store_instant_buy_cta",
+                LocReplacements = new Dictionary<string, object?> { ["coinCost"] = package.CoinCost },
+                PrimaryCta = () =>
+                    PurchaseInstantBuyPackage(package, context, purchaseCompletedCallback)
+                        .DoNotAwait(Log<StoreUIManager>.Instance),
+            }
+        );
+        if (dialog is null)
+            return null;
+        await dialog.WhenActive;
+        GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(InventoryBarType.CoinsOnly));
+        return dialog;
+    }
+
+    private async Task PurchaseInstantBuyPackage(
+        PackageModel package,
+        string context,
+        Action<bool> purchaseCompletedCallback
+    )
+    {
+        if (_economy.CoinBalance < package.CoinCost)
+        {
+            var store = ShowMiniStore(
+                context,
+                "out_of_coins",
+                EconomyManager.StoreCoinProductId,
+                shouldShowFullStoreButton: true
+            );
+            if (store is not null)
+                await store.WhenClosed;
+            if (_economy.CoinBalance < package.CoinCost)
+                return;
+        }
+        purchaseCompletedCallback((await _economy.PurchasePackage(package)).IsSuccessful);
+    }
+}
