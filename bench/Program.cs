@@ -13,6 +13,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
     ["drawing"] = _ => DrawingBench.Run(),
     ["games"] = _ => GamesBench.Run(),
+    ["helpers"] = _ => HelpersBench.Run(),
     ["home"] = _ => HomeBench.Run(),
     ["hublet"] = _ => HubletBench.Run(),
     ["json"] = _ => JsonBench.Run(),

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -58,24 +59,31 @@ public sealed class TwoPlayersTest : IDisposable
     [InlineData(News.ByBadLine)]
     public void Both_devices_know_the_same_game(News news) => Play(news, moves: 6);
 
+    [Fact]
+    public void Swaps_within_a_turn_are_paid_once_and_reach_both_through_a_bad_line() =>
+        Play(News.ByBadLine, moves: 8, swaps: true);
+
     /// <summary>Takes some minutes.</summary>
-    [Fact(Explicit = true)]
-    public void That_holds_for_100_whole_games()
+    [Theory(Explicit = true)]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void That_holds_for_100_whole_games(bool swaps)
     {
         for (var game = 0; game < 100; game++)
-            Play((News)(game % 3), moves: int.MaxValue);
+            Play((News)(game % 3), moves: int.MaxValue, swaps);
     }
 
-    private void Play(News news, int moves)
+    private void Play(News news, int moves, bool swaps = false)
     {
         var id = _app.Wait(Games.CreateStandardGame(Opponent, GameCreateType.Discover, GameType.Classic))!.Id!.Value;
+        var swapsBefore = swaps ? GiveSwaps(id) : 0;
         MoveData? last = null;
         while (last is null || !Games.GetGame(id)!.IsGameOver && last.MoveIndex < moves - 1)
         {
             if (last is not null)
                 Switch();
             Learn(news, id, last);
-            MakeMove(news, id);
+            MakeMove(news, id, swaps);
             last = Games.GetGame(id)!.LastMove!;
         }
         _app.Answers.Lost = null;
@@ -84,7 +92,32 @@ public sealed class TwoPlayersTest : IDisposable
         Assert.Equal(record, Record(id));
         Assert.Equal(record, _app.Wait(Games.FetchGameAsync(id))!.Moves.Select(Describe));
         Assert.DoesNotContain(_log.Texts, static text => text.Contains("out of sync"));
+        if (!swaps)
+            return;
+        var steps = Games.GetGame(id)!.Moves.Sum(StepsOf);
+        Assert.NotEqual(0, steps);
+        Assert.Equal(swapsBefore - CountSwaps(), steps);
     }
+
+    private int GiveSwaps(long game)
+    {
+        foreach (var player in (HqxId[])[_first, _second])
+            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo2_tile_swap_plus_ftue", $"{game}"));
+        return CountSwaps();
+    }
+
+    private int CountSwaps()
+    {
+        var count = 0;
+        _app.Backend.Do(call =>
+            count = ((HqxId[])[_first, _second]).Sum(player =>
+                call.Feature<Wallet>().Count(call, player, PartialMoveType.SwapPlus)
+            )
+        );
+        return count;
+    }
+
+    private static int StepsOf(MoveData? move) => move?.Data?.PartialMoves?.Count() ?? 0;
 
     private void Learn(News news, long id, MoveData? last)
     {
@@ -97,7 +130,7 @@ public sealed class TwoPlayersTest : IDisposable
         _app.Until(() => Games.GetGame(id) is { IsLocalPlayersTurn: true } or { IsGameOver: true } || !Fetch());
     }
 
-    private void MakeMove(News news, long id)
+    private void MakeMove(News news, long id, bool swaps)
     {
         var game = Games.GetGame(id)!;
         if (game.IsGameOver)
@@ -114,6 +147,16 @@ public sealed class TwoPlayersTest : IDisposable
                 return Fetch() && game.IsGameOver;
             });
             return;
+        }
+        if (
+            swaps
+            && board is { IsLocalPlayersTurn: true, RemainingTileCount: > 1 }
+            && (board.MoveCount == 0 || _chance.Next(2) == 0)
+        )
+        {
+            var swap = new GameSimulation.SwapPlusMove(board.GetLocalPlayerTileRack().Tiles.Take(2));
+            Assert.True(swap.Apply(board));
+            Moves.Commit(swap, board);
         }
         var move = new Bot().PlayTurn(board, Player, _chance);
         var sending = Moves.SendMove(game, move, board.CheckAndMarkGameAsOver());
