@@ -34,6 +34,15 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static void ResultStats(ModelRoot root)
+    {
+        Open(root, Moves);
+        root.DialogManager.SpawnDialogWithData<EndOfGameStatsViewModel>(
+            GamePlayerStats.Of(root.GameboardManager.GameSimulation!)
+        );
+    }
+
+    [Sample]
     public static Task StartOfGame(ModelRoot root) => Meet(root, isInvited: false);
 
     [Sample]

@@ -12,6 +12,7 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
 {
     private GameSimulation? _simulation;
     private HighestScoringWordInfo _best;
+    private GamePlayerStats _stats;
 
     public EndOfGameResult GameOverResult =>
         _simulation?.GameOverReason switch
@@ -48,7 +49,16 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             move.PlayerIndex == _simulation.LocalPlayerIndex && move.PieceMoves.Count == GameSimulation.BingoTileCount
         ) ?? 0;
 
-    public bool IsRematchEnabled => Game is { IsPracticeMode: false, Opponent: not null };
+    public bool HasGamePlayerStats => _stats.TotalTilesUsed > 0;
+
+    /// <summary>For how many days the two have kept playing.</summary>
+    public bool ShowEndOfGameStreaks =>
+        ModelRoot.StreaksUIManager.ShouldShowOnEndOfGameScreen
+        && Opponent is { } opponent
+        && ModelRoot.StreaksUIManager.IsStreakValid(opponent.HqxId);
+
+    public bool IsRematchEnabled =>
+        Game is { IsPracticeMode: false, Opponent: not null } game && game.IsRematchEnabled(ModelRoot.ExvoManager);
 
     private GameModel? Game => _simulation?.Game as GameModel;
 
@@ -59,6 +69,12 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             ModelRoot
                 .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch)
                 .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+    }
+
+    public void OnSeeMoreStatsPressed()
+    {
+        if (HasGamePlayerStats)
+            ModelRoot.DialogManager.SpawnDialogWithData<EndOfGameStatsViewModel>(_stats);
     }
 
     public void BackToGames()
@@ -83,6 +99,7 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         if (!ValidateArguments<GameSimulation>(data, out _simulation!))
             return;
         _best = HighestScoringWordInfo.Of(_simulation);
+        _stats = GamePlayerStats.Of(_simulation);
         Game?.FinalScores = [LocalPlayerScore, OpponentScore];
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost");
