@@ -13,15 +13,21 @@ public sealed class DialogInventoryHUDViewModel
     : ViewModelBase,
         IEventSubscriber<ShowInventoryHUDEvent>,
         IEventSubscriber<HideInventoryHUDEvent>,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<CoinBalanceUpdatedEvent>
 {
     private readonly Dictionary<DialogBase, InventoryBarType> _wishes = [];
     private EventHandle<ShowInventoryHUDEvent>? _show;
     private EventHandle<HideInventoryHUDEvent>? _hide;
     private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
+    private EventHandle<CoinBalanceUpdatedEvent>? _coinsUpdated;
 
     [Set, RequireField]
     public InventoryHUDTweenController Bar { get; set; } = null!;
+
+    /// <summary>Fly to the counter when the player gets some.</summary>
+    [Set, RequireField]
+    public DooberingParticleSystem Coins { get; set; } = null!;
 
     public InventoryBarType InventoryBarType { get; private set; }
 
@@ -48,11 +54,18 @@ public sealed class DialogInventoryHUDViewModel
             NotifyPropertyChanged(nameof(PowerupItems));
     }
 
+    public void OnEvent(CoinBalanceUpdatedEvent eventData)
+    {
+        if (Bar.IsShown && eventData.NewBalance > eventData.OldBalance)
+            Coins.SetupParticleSystem();
+    }
+
     protected override void HandleModelRootReady()
     {
         GameEventBus.Instance.Subscribe(this, ref _show);
         GameEventBus.Instance.Subscribe(this, ref _hide);
         GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _coinsUpdated);
         Initialize();
     }
 
@@ -61,6 +74,7 @@ public sealed class DialogInventoryHUDViewModel
         GameEventBus.Instance.Unsubscribe(ref _show);
         GameEventBus.Instance.Unsubscribe(ref _hide);
         GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _coinsUpdated);
         base.OnDestroyed();
     }
 

@@ -7,7 +7,6 @@ namespace Lexaloo.Board;
 public sealed class InventoryHUDTweenController : WidgetBase
 {
     private float _shownAt;
-    private bool _isShown;
     private Tween? _tween;
 
     /// <summary>Is switched off while nobody sees the bar.</summary>
@@ -20,20 +19,22 @@ public sealed class InventoryHUDTweenController : WidgetBase
     [Set]
     public float TweenOutSeconds { get; set; } = 0.2f;
 
-    private float HiddenAt => _shownAt + 2 * Box!.Area.Height;
+    public bool IsShown { get; private set; }
+
+    private float HiddenAt => _shownAt + 3 * Box!.Area.Height;
 
     public void SetShown(bool isShown)
     {
-        if (isShown == _isShown)
+        if (isShown == IsShown)
             return;
-        _isShown = isShown;
+        IsShown = isShown;
         _tween?.Kill();
         if (isShown)
             Screen!.Active = true;
         _tween = Box!
             .SlideTo(Axis.Y, isShown ? _shownAt : HiddenAt, isShown ? TweenInSeconds : TweenOutSeconds)
             .Ease(Ease.OutQuad)
-            .WhenComplete(() => Screen!.Active = _isShown);
+            .WhenComplete(() => Screen!.Active = IsShown);
     }
 
     protected override void OnCreated()

@@ -49,6 +49,17 @@ public sealed class InventoryBarTest : IDisposable
         Assert.Equal(place, _app.Stage.Find("Bar").Box!.AnchoredPosition);
     }
 
+    [Fact]
+    public void Coins_that_come_fly_to_the_counter()
+    {
+        Open(InventoryBarType.CoinsOnly);
+        var coins = _app.Stage.Find("FlyingCoins").Get<Particles>()!;
+        GameEventBus.Instance.Dispatch(new CoinBalanceUpdatedEvent(100, 70));
+        Assert.False(coins.IsEmitting);
+        GameEventBus.Instance.Dispatch(new CoinBalanceUpdatedEvent(70, 620));
+        Assert.True(coins.IsEmitting);
+    }
+
     private DialogController Open(InventoryBarType bar)
     {
         var dialog = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
