@@ -9,7 +9,7 @@ namespace Lexaloo.Client;
 internal sealed record CommandLine
 {
     public const string Usage = """
-        Without arguments the game opens.
+        Without arguments the game opens. With a link, such as "?lx_action=game&lx_game_id=7", it goes there at once.
 
         --help                    this text
         --gallery                 every template and scene, live in a window
@@ -31,6 +31,10 @@ internal sealed record CommandLine
         """;
 
     public string Command { get; private init; } = "";
+
+    /// <summary>Where the player wants to go; none for home.</summary>
+    public string? Link { get; private init; }
+
     public IReadOnlyList<string> Arguments { get; private init; } = [];
     public Device Device { get; private init; } = Device.Phone375;
 
@@ -74,6 +78,7 @@ internal sealed record CommandLine
                 or "--profile"
                 or "--backend-time" => 1,
                 "--picture" => 2,
+                _ when !name.StartsWith('-') => 0,
                 _ => throw new FormatException($"{name} isn't known."),
             };
             if (i + count > arguments.Length)
@@ -93,6 +98,8 @@ internal sealed record CommandLine
                 line = line with { BackendTime = ParseTime(values[0]) };
             else if (name == "--language")
                 line = line with { Language = ParseLanguage(values[0]) };
+            else if (!name.StartsWith('-'))
+                line = line with { Link = name };
             else if (name == "--gl")
                 line = line with { UseGl = true };
             else if (line.Command == "")

@@ -14,7 +14,6 @@ internal static class Features
     public static void Add(ManagerTable table)
     {
         table.AddLogin();
-        table.AddLinks();
         table.AddNavigation();
         table.AddRealTime();
         table.AddRemoteStorage();

@@ -28,7 +28,8 @@ internal static class OwnBackend
             new BackendKeeper(isFirst => finder.Find(isFirst)),
             finder.Address.Url,
             finder.HealthUrl,
-            finder.Address.LinePort
+            finder.Address.LinePort,
+            line.Link
         );
     }
 

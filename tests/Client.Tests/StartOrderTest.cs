@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Client;
+using Lexaloo.Game;
 
 namespace Lexaloo.Tests;
 
@@ -8,7 +9,14 @@ public class StartOrderTest
     [Fact]
     public void All_managers_of_the_game_are_made_each_after_those_it_needs()
     {
-        using var app = new TestApp(Features.Add, order: StartOrder.All);
+        using var app = new TestApp(
+            static table =>
+            {
+                Features.Add(table);
+                table.AddLinks();
+            },
+            order: StartOrder.All
+        );
         Assert.NotNull(ModelRoot.Instance);
     }
 }

@@ -49,6 +49,7 @@ internal sealed class SampleApp : IDisposable
         );
         var table = new ManagerTable();
         Features.Add(table);
+        table.AddLinks();
         _root = new ModelRoot(kit, table, kit.Get<Scheduler>());
         _root.IsOnline.Value = true;
         _root.AllManagersInitialized.Value = true;

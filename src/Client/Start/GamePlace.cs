@@ -6,11 +6,13 @@ namespace Lexaloo.Client;
 /// <param name="ServerUrl">With a slash at its end.</param>
 /// <param name="HealthUrl">Answers as long as the back end is there.</param>
 /// <param name="LinePort">Of the real-time connection.</param>
+/// <param name="LaunchLink">Where the player wants to go at once.</param>
 internal sealed record GamePlace(
     IShippedFiles Files,
     AppInfo App,
     BackendKeeper Backend,
     string ServerUrl,
     string HealthUrl,
-    int LinePort
+    int LinePort,
+    string? LaunchLink = null
 );

@@ -262,6 +262,7 @@ internal sealed class StartSequence : IDisposable
         var table = new ManagerTable();
         table.Add(_ => _game);
         Features.Add(table);
+        table.AddLinks(new LinkPlatform(_place.LaunchLink));
         table.AddDownloads(_downloads!);
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);

@@ -86,6 +86,27 @@ public sealed class StartTest : IDisposable
     }
 
     [Fact]
+    public void A_link_opens_its_game_at_the_start_and_one_of_somebody_else_opens_nothing()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        var link = $"?lx_action=game&lx_game_id={ModelRoot.Instance!.GameboardManager.ActiveGameId.Value}";
+
+        _game.Open(link: link);
+        _game.Until(() => _game.Stage.Has("Rack"));
+
+        _game.Open(link: "https://elsewhere.example/" + link);
+        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
+        _game.Until(() => ModelRoot.Instance!.DeepLinkManager.WhenLaunchDeeplinkHandled.IsCompleted);
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.Has("Rack"));
+    }
+
+    [Fact]
     public void The_end_of_a_game_leads_to_the_next()
     {
         _game.Open();

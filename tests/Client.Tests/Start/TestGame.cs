@@ -38,7 +38,8 @@ public sealed class TestGame : IDisposable
     public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
 
     /// <summary>Opens it again if it is open.</summary>
-    public void Open(string locale = "en_US")
+    /// <param name="link">Where the player wants to go.</param>
+    public void Open(string locale = "en_US", string? link = null)
     {
         Close();
         Singleton<IEventBus>.Replace(null);
@@ -52,7 +53,8 @@ public sealed class TestGame : IDisposable
                 keeper,
                 Backend.Address,
                 Backend.Address + "_local/health",
-                Backend.LinePort
+                Backend.LinePort,
+                link
             )
         );
     }
