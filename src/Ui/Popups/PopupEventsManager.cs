@@ -12,9 +12,7 @@ using Lexaloo.Game;
 namespace Lexaloo.Ui;
 
 /// <summary>Picks the popup for a moment: the first one that is due, and hasn't shown too often or too lately.</summary>
-public sealed class PopupEventsManager
-    : InjectableBaseWithModel<PopupEventsManagerModel>,
-        IEventSubscriber<PopupTriggerEvent>
+public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupTriggerEvent>
 {
     private readonly PopupEventsConfigManager _config;
     private readonly ExvoManager _experiments;
@@ -24,6 +22,7 @@ public sealed class PopupEventsManager
     private readonly LoginManager _login;
     private readonly ConfigManager _settings;
     private readonly GameboardManager _board;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIPopupEvents> _remote;
     private readonly Func<IEnumerable<IPopupSource>> _sources;
     private readonly Observable<bool> _readyToHandleTriggers = new(false);
     private EventHandle<PopupTriggerEvent>? _triggered;
@@ -38,23 +37,28 @@ public sealed class PopupEventsManager
         LoginManager login,
         ConfigManager settings,
         GameboardManager board,
+        RemoteStorageManager remote,
         Func<IEnumerable<IPopupSource>> sources
     )
     {
         (_config, _experiments, _games, _users) = (config, experiments, games, users);
-        (_dialogs, _login, _settings, _board, _sources) = (dialogs, login, settings, board, sources);
+        (_dialogs, _login, _settings, _board) = (dialogs, login, settings, board);
+        (_remote, _sources) = (remote.Facade<RemoteStorageModel.UIPopupEvents>(), sources);
         Init(config, experiments, games, users, dialogs, login, settings);
     }
+
+    private RemoteStorageModel.UIPopupEvents Model => _remote.Model;
 
     public void OnEvent(PopupTriggerEvent eventData) =>
         Handle(eventData.TriggerKey).DoNotAwait(Log<PopupEventsManager>.Instance);
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _triggered);
+    protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _triggered);
 
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _triggered);
+    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _triggered);
 
     protected override async Task DoLogin()
     {
+        await _remote.WhenFirstFetchComplete;
         await _experiments.CurrentState.WhenValueIsAsync(static state =>
             state == ExvoManager.State.NetworkDataAvailable
         );
@@ -141,12 +145,14 @@ public sealed class PopupEventsManager
 
     private void Remember(string trigger, string key)
     {
-        PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder++, _board.ActiveGameId.Value);
+        PopupEventsTaxonomy.TrackPopup(key, trigger, Model.PopupOrder.Value++, _board.ActiveGameId.Value);
         var now = TimeUtils.ServerUnixMS();
         Model.LastTriggerTime[trigger] = now;
-        Model.ShownPopup[key] = _config.GetConfigForContent(key).Count(ShownData(key), now);
-        Save();
+        var shown = ShownData(key);
+        _config.GetConfigForContent(key).Count(shown, now);
+        Model.ShownPopup[key] = shown;
     }
 
-    private PopupShownData ShownData(string key) => Model.ShownPopup.GetValueOrDefault(key) ?? new PopupShownData();
+    private PopupShownData ShownData(string key) =>
+        Model.ShownPopup.TryGetValue(key, out var shown) ? shown : new PopupShownData();
 }

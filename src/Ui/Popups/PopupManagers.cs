@@ -31,6 +31,7 @@ public static class PopupManagers
                 root.LoginManager,
                 root.ConfigManager,
                 root.GameboardManager,
+                root.RemoteStorageManager,
                 () => root.Managers.OfType<IPopupSource>()
             ))
             .Add(static root => new PopupEventsTriggersManager(

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
@@ -19,18 +20,21 @@ internal static class PopupRules
         public bool IsSessionLimit => popup.Limit?.Days == UntilLogin;
 
         public bool CanShow(PopupShownData shown, int moves, long accountAgeInMinutes, long now) =>
-            now > shown.LastShownTimeMS + Minutes(popup.CooldownMinutes)
-            && (popup.IsLimitOver(shown, now) || shown.ShownCount < (popup.Limit?.Occurrences ?? 1))
+            now > shown.LastShownTimeMS.Value + Minutes(popup.CooldownMinutes)
+            && (popup.IsLimitOver(shown, now) || shown.ShownCount.Value < (popup.Limit?.Occurrences ?? 1))
             && moves >= popup.MinMoves
             && accountAgeInMinutes >= popup.MinAccountAgeInMinutes;
 
-        public PopupShownData Count(PopupShownData shown, long now) =>
-            popup.IsLimitOver(shown, now)
-                ? new PopupShownData(now, now, 1)
-                : new PopupShownData(shown.FirstShownTimeMS, now, shown.ShownCount + 1);
+        public void Count(PopupShownData shown, long now)
+        {
+            if (popup.IsLimitOver(shown, now))
+                (shown.FirstShownTimeMS.Value, shown.ShownCount.Value) = (now, 0);
+            shown.ShownCount.Value++;
+            shown.LastShownTimeMS.Value = now;
+        }
 
         private bool IsLimitOver(PopupShownData shown, long now) =>
-            now > shown.FirstShownTimeMS + Minutes((popup.Limit?.Days ?? UntilLogin) * 24L * 60);
+            now > shown.FirstShownTimeMS.Value + Minutes((popup.Limit?.Days ?? UntilLogin) * 24L * 60);
     }
 
     private static long Minutes(long minutes) => minutes * 60_000;

@@ -46,7 +46,7 @@ public sealed class PopupEventsTest : IDisposable
         _app.Skip(Hour);
         Assert.Equal(["Daily"], Trigger("OnAfterTurn"));
         _app.Run(10);
-        _app.Until(() => _app.Storage.Texts.ContainsKey("PopupEventsManager"));
+        _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
         _app = _app.Restart();
         _handled = new Heard<HandledPopupTriggerEvent>();
         Start();
