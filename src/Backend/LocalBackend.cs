@@ -16,6 +16,7 @@ public sealed class LocalBackend : IDisposable
         Options = options;
         Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
+        Shuffles = new Random(options.Seed);
         _features = Features.Make().ToDictionary(feature => feature.GetType());
         foreach (var feature in _features.Values)
             feature.Map(Routes);
@@ -43,6 +44,9 @@ public sealed class LocalBackend : IDisposable
     internal TimeProvider Clock => Options.Clock;
 
     internal Random Chance { get; }
+
+    /// <summary>Shuffles the bags, so that whatever else happens by chance changes no game.</summary>
+    internal Random Shuffles { get; }
 
     internal Database Data { get; }
 

@@ -37,7 +37,7 @@ internal sealed class GameBook : IBackendFeature
         if (!data.GameLang.IsValid)
             data.GameLang = new StringEnum<LocaleCode>(LocaleCode.EN);
         HqxId[] players = request.SwapCreator == true ? [opponent, player] : [player, opponent];
-        long seed = request.RandomSeed ?? call.Chance.Next();
+        long seed = request.RandomSeed ?? call.Shuffles.Next();
         if (data.PracticePartnerFH == true && FavourableHand.Find(call, players, player, data) is var (better, word))
             (seed, data.StartingTileRackWord) = (better, word);
         game = call.Feature<GameStore>().Add(call, request.CreateType ?? "Unknown", players, seed, data);

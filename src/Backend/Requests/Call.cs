@@ -34,6 +34,8 @@ public sealed class Call
     /// <summary>Seeded in tests.</summary>
     public Random Chance => _backend.Chance;
 
+    public Random Shuffles => _backend.Shuffles;
+
     public Question Question { get; }
 
     /// <summary>This back end's, with a slash at its end.</summary>
