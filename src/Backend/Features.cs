@@ -8,6 +8,7 @@ internal static class Features
             new Health(),
             new StatusPage(),
             new TrackedEvents(),
+            new ClientLogs(),
             new Schedule(),
             new Repeats(),
             new Accounts(),

@@ -6,6 +6,7 @@ using Brisko.Core.Util;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Hublet;
+using Brisko.Plenk.Services.Log;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -26,6 +27,7 @@ internal static class PlenkProvider
         var kit = new Plenk.Builder(new PlenkSettings(app.MasterAppId, app.AppId, app.BuildFullVersion));
         kit.Register<PlenkDependencyLexalooServices>();
         kit.Register<PlenkDependencyLogin>();
+        kit.Register<PlenkDependencyServicesLog>();
         kit.Register<PlenkDependencyCoreNetEngine>();
         kit.Register<PlenkDependencyCoreUtilEngine>();
         kit.Set(app);

@@ -45,6 +45,7 @@ internal sealed class StartSequence : IDisposable
     private readonly GamePlace _place;
     private readonly GameComponent _game;
     private readonly EngineThreadDispatcher _mainThread;
+    private readonly LogShipping _logShipping;
     private readonly QLoggerConfig _logging;
     private readonly KitTunables _tunables;
     private readonly StartTexts _texts;
@@ -62,6 +63,7 @@ internal sealed class StartSequence : IDisposable
         var preferences = new EnginePreferences();
         LoadingProfiler.Instance = new LoadingProfiler(preferences, TimeUtil.Clock);
         LoadingProfiler.Instance.BeginLoadingStep("AppLoad");
+        _logShipping = new LogShipping();
         _logging = new QLoggerConfig(preferences);
         _tunables = new KitTunables(preferences);
         _texts = new StartTexts(place.Files, _device, _database);
@@ -132,6 +134,7 @@ internal sealed class StartSequence : IDisposable
         _downloads?.Dispose();
         _tunables.Dispose();
         _logging.Dispose();
+        _logShipping.Dispose();
         _kit?.Dispose();
         LocUtils.Packages = null;
     }
@@ -203,6 +206,7 @@ internal sealed class StartSequence : IDisposable
         {
             LoadingProfiler.Instance.EndProfilingPlenkInitialization();
         }
+        _logShipping.Begin(_kit);
         _place.Backend.Watch(_kit.Get<NetStatusBase>());
         ForceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, () =>
             Root?.NavigationManager.CurrentRoute.Value?.RouteName.ToString() ?? "start"

@@ -43,6 +43,8 @@ internal sealed class SessionActionsTaxonomy
 
     public void End()
     {
+        if (!_starts.ContainsKey(Session))
+            return;
         _opened.Report();
         _resigned.Report();
         _moves.Report();

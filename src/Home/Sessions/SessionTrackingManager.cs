@@ -82,6 +82,13 @@ public sealed class SessionTrackingManager
         GameEventBus.Instance.Unsubscribe(ref _listed);
     }
 
+    /// <summary>Who closes the window leaves without a pause.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        _actions.End();
+        base.Dispose(disposing);
+    }
+
     private void Begin()
     {
         _actions.Begin();

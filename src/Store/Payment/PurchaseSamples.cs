@@ -14,6 +14,6 @@ internal static class PurchaseSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        _ = new PurchaseSheet().Confirm("lxo3_offer_weekend", "$4.99");
+        _ = new PurchaseSheet().Confirm("com.brisko.lexa3.coin.550", "$4.99");
     }
 }

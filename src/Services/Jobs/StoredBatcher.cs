@@ -1,0 +1,87 @@
+using Brisko.Core.Util;
+
+namespace Brisko.Plenk.Services.Common;
+
+/// <summary>Sends jobs in batches, and keeps each on the disk until it is done with.</summary>
+public class StoredBatcher<T> : IDisposable
+    where T : class
+{
+    private readonly Func<IReadOnlyList<T>, Task<bool>> _send;
+    private readonly FileJobStorage<T>? _storage;
+    private readonly Batcher<T> _batcher;
+    private bool _isDisposed;
+
+    /// <param name="storage">Null when nothing is to be kept.</param>
+    /// <param name="send">Tells whether the jobs are done with.</param>
+    public StoredBatcher(
+        BatcherSettings settings,
+        IHeartBeat heartBeat,
+        FileJobStorage<T>? storage,
+        Func<IReadOnlyList<T>, Task<bool>> send
+    )
+    {
+        (_storage, _send) = (storage, send);
+        _batcher = new Batcher<T>(heartBeat, Send, settings);
+        _batcher.Pause();
+        if (_storage == null)
+            return;
+        // They stay in their old file until the batch ends that takes them along.
+        _storage.OnJobLoaded += (_, loaded) => _batcher.Add(loaded.Job);
+        _storage.Init();
+    }
+
+    public event EventHandler<JobBatchEventArgs<T>>? BeforeBatch
+    {
+        add => _batcher.OnBeforeBatch += value;
+        remove => _batcher.OnBeforeBatch -= value;
+    }
+
+    public event EventHandler<JobDroppedEventArgs<T>>? Dropped
+    {
+        add => _batcher.OnJobDropped += value;
+        remove => _batcher.OnJobDropped -= value;
+    }
+
+    /// <summary>False at first. While nothing can be sent, nothing is taken from the queue.</summary>
+    public bool IsOpen
+    {
+        set
+        {
+            if (value)
+                _batcher.Resume();
+            else
+                _batcher.Pause();
+        }
+    }
+
+    public void Add(T job)
+    {
+        _batcher.Add(job);
+        _storage?.Store(job);
+    }
+
+    /// <summary>Jobs that are still on their way are sent again next time.</summary>
+    public void Dispose()
+    {
+        _isDisposed = true;
+        _batcher.Dispose();
+        _storage?.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private async void Send(IReadOnlyList<T> jobs, Action<BatchRetryType> end)
+    {
+        var batchId = _storage?.BeginBatch();
+        var isDone = await _send(jobs);
+        if (_isDisposed)
+            return;
+        if (_storage != null && batchId is { } id)
+        {
+            if (!isDone)
+                foreach (var job in jobs)
+                    _storage.StoreAgain(job, id);
+            _storage.EndBatch(id);
+        }
+        end(isDone ? BatchRetryType.None : BatchRetryType.CountedRetry);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+
+namespace Brisko.Plenk.Services.Log;
+
+/// <summary>Makes an entry of each line of the log that comes here.</summary>
+/// <param name="describe">Adds what the app knows of itself.</param>
+public sealed class LogServiceAppender(
+    LogServiceBase logService,
+    ThreadDispatcherBase mainThread,
+    Action<Dictionary<string, object?>> describe
+) : AppenderBase
+{
+    private const int LongestStackTrace = 5000;
+
+    public override bool UsesStackTrace => true;
+
+    public override bool UsesStackTraceForLevel(LogLevel logLevel) => logLevel == LogLevel.Error;
+
+    public override void WriteMessage(
+        LogLevel level,
+        string name,
+        string message,
+        Exception? e,
+        string? stackTrace,
+        DateTime timeOccurred
+    )
+    {
+        // It would never end if sending the log were logged there.
+        if (message.Contains("log/v1") || name.Contains(typeof(LogServiceAppender).Namespace!))
+            return;
+        var all = e is AggregateException several ? [.. several.Flatten().InnerExceptions] : new[] { e };
+        foreach (var one in all)
+        {
+            var entry = Describe(level, name, message, one, stackTrace, timeOccurred);
+            mainThread.Invoke(() => logService.Log(entry));
+        }
+    }
+
+    private LogEntry Describe(
+        LogLevel level,
+        string name,
+        string message,
+        Exception? e,
+        string? stackTrace,
+        DateTime timeOccurred
+    )
+    {
+        var levelName = level.ToString().ToLowerInvariant();
+        var entry = new Dictionary<string, object?>
+        {
+            ["logName"] = name,
+            ["logLevel"] = levelName,
+            ["message"] = message,
+            ["occurredAtTime"] = timeOccurred.ToString("yyyy-MM-dd HH:mm:sszzz", CultureInfo.InvariantCulture),
+        };
+        if (e != null)
+        {
+            var chain = new List<Exception>();
+            for (var inner = e; inner != null; inner = inner.InnerException)
+                chain.Add(inner);
+            entry["exceptionType"] = string.Join('-', chain.Select(static one => one.GetType().Name));
+            entry["exceptionMessage"] = chain[^1].Message;
+            entry["stackTrace"] = Cut(chain[^1].StackTrace ?? "null");
+        }
+        else if (stackTrace != null)
+        {
+            entry["stackTrace"] = Cut(stackTrace);
+        }
+        describe(entry);
+        return new LogEntry(levelName, entry);
+    }
+
+    private static string Cut(string text) => text.Length > LongestStackTrace ? text[..LongestStackTrace] : text;
+}

@@ -1,0 +1,7 @@
+namespace Brisko.Plenk.Services.Log;
+
+/// <summary>Tells the log back end what went wrong in the app. Nobody has to wait for it.</summary>
+public abstract class LogServiceBase
+{
+    public abstract void Log(LogEntry entry);
+}
