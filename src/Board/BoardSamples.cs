@@ -189,6 +189,16 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static async Task Swap(ModelRoot root)
+    {
+        await Enter(root);
+        var board = GameboardViewModel.LastActiveGameboard!;
+        board.ShowSwapRack(SwapRackKind.Swap);
+        board.SwapRack!.Toggle(2);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
     public static async Task HindSight(ModelRoot root)
     {
         await Enter(root, Moves + 1);

@@ -4,4 +4,5 @@ using Lexaloo.App;
 namespace Lexaloo.Board;
 
 /// <summary>A player is to learn what a helper does.</summary>
-public sealed record HelperFtueEvent(PowerupType Type) : IEvent;
+/// <param name="HintKey">Why it would help him now; none for what it does in general.</param>
+public sealed record HelperFtueEvent(PowerupType Type, string? HintKey = null) : IEvent;

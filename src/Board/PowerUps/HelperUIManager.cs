@@ -21,7 +21,7 @@ public abstract class HelperUIManager : InjectableBaseWithModel<HelperUIManager.
         Init(powerups);
     }
 
-    public IEnumerable<PopupConfig> Popups => [new(_popup, () => CanShowFtue && _isUsable(), ShowFtueTooltip)];
+    public virtual IEnumerable<PopupConfig> Popups => [new(_popup, () => CanShowFtue && _isUsable(), ShowFtueTooltip)];
 
     public bool CanShowFtue => !Model.HasSeenFtue && _powerups.GetRemainingUses(_type) > 0;
 

@@ -20,6 +20,7 @@ public abstract class PowerupButtonBaseViewModel
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private EventHandle<HelperFtueEvent>? _explained;
     private int _lastRemainingUses;
+    private string? _hintKey;
     private Tween? _countdown;
     private Sequence? _pulse;
 
@@ -60,7 +61,7 @@ public abstract class PowerupButtonBaseViewModel
 
     public string NameKey => ModelRoot.PowerupManager.GetProductId(PowerupType) ?? "";
 
-    public string DescriptionKey => $"{NameKey}_description";
+    public string DescriptionKey => _hintKey ?? $"{NameKey}_description";
 
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";
@@ -101,6 +102,7 @@ public abstract class PowerupButtonBaseViewModel
     {
         if (eventData.Type != PowerupType)
             return;
+        _hintKey = eventData.HintKey;
         FtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(FtueTooltip));
     }

@@ -41,6 +41,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             )
         );
 
+    /// <summary>He needn't buy one.</summary>
+    public bool HasOne => SwapPlusInventoryCount > 0 || _powerups.IsTimedPowerupActive(PowerupType.SwapPlus);
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
 
     public bool IsUsable =>
@@ -101,7 +104,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         );
         if (code != SwapPlusErrorCodes.Success)
             return code;
-        return SwapPlusInventoryCount > 0 || _powerups.IsTimedPowerupActive(PowerupType.SwapPlus)
+        return HasOne
             ? Swap(state, isPlus: false, price: 0)
             : await BuyAndSwap(state, _powerups.GetPowerUpPackage(PowerupType.SwapPlus), isPlus: false);
     }

@@ -1,7 +1,57 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 
-public sealed class SwapPlusUIManager(PowerupManager powerups, SwapPlusManager swaps)
-    : HelperUIManager(PowerupType.SwapPlus, "SwapPlusFtue", powerups, () => swaps.IsUsable);
+/// <summary>Also reminds players of new tiles when theirs hardly make words.</summary>
+public sealed class SwapPlusUIManager : HelperUIManager
+{
+    private readonly IExvoManager _experiments;
+    private readonly GameboardManager _gameboard;
+    private readonly SwapPlusManager _swaps;
+
+    public SwapPlusUIManager(
+        PowerupManager powerups,
+        SwapPlusManager swaps,
+        IExvoManager experiments,
+        GameboardManager gameboard
+    )
+        : base(PowerupType.SwapPlus, "SwapPlusFtue", powerups, () => swaps.IsUsable) =>
+        (_swaps, _experiments, _gameboard) = (swaps, experiments, gameboard);
+
+    public override IEnumerable<PopupConfig> Popups =>
+        [.. base.Popups, new("SwapPlusContextualTooltip", () => FindHint() is not null, ShowContextualTooltip)];
+
+    public void ShowContextualTooltip() =>
+        GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType.SwapPlus, FindHint()));
+
+    /// <returns>None while the tiles are fine, or nothing can be done about them.</returns>
+    private string? FindHint()
+    {
+        if (
+            CanShowFtue
+            || !_swaps.IsUsable
+            || !_swaps.HasOne
+            || _gameboard.GameSimulation is not { } simulation
+            || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } limits
+            || limits.GetJSONVariable<string[]>("enable_gametype")?.Contains($"{simulation.Game.GameType}") != true
+        )
+            return null;
+        var vowels = CountVowels(simulation);
+        return vowels <= limits.GetOrDefaultVariable("max_num_vowels_for_low_amount", 0) ? "helper_hint_few_vowels"
+            : vowels >= limits.GetOrDefaultVariable("min_num_vowels_for_high_amount", int.MaxValue)
+                ? "helper_hint_many_vowels"
+            : null;
+    }
+
+    private static int CountVowels(GameSimulation simulation) =>
+        simulation
+            .GetLocalPlayerTileRack()
+            .Tiles.Count(tile =>
+                simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text is [var letter, ..]
+                && simulation.LocLanguage.IsLetterVowelByText(letter)
+            );
+}

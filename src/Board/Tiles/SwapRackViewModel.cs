@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -12,6 +13,7 @@ public sealed class SwapRackViewModel : ViewModelBase
 {
     private GameboardViewModel? _gameboardViewModel;
     private SwapRackKind _kind;
+    private bool _wasForTurn;
 
     /// <summary>What was chosen is being paid for, so it can't change.</summary>
     private bool _isBusy;
@@ -33,12 +35,20 @@ public sealed class SwapRackViewModel : ViewModelBase
         _kind switch
         {
             SwapRackKind.Swap => "gb_swap_body",
-            SwapRackKind.SwapPlus => "gb_swap_plus_body",
-            _ => "gb_swap_plus_again_body",
+            SwapRackKind.SwapPlus when ModelRoot.SwapPlusManager.HasOne => "gb_swap_plus_body",
+            _ => "gb_swap_plus_price_body",
         };
 
     /// <summary>In coins.</summary>
-    public int Price => ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost();
+    public int Price =>
+        _kind == SwapRackKind.SwapPlus
+            ? ModelRoot.PowerupManager.GetPowerupCost(PowerupType.SwapPlus)
+            : ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost();
+
+    /// <summary>Who would give up his turn can keep it.</summary>
+    public bool OffersToKeepTurn => _wasForTurn && ModelRoot.SwapPlusManager.IsUsable;
+
+    public bool KeepsTurn => _kind != SwapRackKind.Swap;
 
     /// <summary>Who plays after a swap.</summary>
     public string OpponentName => _gameboardViewModel?.Game?.Opponent?.DisplayName ?? "";
@@ -53,6 +63,17 @@ public sealed class SwapRackViewModel : ViewModelBase
         var tile = State!.Tiles[tileIndex].Value;
         var slot = tile.RackPosition ?? tile.SwapRackPosition;
         State.MoveTileToRack(tileIndex, isSwapRack: tile.IsOnRack, slot, TileAction.Shifted);
+        Notify();
+    }
+
+    public void OnKeepTurnClicked()
+    {
+        if (_isBusy)
+            return;
+        _kind =
+            KeepsTurn ? SwapRackKind.Swap
+            : State!.Simulation.IsSwapPlusUsedThisTurn ? SwapRackKind.SwapPlusSupercharge
+            : SwapRackKind.SwapPlus;
         Notify();
     }
 
@@ -94,6 +115,7 @@ public sealed class SwapRackViewModel : ViewModelBase
             return;
         base.InitializeInternal(parent, data);
         _gameboardViewModel = parent as GameboardViewModel;
+        _wasForTurn = _kind == SwapRackKind.Swap;
         Notify();
     }
 
@@ -148,5 +170,7 @@ public sealed class SwapRackViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(TextKey));
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(BodyKey));
+        NotifyPropertyChanged(nameof(OffersToKeepTurn));
+        NotifyPropertyChanged(nameof(KeepsTurn));
     }
 }

@@ -84,6 +84,15 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void Who_would_give_up_his_turn_for_new_tiles_can_keep_it()
+    {
+        _board.Tap("Swap", "KeepTurn", "Tile F", "SwapChosen");
+        _board.UntilIdle();
+        Assert.True(_board.Simulation.IsLocalPlayersTurn);
+        Assert.Equal(6, _board.Dealt.Intersect("RIENDS").Count());
+    }
+
+    [Fact]
     public void A_meter_says_how_good_a_word_is_beside_the_best_one()
     {
         _board.Lay("I", 7, 7);
