@@ -112,7 +112,8 @@ internal sealed class StartSequence : IDisposable
         var root = Root!;
         var login = root.LoginManager;
         await login.WhenInitialized;
-        await SayIfLong(root.PlenkSession.Authenticate());
+        // Whoever logs out comes to the title screen in any case.
+        await SayIfLong(root.PlenkSession.Authenticate(isPatient: !login.IsInLogoutFlow.Value));
         await login.AfterPlenkAuthenticateAsync();
         await AtMost(Patience, root.ExvoManager.FetchPreAuthLaunchExperiments());
         if (login.IsLoggedIn.Value)

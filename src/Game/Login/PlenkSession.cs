@@ -54,8 +54,9 @@ public sealed class PlenkSession : IDisposable
 
     public Pid Pid => _session.Value?.PlayerId ?? default;
 
-    /// <summary>Logs in with the last account of this device, or a new one. Without a connection it waits for one.</summary>
-    public async Task Authenticate()
+    /// <summary>Logs in with the last account of this device, or a new one.</summary>
+    /// <param name="isPatient">Waits for a connection where there is none, instead of leading on without a session.</param>
+    public async Task Authenticate(bool isPatient = true)
     {
         // Who begins anew while the player logs out must not let him in again.
         var isAfterLogout = _logout is { IsCompleted: false };
@@ -81,7 +82,7 @@ public sealed class PlenkSession : IDisposable
                 error == LoginError.NoConnection
                 || error is LoginError.ServiceError or LoginError.ServerInternal or LoginError.DataMalformed
                     && _accounts.GetLastUsedAccount() != null;
-            if (!mayPass || isAfterLogout)
+            if (!mayPass || isAfterLogout || !isPatient)
                 return;
             await TaskUtil.Delay(ConnectionRetryDelay);
         }

@@ -71,6 +71,8 @@ public static partial class IdentityServiceUtils
                     or WebError.Timeout
                     or WebError.ProgressTimeout
             ) => IdentityServiceErrorCategory.NoConnection,
+            _ when ServiceUtils.IsNetworkConnectionProblemOrInternetIsUnreachable(error) =>
+                IdentityServiceErrorCategory.NoConnection,
             _ => null,
         };
 }

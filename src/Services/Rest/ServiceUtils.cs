@@ -35,11 +35,16 @@ public static partial class ServiceUtils
 
     /// <summary>Whether it was the network, so that there is no use in looking for a fault of the service.</summary>
     public static bool IsNetworkConnectionProblemOrInternetIsUnreachable(ErrorInfo? error) =>
-        error?.InnerError
-            is ErrorInfo<WebErrorInfo<WebError>>
-            {
-                Error.ErrorType: WebError.NetworkingError or WebError.Timeout or WebError.NoDns or WebError.NoInternet
-            };
+        error?.InnerError is ErrorInfo<WebErrorInfo<WebError>> failure
+        && (
+            failure.Error.ErrorType
+                is WebError.NetworkingError
+                    or WebError.Timeout
+                    or WebError.NoDns
+                    or WebError.NoInternet
+            // Nobody listens there.
+            || failure.Message.Contains("Cannot connect to destination host", StringComparison.Ordinal)
+        );
 
     public static IReadOnlyDictionary<string, T>? ParseReadOnlyDictionary<T>(
         JsonReader reader,

@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed partial class OfflineLogoutTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static LoginManager Login => ModelRoot.Instance!.LoginManager;
+
+    [Fact]
+    public void Who_logs_out_without_a_connection_is_told_what_it_costs_and_can_log_in_later()
+    {
+        _game.Open();
+        _game.Tap("Sheet/Email");
+        _game.Tap("Address");
+        _game.Stage.Type("ann@example.com");
+        _game.Stage.Tap("Submit/Button");
+        _game.Until(() => _game.Stage.Has("Code"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Tap("Bar/Profile");
+        _game.Tap("MyProfile/Settings");
+        _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
+        _game.Stage.Run(0.5f);
+
+        _game.ReplaceBackend(() =>
+        {
+            _game.TapText("Show me in the standings");
+            _game.TapText("Take me out");
+            _game.Stage.Run(0.5f);
+            _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
+            _game.Stage.Run(2);
+            _game.TapText("Log out");
+            _game.Tap("StandardDialog/Primary");
+            _game.Until(() => _game.Stage.HasText("Not everything is saved"));
+            _game.Tap("StandardDialog/Primary");
+            _game.Until(() => _game.Stage.Has("Guest") && !Login.IsInLogoutFlow.Value);
+            _game.Tap("Guest");
+            _game.TapText("OK");
+        });
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [GeneratedRegex(@"\d{6}")]
+    private static partial Regex Code();
+}
