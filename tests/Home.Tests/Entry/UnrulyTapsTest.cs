@@ -1,0 +1,83 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class UnrulyTapsTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+    );
+
+    public UnrulyTapsTest()
+    {
+        _ = _app.Get<GameUIManager>();
+        HomeScreen.Open(_app);
+    }
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(409, "Too many games there")]
+    [InlineData(500, "That didn’t work")]
+    public void Who_gets_no_game_learns_why_and_may_ask_again(int status, string title)
+    {
+        _app.Answers.Answer("post_games", _ => (status, "{}"));
+        var asked = _app.Get<GameUIManager>().StartCreateGameFlow(new HqxId(1002), GameCreateType.Discover);
+        Assert.Null(_app.Wait(asked));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText(title));
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+
+        _app.Answers.Answer("post_games", _ => (0, ""));
+        _app.Wait(_app.Get<GameUIManager>().StartCreateGameFlow(new HqxId(1002), GameCreateType.Discover));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("That didn’t work"));
+    }
+
+    [Fact]
+    public void Of_two_games_that_are_tapped_at_once_one_opens()
+    {
+        GameModel[] games = [Begin(1001), Begin(1002)];
+        var manager = _app.Get<GameUIManager>();
+        var entered = Array.ConvertAll(games, game => manager.EnterGame(game, "test", showChat: false));
+        Assert.Equal([true, false], entered.Select(_app.Wait));
+        Assert.Equal(games[0].Id, _app.Get<GameboardManager>().ActiveGameId.Value);
+    }
+
+    [Fact]
+    public void Strange_names_and_pictures_harm_nothing()
+    {
+        var some = new SomeGames(_app);
+        string[] names = [new('W', 10_000), "👩‍👩‍👧‍👦🏳️‍🌈", "‏שלום <b>עולם</b>", "", "\0\n\t"];
+        foreach (var (index, name) in names.Index())
+        {
+            var opponent = some.Add(moves: 2, hoursAgo: index + 1, opponent: 700010 + index).Opponent!;
+            opponent.Name = name;
+            opponent.Profile = new() { Image = index % 2 == 0 ? "http://[broken" : "data:," };
+        }
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("GameCell_05"));
+        Assert.Empty(_app.Stage.TakeErrors());
+        Assert.DoesNotContain(_log.Texts, static text => text.Contains("can't be listed"));
+    }
+
+    private GameModel Begin(long partner)
+    {
+        var game = _app.Wait(
+            _app.Get<GamesManager>().CreateStandardGame(new HqxId(partner), GameCreateType.Discover, GameType.Classic)
+        )!;
+        game.HasAcceptedInvite = true;
+        return game;
+    }
+}
