@@ -7,6 +7,15 @@ namespace Lexaloo.Home;
 /// <summary>What is counted of the games list.</summary>
 public static class GameListTaxonomy
 {
+    private static readonly Dictionary<NavigationRoute, string> NamesOfTabs = new()
+    {
+        [NavigationRoute.Clubs] = "Guilds",
+        [NavigationRoute.Events] = "InGameEvents",
+        [NavigationRoute.Games] = "GameList",
+        [NavigationRoute.Standings] = "Leaderboard",
+        [NavigationRoute.Store] = "Store",
+    };
+
     private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
 
     public static void TrackPullToRefresh() => Count("pull_to_refresh");
@@ -52,6 +61,17 @@ public static class GameListTaxonomy
             Text(gameId),
             cell.ToString()
         );
+
+    public static void TrackNavigationTabClick(NavigationRoute route, bool isLocked)
+    {
+        if (NamesOfTabs.TryGetValue(route, out var name))
+            Analytics?.LogCounterEvent(
+                "main_nav_update",
+                kingdom: "click",
+                phylum: name,
+                clazz: isLocked ? "locked" : null
+            );
+    }
 
     private static void Count(
         string phylum,

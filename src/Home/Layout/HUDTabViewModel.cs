@@ -51,7 +51,11 @@ public sealed class HUDTabViewModel
     private HomeLayoutController? Home =>
         ModelRoot.NavigationManager.HomeLayoutController.Value as HomeLayoutController;
 
-    public void OnTap() => Home?.HandleTabPressAsync(_tab.NavigationRoute).DoNotAwait(Log<HUDTabViewModel>.Instance);
+    public void OnTap()
+    {
+        GameListTaxonomy.TrackNavigationTabClick(_tab.NavigationRoute, IsLocked);
+        Home?.HandleTabPressAsync(_tab.NavigationRoute).DoNotAwait(Log<HUDTabViewModel>.Instance);
+    }
 
     public void OnEvent(ActivePanelChangedEvent eventData) => Select(eventData.ActivePanelName == _tab.TabNameLocKey);
 
