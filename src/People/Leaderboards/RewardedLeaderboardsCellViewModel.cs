@@ -92,7 +92,10 @@ public sealed class RewardedLeaderboardsCellViewModel
             Rank,
             ModelRoot.LeaderboardsManager.CurrentUserLeaderboard?.Rank ?? 0
         );
-        ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, GameCreateType.LeaderboardNameclicked);
+        ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
+            user.HqxId,
+            (PlayerCardModel[])[new(user, "discover")]
+        );
     }
 
     /// <summary>Says what may be in the box.</summary>
