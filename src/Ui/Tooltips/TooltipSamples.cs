@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lexaloo.App;
+using Lexaloo.Common.Localisation;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -32,11 +33,52 @@ internal static class TooltipSamples
             new() { Title = Text("dialog_error_title") }
         );
 
+    [Sample]
+    public static void WithLists(ModelRoot root) =>
+        Show(
+            new Vector2(0, 200),
+            TooltipVerticalPosition.Below,
+            new(),
+            new() { Title = Text("update_available_title") },
+            "ui/ListTooltip",
+            Lines("stickers/owl", "stickers/robot"),
+            LocMain.Key("dialog_error_title"),
+            Lines("pictures/coin")
+        );
+
+    [Sample]
+    public static void WithPictures(ModelRoot root) =>
+        Show(
+            new Vector2(0, 200),
+            TooltipVerticalPosition.Below,
+            new(),
+            new() { Title = Text("update_available_title") },
+            "ui/ImageGridTooltip",
+            [
+                new ImageCellInfo[]
+                {
+                    new(new AssetRef<Sprite>("stickers/owl"), "Hoot", "1"),
+                    new(new AssetRef<Sprite>("stickers/robot"), "Ada", "12"),
+                    new(new AssetRef<Sprite>("pictures/coin")),
+                },
+            ]
+        );
+
+    private static TooltipListData[] Lines(params string[] pictures) =>
+        [
+            .. pictures.Select(static picture => new TooltipListData(
+                new AssetRef<Sprite>(picture),
+                LocMain.Key("update_available_title")
+            )),
+        ];
+
     private static void Show(
         Vector2 at,
         TooltipVerticalPosition side,
         CosmeticTooltipSettings look,
-        LocalizationTooltipSettings texts
+        LocalizationTooltipSettings texts,
+        string template = "ui/Tooltip",
+        params object[] data
     )
     {
         var screen = new SceneObject("Screen");
@@ -46,8 +88,8 @@ internal static class TooltipSamples
         var button = Content.Load<SceneObject>("common/SmallButton").WaitInPlace()!.Clone(screen);
         button.Box!.AnchoredPosition = at;
         button.Add<ComponentHighlight>().CreateHighlight();
-        var tooltip = Content.Load<SceneObject>("ui/Tooltip").WaitInPlace()!.Clone(button).Get<TooltipViewModel>()!;
-        tooltip.Initialize();
+        var tooltip = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(button).Get<TooltipViewModel>()!;
+        tooltip.Initialize(data);
         tooltip.SetViewProperties(
             new FunctionalTooltipSettings { DismissOnTapOutside = true, HighlightItem = button.Place },
             look with
