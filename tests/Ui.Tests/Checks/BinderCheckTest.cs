@@ -54,4 +54,14 @@ public sealed class BinderCheckTest : ViewTest
         Views.Template("Page", "<Template model='SampleViewModel'><ProbeBinder target='.'/></Template>");
         Assert.Equal(["Page(1): warning: nothing lets ProbeBinder bind: set its bindEvents"], Views.Check());
     }
+
+    [Fact]
+    public void A_setting_without_effect_is_a_warning()
+    {
+        Views.Template(
+            "Page",
+            "<Template model='SampleViewModel'><Label/><UILocLabelBinder locKey='Title' locKeyProperty='Text'/></Template>"
+        );
+        Assert.Equal(["Page(1): warning: LocKeyProperty has no effect: UseKeyProperty isn't set"], Views.Check());
+    }
 }

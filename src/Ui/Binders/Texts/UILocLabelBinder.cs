@@ -20,7 +20,7 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     [Set]
     public string LocPackage { get; set; } = "";
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UsePackageProperty))]
     public PropertyIndexPair LocPackageProperty { get; set; }
 
     [Set]
@@ -30,7 +30,7 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     public string LocKey { get; set; } = "";
 
     /// <summary>Gives a key, or a <see cref="Common.Localisation.LocKey"/> with its package.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseKeyProperty))]
     public PropertyIndexPair LocKeyProperty { get; set; }
 
     /// <summary>The number that decides which form a key ending in ".ordinal" takes.</summary>
