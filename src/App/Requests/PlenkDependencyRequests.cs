@@ -35,6 +35,12 @@ public sealed class PlenkDependencyRequests
             new Random(Environment.TickCount)
         ));
         plenkBuilder.SetFactory<IQSRService>(kit => kit.Get<QSRService>());
+        plenkBuilder.SetFactory(kit => new MetricFireService(
+            kit.Get<IQSRService>(),
+            kit.Get<PreferencesBase>(),
+            kit.Get<IEventBus>(),
+            kit.Get<IHeartBeat>()
+        ));
         plenkBuilder.SetFactory(kit => new HttpService(kit.Get<WebClientBase>()));
         plenkBuilder.SetFactory(kit => new HqxExvoService(
             kit.Get<ServiceClientBase>(),

@@ -12,6 +12,7 @@ internal sealed class TrackedEvents : IBackendFeature
     public void Map(Routes routes)
     {
         routes.Plain.Post("track/events", Count);
+        routes.Hqx.Post("metricfire", CountMetrics);
         routes.Status("What clients tell", _ => List());
     }
 
@@ -21,12 +22,22 @@ internal sealed class TrackedEvents : IBackendFeature
             return Reply.Refuse(400);
         lock (_counts)
             foreach (var record in batches.SelectTokens("$[*].records[*]").OfType<JObject>())
-            {
-                var name = NameOf(record);
-                if (_counts.Count < Most || _counts.ContainsKey(name))
-                    _counts[name] = _counts.GetValueOrDefault(name) + 1;
-            }
+                Add(NameOf(record));
         return Reply.With(new JObject { ["batches"] = batches.Count, ["batchResults"] = new JArray() });
+    }
+
+    private Reply CountMetrics(Call call)
+    {
+        lock (_counts)
+            foreach (var metric in call.Question.ReadObject()["metrics"]?.OfType<JArray>() ?? [])
+                Add($"metric · {metric.First}");
+        return Reply.Done;
+    }
+
+    private void Add(string name)
+    {
+        if (_counts.Count < Most || _counts.ContainsKey(name))
+            _counts[name] = _counts.GetValueOrDefault(name) + 1;
     }
 
     private List<StatusRow> List()

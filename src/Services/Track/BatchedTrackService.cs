@@ -57,7 +57,14 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 
         TrackQueue Open(string name, int eventsOfBatchId, BatcherSettings queue)
         {
-            var opened = new TrackQueue(eventsOfBatchId, queue, heartBeat, openStorage?.Invoke(name, queue), Send);
+            var storage = openStorage?.Invoke(name, queue);
+            var opened = new TrackQueue(eventsOfBatchId, queue, heartBeat, storage, async events =>
+            {
+                var isDone = await Send(events);
+                if (queue != settings.HighPrioritySettings)
+                    BatchEnded?.Invoke(isDone);
+                return isDone;
+            });
             opened.BeforeBatch += HoldFloodsBack;
             opened.Dropped += (_, dropped) => Drop(dropped.Job, CauseOf(dropped));
             return opened;
@@ -65,6 +72,14 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     }
 
     public event EventHandler<TrackEventDroppedEventArgs>? TrackEventDropped;
+
+    /// <summary>Tells the kind of each new event of an older kind.</summary>
+    internal event Action<string>? CallLogged;
+
+    /// <summary>Tells of each batch but those of high priority whether the back end has it.</summary>
+    internal event Action<bool>? BatchEnded;
+
+    internal long ColdAppLoadId => _appLoadIds.Cold;
 
     /// <summary>Ends at once: what becomes of the event doesn't concern whoever tells it.</summary>
     public override Task<Result> LogEvent(TrackEvent trackEvent)
@@ -76,6 +91,8 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
             trackEvent.Complete("playerId", session.PlayerId.ToString());
         var queue = QueueOf(trackEvent);
         queue.Stamp(trackEvent);
+        if (trackEvent.CallTag != null)
+            CallLogged?.Invoke(trackEvent.EventName);
         if (_queued.Add(1) > 0)
             Drop(trackEvent, TrackEventDroppedCause.CallsQueuedMaxFloodControl);
         else

@@ -16,6 +16,12 @@ public sealed class PlenkDependencyServicesTrack : Core.Plenk.Dependency<PlenkDe
         plenkBuilder.SetFactory(_ => new BatchedTrackSettings());
         plenkBuilder.SetFactory(Create);
         plenkBuilder.SetFactory<TrackServiceBase>(kit => kit.Get<BatchedTrackService>());
+        plenkBuilder.SetFactory(kit => new TrackHeartbeat(
+            kit.Get<BatchedTrackService>(),
+            kit.Get<IHeartBeat>(),
+            kit.Get<ServiceClientBase>(),
+            TimeSpan.FromMinutes(1)
+        ));
     }
 
     private static BatchedTrackService Create(Core.Plenk.Initializer kit)

@@ -15,14 +15,18 @@ internal sealed class TrackAppLoadIdProvider(
     string appVersion
 )
 {
+    /// <summary>In which the kit is written.</summary>
+    public const string Language = "csharp";
+
     private const string ColdKey = "Brisko_PLENK_Services_Track_cold_app_load_id";
     private const string ColdCounterKey = "Brisko_PLENK_Services_Track_cold_app_load_id_counter";
-    private const string Language = "csharp";
     private const string PackageVersion = "2024.2.0";
 
     private long _current;
     private long _cold;
     private long _warmCounter;
+
+    public long Cold => _cold;
 
     public long GetCurrent(TrackServiceBase trackService)
     {

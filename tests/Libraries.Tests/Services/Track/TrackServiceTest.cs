@@ -83,6 +83,25 @@ public sealed class TrackServiceTest
     }
 
     [Fact]
+    public async Task One_player_in_a_thousand_tells_how_much_there_was()
+    {
+        await using var tracker = await new Tracker().Start();
+        using var heartbeat = tracker.StartHeartbeat();
+        tracker.LogIn(41_999);
+        await tracker.Service.LogMilestone("of somebody else", null);
+        tracker.Wait(seconds: 61);
+
+        tracker.LogIn(42_000);
+        await tracker.Service.LogCount("flows");
+        await tracker.Service.LogCount("flows");
+        await tracker.Service.LogMilestone("first", null);
+        await tracker.Until(() => tracker.Records.Any(record => (string?)record["counter"] == "csharp"));
+        var report = tracker.Records.First(record => (string?)record["counter"] == "csharp");
+        Assert.Equal((3, "0"), ((int)report["value"]!, (string?)report["family"]));
+        Assert.Equal(["4:2", "19:1"], ((string)report["genus"]!).Split(';').Where(count => !count.EndsWith(":0")));
+    }
+
+    [Fact]
     public async Task Gives_up_what_the_back_end_never_takes()
     {
         await using var tracker = await new Tracker().Start();

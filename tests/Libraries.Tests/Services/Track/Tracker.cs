@@ -64,7 +64,15 @@ internal sealed class Tracker : NetStatusBase, IAsyncDisposable
         Begin();
     }
 
-    public void LogIn() => _backEnd.LogIn();
+    public void LogIn(long player = 42)
+    {
+        var session = BackEnd.Session();
+        session.SetPlayerId(new Pid(player));
+        _backEnd.Client.SetSession(session);
+    }
+
+    public TrackHeartbeat StartHeartbeat() =>
+        new(_service, _backEnd.MainThread.GenerateHeartBeat(), _backEnd.Client, TimeSpan.FromMinutes(1));
 
     public void Connect(bool isOnline) => _isOnline = isOnline;
 
