@@ -26,6 +26,14 @@ internal static class LeaderboardSamples
     }
 
     [Sample]
+    public static async Task RewardHint(ModelRoot root)
+    {
+        await root.LeaderboardsUIManager.WhenInitialized;
+        root.LeaderboardsUIManager.Model.HasSeenFTUE = true;
+        await Table(root);
+    }
+
+    [Sample]
     public static async Task NewWeek(ModelRoot root)
     {
         await MakeBoard(root);
