@@ -69,7 +69,7 @@ public sealed class ConversationManagerTest : IDisposable
     [Fact]
     public void Every_message_is_there_once_and_in_its_place_whatever_gets_lost() => Talk(messages: 150);
 
-    /// <summary>Takes some minutes.</summary>
+    /// <summary>Takes up to half an hour.</summary>
     [Fact(Explicit = true)]
     public void That_holds_for_very_long_talks() => Talk(messages: 100_000);
 
