@@ -107,9 +107,7 @@ internal static class GamesListSamples
     private static async Task Show(ModelRoot root)
     {
         await LogIn(root);
-        var screen = DesignScreen.Make();
-        screen.Add<Picture>().Color = Color.Parse("#EEF3FA");
-        var panel = Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!.Clone(screen);
+        var panel = DesignScreen.ShowPanel(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         panel.Get<GamesScreenViewModel>()!.Initialize(tab);
     }
