@@ -5,6 +5,7 @@ using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.Metrics.Analytics;
 using Brisko.Plenk.Services.Compliance;
 using Brisko.Plenk.Services.Conversation.Hublet;
 using Brisko.Plenk.Services.CsReport;
@@ -35,6 +36,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
             typeof(PlenkDependencyServicesCsReport),
             typeof(PlenkDependencyRequests),
             typeof(PlenkDependencyPurchases),
+            typeof(PlenkDependencyMetricsAnalytics),
         ];
 
     public override void Init(Plenk.Builder plenkBuilder)

@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.Metrics.Analytics;
 using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
@@ -15,21 +16,25 @@ public sealed class PerformanceManager
         ITickedManager,
         IEventSubscriber<DidNavigateEvent>
 {
+    private readonly AnalyticsService _analytics;
     private readonly PerformanceLevelController _frames = new();
     private EventHandle<DidNavigateEvent>? _navigated;
     private NavigationRoot _root;
-    private bool _isDialogShowing;
+    private string _screen = "";
+    private string? _dialog;
     private bool _isDialogStackStable = true;
 
-    public PerformanceManager()
+    public PerformanceManager(AnalyticsService analytics)
     {
+        _analytics = analytics;
         GameEventBus.Instance.Subscribe(this, ref _navigated);
         Init();
     }
 
     public void MarkTopDialogsShowing(string? normalDialogName, string? secondaryDialogName)
     {
-        _isDialogShowing = normalDialogName is not null;
+        _dialog = normalDialogName;
+        TellPhase();
         _frames.Reset();
         CrashReporter.LeaveBreadcrumb("Dialogs", $"{normalDialogName} {secondaryDialogName}");
     }
@@ -39,6 +44,8 @@ public sealed class PerformanceManager
     public void OnEvent(DidNavigateEvent eventData)
     {
         _root = eventData.ToRoute.Route.Root;
+        _screen = _root == NavigationRoot.Gameboard ? "" : $"{eventData.ToRoute.RouteName}";
+        TellPhase();
         _frames.Reset();
         SetTargetRate();
         CrashReporter.LeaveBreadcrumb("Route", eventData.ToRoute.RouteName.ToString());
@@ -47,7 +54,10 @@ public sealed class PerformanceManager
     /// <summary>Frames after a rest, and while screens change, say nothing about the device.</summary>
     public void Update()
     {
-        if (Clock.HasRested || !_isDialogStackStable || _isDialogShowing || _root < NavigationRoot.App)
+        if (Clock.HasRested || !_isDialogStackStable || _root < NavigationRoot.App)
+            return;
+        _analytics.TrackFrameTime(Clock.RealDelta * 1000);
+        if (_dialog is not null)
             return;
         if (
             !_frames.Add(Clock.RealDelta, Clock.TargetRate)
@@ -63,6 +73,15 @@ public sealed class PerformanceManager
     {
         GameEventBus.Instance.Unsubscribe(ref _navigated);
         base.Dispose(disposing);
+    }
+
+    private void TellPhase()
+    {
+        if (_root >= NavigationRoot.App)
+            _analytics.SetPhase(
+                _root == NavigationRoot.Gameboard ? GamePhase.InGame : GamePhase.InMainMenu,
+                _dialog is null ? _screen : $"{_screen} dlg={_dialog}"
+            );
     }
 
     private void SetTargetRate() =>

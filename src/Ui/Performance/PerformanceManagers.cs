@@ -1,8 +1,10 @@
+using Brisko.Metrics.Analytics;
 using Lexaloo.App;
 
 namespace Lexaloo.Ui;
 
 public static class PerformanceManagers
 {
-    public static ManagerTable AddPerformance(this ManagerTable table) => table.Add(_ => new PerformanceManager());
+    public static ManagerTable AddPerformance(this ManagerTable table) =>
+        table.Add(static root => new PerformanceManager(root.Plenk.Get<AnalyticsService>()));
 }
