@@ -41,6 +41,10 @@ internal sealed partial class PlayedBoard
         OpenForHelpers();
     }
 
+    /// <summary>Whether the helper would help the player now.</summary>
+    public bool Reminds<T>()
+        where T : HelperUIManager => _app.Wait(_app.Get<T>().Popups.Last().ShouldShow());
+
     /// <summary>Also waits for the search, on which they depend.</summary>
     public void OpenForHelpers()
     {

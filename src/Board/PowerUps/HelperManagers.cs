@@ -52,7 +52,12 @@ public static class HelperManagers
             ))
             .Add(static root => new WordStrengthManager(root.ExvoManager, root.GameboardManager))
             .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager))
-            .Add(static root => new WordRadarUIManager(root.PowerupManager, root.WordRadarManager))
+            .Add(static root => new WordRadarUIManager(
+                root.PowerupManager,
+                root.WordRadarManager,
+                root.ExvoManager,
+                root.GameboardManager
+            ))
             .Add(static root => new SwapPlusUIManager(
                 root.PowerupManager,
                 root.SwapPlusManager,

@@ -32,6 +32,15 @@ public abstract class HelperUIManager : InjectableBaseWithModel<HelperUIManager.
         GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type));
     }
 
+    /// <summary>Reminds the player of the helper when it would help him now.</summary>
+    /// <param name="findHint">Says why it would; none while it wouldn't.</param>
+    protected PopupConfig Remind(string popup, Func<string?> findHint) =>
+        new(
+            popup,
+            () => !CanShowFtue && _isUsable() && findHint() is not null,
+            () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint()))
+        );
+
     public sealed class SavedModel
     {
         public bool HasSeenFtue { get; set; }

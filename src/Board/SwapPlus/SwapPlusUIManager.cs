@@ -22,19 +22,13 @@ public sealed class SwapPlusUIManager : HelperUIManager
         : base(PowerupType.SwapPlus, "SwapPlusFtue", powerups, () => swaps.IsUsable) =>
         (_swaps, _experiments, _gameboard) = (swaps, experiments, gameboard);
 
-    public override IEnumerable<PopupConfig> Popups =>
-        [.. base.Popups, new("SwapPlusContextualTooltip", () => FindHint() is not null, ShowContextualTooltip)];
-
-    public void ShowContextualTooltip() =>
-        GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType.SwapPlus, FindHint()));
+    public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("SwapPlusContextualTooltip", FindHint)];
 
     /// <returns>None while the tiles are fine, or nothing can be done about them.</returns>
     private string? FindHint()
     {
         if (
-            CanShowFtue
-            || !_swaps.IsUsable
-            || !_swaps.HasOne
+            !_swaps.HasOne
             || _gameboard.GameSimulation is not { } simulation
             || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } limits
             || limits.GetJSONVariable<string[]>("enable_gametype")?.Contains($"{simulation.Game.GameType}") != true

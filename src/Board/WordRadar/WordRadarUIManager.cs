@@ -1,7 +1,42 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 
-public sealed class WordRadarUIManager(PowerupManager powerups, WordRadarManager radar)
-    : HelperUIManager(PowerupType.WordRadar, "HeatMapFtue", powerups, () => radar.IsUsable);
+/// <summary>Also reminds players who are behind that there is a good word.</summary>
+public sealed class WordRadarUIManager : HelperUIManager
+{
+    private readonly IExvoManager _experiments;
+    private readonly GameboardManager _gameboard;
+    private readonly PowerupManager _powerups;
+    private readonly WordRadarManager _radar;
+
+    public WordRadarUIManager(
+        PowerupManager powerups,
+        WordRadarManager radar,
+        IExvoManager experiments,
+        GameboardManager gameboard
+    )
+        : base(PowerupType.WordRadar, "HeatMapFtue", powerups, () => radar.IsUsable) =>
+        (_powerups, _radar, _experiments, _gameboard) = (powerups, radar, experiments, gameboard);
+
+    public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("WordRadarContextualTooltip", FindHint)];
+
+    private string? FindHint()
+    {
+        if (
+            _radar is not { IsWordRadarActivated: false, WordRadarModel: { } model }
+            || _powerups.GetRemainingUses(PowerupType.WordRadar) == 0
+            || _gameboard.GameSimulation is not { } simulation
+            || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } experiment
+            || experiment.GetJSONVariable<WordRadarHintLimits>("word_radar") is not { } limits
+            || limits.GameTypes?.Contains($"{simulation.Game.GameType}") != true
+        )
+            return null;
+        var lead = simulation.OpponentScore - simulation.LocalPlayerScore;
+        return lead >= limits.MinLead && lead <= limits.MaxLead && model.HighestScore >= limits.MinBestScore
+            ? "helper_hint_behind"
+            : null;
+    }
+}

@@ -12,6 +12,9 @@ namespace Lexaloo.Tests.Game;
 /// <summary>Two people at their own devices, of which one is switched on at a time, with the game's own back end.</summary>
 public sealed class TwoPlayersTest : IDisposable
 {
+    /// <summary>Of three swaps each, so that they last for a game.</summary>
+    private const int Gifts = 8;
+
     private readonly RecordedLog _log = new();
     private readonly Random _chance = new(5);
     private TestApp _app = new(static table => table.AddAllBelowFeatures());
@@ -102,7 +105,10 @@ public sealed class TwoPlayersTest : IDisposable
     private int GiveSwaps(long game)
     {
         foreach (var player in (HqxId[])[_first, _second])
-            _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "lxo2_tile_swap_plus_ftue", $"{game}"));
+        foreach (var gift in Enumerable.Range(0, Gifts))
+            _app.Backend.Do(call =>
+                call.Feature<Wallet>().Give(call, player, "lxo2_tile_swap_plus_ftue", $"{game} {gift}")
+            );
         return CountSwaps();
     }
 
@@ -160,7 +166,7 @@ public sealed class TwoPlayersTest : IDisposable
         }
         var move = new Bot().PlayTurn(board, Player, _chance);
         var sending = Moves.SendMove(game, move, board.CheckAndMarkGameAsOver());
-        if (news == News.ByBadLine && _chance.Next(3) == 0)
+        if (news == News.ByBadLine && move.Text is not null && _chance.Next(3) == 0)
         {
             // Played is played, also when the device has no power any more.
             _app.Until(() => _app.Storage.Texts.GetValueOrDefault($"GamesManager/{id}", "").Contains(move.Text!));

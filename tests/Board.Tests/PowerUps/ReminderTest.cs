@@ -1,0 +1,31 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class ReminderTest
+{
+    [Fact]
+    public void Who_has_only_vowels_is_reminded_to_swap_some()
+    {
+        using var board = new PlayedBoard("INAEOUA" + "FRIENDS");
+        board.GetHelpers();
+        Assert.True(board.Reminds<SwapPlusUIManager>());
+        Assert.False(board.Reminds<WordRadarUIManager>());
+    }
+
+    [Fact]
+    public void Who_is_behind_is_reminded_to_look_for_a_good_word()
+    {
+        using var board = new PlayedBoard("INSTARE" + "FRIENDS" + "DS");
+        board.GetHelpers();
+        Assert.False(board.Reminds<WordRadarUIManager>());
+        board.Lay("I", 7, 7);
+        board.Lay("N", 8, 7);
+        board.Tap("Play");
+        board.UntilIdle();
+        board.Answer();
+        board.OpenForHelpers();
+        Assert.True(board.Reminds<WordRadarUIManager>());
+        Assert.False(board.Reminds<SwapPlusUIManager>());
+    }
+}
