@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 
 namespace Brisko.Plenk.Services.Log;
 
@@ -27,8 +28,12 @@ public sealed class LogServiceAppender(
         DateTime timeOccurred
     )
     {
-        // It would never end if sending the log were logged there.
-        if (message.Contains("log/v1") || name.Contains(typeof(LogServiceAppender).Namespace!))
+        // It would never end if trouble with sending the log were sent.
+        if (
+            message.Contains("log/v1")
+            || name.Contains(typeof(LogServiceAppender).Namespace!)
+            || name == typeof(FileJobStorageLog).FullName
+        )
             return;
         var all = e is AggregateException several ? [.. several.Flatten().InnerExceptions] : new[] { e };
         foreach (var one in all)

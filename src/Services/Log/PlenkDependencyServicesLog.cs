@@ -17,7 +17,8 @@ public sealed class PlenkDependencyServicesLog : Core.Plenk.Dependency<PlenkDepe
                 maxConcurrentBatches: 16,
                 maxBatchSize: 2_000,
                 interval: 5,
-                maxRetries: 3
+                maxRetries: 3,
+                maxStorageUsage: 5 * 1024 * 1024
             );
             return new BatchedLogService(
                 kit.Get<ServiceClientBase>(),

@@ -33,6 +33,7 @@ public sealed class LogServiceTest : IDisposable
                 _time.GetUtcNow().DateTime
             );
             appender.WriteMessage(LogLevel.Warn, "Rest", "a request to log/v1 failed", null);
+            appender.WriteMessage(LogLevel.Error, typeof(FileJobStorageLog).FullName!, "no room", null);
             appender.WriteMessage(
                 LogLevel.Error,
                 "Game.Store",
