@@ -2,11 +2,13 @@ using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Wire;
 using Lightbox;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Bench;
 
@@ -38,6 +40,13 @@ internal static class PeopleBench
                     LastPlayedTime = now - number * TimeUtils.MinuteInSeconds,
                 }),
             UserGroup.RecentOpponents
+        );
+        var store = new UserManagerModel();
+        foreach (var user in users.Friends)
+            store.UsersByHqxId.Add(user.HqxId, user);
+        var stored = JsonConvert.SerializeObject(store, LexaJsonSerializer.LocalStorageSettings);
+        Measure.Case($"people: {Known} players ({stored.Length / 1024} KB) read at the start", () =>
+            LexaJsonSerializer.TryFill(new UserManagerModel(), stored, LexaJsonSerializer.LocalStorageSettings)
         );
         Measure.Case($"people: all sections of {Known} friends", () => friends.MakeSections());
         var text = 0;
