@@ -50,7 +50,7 @@ internal static partial class Secrets
 
     /// <summary>Hides a value that the key calls a secret, any e-mail address, and the secrets in any other value.</summary>
     public static object? Hide(string key, object? value) =>
-        key is "secret" or "pin" or "password" or "auth_code" or "INAPP_PURCHASE_DATA"
+        key is "secret" or "pin" or "password" or "auth_code" or "INAPP_PURCHASE_DATA" or "inapp_signed_data"
         || key.EndsWith("token", StringComparison.OrdinalIgnoreCase)
         // Whoever has them has what was paid for.
         || key.Contains("receipt", StringComparison.OrdinalIgnoreCase)

@@ -4,6 +4,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.App;
 
@@ -55,6 +56,38 @@ public sealed class IAPPurchaseServiceTest : IDisposable
         _answer = (status, text);
         PackageProductMetaData[] products = [new("coin", 100)];
         Assert.Equal(matches, _app.Wait(Service.ValidateProductsMatch("p", "m", "0.99", products, "7", new HqxId(12))));
+    }
+
+    [Fact]
+    public void The_web_store_tells_what_was_bought_since()
+    {
+        _answer = (
+            200,
+            """
+            {"transaction_history":[{"transaction_identifier":"t","product_id":"m","adjustments":{"coins":550},
+             "transaction_date":8000000000,"package":{"package_products":[{"product_identifier":"coin","quantity":550}]}}]}
+            """
+        );
+        var bought = _app.Wait(Service.FetchTransactionHistory(7)).ResponseValue!.TransactionHistory!.Single();
+        Assert.Equal("/hqx/qstore_transaction_history?last_retrieved_timestamp=7", _app.BackEnd.Requests[^1].Target);
+        Assert.Equal(
+            ("m", 550, 8000000000),
+            (bought.MtxIdentifier, bought.Adjustments!["coins"], bought.TransactionDate)
+        );
+        Assert.Equal(new TransactionProduct("coin", 550, null), bought.Package!.PackageProducts!.Single());
+    }
+
+    [Fact]
+    public void The_back_end_is_told_of_a_purchase_as_the_store_tells_it()
+    {
+        _answer = (200, """{"package_identifier":"p","coin_balance":560}""");
+        var purchase = new VerifyPurchaseParams { TransactionIdentifier = "t", InappSignedData = "receipt" };
+        Assert.Equal(560, _app.Wait(Service.VerifyPurchase(purchase)).ResponseValue!.CoinBalance);
+        var request = _app.BackEnd.Requests[^1];
+        Assert.Equal("POST /hqx/mtx_transactions", $"{request.Method} {request.Target}");
+        var sent = JObject.Parse(request.Text);
+        Assert.Equal("WordGame", (string?)sent["game_type"]);
+        Assert.Equal("receipt", (string?)sent["mtx_transaction"]!["inapp_signed_data"]);
     }
 
     public void Dispose() => _app.Dispose();

@@ -20,7 +20,7 @@ public sealed class IAPPurchaseService(
     IQSRService service,
     ServiceClientBase serviceClient,
     ServiceClientLexaNetworkAppId iapServiceClient
-) : HqxClient(service)
+) : HqxClient(service), IIAPPurchaseService
 {
     private const string ProductsDoNotMatch = "package products do not match";
     private const string NetworkOfTheGame = "22";
@@ -49,8 +49,7 @@ public sealed class IAPPurchaseService(
         if (requestNewToken || cachedToken.Token is null || cachedToken.Expires <= soon)
         {
             await isOnline.WhenValueIsTrueAsync();
-            await serviceClient.WaitForReady();
-            var answer = await Get<QStoreTokenResponse>("users/qstore_token");
+            var answer = await FetchQStoreToken();
             if (!answer.IsSuccessful || answer.ResponseValue is not { Token: { } token } fresh)
             {
                 Log<IAPPurchaseService>.Error("Failed to retrieve qstore token {0}", answer);
@@ -72,6 +71,13 @@ public sealed class IAPPurchaseService(
         iapServiceClient.SetSession(session);
         _currentIapSession.Value = session;
         return true;
+    }
+
+    /// <returns>None when the back end gives none.</returns>
+    public async Task<string?> GetQStoreToken()
+    {
+        var answer = await FetchQStoreToken();
+        return answer.IsSuccessful ? answer.ResponseValue?.Token : null;
     }
 
     public void ClearOverrideSession()
@@ -124,4 +130,23 @@ public sealed class IAPPurchaseService(
             [("transaction_identifier", transactionIdentifier)],
             hash: transactionIdentifier
         );
+
+    /// <param name="lastRetrievedTimestamp">Only what was bought later is told.</param>
+    public Task<ServiceClientResult<TransactionHistoryResponse>> FetchTransactionHistory(long lastRetrievedTimestamp) =>
+        Get<TransactionHistoryResponse>(
+            "qstore_transaction_history",
+            [("last_retrieved_timestamp", lastRetrievedTimestamp)]
+        );
+
+    public Task<ServiceClientResult<PurchasePackageResponse>> VerifyPurchase(VerifyPurchaseParams purchase) =>
+        Post<PurchasePackageResponse>(
+            "mtx_transactions",
+            new { mtx_transaction = purchase, game_type = Settings.GameType }
+        );
+
+    private async Task<ServiceClientResult<QStoreTokenResponse>> FetchQStoreToken()
+    {
+        await serviceClient.WaitForReady();
+        return await Get<QStoreTokenResponse>("users/qstore_token");
+    }
 }

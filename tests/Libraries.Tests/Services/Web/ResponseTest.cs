@@ -22,11 +22,11 @@ public class ResponseTest
     public void The_log_sees_no_secrets_of_an_answer()
     {
         const string body =
-            """{"players":[{"receipt_data":1,"access_token":"abc"},[{"pin":"1234"}]],"token":{"value":"abc"}}""";
+            """{"players":[{"receipt_data":1,"access_token":"abc"},[{"pin":"1234","inapp_signed_data":"x"}]],"token":{"value":"abc"}}""";
 
         Assert.Equal(
             "response.header: A = b\nresponse.Status = 200\nresponse.Text = "
-                + """{"players":[{"receipt_data":"[Redacted]","access_token":"[Redacted]"},[{"pin":"[Redacted]"}]],"token":"[Redacted]"}"""
+                + """{"players":[{"receipt_data":"[Redacted]","access_token":"[Redacted]"},[{"pin":"[Redacted]","inapp_signed_data":"[Redacted]"}]],"token":"[Redacted]"}"""
                 + "\n",
             new BasicWebResponse(200, body, headers: new Dictionary<string, string> { ["A"] = "b" }).ToString()
         );
