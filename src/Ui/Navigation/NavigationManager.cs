@@ -256,7 +256,8 @@ public sealed partial class NavigationManager
     private async Task GoBackWithDialog(DialogController dialog, NavigationRouteModel route)
     {
         await dialog.WhenClosed;
-        if (!_isNavigating.Value && _currentRoute.Value == route)
+        // When the whole part of the app closes, nothing lies behind the dialog.
+        if (!_isNavigating.Value && _currentRoute.Value == route && _routers.ContainsKey(route.Route.Root))
             Back();
     }
 }

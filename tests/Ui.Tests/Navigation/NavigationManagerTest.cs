@@ -55,6 +55,18 @@ public sealed class NavigationManagerTest : DialogTest
     }
 
     [Fact]
+    public void A_dialog_that_closes_with_the_whole_game_leads_nowhere()
+    {
+        Go(NavigationRoute.Store);
+        Go(NavigationRoute.Inbox);
+        Navigation.DeregisterRouter(_app);
+        Dialogs.ForceCloseAllDialogs();
+        Stage.Run(1);
+        Assert.Equal(["Store", "Inbox"], Visits);
+        Assert.Empty(TakeErrors());
+    }
+
+    [Fact]
     public void Another_part_of_the_app_has_a_history_of_its_own()
     {
         Go(NavigationRoute.Store);
