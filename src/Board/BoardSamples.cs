@@ -17,26 +17,26 @@ internal static class BoardSamples
     private const int Moves = 14;
 
     [Sample]
-    public static void Game(ModelRoot root) => Open(root, Moves);
+    public static Task Game(ModelRoot root) => Enter(root);
 
     [Sample]
-    public static void FirstMove(ModelRoot root) => Open(root, 0);
+    public static Task FirstMove(ModelRoot root) => Enter(root, 0);
 
     /// <summary>With an object for each square, as small machines may like it better.</summary>
     [Sample]
-    public static void SeparateSquares(ModelRoot root) => Open(root, Moves, isMelded: false);
+    public static Task SeparateSquares(ModelRoot root) => Enter(root, isMelded: false);
 
     [Sample]
-    public static void Result(ModelRoot root)
+    public static async Task Result(ModelRoot root)
     {
-        Open(root, Moves);
+        await Enter(root);
         root.GameUIManager.OpenEndOfGame(root.GameboardManager.GameSimulation!);
     }
 
     [Sample]
-    public static void ResultStats(ModelRoot root)
+    public static async Task ResultStats(ModelRoot root)
     {
-        Open(root, Moves);
+        await Enter(root);
         root.DialogManager.SpawnDialogWithData<EndOfGameStatsViewModel>(
             GamePlayerStats.Of(root.GameboardManager.GameSimulation!)
         );
@@ -49,9 +49,9 @@ internal static class BoardSamples
     public static Task Invitation(ModelRoot root) => Meet(root, isInvited: true);
 
     [Sample]
-    public static void Letters(ModelRoot root)
+    public static async Task Letters(ModelRoot root)
     {
-        Open(root, Moves);
+        await Enter(root);
         var state = root.GameboardManager.GameboardState!;
         root.DialogManager.SpawnDialogWithData<BlankTileSelectorViewModel>(
             null,
@@ -60,16 +60,16 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static void TileBag(ModelRoot root)
+    public static async Task TileBag(ModelRoot root)
     {
-        Open(root, Moves);
+        await Enter(root);
         root.DialogManager.SpawnDialogWithData<TileBagViewModel>(null, [root.GameboardManager.GameboardState]);
     }
 
     [Sample]
-    public static void Menu(ModelRoot root)
+    public static async Task Menu(ModelRoot root)
     {
-        Open(root, Moves);
+        await Enter(root);
         root.DialogManager.SpawnDialogWithData<GameboardMenuViewModel>(GameboardViewModel.LastActiveGameboard, []);
     }
 
@@ -235,8 +235,8 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.7));
     }
 
-    /// <summary>With the stickers that everybody has.</summary>
-    private static async Task Enter(ModelRoot root, int moves = Moves)
+    /// <summary>With the helpers and stickers that everybody has.</summary>
+    private static async Task Enter(ModelRoot root, int moves = Moves, bool isMelded = true)
     {
         await root.EconomyManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
@@ -248,7 +248,7 @@ internal static class BoardSamples
             root.HindSightManager.WhenInitialized,
             root.WordStrengthManager.WhenInitialized
         );
-        Open(root, moves);
+        Open(root, moves, isMelded);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
@@ -266,7 +266,7 @@ internal static class BoardSamples
     }
 
     /// <summary>A game that two computer players have begun. It goes the same way every time.</summary>
-    private static void Open(ModelRoot root, int moves, bool isMelded = true)
+    private static void Open(ModelRoot root, int moves, bool isMelded)
     {
         GameboardState.BoardMeldingEnabled = isMelded;
 #pragma warning disable RS0030 // A picture has to wait for the words.

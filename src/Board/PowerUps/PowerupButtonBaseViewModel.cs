@@ -33,7 +33,8 @@ public abstract class PowerupButtonBaseViewModel
         : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
         : TimeLeftInSeconds > 0 ? PowerupButtonState.TimedPowerup
         : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
-        : PowerupButtonState.OutOfPowerup;
+        : CoinCost >= 0 ? PowerupButtonState.OutOfPowerup
+        : PowerupButtonState.None;
 
     public string Uses => ModelRoot.PowerupManager.GetUsesText(RemainingUses);
 

@@ -3,6 +3,7 @@ namespace Lexaloo.Board;
 /// <summary>What a helper's button shows.</summary>
 public enum PowerupButtonState
 {
+    /// <summary>The player has none, and its price isn't known.</summary>
     None = 0,
 
     /// <summary>The player has none, but can buy one on the spot.</summary>
