@@ -32,22 +32,19 @@ public sealed partial class DiscoverManager
     {
         var source = user.SourceSet.Value;
         if (Reasons.TryGetValue(source, out var key))
-            return Translate(key);
+            return LocMain.Text(key);
         var average = (int)(_statistics.GetStatsModel(user.HqxId)?.MoveScoreGraphLastMonthValue ?? 0);
         return
             source is SourceType.ActiveFriends or SourceType.PlayingNow
             && average > 0
             && Optimization?.GetOrDefaultVariable("show_avg_move_score", false) == true
-            ? Translate("discover_avg_word", average)
+            ? LocMain.Text("discover_avg_word", average)
             : PresenceTexts.Of(user, _presence, isShort: true);
     }
 
     /// <summary>Where there is room for more.</summary>
     public string GetSubtitleForPlayerCard(UserModel user) =>
         ReasonsOnPlayerCard.TryGetValue(user.SourceSet.Value, out var key)
-            ? Translate(key)
+            ? LocMain.Text(key)
             : GetSubtitleForDiscoverCard(user);
-
-    private static string Translate(string key, params object?[] replacements) =>
-        LocUtils.Packages?.Translator.T(LocMain.Key(key), replacements) ?? "";
 }

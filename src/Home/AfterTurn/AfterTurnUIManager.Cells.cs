@@ -122,7 +122,7 @@ public sealed partial class AfterTurnUIManager
             .Select(static candidate => new AfterTurnCellModel(
                 AfterTurnCellType.Rematch,
                 candidate.Game.Opponent!.DisplayName,
-                T("atux_button_text_rematch")
+                LocMain.Text("atux_button_text_rematch")
             )
             {
                 User = candidate.Game.Opponent,
@@ -136,10 +136,14 @@ public sealed partial class AfterTurnUIManager
             return [];
         return
         [
-            new(AfterTurnCellType.PickMyMatch, T("atux_pick_my_match_cell_title"), T("atux_button_text_start"))
+            new(
+                AfterTurnCellType.PickMyMatch,
+                LocMain.Text("atux_pick_my_match_cell_title"),
+                LocMain.Text("atux_button_text_start")
+            )
             {
                 User = users[_chance.Next(users.Count)],
-                Subtitle = T("atux_pick_my_match_cell_subtitle"),
+                Subtitle = LocMain.Text("atux_pick_my_match_cell_subtitle"),
             },
         ];
     }
@@ -152,7 +156,7 @@ public sealed partial class AfterTurnUIManager
         {
             var user = users[_currentDiscoverIndex++ % users.Count];
             cells.Add(
-                new(AfterTurnCellType.PlaySomeoneNew, user.DisplayName, T("atux_button_text_start"))
+                new(AfterTurnCellType.PlaySomeoneNew, user.DisplayName, LocMain.Text("atux_button_text_start"))
                 {
                     User = user,
                     Subtitle = _discover.GetSubtitleForDiscoverCard(user),
@@ -166,13 +170,13 @@ public sealed partial class AfterTurnUIManager
         new(
             type,
             game.Opponent!.DisplayName,
-            T(type == AfterTurnCellType.Nudge ? "atux_button_text_nudge" : "atux_button_text_play")
+            LocMain.Text(type == AfterTurnCellType.Nudge ? "atux_button_text_nudge" : "atux_button_text_play")
         )
         {
             User = game.Opponent,
             Game = game,
             Subtitle =
-                T("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
+                LocMain.Text("gamelist_vs", game.LocalPlayerScore, game.OpponentScore)
                 + " · "
                 + LocTimeUtils.GetLocalizedTimeIntervalText(game.GetTimerInfo(), isCapitalized: false),
         };
@@ -185,9 +189,6 @@ public sealed partial class AfterTurnUIManager
 
     private RivalryStatsModel? GetRivalry(UserModel opponent) =>
         _users.CurrentUser is { } self ? _statistics.GetRivalryStatForOpponent(self.HqxId, opponent.HqxId) : null;
-
-    private static string T(string key, params object[] values) =>
-        LocUtils.Packages?.Translator.T(LocMain.Key(key), values) ?? "";
 
     /// <param name="Build">Makes at most so many cards as it is told.</param>
     private sealed record CellKind(

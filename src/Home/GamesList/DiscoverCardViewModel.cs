@@ -14,11 +14,11 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     public bool IsPickMyMatch => UserModel is null;
 
-    public string PlayerName => UserModel?.DisplayName ?? TextOf("pick_my_match_name");
+    public string PlayerName => UserModel?.DisplayName ?? LocMain.Text("pick_my_match_name");
 
     public string Subtitle =>
         UserModel is null
-            ? TextOf("pick_my_match_why")
+            ? LocMain.Text("pick_my_match_why")
             : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
 
     /// <summary>Tells more of the player, and of the others.</summary>
@@ -63,6 +63,4 @@ public sealed class DiscoverCardViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(PlayerName));
         NotifyPropertyChanged(nameof(Subtitle));
     }
-
-    private static string TextOf(string key) => LocUtils.Packages?.Translator.T(LocMain.Key(key)) ?? "";
 }

@@ -139,6 +139,5 @@ public sealed partial class ChatUIManager
     private static bool HasSafetyFlag(ConversationMessageResponse message) =>
         message.Meta?.System?["flags"]?.ToString().Contains($"\"{SafetyFlag}\"", StringComparison.Ordinal) == true;
 
-    private static string Translate(string key, UserModel? user) =>
-        LocUtils.Packages?.Translator.T(LocMain.Key(key), user?.DisplayName ?? "") ?? "";
+    private static string Translate(string key, UserModel? user) => LocMain.Text(key, user?.DisplayName ?? "");
 }

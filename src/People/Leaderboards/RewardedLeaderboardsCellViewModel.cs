@@ -147,8 +147,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         base.OnDestroyed();
     }
 
-    private static string TextOf(string key) =>
-        LocUtils.Packages?.Translator.T(LocMain.Key($"rewarded_leaderboards_list_cell_{key}")) ?? "";
+    private static string TextOf(string key) => LocMain.Text($"rewarded_leaderboards_list_cell_{key}");
 
     private UserModel? FindUser() => IsPlaceholder ? null : ModelRoot.UserManager.GetUser(_place!.Vrid);
 

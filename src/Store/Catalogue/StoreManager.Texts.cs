@@ -29,7 +29,7 @@ public sealed partial class StoreManager
                 .Select(static line => GetLocalizedStoreProductNameWithQuantity(line.Quantity, line.Product)),
         ];
         return names is [.. var first, var last] && first.Length > 0
-            ? $"{string.Join(", ", first)} {Text("store_screen_package_name_conjunction", last)}"
+            ? $"{string.Join(", ", first)} {LocMain.Text("store_screen_package_name_conjunction", last)}"
             : string.Concat(names);
     }
 
@@ -38,23 +38,20 @@ public sealed partial class StoreManager
     {
         var id = product.ProductIdentifier;
         if (product.ProductType.Value == CoinProductType.StackingExpiry)
-            return $"{LocTimeUtils.SecondsAsFormattedString(quantity, 2)} {Text(id)}";
+            return $"{LocTimeUtils.SecondsAsFormattedString(quantity, 2)} {LocMain.Text(id)}";
         if (id is EconomyManager.StoreCoinProductId or EconomyManager.MysteryBoxCoinProductId)
-            return Text("tokenized_mystery_box_coin", quantity, Token("object.Coin", quantity));
+            return LocMain.Text("tokenized_mystery_box_coin", quantity, Token("object.Coin", quantity));
         if (CountedProducts.Contains(id))
-            return Text($"tokenized_{id}", quantity, Token($"object.{id}", quantity));
+            return LocMain.Text($"tokenized_{id}", quantity, Token($"object.{id}", quantity));
         if (id == EconomyManager.StoreSwapPlusProductId)
-            return Text($"tokenized_{id}", quantity);
-        return $"{quantity} {Text(id)}";
+            return LocMain.Text($"tokenized_{id}", quantity);
+        return $"{quantity} {LocMain.Text(id)}";
     }
 
     public IAssetRef<object>? GetPackageThumbnail(PackageModel package) =>
         _offers.GetOffer(package.PackageIdentifier) is { Icon: { IsValid: true } icon }
             ? icon
             : AssetRef.Of(package.ThumbnailImage);
-
-    private static string Text(string key, params object?[] replacements) =>
-        LocUtils.Packages?.Translator.T(LocMain.Key(key), replacements) ?? "";
 
     private static object? Token(string key, int count) => LocUtils.Packages?.Translator.TK(LocMain.Key(key), count);
 }

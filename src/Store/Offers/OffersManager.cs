@@ -94,9 +94,7 @@ public sealed class OffersManager
         );
 
     public string GetNameForOffer(string packageId) =>
-        GetOffer(packageId)?.StoreTitle is { Length: > 0 } title
-            ? title
-            : LocUtils.Packages?.Translator.T(LocMain.Key(packageId)) ?? "";
+        GetOffer(packageId)?.StoreTitle is { Length: > 0 } title ? title : LocMain.Text(packageId);
 
     public void OnEvent(PostPurchasePackageSuccess eventData)
     {

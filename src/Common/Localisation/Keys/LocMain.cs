@@ -20,5 +20,9 @@ public sealed class LocMain : LocKeyContainer
     /// <summary>For the texts that a feature adds, beside its own code.</summary>
     public static LocKey Key(string locKey) => MakeKey(Package, locKey);
 
+    /// <summary>What such a text says in the player's language; nothing before the app runs.</summary>
+    public static string Text(string locKey, params object?[] replacements) =>
+        LocUtils.Packages?.Translator.T(Key(locKey), replacements) ?? "";
+
     private static LocKey MakeKey(string locKey) => Key(locKey);
 }

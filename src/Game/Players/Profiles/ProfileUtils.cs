@@ -34,13 +34,13 @@ public static class ProfileUtils
         places = [.. places.Where(static place => !string.IsNullOrEmpty(place))];
         return places.Length > 0
             ? string.Join(", ", places)
-            : T(isCurrentUser ? "profile_user_add_location" : "profile_user_no_location");
+            : LocMain.Text(isCurrentUser ? "profile_user_add_location" : "profile_user_no_location");
     }
 
     /// <param name="format">Of the date.</param>
     public static string GetJoinDate(ProfileModel? profile, string format) =>
         profile?.CreatedAtTimestamp is { } created
-            ? T(
+            ? LocMain.Text(
                 "lx_user_playing_since",
                 TimeUtils
                     .Epoch.AddSeconds(created)
@@ -50,7 +50,4 @@ public static class ProfileUtils
 
     public static string GetLocationAndJoinDate(ProfileModel? profile, bool isCurrentUser) =>
         $"{GetLocation(profile, isCurrentUser)} | {GetJoinDate(profile, "yyyy")}";
-
-    private static string T(string key, params object[] values) =>
-        LocUtils.Packages?.Translator.T(LocMain.Key(key), values) ?? "";
 }

@@ -80,9 +80,7 @@ public sealed class CoinProductModel : BaseViewableCustomizationModel
             return shown.NameLocalizations?.GetValueOrDefault(LocUtils.GetCurrentLocaleCode().GetEnumStringValue())
                 ?? shown.NameLocalizations?.GetValueOrDefault(LocaleCode.EN.GetEnumStringValue())
                 ?? "";
-        return ProductIdentifier == ""
-            ? ""
-            : LocUtils.Packages?.Translator.T(LocMain.Key(ProductIdentifier), replacement) ?? "";
+        return ProductIdentifier == "" ? "" : LocMain.Text(ProductIdentifier, replacement);
     }
 
     private void UpdateVersion(int? version) => AssetBundleVersion = version is > 0 and var known ? known : 1;

@@ -14,8 +14,8 @@ public sealed class ChatDateTimeMessageViewModel : ChatMessageViewModelBase<Chat
             var today = ToLocal(TimeUtils.ServerDateTime()).Date;
             var culture = LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture;
             var day =
-                time.Date == today ? LocUtils.Packages?.Translator.T(LocMain.Key("chat_today"))
-                : time.Date == today.AddDays(-1) ? LocUtils.Packages?.Translator.T(LocMain.Key("chat_yesterday"))
+                time.Date == today ? LocMain.Text("chat_today")
+                : time.Date == today.AddDays(-1) ? LocMain.Text("chat_yesterday")
                 : time.Year == today.Year ? time.ToString("m", culture)
                 : time.ToString("d", culture);
             // Few fonts have the narrow blank that some languages write there.
