@@ -1,3 +1,4 @@
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using static Brisko.Payments.IAP.Transaction;
 
@@ -57,8 +58,9 @@ internal sealed class SimulationStore(StoreContext context) : StoreBase(context.
         {
             config = new SimulatorPurchaseConfig(SimulatorPurchaseStatus.Cancelled);
         }
-        catch (Exception)
+        catch (Exception e)
         {
+            Log<SimulationStore>.Warn(e, "Nobody could choose how the purchase ends; it fails.");
             config = new SimulatorPurchaseConfig(SimulatorPurchaseStatus.Failed);
         }
         if (ToTransaction(config, request.ProductId) is { } transaction)
