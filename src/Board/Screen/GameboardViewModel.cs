@@ -64,7 +64,6 @@ public partial class GameboardViewModel
     public IReadOnlyList<string> InvalidWords { get; private set; } = [];
 
     public bool IsLocalPlayersTurn => Simulation?.IsLocalPlayersTurn == true;
-    public bool IsOpponentsTurn => Simulation is { IsGameOver: false, IsLocalPlayersTurn: false };
     public bool IsGameOver => Simulation?.IsGameOver == true;
     public bool IsMoveStaged => GameboardState?.IsMoveStaged == true && !IsGameOver;
     public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
@@ -253,7 +252,6 @@ public partial class GameboardViewModel
             var name in (string[])
                 [
                     nameof(IsLocalPlayersTurn),
-                    nameof(IsOpponentsTurn),
                     nameof(IsMoveStaged),
                     nameof(IsPlayEnabled),
                     nameof(IsSwapEnabled),
