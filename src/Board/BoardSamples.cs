@@ -221,6 +221,9 @@ internal static class BoardSamples
     public static Task HintOfColouredSquares(ModelRoot root) => ShowHint(root, NuxUIManager.BonusTiles);
 
     [Sample]
+    public static Task HintOfPoints(ModelRoot root) => ShowHint(root, NuxUIManager.LetterTile);
+
+    [Sample]
     public static Task HintWhileWaiting(ModelRoot root) => ShowHint(root, NuxUIManager.WhileWaiting);
 
     [Sample]

@@ -37,6 +37,8 @@ public sealed class NuxGuidedFlowTooltipViewModel : ViewModelBase, IEventSubscri
 
     public TooltipData BonusTiles { get; private set; } = TooltipData.Hide;
 
+    public TooltipData LetterTile { get; private set; } = TooltipData.Hide;
+
     public TooltipData WhileWaiting { get; private set; } = TooltipData.Hide;
 
     public bool IsStarLit { get; private set; }
@@ -53,6 +55,10 @@ public sealed class NuxGuidedFlowTooltipViewModel : ViewModelBase, IEventSubscri
                 BonusSquare!.Position = FindBonusSquare();
                 BonusTiles = TooltipData.Show;
                 NotifyPropertyChanged(nameof(BonusTiles));
+                break;
+            case NuxUIManager.LetterTile:
+                LetterTile = TooltipData.Show;
+                NotifyPropertyChanged(nameof(LetterTile));
                 break;
             case NuxUIManager.WhileWaiting:
                 WhileWaiting = TooltipData.Show;

@@ -4,7 +4,7 @@ using Lexaloo.Ui;
 namespace Lexaloo.Home;
 
 /// <summary>Proposes the first opponents. Each can be left out.</summary>
-public sealed class NuxStartGameDialogViewModel : DialogViewModelBase
+public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private readonly List<UserModel> _selectedUsers = [];
 
@@ -34,6 +34,13 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase
         NuxGuidedTourTaxonomy.TrackStartGameDialogDismiss(Amount, Manager.GetUserTypes());
         ModelRoot.DialogManager.SpawnDialogWithData<NuxStartGameCloseDialogViewModel>();
         Close();
+    }
+
+    /// <summary>It comes once, so that nobody should lose it by mistake.</summary>
+    public bool OnBackButton()
+    {
+        OnCloseBtnPressed();
+        return true;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

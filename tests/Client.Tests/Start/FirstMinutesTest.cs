@@ -17,6 +17,10 @@ public sealed class FirstMinutesTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("StartGameOpponent_03"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Press(Key.Back);
+        _game.Tap("StartGameClose/Back");
         _game.Tap("StartGameOpponent_02");
         _game.Tap("StartGameDialog/Play");
         _game.Tap("StartGameConfirm/Ok");
@@ -45,14 +49,22 @@ public sealed class FirstMinutesTest : IDisposable
         _game.Until(() => !_game.Stage.HasText(text));
     }
 
-    private static void LayWord(GameboardState state)
+    private void LayWord(GameboardState state)
     {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        foreach (var piece in moves.Moves[0].TileMoves)
+        // The words may still be on their way.
+        _game.Until(() => FindWord(state) is not null);
+        foreach (var piece in FindWord(state)!.TileMoves)
         {
             var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
             state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
         }
+    }
+
+    /// <summary>Without a blank, which would ask for its letter.</summary>
+    private static PossibleMove? FindWord(GameboardState state)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
     }
 }
