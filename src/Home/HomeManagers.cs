@@ -16,6 +16,7 @@ public static class HomeManagers
     public static ManagerTable AddHome(this ManagerTable table) =>
         table
             .Add(static root => new PlayerScreens(root.DialogManager))
+            .Add(static root => new MoreGamesHint(root.GamesListManager, root.GamesManager))
             .Add(static root => new CreateGameScreenCoordinator(
                 root.ExvoManager,
                 root.OpenPracticePartnersManager,

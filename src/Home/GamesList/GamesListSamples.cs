@@ -1,6 +1,7 @@
 using Brisko.Core.Tasks;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -22,6 +23,14 @@ internal static class GamesListSamples
         AddGames(root);
         // Their pictures come from the back end.
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Hint(ModelRoot root)
+    {
+        await Games(root);
+        NuxUIManager.Show(MoreGamesHint.MoreGamesMoreFun);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
     [Sample]

@@ -1,6 +1,7 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -10,7 +11,10 @@ using Lightbox;
 namespace Lexaloo.Home;
 
 /// <summary>The first panel of the home screen: all games of the player.</summary>
-public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<GamesListSectionsUpdatedEvent>
+public sealed class GamesScreenViewModel
+    : ScreenViewModel,
+        IEventSubscriber<GamesListSectionsUpdatedEvent>,
+        IEventSubscriber<NuxTooltipEvent>
 {
     private static readonly GamesListFeatureSectionModel NoGames = new(GamesListSectionType.None, [new object()]);
 
@@ -22,6 +26,7 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
     ];
 
     private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
+    private EventHandle<NuxTooltipEvent>? _hintWanted;
 
     /// <summary>A tablet shows what doesn't wait for the player beside the rest.</summary>
     public static bool HasTwoColumns => Host.Current.Device.IsTablet;
@@ -46,6 +51,9 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
     public int OtherScrollToIndex { get; private set; } = -1;
 
     public bool IsRefreshing { get; private set; }
+
+    /// <summary>Shows a new player the way to another game.</summary>
+    public TooltipData NuxToolTip { get; private set; } = TooltipData.Hide;
 
     private static IReadOnlyList<GamesListSectionModel> All => ModelRoot.GamesListManager.Sections;
 
@@ -76,6 +84,18 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
         NotifyPropertyChanged(nameof(OtherSections));
     }
 
+    public void OnEvent(NuxTooltipEvent eventData)
+    {
+        if (eventData.TooltipKey == MoreGamesHint.MoreGamesMoreFun)
+            ShowHint(TooltipData.Show);
+    }
+
+    public override void OnEvent(DidNavigateEvent eventData)
+    {
+        base.OnEvent(eventData);
+        ShowHint(TooltipData.Hide);
+    }
+
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Games;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -84,6 +104,7 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
         if (_sectionsUpdated is not null)
             return;
         GameEventBus.Instance.Subscribe(this, ref _sectionsUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _hintWanted);
         ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
         ModelRoot.GamesListManager.RefreshGames(GamePollSubType.ColdLaunch);
     }
@@ -91,9 +112,16 @@ public sealed class GamesScreenViewModel : ScreenViewModel, IEventSubscriber<Gam
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _sectionsUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _hintWanted);
         if (ModelRoot.Instance is { } root)
             root.GamesListManager.ScrollTarget.Changed -= HandleScrollTarget;
         base.OnDestroyed();
+    }
+
+    private void ShowHint(TooltipData hint)
+    {
+        NuxToolTip = hint;
+        NotifyPropertyChanged(nameof(NuxToolTip));
     }
 
     private void HandleScrollTarget(object? sender, EventArgs? e)

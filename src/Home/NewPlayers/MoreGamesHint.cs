@@ -1,0 +1,33 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Home;
+
+/// <summary>Shows new players where more games come from, while no person waits for their move.</summary>
+public sealed class MoreGamesHint : InjectableBase, IPopupSource
+{
+    public const string MoreGamesMoreFun = "moreGamesMoreFun";
+
+    private const int MovesOfBeginner = 10;
+
+    private readonly GamesListManager _list;
+    private readonly GamesManager _games;
+
+    public MoreGamesHint(GamesListManager list, GamesManager games)
+    {
+        (_list, _games) = (list, games);
+        Init(list, games);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("MoreGamesFtue", ShouldShow, static () => NuxUIManager.Show(MoreGamesMoreFun))];
+
+    private bool ShouldShow() =>
+        _games.NumLifetimePvpMovesMadeByLocalPlayer is > 0 and < MovesOfBeginner
+        && _list
+            .GetGamesInSection(GamesListSectionType.YourTurn)
+            .All(static game => game.GameType != GameType.Classic || game.IsAgainstOpenPracticePartner);
+}
