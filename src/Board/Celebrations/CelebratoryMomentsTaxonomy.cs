@@ -7,17 +7,14 @@ namespace Lexaloo.Board;
 public static class CelebratoryMomentsTaxonomy
 {
     public static void LogMoment(ProtoCelebratoryMoments record, bool isDailyChallenge) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                "flows",
-                null,
-                "gameboard",
-                "celebratory_moments",
-                "viewed",
-                NameOf(record.CelebrationType),
-                isDailyChallenge ? "daily_challenge" : ""
-            );
+        Counters.Count(
+            "flows",
+            "gameboard",
+            "celebratory_moments",
+            "viewed",
+            NameOf(record.CelebrationType),
+            isDailyChallenge ? "daily_challenge" : ""
+        );
 
     private static string NameOf(CelebrationType type) =>
         type switch

@@ -19,14 +19,12 @@ public static class NuxGuidedTourTaxonomy
     public static void TrackConfirmationDialogCancel() => Track("cancel_dismiss");
 
     private static void Track(string kingdom, string? userTypes = null, int? count = null) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                "nux_start_game_dialog",
-                kingdom: kingdom,
-                phylum: "cold_launch",
-                clazz: userTypes,
-                family: count?.ToString(CultureInfo.InvariantCulture),
-                genus: count is null ? null : "without_fb_connect"
-            );
+        Counters.Count(
+            "nux_start_game_dialog",
+            kingdom,
+            "cold_launch",
+            userTypes,
+            count?.ToString(CultureInfo.InvariantCulture),
+            count is null ? null : "without_fb_connect"
+        );
 }

@@ -9,8 +9,5 @@ public static class OfflineModeTaxonomy
 
     public static void TrackReconnection() => Track("reconnect");
 
-    private static void Track(string phylum) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent("status", kingdom: "offline_mode", phylum: phylum);
+    private static void Track(string phylum) => Counters.Count("status", "offline_mode", phylum);
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Common.Time;
+using static Lexaloo.App.Counters;
 
 namespace Lexaloo.People;
 
@@ -18,14 +19,13 @@ public static class AgeGateTaxonomy
     {
         var today = TimeUtils.ServerDateTime();
         var value = passed ? 1 : 0;
-        Count("compliance_age_gate_submit", "submit", "hard", "range", Variant, value);
+        Count("compliance_age_gate_submit", "submit", "hard", "range", Variant, value: value);
         Count(
             "compliance_age_gate_profile",
             null,
             range.High == int.MaxValue ? "" : Format(today.AddYears(-range.High).AddDays(-1)),
             Format(today.AddYears(-range.Low)),
-            null,
-            value
+            value: value
         );
 
         static string Format(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
@@ -35,13 +35,4 @@ public static class AgeGateTaxonomy
 
     /// <param name="what">"support", "update_age", "delete", "tos" or "privacy".</param>
     public static void TrackDeniedDialogClick(string what) => Count(Blocked, "click", what);
-
-    private static void Count(
-        string counter,
-        string? kingdom,
-        string? phylum,
-        string? clazz = null,
-        string? family = null,
-        long? value = null
-    ) => ModelRoot.Instance?.Find<IAnalyticsManager>()?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family);
 }

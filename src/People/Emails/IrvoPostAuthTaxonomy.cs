@@ -1,5 +1,5 @@
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.App;
+using static Lexaloo.App.Counters;
 
 namespace Lexaloo.People;
 
@@ -63,9 +63,4 @@ public static class IrvoPostAuthTaxonomy
         else
             Count(Auth, "email", "connect", step, errorCode ?? SettingsPage);
     }
-
-    private static void Count(string counter, string kingdom, string phylum, string clazz, string? family = null) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, kingdom: kingdom, phylum: phylum, clazz: clazz, family: family);
 }

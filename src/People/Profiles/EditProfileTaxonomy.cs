@@ -58,8 +58,5 @@ public static class EditProfileTaxonomy
         string? family = null,
         string? genus = null,
         string counter = "flows"
-    ) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, kingdom: kingdom, phylum: phylum, clazz: clazz, family: family, genus: genus);
+    ) => Counters.Count(counter, kingdom, phylum, clazz, family, genus);
 }

@@ -19,7 +19,5 @@ public static class ProfileTaxonomy
         Track("profiles", "full_profile_pic", "viewed", user: user);
 
     private static void Track(string kingdom, string phylum, string clazz, string? family = null, Pid? user = null) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent("flows", user?.Value, kingdom, phylum, clazz, family);
+        Counters.Count("flows", kingdom, phylum, clazz, family, value: user?.Value);
 }

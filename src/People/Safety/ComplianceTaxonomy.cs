@@ -12,7 +12,5 @@ public static class ComplianceTaxonomy
     public static void TrackSuspendDialogViewed() => Count("account_suspended", "viewed");
 
     private static void Count(string kingdom, string phylum, string? clazz = null) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent("flows", kingdom: kingdom, phylum: phylum, clazz: clazz);
+        Counters.Count("flows", kingdom, phylum, clazz);
 }

@@ -1,5 +1,5 @@
 using Brisko.Core.Util;
-using Lexaloo.App;
+using static Lexaloo.App.Counters;
 
 namespace Lexaloo.People;
 
@@ -28,7 +28,7 @@ public static class PlayerSafetyTaxonomy
             string.IsNullOrEmpty(options) ? "security_options" : options,
             userAction,
             feature,
-            opponent.Value
+            value: opponent.Value
         );
 
     public static void TrackPlayerSafetyOptionsMenu(string context, string userAction) =>
@@ -147,13 +147,4 @@ public static class PlayerSafetyTaxonomy
 
     private static void CountClick(string kingdom, string phylum, Pid? opponent = null) =>
         Count(Safety, kingdom, phylum, Click, value: opponent?.Value);
-
-    private static void Count(
-        string counter,
-        string kingdom,
-        string? phylum = null,
-        string? clazz = null,
-        string? family = null,
-        long? value = null
-    ) => ModelRoot.Instance?.Find<IAnalyticsManager>()?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family);
 }

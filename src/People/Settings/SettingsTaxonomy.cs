@@ -1,5 +1,5 @@
-using Lexaloo.App;
 using Lexaloo.Game;
+using static Lexaloo.App.Counters;
 
 namespace Lexaloo.People;
 
@@ -66,16 +66,4 @@ public static class SettingsTaxonomy
 
     private static void CountClick(string? family, string? genus = null) =>
         Count("flows", "settings", Screen, Clicked, family, genus);
-
-    private static void Count(
-        string counter,
-        string kingdom,
-        string phylum,
-        string? clazz = null,
-        string? family = null,
-        string? genus = null
-    ) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, null, kingdom, phylum, clazz, family, genus);
 }

@@ -1,4 +1,4 @@
-using Lexaloo.App;
+using static Lexaloo.App.Counters;
 
 namespace Lexaloo.People;
 
@@ -13,9 +13,4 @@ public static class TOSTaxonomy
 
     /// <param name="link">"tos" or "privacy".</param>
     public static void TrackEulaURLClicked(string link) => Count("flows", "tos", WebUrl, "success", link);
-
-    private static void Count(string counter, string kingdom, string phylum, string clazz, string? family = null) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, kingdom: kingdom, phylum: phylum, clazz: clazz, family: family);
 }
