@@ -1,8 +1,8 @@
-using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Store;
 
@@ -37,13 +37,13 @@ public static class StoreTaxonomy
         );
 
     public static void TrackStorePackageSelect(string context, string packageId) =>
-        TrackPackage(context, packageId, "select_package", Text(Balance));
+        TrackPackage(context, packageId, "select_package", ToStringInvariant(Balance));
 
     public static void TrackStorePackageBuy(string context, string packageId) =>
-        TrackPackage(context, packageId, "confirm_buy", Text(Balance));
+        TrackPackage(context, packageId, "confirm_buy", ToStringInvariant(Balance));
 
     public static void TrackStorePackageBuyCancelled(string context, string packageId) =>
-        TrackPackage(context, packageId, "confirm_not_now", Text(Balance));
+        TrackPackage(context, packageId, "confirm_not_now", ToStringInvariant(Balance));
 
     public static void TrackStoreOutOfCoins(string context, string packageId) =>
         TrackPackage(context, packageId, "out_of_coins");
@@ -53,7 +53,7 @@ public static class StoreTaxonomy
             context,
             packageId,
             "success",
-            Text(Balance),
+            ToStringInvariant(Balance),
             ModelRoot.Instance?.NavigationManager.IsOnGameboardRoute == true ? GameType ?? context : context
         );
 
@@ -62,7 +62,7 @@ public static class StoreTaxonomy
             context,
             packageId,
             error == PurchasePackageError.UserCancelled ? "info" : "error",
-            Text(Balance),
+            ToStringInvariant(Balance),
             error.ToString()
         );
 
@@ -82,13 +82,13 @@ public static class StoreTaxonomy
     public static void TrackMinistoreViewed(string productId) => TrackMiniStore("view", productId);
 
     public static void TrackMinistoreBuyClicked(string productId, int quantity) =>
-        TrackMiniStore("click", productId, Text(quantity));
+        TrackMiniStore("click", productId, ToStringInvariant(quantity));
 
     public static void TrackMinistoreClosed(string productId) => TrackMiniStore("close", productId);
 
     /// <param name="type">What was bought: "coin_pack" or "bundle_offer".</param>
     public static void TrackCoinMinistoreBuyClick(string type, string name, int coins) =>
-        Analytics?.LogCounterEvent(QuickHits, Balance, "buy", CoinMinistoreNew, type, name, Text(coins));
+        Analytics?.LogCounterEvent(QuickHits, Balance, "buy", CoinMinistoreNew, type, name, ToStringInvariant(coins));
 
     public static void TrackCoinMinistoreCTAClick() =>
         Analytics?.LogCounterEvent(QuickHits, Balance, "click", CoinMinistoreNew, "full_store_deeplink");
@@ -125,6 +125,4 @@ public static class StoreTaxonomy
 
     private static void TrackMiniStore(string kingdom, string productId, string family = "") =>
         Analytics?.LogCounterEvent(MiniStore, Balance, kingdom, productId, GameType ?? "Other", family);
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Brisko.Core.Util;
 using Lexaloo.App;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Game;
 
@@ -56,11 +56,16 @@ public static class ConversationTaxonomy
             recipient is null ? "" : $"{recipient.BriskoAccountId}",
             recipient?.IsInGroup(UserGroup.FacebookFriends) == true ? "True" : "False",
             ModelRoot.Instance?.Find<GamesManager>()?.GetGame(gameId)?.CreateType ?? "",
-            gameId == 0 ? "" : TextOf(gameId)
+            gameId == 0 ? "" : ToStringInvariant(gameId)
         );
 
     public static void TrackStickerButtonTapped(long gameId) =>
-        Analytics?.LogCounterEvent(GameboardStickers, kingdom: "view_menu", phylum: "chat", attribute: TextOf(gameId));
+        Analytics?.LogCounterEvent(
+            GameboardStickers,
+            kingdom: "view_menu",
+            phylum: "chat",
+            attribute: ToStringInvariant(gameId)
+        );
 
     public static void TrackStickerSent(string stickerId, int moveScore, long gameId) =>
         Analytics?.LogCounterEvent(
@@ -69,7 +74,7 @@ public static class ConversationTaxonomy
             "send_sticker",
             "chat",
             family: stickerId,
-            attribute: TextOf(gameId)
+            attribute: ToStringInvariant(gameId)
         );
 
     public static void TrackStickerMessageViewed(string stickerId, long gameId) =>
@@ -79,7 +84,7 @@ public static class ConversationTaxonomy
             phylum: "chat",
             clazz: "view",
             family: stickerId,
-            attribute: TextOf(gameId)
+            attribute: ToStringInvariant(gameId)
         );
 
     private static void TrackWithGameStatus(
@@ -96,13 +101,18 @@ public static class ConversationTaxonomy
             ChatScreen,
             what,
             isGameOver ? "game_over" : "game_in_progress",
-            TextOf(unreadBadgeCount),
+            ToStringInvariant(unreadBadgeCount),
             isOpponentOnline ? "present" : "not_present",
-            TextOf(gameId)
+            ToStringInvariant(gameId)
         );
 
     private static void Track(string what, string action, long gameId, Pid opponent) =>
-        Analytics?.LogCounterEvent(Flows, opponent.Value, ChatScreen, what, action, attribute: TextOf(gameId));
-
-    private static string TextOf(long number) => number.ToString(CultureInfo.InvariantCulture);
+        Analytics?.LogCounterEvent(
+            Flows,
+            opponent.Value,
+            ChatScreen,
+            what,
+            action,
+            attribute: ToStringInvariant(gameId)
+        );
 }

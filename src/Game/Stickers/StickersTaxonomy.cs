@@ -1,5 +1,5 @@
-using System.Globalization;
 using Lexaloo.App;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Game;
 
@@ -31,13 +31,13 @@ public static class StickersTaxonomy
     /// <param name="step">"drawer", "open_drawer" or "play_button".</param>
     public static void TrackStickersFtueViewed(string step) => Track("view", "tooltip", step);
 
-    public static void TrackReminderPromptView(int seconds) => Track("view", Reminder, TextOf(seconds));
+    public static void TrackReminderPromptView(int seconds) => Track("view", Reminder, ToStringInvariant(seconds));
 
     public static void TrackReminderPromptStickerSent(string sticker) => Track("send_sticker", Reminder, sticker);
 
     /// <param name="reason">"skip" or "timed_out".</param>
     public static void TrackReminderPromptDismissed(string reason, int secondsLeft) =>
-        Track("dismiss_reminder", Reminder, reason, TextOf(secondsLeft));
+        Track("dismiss_reminder", Reminder, reason, ToStringInvariant(secondsLeft));
 
     private static void Track(
         string kingdom,
@@ -57,8 +57,8 @@ public static class StickersTaxonomy
                 clazz,
                 family,
                 genus,
-                ModelRoot.Instance.Find<GameboardManager>()?.ActiveGameId.Value is { } game ? TextOf(game) : null
+                ModelRoot.Instance.Find<GameboardManager>()?.ActiveGameId.Value is { } game
+                    ? ToStringInvariant(game)
+                    : null
             );
-
-    private static string TextOf(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

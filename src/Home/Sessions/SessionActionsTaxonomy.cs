@@ -1,9 +1,9 @@
-using System.Globalization;
 using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Home;
 
@@ -80,10 +80,10 @@ internal sealed class SessionActionsTaxonomy
             null,
             "game_states",
             isSessionStart ? "session_start" : "mid_session",
-            Text(yourTurn),
-            Text(theirTurn),
-            Text(completed),
-            Text(yourTurn + theirTurn)
+            ToStringInvariant(yourTurn),
+            ToStringInvariant(theirTurn),
+            ToStringInvariant(completed),
+            ToStringInvariant(yourTurn + theirTurn)
         );
 
     private static void Report(
@@ -95,8 +95,6 @@ internal sealed class SessionActionsTaxonomy
         string? genus = null,
         string? attribute = null
     ) => Analytics?.LogCounterEvent("session_stats", value, kingdom, phylum, clazz, family, genus, attribute);
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void Start(string clock) => _starts[clock] = TimeUtil.Clock.GetTimestamp();
 
@@ -131,7 +129,7 @@ internal sealed class SessionActionsTaxonomy
         {
             SessionActionsTaxonomy.Report(_all, name, "overall");
             foreach (var (language, (classic, fast)) in _ofLanguages)
-                SessionActionsTaxonomy.Report(classic, name, "wordlist", language, attribute: Text(fast));
+                SessionActionsTaxonomy.Report(classic, name, "wordlist", language, attribute: ToStringInvariant(fast));
         }
     }
 }

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Game;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.People;
 
@@ -33,8 +33,8 @@ public static class SocialTaxonomy
             kingdom: "friends",
             phylum: "search_no_match",
             clazz: "cta_button_click",
-            family: TextOf(activeCount),
-            genus: TextOf(totalCount)
+            family: ToStringInvariant(activeCount),
+            genus: ToStringInvariant(totalCount)
         );
 
     /// <summary>The player looks at these sections.</summary>
@@ -52,7 +52,7 @@ public static class SocialTaxonomy
                 Entry,
                 "viewed",
                 text,
-                TextOf(online)
+                ToStringInvariant(online)
             );
         }
     }
@@ -71,6 +71,4 @@ public static class SocialTaxonomy
             presence.IsOnline(user.HqxId) ? "online" : "offline",
             user.HqxId.ToString()
         );
-
-    private static string TextOf(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

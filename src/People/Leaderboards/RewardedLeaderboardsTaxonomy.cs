@@ -1,5 +1,5 @@
-using System.Globalization;
 using Lexaloo.App;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.People;
 
@@ -24,8 +24,8 @@ public static class RewardedLeaderboardsTaxonomy
             "entry",
             RewardedLeaderboard,
             state.ToString(),
-            TextOf(self?.Rank ?? 0),
-            TextOf(playerCount)
+            ToStringInvariant(self?.Rank ?? 0),
+            ToStringInvariant(playerCount)
         );
 
     public static void TrackIntroFTUEView() =>
@@ -44,7 +44,7 @@ public static class RewardedLeaderboardsTaxonomy
             "nameclicked",
             "clicked",
             genus: RewardedLeaderboard,
-            attribute: TextOf(userClickedRank)
+            attribute: ToStringInvariant(userClickedRank)
         );
 
     public static void TrackInfoButtonClick() =>
@@ -78,8 +78,6 @@ public static class RewardedLeaderboardsTaxonomy
             action,
             board.Tier ?? "",
             board.Bucket ?? "",
-            TextOf(self is null ? 0 : self.Rank + 1)
+            ToStringInvariant(self is null ? 0 : self.Rank + 1)
         );
-
-    private static string TextOf(long number) => number.ToString(CultureInfo.InvariantCulture);
 }
