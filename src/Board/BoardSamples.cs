@@ -118,6 +118,16 @@ internal static class BoardSamples
     }
 
     [Sample]
+    public static async Task Celebration(ModelRoot root)
+    {
+        await Enter(root);
+        var state = root.GameboardManager.GameboardState!;
+        LayWord(state);
+        state.PlayStagedMove();
+        await root.CelebratoryMomentsManager.IsAnimatingCelebratoryMoment.WhenValueIsTrueAsync();
+    }
+
+    [Sample]
     public static async Task WordStrength(ModelRoot root)
     {
         await Enter(root);

@@ -52,6 +52,29 @@ public sealed class PlayedGameTest
     }
 
     [Fact]
+    public void A_tap_ends_a_celebration_as_it_says()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        board.PlayBestMove();
+        board.Stage.RunUntil(() => board.Stage.Has("TipText"));
+        Assert.Equal("Tap to skip", board.Stage.Text("TipText"));
+        board.Stage.Tap("Dim");
+        Assert.False(board.Stage.Has("TipText"));
+        board.UntilIdle();
+    }
+
+    [Fact]
+    public void Who_has_no_word_is_told_so_with_a_pulse()
+    {
+        using var board = new PlayedBoard("VVCCGGF" + "RAINOUT");
+        var text = board.Stage.Find("MoveText").Box!;
+        board.Until(() => text.LocalScale.X > 1.05f);
+        Assert.Equal("There is no word to play. Swap or pass.", board.Stage.Text("MoveText"));
+        board.Settle(seconds: 3);
+        Assert.Equal(1, text.LocalScale.X);
+    }
+
+    [Fact]
     public void A_game_is_played_with_a_finger_near_the_board()
     {
         using var board = new PlayedBoard();
