@@ -4,6 +4,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -46,6 +47,34 @@ public sealed class StoreTest : IDisposable
         _app.Run(0.1);
         Assert.False(_app.Stage.HasText("Welcome box"));
         Assert.Equal(["lxo3_offer_weekend"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
+    }
+
+    [Fact]
+    public void Offers_change_by_the_servers_clock_and_only_then()
+    {
+        var offers = _app.Get<OffersManager>();
+        _app.Until(() => offers.GetOffer("lxo3_offer_weekend") != null);
+        var weekend = offers.GetOffer("lxo3_offer_weekend")!;
+        SetSecondsLeft(2);
+        offers.OnEvent(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Offers]));
+
+        const int corrections = 20;
+        var changes = new Heard<OffersUpdatedEvent>();
+        for (var i = 0; i < corrections; i++)
+        {
+            SetSecondsLeft(4);
+            _app.Skip(TimeSpan.FromSeconds(2.1));
+        }
+        // What is told in answers that are still on their way may change them too.
+        Assert.InRange(changes.Count, 0, corrections / 2);
+        Assert.False(weekend.IsActive());
+
+        var before = changes.Count;
+        _app.Skip(TimeSpan.FromSeconds(2));
+        Assert.True(weekend.IsActive());
+        Assert.True(changes.Count > before);
+
+        void SetSecondsLeft(int seconds) => TimeUtils.ProcessServerDate(weekend.StartTime!.Value.AddSeconds(-seconds));
     }
 
     [Fact]

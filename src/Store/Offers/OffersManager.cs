@@ -177,18 +177,31 @@ public sealed class OffersManager
     /// <summary>Tells that other offers can be had, and will do so when the next one begins or ends.</summary>
     private void TellChange()
     {
+        AwaitNextChange();
+        GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+        UpdateCarousels();
+    }
+
+    private void AwaitNextChange()
+    {
         CancelNextChange();
         var now = TimeUtils.ServerDateTime();
         var changes = _offers.Values.SelectMany(static offer => (DateTime?[])[offer.StartTime, offer.EndTime]);
-        if (changes.Where(time => time >= now).Min() is { } next)
-        {
-            // A moment later it has begun or ended for sure.
-            var wait = next - now + TimeSpan.FromMilliseconds(1);
-            _nextChange = new ScheduledAction(_scheduler.Elapsed + wait, TellChange);
-            _scheduler.Schedule(_nextChange.Value);
-        }
-        GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
-        UpdateCarousels();
+        if (changes.Where(time => time >= now).Min() is not { } next)
+            return;
+        // A moment later it has begun or ended for sure.
+        var wait = next - now + TimeSpan.FromMilliseconds(1);
+        _nextChange = new ScheduledAction(_scheduler.Elapsed + wait, () => HandleTime(next));
+        _scheduler.Schedule(_nextChange.Value);
+    }
+
+    /// <summary>The server's clock may be behind the scheduler's, and nothing has changed yet.</summary>
+    private void HandleTime(DateTime change)
+    {
+        if (TimeUtils.ServerDateTime() > change)
+            TellChange();
+        else
+            AwaitNextChange();
     }
 
     private void CancelNextChange()
