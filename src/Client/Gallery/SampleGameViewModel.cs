@@ -26,8 +26,9 @@ public sealed class SampleGameViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _game, out _place))
+        if (!ValidateArguments(data[..1], out _game))
             return;
+        _place = data[1] as CellMetaData;
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(PlayerName));
         NotifyPropertyChanged(nameof(News));
