@@ -55,11 +55,21 @@ public sealed class ProfileTest : IDisposable
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
         _app.Run(1);
         _app.Stage.Tap("YourThings");
-        _app.Until(() => _app.Stage.Has("HelperCount_04") && _app.Stage.HasText("24"));
+        string[] counts =
+        [
+            "HelperCount_01/Count",
+            "HelperCount_02/Count",
+            "HelperCount_03/Count",
+            "HelperCount_04/Count",
+        ];
+        _app.Until(() =>
+            _app.Stage.HasText("24")
+            && Array.TrueForAll(counts, count => _app.Stage.Has(count) && _app.Stage.Text(count) == "3")
+        );
         _app.Run(1);
-        Assert.Equal("3", _app.Stage.Text("HelperCount_01/Count"));
 
         _app.Stage.Tap("StickerCellLarge_01");
+        _app.Until(() => _app.Stage.Has("InventoryItem/Title"));
         _app.Run(1);
         Assert.Equal("Hello", _app.Stage.Text("InventoryItem/Title"));
         _app.Stage.Tap("InventoryItem/Primary");
