@@ -67,6 +67,8 @@ public sealed class PlayedGameTest
     public void Who_has_no_word_is_told_so_with_a_pulse()
     {
         using var board = new PlayedBoard("VVCCGGF" + "RAINOUT");
+        // It comes with the end of the search for words.
+        board.Until(() => board.Stage.Has("MoveText"));
         var text = board.Stage.Find("MoveText").Box!;
         board.Until(() => text.LocalScale.X > 1.05f);
         Assert.Equal("There is no word to play. Swap or pass.", board.Stage.Text("MoveText"));
