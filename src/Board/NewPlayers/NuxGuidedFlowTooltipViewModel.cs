@@ -2,6 +2,7 @@ using System.Numerics;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
+using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Ui;
 using Lightbox;
@@ -9,11 +10,15 @@ using Lightbox;
 namespace Lexaloo.Board;
 
 /// <summary>The hints of the first game, each beside what it is about.</summary>
-public sealed class NuxGuidedFlowTooltipViewModel : ViewModelBase, IEventSubscriber<NuxTooltipEvent>
+public sealed class NuxGuidedFlowTooltipViewModel
+    : ViewModelBase,
+        IEventSubscriber<NuxTooltipEvent>,
+        IEventSubscriber<SimulationChangedEvent>
 {
     private const float DragSeconds = 0.5f;
 
     private EventHandle<NuxTooltipEvent>? _hintWanted;
+    private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private DialogController? _hand;
 
     [Set, RequireField]
@@ -67,6 +72,15 @@ public sealed class NuxGuidedFlowTooltipViewModel : ViewModelBase, IEventSubscri
         }
     }
 
+    /// <summary>Nobody waits any more when it is the player's turn again.</summary>
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (!eventData.Simulation.IsLocalPlayersTurn)
+            return;
+        WhileWaiting = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(WhileWaiting));
+    }
+
     public void OnSpellAWordTooltipClosed(SceneObject hint)
     {
         LightStar(true);
@@ -97,11 +111,13 @@ public sealed class NuxGuidedFlowTooltipViewModel : ViewModelBase, IEventSubscri
     {
         base.InitializeInternal(parent, data);
         GameEventBus.Instance.Subscribe(this, ref _hintWanted);
+        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
     }
 
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _hintWanted);
+        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
         if (ModelRoot is not null)
             _hand?.Close();
         base.OnDestroyed();

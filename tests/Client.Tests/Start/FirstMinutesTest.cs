@@ -45,7 +45,9 @@ public sealed class FirstMinutesTest : IDisposable
     {
         _game.Until(() => _game.Stage.HasText(text));
         _game.Stage.Run(0.5f);
-        _game.Stage.Press(Key.Back);
+        // Some go by themselves.
+        if (_game.Stage.HasText(text))
+            _game.Stage.Press(Key.Back);
         _game.Until(() => !_game.Stage.HasText(text));
     }
 
