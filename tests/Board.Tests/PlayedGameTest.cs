@@ -70,7 +70,7 @@ public sealed class PlayedGameTest
         // It comes with the end of the search for words.
         board.Until(() => board.Stage.Has("MoveText"));
         var text = board.Stage.Find("MoveText").Box!;
-        board.Until(() => text.LocalScale.X > 1.05f);
+        board.Stage.RunUntil(() => text.LocalScale.X > 1.05f);
         Assert.Equal("There is no word to play. Swap or pass.", board.Stage.Text("MoveText"));
         board.Settle(seconds: 3);
         Assert.Equal(1, text.LocalScale.X);
