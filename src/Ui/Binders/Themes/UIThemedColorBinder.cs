@@ -18,6 +18,10 @@ public sealed class UIThemedColorBinder : UIColorBinder
     [Set]
     public PropertyIndexPair ThemeContextProperty { get; set; }
 
+    /// <summary>Has the theme itself.</summary>
+    [Set]
+    public PropertyIndexPair ThemeConfigProperty { get; set; }
+
     [Set]
     public string ColorKey { get; set; } = "";
 
@@ -41,6 +45,8 @@ public sealed class UIThemedColorBinder : UIColorBinder
         var key = ColorKeyProperty.IsBound ? GetPropertyValue<string>(ColorKeyProperty) : ColorKey;
         if (string.IsNullOrEmpty(key))
             return base.GetColor();
+        if (ThemeConfigProperty.IsBound)
+            return GetPropertyValue<ThemeConfig>(ThemeConfigProperty)?.GetColor(key);
         var context = ThemeContextProperty.IsBound ? GetPropertyValue<string>(ThemeContextProperty) : ThemeContext;
         return ModelRoot?.ThemedAssetService.GetThemeConfig(ThemedFeature, context)?.GetColor(key);
     }
