@@ -50,6 +50,7 @@ public abstract class AfterTurnDialogViewModelBase : DialogViewModelBase, IEvent
             GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
         NotifyPropertyChanged(nameof(CellData));
         AfterTurnTaxonomy.TrackDialogView();
+        ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);
     }
 
     protected override void OnDestroyed()

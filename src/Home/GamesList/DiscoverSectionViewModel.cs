@@ -19,5 +19,6 @@ public sealed class DiscoverSectionViewModel : ViewModelBase
             return;
         _wasViewed = true;
         DiscoverTaxonomy.TrackDiscoverCarouselInitiallyViewed(DiscoverCandidates);
+        ModelRoot.Find<SessionTrackingManager>()?.TrackDiscoverSurfacing(DiscoverCandidates);
     }
 }

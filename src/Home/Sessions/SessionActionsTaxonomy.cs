@@ -25,6 +25,13 @@ internal sealed class SessionActionsTaxonomy
         [LocaleCode.PT] = "pt_BR",
     };
 
+    private static readonly Dictionary<RecommendationSurfacingPoint, string> SurfacingPoints = new()
+    {
+        [RecommendationSurfacingPoint.DiscoverAtux] = "discover-atux",
+        [RecommendationSurfacingPoint.DiscoverGamesList] = "discover-gameslist",
+        [RecommendationSurfacingPoint.PickMyMatchAtux] = "pickmymatch-atux",
+    };
+
     private readonly Tally _opened = new("games_opened");
     private readonly Tally _resigned = new("games_resigned");
     private readonly Tally _moves = new("moves_made");
@@ -85,6 +92,20 @@ internal sealed class SessionActionsTaxonomy
             ToStringInvariant(completed),
             ToStringInvariant(yourTurn + theirTurn)
         );
+
+    /// <summary>Of suggested opponents; without repeated ones there is nothing to tell.</summary>
+    public static void ReportRepeated(RecommendationSurfacingPoint point, int before, int now, int repeated)
+    {
+        if (repeated > 0)
+            Report(
+                before,
+                "recommendations",
+                SurfacingPoints[point],
+                "duplicate_found",
+                ToStringInvariant(now),
+                ToStringInvariant(repeated)
+            );
+    }
 
     private static void Report(
         long? value,

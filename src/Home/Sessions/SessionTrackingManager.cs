@@ -1,7 +1,10 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -9,7 +12,7 @@ namespace Lexaloo.Home;
 
 /// <summary>Tells what the player did in each session, which lasts from the login or the app's return until its next pause.</summary>
 public sealed class SessionTrackingManager
-    : InjectableBase,
+    : InjectableBaseWithModel<SessionTrackingModel>,
         IPausedManager,
         IEventSubscriber<GameOpened>,
         IEventSubscriber<MoveMade>,
@@ -38,6 +41,26 @@ public sealed class SessionTrackingManager
         else
             Begin();
     }
+
+    /// <summary>The player sees these cards after a move.</summary>
+    public void TrackAtuxSurfacing(IEnumerable<AfterTurnCellModel> cells)
+    {
+        var suggested = cells.Where(static cell => cell.User is not null).ToLookup(static cell => cell.CellType);
+        Track(RecommendationSurfacingPoint.DiscoverAtux, AfterTurnCellType.PlaySomeoneNew);
+        Track(RecommendationSurfacingPoint.PickMyMatchAtux, AfterTurnCellType.PickMyMatch);
+
+        void Track(RecommendationSurfacingPoint point, AfterTurnCellType type) =>
+            TrackDailyRecommendations(point, suggested[type].Select(static cell => cell.User!))
+                .DoNotAwait(Log<SessionTrackingManager>.Instance);
+    }
+
+    /// <summary>The player sees these suggestions in the list of games, or for a new one.</summary>
+    public void TrackDiscoverSurfacing(IEnumerable<DiscoverCandidate> candidates) =>
+        TrackDailyRecommendations(
+                RecommendationSurfacingPoint.DiscoverGamesList,
+                candidates.Select(static candidate => candidate.UserModel).OfType<UserModel>()
+            )
+            .DoNotAwait(Log<SessionTrackingManager>.Instance);
 
     public void OnEvent(GameOpened eventData) => _actions.CountOpened(eventData.Game);
 
@@ -73,7 +96,7 @@ public sealed class SessionTrackingManager
         return Task.CompletedTask;
     }
 
-    protected override void DeInitializeInternal()
+    protected override void DeInitializeBeforeModelReset()
     {
         GameEventBus.Instance.Unsubscribe(ref _opened);
         GameEventBus.Instance.Unsubscribe(ref _moved);
@@ -93,6 +116,23 @@ public sealed class SessionTrackingManager
     {
         _actions.Begin();
         GameEventBus.Instance.Dispatch(new SessionStarted());
+    }
+
+    /// <summary>Tells once a day how many of them were suggested the last time too.</summary>
+    private async Task TrackDailyRecommendations(RecommendationSurfacingPoint point, IEnumerable<UserModel> users)
+    {
+        long[] accounts = [.. users.Select(static user => user.BriskoAccountId.Value)];
+        if (accounts.Length == 0)
+            return;
+        await WhenInitialized;
+        var today = DateOnly.FromDateTime(TimeUtil.Clock.GetLocalNow().DateTime);
+        if (Model.SurfacedTimeStamps.GetValueOrDefault(point) == today)
+            return;
+        var last = Model.SurfacedPid.GetValueOrDefault(point, []);
+        SessionActionsTaxonomy.ReportRepeated(point, last.Length, accounts.Length, last.Intersect(accounts).Count());
+        Model.SurfacedTimeStamps[point] = today;
+        Model.SurfacedPid[point] = accounts;
+        Save();
     }
 
     private void ReportGames(bool isSessionStart) =>

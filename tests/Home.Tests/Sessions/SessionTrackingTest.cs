@@ -1,9 +1,12 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Home;
 
@@ -72,6 +75,37 @@ public sealed class SessionTrackingTest : IDisposable
             ],
             Told
         );
+    }
+
+    [Fact]
+    public void Tells_once_a_day_who_is_suggested_again()
+    {
+        var sessions = _app.Get<SessionTrackingManager>();
+        DiscoverCandidate[] cards = [.. Enumerable.Range(1, 5).Select(Card), DiscoverCandidate.PickMyMatch];
+        _app.Until(() => sessions.IsInitialized.Value);
+        _told.Events.Clear();
+        sessions.TrackDiscoverSurfacing(cards);
+        sessions.TrackDiscoverSurfacing(cards);
+        sessions.TrackAtuxSurfacing([Cell(AfterTurnCellType.PlaySomeoneNew), Cell(AfterTurnCellType.YourMove)]);
+        _app.Run(1);
+        Assert.DoesNotContain(Told, told => told.StartsWith("recommendations", StringComparison.Ordinal));
+
+        _app.Skip(TimeSpan.FromDays(1));
+        sessions.TrackDiscoverSurfacing([]);
+        sessions.TrackDiscoverSurfacing([.. cards.Skip(2), Card(6)]);
+        sessions.TrackAtuxSurfacing([Cell(AfterTurnCellType.PlaySomeoneNew)]);
+        _app.Until(() => Told.Any(told => told.Contains("atux", StringComparison.Ordinal)));
+        Assert.Equal(
+            [
+                "recommendations discover-gameslist duplicate_found 4 3 5",
+                "recommendations discover-atux duplicate_found 1 1 1",
+            ],
+            Told.Where(told => told.StartsWith("recommendations", StringComparison.Ordinal))
+        );
+
+        static UserModel User(int id) => new(new HqxId(id), new UserFlavor()) { BriskoAccountId = new Pid(id) };
+        static DiscoverCandidate Card(int id) => new(SourceType.Rival, User(id));
+        static AfterTurnCellModel Cell(AfterTurnCellType type) => new(type, "", "") { User = User(1) };
     }
 
     private static void Go(NavigationRoute route) =>

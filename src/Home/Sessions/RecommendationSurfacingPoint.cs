@@ -1,0 +1,9 @@
+namespace Lexaloo.Home;
+
+/// <summary>Where opponents are suggested.</summary>
+public enum RecommendationSurfacingPoint
+{
+    DiscoverAtux = 0,
+    DiscoverGamesList = 2,
+    PickMyMatchAtux = 5,
+}
