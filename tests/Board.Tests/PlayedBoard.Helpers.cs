@@ -62,6 +62,15 @@ internal sealed partial class PlayedBoard
         Settle();
     }
 
+    /// <summary>Something happens in the instant in which a helper is being paid.</summary>
+    public void WhilePaying(Action happens) =>
+        _app.Answers.Lost = request =>
+        {
+            if (request.RequestId == "post_coin_transactions")
+                happens();
+            return Loss.Nothing;
+        };
+
     /// <summary>Shows a better word than the last one.</summary>
     /// <returns>The word.</returns>
     public string LookBack()

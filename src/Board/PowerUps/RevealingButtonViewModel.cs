@@ -29,9 +29,7 @@ public abstract class RevealingButtonViewModel
 
     /// <summary>Of what more there is to see.</summary>
     public override int CoinCost =>
-        ShowPowerupPlusAvailableArrow
-            ? ModelRoot.EconomyManager.GetPackageModel(UpgradePackage)?.CoinCost ?? -1
-            : base.CoinCost;
+        ShowPowerupPlusAvailableArrow ? ModelRoot.PowerupManager.GetUpgradeCost(UpgradePackage) : base.CoinCost;
 
     protected abstract string UpgradePackage { get; }
 

@@ -20,7 +20,7 @@ public partial class GameboardViewModel
 
     public void OnPlayClicked()
     {
-        if (!IsLocalPlayersTurn || CurrentState != GameboardUIState.Idle)
+        if (!CanEndTurn || CurrentState != GameboardUIState.Idle)
             return;
         if (IsPlayEnabled)
         {

@@ -67,9 +67,9 @@ public partial class GameboardViewModel
     public bool IsGameOver => Simulation?.IsGameOver == true;
     public bool IsMoveStaged => GameboardState?.IsMoveStaged == true && !IsGameOver;
     public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
-    public bool IsPlayEnabled => IsLocalPlayersTurn && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
-    public virtual bool IsSwapEnabled => IsLocalPlayersTurn && GameboardState!.HasEnoughTilesInBagToSwap(0);
-    public virtual bool IsPassEnabled => IsLocalPlayersTurn;
+    public bool IsPlayEnabled => CanEndTurn && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
+    public virtual bool IsSwapEnabled => CanEndTurn && GameboardState!.HasEnoughTilesInBagToSwap(0);
+    public virtual bool IsPassEnabled => CanEndTurn;
     public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => Simulation?.OpponentScore ?? 0;
     public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;
@@ -169,6 +169,8 @@ public partial class GameboardViewModel
 
     private TileViewModel? _chosenTile;
 
+    private bool CanEndTurn => IsLocalPlayersTurn && !ModelRoot.PowerupManager.IsPaying.Value;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -208,6 +210,7 @@ public partial class GameboardViewModel
             _popupMoments = new(GameboardState, triggers, ModelRoot.PowerupManager.IsPowerUpsReady, () =>
                 ModelRoot.GameUIManager.WhenGameboardOpened
             );
+        ModelRoot.PowerupManager.IsPaying.Changed += OnPaying;
         LastActiveGameboard = this;
         foreach (var tile in GameboardState.Tiles)
             tile.ChangedValue += OnTileChanged;
@@ -313,15 +316,17 @@ public partial class GameboardViewModel
             );
     }
 
-    /// <summary>Hints wait until the helpers have thought about the turn.</summary>
     private static async Task OpenChat()
     {
         await ModelRoot.NavigationManager.WhenNotNavigating;
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat);
     }
 
+    private void OnPaying(object? sender, EventArgs? e) => _changed = true;
+
     private void LetGo()
     {
+        ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= OnPaying;
         GameEventBus.Instance.Unsubscribe(ref _uiStateChanged);
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
         GameEventBus.Instance.Unsubscribe(ref _stickerShown);

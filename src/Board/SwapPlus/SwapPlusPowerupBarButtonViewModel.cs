@@ -44,10 +44,13 @@ public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewMod
             NotifyProperties();
     }
 
-    protected override void HandleTap() =>
-        (ParentViewModel as GameboardViewModel)?.ShowSwapRack(
-            ShowActivatedArrow ? SwapRackKind.SwapPlusSupercharge : SwapRackKind.SwapPlus
-        );
+    protected override void HandleTap()
+    {
+        if (!ModelRoot.PowerupManager.IsPaying.Value)
+            (ParentViewModel as GameboardViewModel)?.ShowSwapRack(
+                ShowActivatedArrow ? SwapRackKind.SwapPlusSupercharge : SwapRackKind.SwapPlus
+            );
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

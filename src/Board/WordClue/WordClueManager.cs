@@ -77,7 +77,7 @@ public sealed class WordClueManager
         )
             return PowerupUse.NotNow;
         var turn = game.CurrentMoveIndex;
-        var use = await _powerups.BuyUpgrade(PowerupType.WordClue, SuperchargePackage);
+        var use = await _powerups.UseOrBuyUpgrade(PowerupType.WordClue, SuperchargePackage);
         if (use != PowerupUse.Used)
             return use;
         game.GameData.LastWordclueSuperchargeMoveIndex = turn;

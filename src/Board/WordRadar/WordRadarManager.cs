@@ -63,7 +63,7 @@ public sealed class WordRadarManager
         if (!IsWordRadarPlusAvailable || _gameboard is not { GameboardState: { } state, Game: { } game })
             return PowerupUse.NotNow;
         var turn = game.CurrentMoveIndex;
-        var use = await _powerups.BuyUpgrade(PowerupType.WordRadar, PlusPackage);
+        var use = await _powerups.UseOrBuyUpgrade(PowerupType.WordRadar, PlusPackage);
         if (use != PowerupUse.Used)
             return use;
         game.GameData.LastHeatMapPlusMoveIndex = turn;

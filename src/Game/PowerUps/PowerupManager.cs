@@ -2,6 +2,7 @@ using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
+using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.Time;
@@ -28,6 +29,9 @@ public sealed class PowerupManager : InjectableBase
     private readonly GameboardManager _gameboard;
     private readonly IProtoDatabase _rows;
     private readonly Func<IMiniStore?> _store;
+    private readonly ConfigManager _config;
+    private readonly Scheduler _scheduler;
+    private readonly Observable<bool> _isPaying = new(false);
     private readonly MultiToggler<PowerupModelsReadyDisabler> _modelsReady = new();
     private readonly HashSet<PowerupType> _inUse = [];
 
@@ -37,11 +41,14 @@ public sealed class PowerupManager : InjectableBase
         IExvoManager experiments,
         GameboardManager gameboard,
         IProtoDatabase rows,
-        Func<IMiniStore?> store
+        Func<IMiniStore?> store,
+        ConfigManager config,
+        Scheduler scheduler
     )
     {
         (_economy, _experiments, _gameboard, _rows, _store) = (economy, experiments, gameboard, rows, store);
-        Init(economy, gameboard);
+        (_config, _scheduler) = (config, scheduler);
+        Init(economy, gameboard, config);
     }
 
     /// <summary>Whether all helpers have thought about the turn. Hints wait for that.</summary>
@@ -110,81 +117,29 @@ public sealed class PowerupManager : InjectableBase
     }
 
     /// <summary>
-    /// Uses one in the turn that goes on, and buys it first when the player has none. He keeps what he bought if the turn is
-    /// over by then.
+    /// What the player pays belongs to the turn that goes on, so the turn waits for it. Not for long: what comes later he
+    /// keeps for another turn.
     /// </summary>
-    public async Task<PowerupUse> UseOrBuy(PowerupType type)
+    public IReadOnlyObservable<bool> IsPaying => _isPaying;
+
+    /// <summary>Uses one in the turn that goes on, and buys it first when the player has none.</summary>
+    public Task<PowerupUse> UseOrBuy(PowerupType type) =>
+        IsTimedPowerupActive(type)
+            ? Task.FromResult(PowerupUse.Used)
+            : UseOrBuy(type, GetProductId(type), GetPowerUpPackage(type), isPlus: false);
+
+    /// <summary>The same for more of what a helper has shown in this turn.</summary>
+    public Task<PowerupUse> UseOrBuyUpgrade(PowerupType type, string packageId)
     {
-        if (IsTimedPowerupActive(type))
-            return PowerupUse.Used;
-        if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
-            return PowerupUse.NotNow;
-        try
-        {
-            var (turn, coins, uses) = (simulation.LastTurnIndex, _economy.CoinBalance, GetRemainingUses(type));
-            if (uses < 1)
-            {
-                var cost = GetPowerupCost(type);
-                if (cost > coins)
-                {
-                    ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: false));
-                    return PowerupUse.NotNow;
-                }
-                if (cost < 0 || await PurchasePowerup(type, simulation) is null)
-                    return PowerupUse.Failed;
-                if (_gameboard.GameSimulation != simulation || simulation.LastTurnIndex != turn)
-                    return PowerupUse.NotNow;
-            }
-            if (!await UsePowerupFromInventory(type))
-                return PowerupUse.Failed;
-            PowerupTaxonomy.TrackUsedPowerUp(
-                type,
-                wasInstantBuy: uses < 1,
-                isPlus: false,
-                simulation.Game.GameType == GameType.SoloSeries,
-                coins,
-                uses
-            );
-            return PowerupUse.Used;
-        }
-        finally
-        {
-            _inUse.Remove(type);
-        }
+        var package = _economy.GetPackageModel(packageId);
+        return UseOrBuy(type, ProductOf(package), package, isPlus: true);
     }
 
-    /// <summary>Buys more of what a helper has shown in this turn.</summary>
-    public async Task<PowerupUse> BuyUpgrade(PowerupType type, string package)
+    /// <returns>In coins; nothing for one that he has paid before, and -1 when it can't be bought.</returns>
+    public int GetUpgradeCost(string packageId)
     {
-        if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
-            return PowerupUse.NotNow;
-        try
-        {
-            var coins = _economy.CoinBalance;
-            if (_economy.GetPackageModel(package) is not { CoinCost: { } cost } model)
-                return PowerupUse.Failed;
-            if (cost > coins)
-            {
-                ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: true));
-                return PowerupUse.NotNow;
-            }
-            var gameType = simulation.Game.GameType;
-            if (!(await _economy.PurchasePackage(model, reason: gameType.ToString())).IsSuccessful)
-                return PowerupUse.Failed;
-            PowerupTaxonomy.TrackUsedPowerUp(
-                type,
-                wasInstantBuy: true,
-                isPlus: true,
-                gameType == GameType.SoloSeries,
-                coins,
-                priorPowerUpBalance: null
-            );
-            return PowerupUse.Used;
-        }
-        finally
-        {
-            _inUse.Remove(type);
-        }
+        var package = _economy.GetPackageModel(packageId);
+        return _economy.GetRemainingUses(ProductOf(package)) > 0 ? 0 : package?.CoinCost ?? -1;
     }
 
     /// <param name="context">What the player wanted.</param>
@@ -196,7 +151,7 @@ public sealed class PowerupManager : InjectableBase
     public async Task<bool> UsePowerupFromInventory(PowerupType type)
     {
         if (GetRemainingUses(type) >= 1)
-            return await _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(type));
+            return await Use(GetProductId(type));
         ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus: false));
         return false;
     }
@@ -204,7 +159,7 @@ public sealed class PowerupManager : InjectableBase
     /// <summary>Uses one in the game on the board, and waits for what the back end says.</summary>
     public async Task<bool> UsePowerupFromInventoryWithResult(PowerupType type, InventoryUseData data)
     {
-        var use = NewUse(type);
+        var use = NewUse(GetProductId(type));
         use.Data = data;
         var result = await _economy.UseInventoryItem(locallyDecrement: true, use);
         if (!result.IsSuccessful)
@@ -216,19 +171,6 @@ public sealed class PowerupManager : InjectableBase
     public bool UsePowerupLocally(PowerupType type) =>
         GetRemainingUses(type) >= 1
         && _economy.LocallyDecrementInventoryItem(GetProductId(type)!, dispatchInventoryUpdatedEvent: true);
-
-    /// <returns>None when it wasn't bought.</returns>
-    public async Task<PurchasePackageResponse?> PurchasePowerup(PowerupType type, GameSimulation? simulation)
-    {
-        var result = await _economy.PurchasePackage(
-            GetPowerUpPackage(type),
-            reason: simulation?.Game.GameType.ToString()
-        );
-        if (result.IsSuccessful)
-            return result.SuccessValue;
-        Log<PowerupManager>.Error("Error while purchasing powerup: {0}", type);
-        return null;
-    }
 
     /// <summary>A helper begins to think about the turn.</summary>
     public void ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler disabler) =>
@@ -243,12 +185,79 @@ public sealed class PowerupManager : InjectableBase
             ResetPowerupModelsReadyToggle(disabler);
     }
 
-    private UseInventoryItemParams NewUse(PowerupType type)
+    private static string? ProductOf(PackageModel? package) =>
+        package?.PackageProducts.FirstOrDefault()?.ProductIdentifier;
+
+    private async Task<PowerupUse> UseOrBuy(PowerupType type, string? product, PackageModel? package, bool isPlus)
+    {
+        if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
+            return PowerupUse.NotNow;
+        try
+        {
+            var (turn, coins, uses) = (
+                simulation.LastTurnIndex,
+                _economy.CoinBalance,
+                _economy.GetRemainingUses(product)
+            );
+            if (uses < 1)
+            {
+                if (package?.CoinCost > coins)
+                {
+                    ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
+                    return PowerupUse.NotNow;
+                }
+                if (package?.CoinCost is null || !await Buy(package, simulation))
+                    return PowerupUse.Failed;
+                if (_gameboard.GameSimulation != simulation || simulation.LastTurnIndex != turn)
+                    return PowerupUse.NotNow;
+            }
+            if (!await Use(product))
+                return PowerupUse.Failed;
+            PowerupTaxonomy.TrackUsedPowerUp(
+                type,
+                wasInstantBuy: uses < 1,
+                isPlus,
+                simulation.Game.GameType == GameType.SoloSeries,
+                coins,
+                uses
+            );
+            return PowerupUse.Used;
+        }
+        finally
+        {
+            _inUse.Remove(type);
+        }
+    }
+
+    private async Task<bool> Buy(PackageModel package, GameSimulation simulation)
+    {
+        var patience = TimeSpan.FromSeconds(_config.CurrentConfiguration.PowerUpTimeOutSafeguard);
+        var end = new ScheduledAction(_scheduler.Elapsed + patience, () => _isPaying.Value = false);
+        _isPaying.Value = true;
+        _scheduler.Schedule(end);
+        try
+        {
+            var result = await _economy.PurchasePackage(package, reason: simulation.Game.GameType.ToString());
+            if (!result.IsSuccessful)
+                Log<PowerupManager>.Error("Error while purchasing powerup: {0}", package.PackageIdentifier);
+            return result.IsSuccessful;
+        }
+        finally
+        {
+            _scheduler.Cancel(end);
+            _isPaying.Value = false;
+        }
+    }
+
+    private Task<bool> Use(string? product) =>
+        _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(product));
+
+    private UseInventoryItemParams NewUse(string? product)
     {
         var game = _gameboard.GameSimulation?.Game;
         return new UseInventoryItemParams
         {
-            ProductIdentifier = GetProductId(type),
+            ProductIdentifier = product,
             GameId = game?.Id ?? 0,
             OfflineGame = (game as GameModel)?.IsOfflineGame() ?? false,
             GameType = game?.GameType,

@@ -16,6 +16,8 @@ public static class PowerupManagers
             root.ExvoManager,
             root.GameboardManager,
             root.Plenk.Get<IProtoDatabase>(),
-            () => root.Find<IMiniStore>()
+            () => root.Find<IMiniStore>(),
+            root.ConfigManager,
+            root.RealtimeScheduler
         ));
 }

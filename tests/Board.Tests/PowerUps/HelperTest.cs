@@ -42,6 +42,36 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void A_turn_waits_for_the_better_clue_that_is_being_paid()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        LayIn();
+        _board.WhilePaying(() => _board.Screen.OnPlayClicked());
+        _board.Tap("WordClue");
+        _board.Use("Cta", TileColorStatus.WordClueSupercharge);
+        Assert.Empty(_board.Game.Moves);
+    }
+
+    [Fact]
+    public void A_better_clue_that_comes_after_its_turn_is_kept_for_another_one()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        LayIn();
+        _board.WhilePaying(() => _board.Screen.GameboardState!.PlayStagedMove());
+        _board.Tap("WordClue", "Cta");
+        _board.Until(() => _board.Coins == 70);
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        Assert.Equal("0", _board.Stage.Text("WordClue/Price"));
+        _board.Tap("WordClue");
+        _board.Use("Cta", TileColorStatus.WordClueSupercharge);
+        Assert.Equal(70, _board.Coins);
+    }
+
+    [Fact]
     public void The_radar_takes_the_place_of_a_clue_and_goes_with_the_turn()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
@@ -95,8 +125,7 @@ public sealed class HelperTest : IDisposable
     [Fact]
     public void A_meter_says_how_good_a_word_is_beside_the_best_one()
     {
-        _board.Lay("I", 7, 7);
-        _board.Lay("N", 8, 7);
+        LayIn();
         _board.Settle();
         var bar = _board.Stage.Find("StrengthBar").Box!;
         Assert.InRange(bar.AnchorMax.X, 0.01, 0.1);
@@ -124,8 +153,7 @@ public sealed class HelperTest : IDisposable
     [Fact]
     public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays()
     {
-        _board.Lay("I", 7, 7);
-        _board.Lay("N", 8, 7);
+        LayIn();
         _board.Tap("Play");
         _board.UntilIdle();
         var (first, second) = (_board.LookBack(), _board.LookBack());
@@ -147,5 +175,11 @@ public sealed class HelperTest : IDisposable
         _board.Stage.Tap("WordRadar");
         _board.Use("WordRadar", TileColorStatus.WordRadar);
         Assert.Equal((70, 0), (_board.Coins, _board.Uses(PowerupType.WordRadar)));
+    }
+
+    private void LayIn()
+    {
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 8, 7);
     }
 }
