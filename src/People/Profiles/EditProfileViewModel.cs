@@ -209,11 +209,16 @@ public sealed partial class EditProfileViewModel
             : EmailFieldState.Unverified;
 
     private void Choose<T>(T[] options, T chosen, Func<T, string> name, Action<T> choose) =>
-        ModelRoot.DialogManager.ShowScrollSelector([.. options.Select(name)], Array.IndexOf(options, chosen), index =>
-        {
-            choose(options[index]);
-            NotifyEverything();
-        });
+        ModelRoot.DialogManager.ShowScrollSelector(
+            [.. options.Select(name)],
+            Math.Max(Array.IndexOf(options, chosen), 0),
+            (_, index) =>
+            {
+                choose(options[index]);
+                NotifyEverything();
+            },
+            enableHapticFeedback: true
+        );
 
     private async Task ChangePhoto()
     {

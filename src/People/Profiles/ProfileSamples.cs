@@ -57,7 +57,12 @@ internal static class ProfileSamples
 
     [Sample]
     public static void Countries(ModelRoot root) =>
-        root.DialogManager.ShowScrollSelector(LocUtils.GetAllLocalizedCountryNamesSorted(), 140, static _ => { });
+        root.DialogManager.ShowScrollSelector(
+            LocUtils.GetAllLocalizedCountryNamesSorted(),
+            140,
+            static (_, _) => { },
+            enableHapticFeedback: false
+        );
 
     [Sample]
     public static async Task Opponent(ModelRoot root)

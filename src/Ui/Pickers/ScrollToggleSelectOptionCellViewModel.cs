@@ -1,10 +1,14 @@
 namespace Lexaloo.Ui;
 
+/// <summary>One of the texts of which several can be chosen.</summary>
 public sealed class ScrollToggleSelectOptionCellViewModel : ViewModelBase
 {
     private ScrollMultiSelectViewModel.OptionsData? _optionData;
+    private int _index;
 
     public string Option => _optionData?.Option ?? "";
+
+    public int Index => _index;
 
     public bool IsSelected => _optionData?.Selected == true;
 
@@ -13,16 +17,17 @@ public sealed class ScrollToggleSelectOptionCellViewModel : ViewModelBase
         if (_optionData is null)
             return;
         _optionData.Selected = !_optionData.Selected;
-        if (_optionData.EnableHapticFeedback)
-            ModelRoot.Find<HapticsManager>()?.Impact(0);
         NotifyPropertyChanged(nameof(IsSelected));
     }
 
+    /// <param name="data">The option, its place and what else a list tells its cells.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        _optionData = (ScrollMultiSelectViewModel.OptionsData?)data[0];
+        if (!ValidateArguments(data[..2], out _optionData, out _index))
+            return;
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(Option));
+        NotifyPropertyChanged(nameof(Index));
         NotifyPropertyChanged(nameof(IsSelected));
     }
 }

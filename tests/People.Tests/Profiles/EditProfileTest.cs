@@ -31,6 +31,8 @@ public sealed class EditProfileTest : IDisposable
         _app.Run(1);
         _app.Stage.Tap("ScrollSelectOption_03");
         _app.Run(1);
+        _app.Stage.Tap("ScrollSelect/Screen/Panel/Done");
+        _app.Run(1);
         Assert.Equal("Åland Islands", _app.Stage.Text("Country/Choose/Chosen"));
 
         var before = Self.Profile!.Image;
