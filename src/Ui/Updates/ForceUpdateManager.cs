@@ -19,6 +19,7 @@ public sealed class ForceUpdateManager
     : InjectableBase,
         IDeepLinkHelper,
         IEventSubscriber<ForceUpdateRequiredEvent>,
+        IEventSubscriber<ForceUpdateDialogClosedEvent>,
         IEventSubscriber<ConfigUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
@@ -30,6 +31,7 @@ public sealed class ForceUpdateManager
     private readonly float _appVersion;
     private readonly Observable<bool> _isBlocked = new(false);
     private EventHandle<ForceUpdateRequiredEvent>? _required;
+    private EventHandle<ForceUpdateDialogClosedEvent>? _closed;
     private EventHandle<ConfigUpdatedEvent>? _configured;
     private EventHandle<ExvoExperimentsFetchedEvent>? _fetched;
     private bool _hasSeenPrompt;
@@ -53,6 +55,13 @@ public sealed class ForceUpdateManager
     /// <summary>The player has to answer first.</summary>
     public Task WhenBlockIsReleased => _isBlocked.WhenValueIsFalseAsync();
 
+    /// <summary>Empty where no store has the game.</summary>
+    public string StoreAddress =>
+        _rows
+            .GetSetting(_app.Sku == LexaSKU.Lexa1 ? "Lexloo1GooglePlayStoreURL" : "Lexloo2GooglePlayStoreURL")
+            ?.StringValue
+        ?? "";
+
     private bool IsBelowClientMinVersion => _config.CurrentConfiguration.ClientMinVersion > _appVersion;
 
     private ExvoResult? Experiment => _experiments.GetOptimization(ExvoOptimizations.ForceUpdate);
@@ -65,28 +74,14 @@ public sealed class ForceUpdateManager
         && experiment.GetOrDefaultVariable("enabled", false)
         && experiment.GetOrDefaultVariable("target_version_android", 0f) > _appVersion;
 
-    private string StoreAddress =>
-        _rows
-            .GetSetting(_app.Sku == LexaSKU.Lexa1 ? "Lexloo1GooglePlayStoreURL" : "Lexloo2GooglePlayStoreURL")
-            ?.StringValue
-        ?? "";
-
     public void TryShowForceUpdateDialog()
     {
         if (_isBlocked.Value || _hasSeenPrompt || !(_isRequiredByBackend || IsBelowClientMinVersion || IsTargetNewer))
             return;
         _isBlocked.Value = true;
-        var dialog = _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId(
-                IsHardUpdate ? "UpdateRequiredDialog" : "UpdateAvailableDialog"
-            ) with
-            {
-                // Where no store has the game, there is nothing to open.
-                ShouldShowPrimaryButton = StoreAddress != "",
-                PrimaryCta = () => Host.OpenAddress(StoreAddress),
-                OnClose = Release,
-            }
-        );
+        var isSoftUpdate = !IsHardUpdate;
+        var dialog = _dialogs.SpawnDialogWithData<ForceUpdateWindowViewModel>(isSoftUpdate);
+        ForceUpdateTaxonomy.Track("view", isSoftUpdate);
         // Nobody waits for a question that isn't there.
         if (dialog is null)
             Release();
@@ -98,6 +93,9 @@ public sealed class ForceUpdateManager
             };
     }
 
+    /// <summary>Leads to the newer version.</summary>
+    public void UpdateApplication() => Host.OpenAddress(StoreAddress);
+
     public Task PrepareForDeepLinkExecution(DeepLinkParameters parameters) => WhenBlockIsReleased;
 
     public Task PostProcessDeepLink(DeepLinkParameters parameters) => Task.CompletedTask;
@@ -108,6 +106,8 @@ public sealed class ForceUpdateManager
         TryShowForceUpdateDialog();
     }
 
+    public void OnEvent(ForceUpdateDialogClosedEvent eventData) => Release();
+
     public void OnEvent(ConfigUpdatedEvent eventData) => TryShowForceUpdateDialog();
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryShowForceUpdateDialog();
@@ -115,6 +115,7 @@ public sealed class ForceUpdateManager
     protected override void InitializeInternal()
     {
         GameEventBus.Instance.Subscribe(this, ref _required);
+        GameEventBus.Instance.Subscribe(this, ref _closed);
         GameEventBus.Instance.Subscribe(this, ref _configured);
         GameEventBus.Instance.Subscribe(this, ref _fetched);
     }
@@ -122,6 +123,7 @@ public sealed class ForceUpdateManager
     protected override void DeInitializeInternal()
     {
         GameEventBus.Instance.Unsubscribe(ref _required);
+        GameEventBus.Instance.Unsubscribe(ref _closed);
         GameEventBus.Instance.Unsubscribe(ref _configured);
         GameEventBus.Instance.Unsubscribe(ref _fetched);
     }
@@ -132,6 +134,5 @@ public sealed class ForceUpdateManager
     {
         _hasSeenPrompt = true;
         _isBlocked.Value = false;
-        GameEventBus.Instance.Dispatch(ForceUpdateDialogClosedEvent.Instance);
     }
 }

@@ -5,8 +5,11 @@ namespace Lexaloo.Ui;
 internal static class UpdateSamples
 {
     [Sample]
-    public static void Available(ModelRoot root) => root.DialogManager.SpawnStandardDialog("UpdateAvailableDialog");
+    public static void Available(ModelRoot root) => Show(root, isSoftUpdate: true);
 
     [Sample]
-    public static void Required(ModelRoot root) => root.DialogManager.SpawnStandardDialog("UpdateRequiredDialog");
+    public static void Required(ModelRoot root) => Show(root, isSoftUpdate: false);
+
+    private static void Show(ModelRoot root, bool isSoftUpdate) =>
+        root.DialogManager.SpawnDialogWithData<ForceUpdateWindowViewModel>(isSoftUpdate);
 }
