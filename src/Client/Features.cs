@@ -43,6 +43,7 @@ internal static class Features
         table.AddAnalytics();
         table.AddThemes();
         table.AddUpdates();
+        table.AddReviews();
         table.AddPerformance();
         table.AddPages();
         table.AddSafety();
