@@ -1,3 +1,4 @@
+using Lexaloo.Common.Json.Converters;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -8,6 +9,10 @@ public class EnergyFetchEnergyResponse
 {
     public Dictionary<EnergyType, Energy>? Energies { get; set; }
     public int? Energy { get; set; }
+
+    [JsonConverter(typeof(UnixTimestampConverter))]
     public long? EnergyRegenTime { get; set; }
+
+    [JsonConverter(typeof(UnixTimestampConverter))]
     public long? EnergyLastUpdate { get; set; }
 }

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Json.Converters;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -7,6 +8,8 @@ namespace Lexaloo.Wire;
 public sealed class EnergyRefillEnergyResponse
 {
     public int UpdatedEnergy { get; set; }
+
+    [JsonConverter(typeof(UnixTimestampConverter))]
     public long EnergyRegenTime { get; set; }
     public int? CoinBalance { get; set; }
     public long? PremiumRpRefillTime { get; set; }

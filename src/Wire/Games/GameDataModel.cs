@@ -14,6 +14,15 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
 {
     private const int StandardRackSize = 7;
 
+    /// <summary>The back end is always told these.</summary>
+    public GameDataModel() =>
+        (NumOfDesperateBuyUses, NumOfCoinCostDbUsed, VadevIdeveGameInviteTimeLimit, VadevIdeveGameMoveTimeLimit) = (
+            0,
+            0,
+            0,
+            0
+        );
+
     public StringEnum<LocaleCode> GameLang { get; set; }
     public float? GameVersion { get; set; }
     public int? RackSize { get; set; }

@@ -1,6 +1,7 @@
 using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json.Converters;
 using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
@@ -48,15 +49,30 @@ public sealed class UserDataResponse : EnergyFetchEnergyResponse
 
     [JsonProperty("last_qstore_grant_time")]
     public long? LastQStoreGrantTime { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? CustomTilesInventoryFtueCompleted { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? DailyGoalsMilestone1Seen { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? PlayingNowOptOut { get; set; }
     public int? ReferralTier { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? SeenGuildLeaderboards { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? UserShouldBeFacebookAuthenticated { get; set; }
 
     [JsonProperty("autostart_friend_opt_out")]
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? AutoFriendOptOut { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? DedidAdozavLifetimeDesperateBuyUsed { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? DedidAdozavSeenFtue { get; set; }
 }

@@ -1,6 +1,7 @@
 using Brisko.Core.Util;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json.Converters;
 using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
@@ -29,6 +30,7 @@ public sealed class UserResponse
     public string? Login { get; set; }
 
     [JsonProperty("created_at")]
+    [JsonConverter(typeof(UnixTimestampConverter))]
     public long? CreatedAtTimestamp { get; set; }
     public Dictionary<string, string>? LastActiveAtTimes { get; set; }
     public Dictionary<string, string>? ReactivatedTimes { get; set; }

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Json.Converters;
 using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
@@ -10,9 +11,19 @@ public sealed class UserUpdateFields
 {
     public List<StringEnum<LocaleCode>>? EnabledLocales { get; set; }
     public StringEnum<LocaleCode>? Locale { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? LeaderboardShowUser { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? ChatPushNotificationsEnabled { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? WordOfTheDayPushNotificationsEnabled { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? SoloChallengePushNotificationsEnabled { get; set; }
+
+    [JsonConverter(typeof(StringBooleanJsonConverter))]
     public bool? YourTurnOnlyPushNotificationsEnabled { get; set; }
 }

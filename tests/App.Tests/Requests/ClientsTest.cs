@@ -52,7 +52,7 @@ public sealed class ClientsTest : IDisposable
     public void Only_what_changes_of_a_player_is_sent()
     {
         Ask(_app.Kit<IUserService>().UpdateUser(new UserUpdateFields { LeaderboardShowUser = false }, new(42)));
-        AssertSent("PUT /hqx/users/42", """{"user":{"leaderboard_show_user":false}}""");
+        AssertSent("PUT /hqx/users/42", """{"user":{"leaderboard_show_user":"0"}}""");
     }
 
     [Fact]
@@ -132,7 +132,11 @@ public sealed class ClientsTest : IDisposable
         Ask(_app.Kit<IGamesService>().CreateGame(create));
         AssertSent(
             "POST /hqx/games",
-            """{"create_type":"Rematch","game":{"game_data":{"game_lang":"it","board":"{\"layout\":[[0,1],[2,0]]}"}}}"""
+            """
+            {"create_type":"Rematch","game":{"game_data":{"game_lang":"it","num_of_desperate_buy_uses":0,
+            "num_of_coin_cost_db_used":0,"board":"{\"layout\":[[0,1],[2,0]]}","vadev_ideve_playback_time_game_invite":0,
+            "vadev_ideve_playback_time_game_accepted":0}}}
+            """.ReplaceLineEndings("")
         );
     }
 

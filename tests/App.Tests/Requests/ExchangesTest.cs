@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
@@ -80,6 +81,19 @@ public sealed partial class ExchangesTest
             RandomSeed = 5,
             Game = new(new() { GameLang = new(LocaleCode.EN) }),
         };
+        var toy = new MoveData
+        {
+            GameId = 8001,
+            UserId = new(5001),
+            FromX = 7,
+            FromY = 7,
+            ToX = 9,
+            ToY = 7,
+            Text = "56,39,98,",
+            Points = 6,
+            BoardChecksum = -125,
+            Words = ["TOY"],
+        };
         var switches = new UserUpdateFields
         {
             WordOfTheDayPushNotificationsEnabled = false,
@@ -91,7 +105,10 @@ public sealed partial class ExchangesTest
             () => Value(app.Kit<IUserService>().FetchUserByUsername("Ben")),
             () => Value(games.CreateGame(newGame)),
             () => Value(games.FetchGames(new(GamePollType.Poll, GamePollSubType.Timer), false, null)),
+            () => Value(app.Kit<IMoveService>().SendMove(toy)),
+            () => Value(games.NudgeGame(8001)),
             () => Value(app.Kit<IUserDataService>().UpdateUserData(switches)),
+            () => Value(app.Kit<IUserDataService>().SetUserData(UserDataField.ReferralTier, "2")),
             () => Value(app.Kit<INetworkAccountService>().BlockUser([new HqxId(5002)])),
         ];
     }
