@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brisko.Authentication;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
@@ -23,6 +24,20 @@ internal sealed partial class EmailPlayer
         (_emailHandle, _codeHandle) = (null, null);
         GameEventBus.Instance.Subscribe(this, ref _emailHandle);
         GameEventBus.Instance.Subscribe(this, ref _codeHandle);
+    }
+
+    /// <summary>Gives the guest who plays this address, or goes on as its owner.</summary>
+    public async Task<bool> LogIn(string address)
+    {
+        Address = address;
+        var login = _app.Get<LoginManager>();
+        var result = await login.AttachWithUnverifiedEmail();
+        if (
+            !result.IsSuccessful
+            && result.ErrorInfo.Error.Match<AttachConflict?>(found => found, _ => null) is { } owner
+        )
+            result = await login.LoginWithAttachConflictLoginCredentials(owner.LoginCredentials);
+        return result.IsSuccessful;
     }
 
     public async void OnEvent(PromptEmailLoginEvent prompt)

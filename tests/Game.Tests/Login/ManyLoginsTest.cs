@@ -64,19 +64,8 @@ public sealed class ManyLoginsTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     /// <param name="address">None for the guest.</param>
-    private async Task<bool> Enter(string address)
-    {
-        if (address == "")
-            return (await Login.LoginAsGuest()).IsSuccessful;
-        _player.Address = address;
-        var result = await Login.AttachWithUnverifiedEmail();
-        if (
-            !result.IsSuccessful
-            && result.ErrorInfo.Error.Match<AttachConflict?>(found => found, _ => null) is { } owner
-        )
-            result = await Login.LoginWithAttachConflictLoginCredentials(owner.LoginCredentials);
-        return result.IsSuccessful;
-    }
+    private async Task<bool> Enter(string address) =>
+        address == "" ? (await Login.LoginAsGuest()).IsSuccessful : await _player.LogIn(address);
 
     private async Task<bool> Begin()
     {
