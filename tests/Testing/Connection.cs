@@ -6,6 +6,10 @@ namespace Lexaloo.Tests;
 public sealed class Connection(WebClientBase client) : WebClientBase
 {
     private readonly WebClientBase _client = client;
+    private int _onTheirWay;
+
+    /// <summary>Whether a request waits for its answer, or an answer for the app's thread to hear of it.</summary>
+    public bool IsBusy => Volatile.Read(ref _onTheirWay) > 0;
 
     /// <summary>Asked with the address of each request.</summary>
     public Func<string, Cut> NextCut { get; set; } = _ => Cut.None;
@@ -18,7 +22,31 @@ public sealed class Connection(WebClientBase client) : WebClientBase
     {
         private WebRequestBase? _sent;
 
-        public override async Task<WebResult> Send()
+        public override Task<WebResult> Send()
+        {
+            var arrival = new TaskCompletionSource<WebResult>();
+            Interlocked.Increment(ref connection._onTheirWay);
+            _ = Deliver();
+            return arrival.Task;
+
+            async Task Deliver()
+            {
+                try
+                {
+                    // Whoever waits goes on in here, so the answer is with the app before the connection rests.
+                    arrival.SetResult(await Exchange());
+                }
+                catch (Exception e)
+                {
+                    arrival.SetException(e);
+                }
+                Interlocked.Decrement(ref connection._onTheirWay);
+            }
+        }
+
+        protected override void Dispose(bool disposing) => _sent?.Dispose();
+
+        private async Task<WebResult> Exchange()
         {
             RaiseStarted();
             var cut = connection.NextCut(Url);
@@ -28,8 +56,6 @@ public sealed class Connection(WebClientBase client) : WebClientBase
             RaiseCompleted(result);
             return result;
         }
-
-        protected override void Dispose(bool disposing) => _sent?.Dispose();
 
         private Task<WebResult> Reach()
         {

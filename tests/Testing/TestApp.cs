@@ -329,8 +329,20 @@ public sealed class TestApp : IDisposable
             return answer(http);
         };
 
+    /// <summary>Answers come before time goes on, however busy the machine is.</summary>
+    private void HearAnswers()
+    {
+        while (Connection.IsBusy)
+        {
+            Until(() => !Connection.IsBusy);
+            Frame(TimeSpan.Zero);
+        }
+    }
+
     private void Frame(TimeSpan time)
     {
+        if (time > TimeSpan.Zero)
+            HearAnswers();
         Clock.Advance(time);
         _root.RealtimeScheduler.Update();
         _root.Update();

@@ -199,6 +199,8 @@ public sealed class EconomyManagerTest : IDisposable
             _app.Run(seconds: 1);
             return !Economy.HasSomethingToSend;
         });
+        // What others gave him meanwhile comes with the games.
+        _ = Economy.FetchCurrentUserInventory();
     }
 
     private void Begin()
