@@ -13,7 +13,7 @@ public sealed class SilentTrackService : TrackServiceBase
         let data = one.Data
         where one.CallTag != null
         select (
-            (string)(data.GetValueOrDefault("counter") ?? data["attribute"])!,
+            (string)(data.GetValueOrDefault("counter") ?? data.GetValueOrDefault("attribute") ?? one.EventName),
             (long?)data.GetValueOrDefault("value"),
             new Taxonomy(
                 (string?)data.GetValueOrDefault("kingdom"),

@@ -7,6 +7,9 @@ public static class ExvoOptimizations
     private static readonly List<ExvoOptimization> Warm = [];
     private static readonly List<ExvoOptimization> Early = [];
 
+    /// <summary>The kit asks for these itself.</summary>
+    private static readonly string[] OfTheKit = ["all_games_mmp_config", "all_games_plenk_ua_config"];
+
     public static readonly ExvoOptimization HeatMap = AtLogin("lxo2_heat_map");
     public static readonly ExvoOptimization MOTD = AtLogin("lxo2_motd");
     public static readonly ExvoOptimization PerformanceTracking = AtLogin("lxo2_performance_tracking");
@@ -163,7 +166,8 @@ public static class ExvoOptimizations
     /// <summary>Asked for before anybody is logged in.</summary>
     public static IReadOnlyList<ExvoOptimization> PreAuth => Early;
 
-    public static bool Knows(string name) => Cold.Concat(Warm).Concat(Early).Any(one => one.Name == name);
+    public static bool Knows(string name) =>
+        OfTheKit.Contains(name) || Cold.Concat(Warm).Concat(Early).Any(one => one.Name == name);
 
     private static ExvoOptimization AtLogin(string name) => AddTo(Cold, name);
 

@@ -235,6 +235,7 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public IReadOnlyList<NetworkCallConfigOverride>? NetworkCallOverrides { get; } = document?.NetworkCallOverrides;
     public int LocalStorageSaveThrottleMillis { get; } = document?.LocalStorageSaveThrottleMillis ?? 0;
     public IReadOnlyList<string> QLoggerConfig { get; } = document?.QLoggerConfig ?? [];
+    public IReadOnlyList<SampleRateOverride> QLoggerSampleRates { get; } = document?.QLoggerSampleRates ?? [];
     public float? ClientMinVersion { get; } = document?.ClientMinVersion;
     public bool HotReloadEnabled { get; } = document?.HotReloadEnabled ?? settings.GetSetting("HotReloadEnabled");
     public bool UseOptimizationServiceEXVO { get; } =

@@ -2,34 +2,38 @@ using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Warnings and errors of clients since the start of the back end, the latest last.</summary>
+/// <summary>What went wrong in clients since the start of the back end, the latest last, and how well they ran.</summary>
 internal sealed class ClientLogs : IBackendFeature
 {
     private const int Most = 200;
     private const int LongestMessage = 300;
 
     private readonly OrderedDictionary<string, int> _lines = [];
+    private readonly SortedDictionary<string, object?> _measured = new(StringComparer.Ordinal);
 
     public void Map(Routes routes)
     {
-        routes.Plain.Post("log/v1/app/{app}/levels", Take);
-        routes.Status("What clients log", _ => List());
+        routes.Plain.Post("log/v1/app/{app}/levels", call => Take(call, Count));
+        routes.Plain.Post("log/v1/app/{app}/perf/sn/{sn}/client/{client}/metrics", call => Take(call, Measure));
+        routes.Status("What clients log", _ => List(_lines));
+        routes.Status("What clients measured last", _ => List(_measured));
     }
 
-    private Reply Take(Call call)
+    private Reply Take(Call call, Action<JObject> take)
     {
         if (call.Question.ReadObject()["data"] is not JArray data)
             return Reply.Refuse(400);
         lock (_lines)
             foreach (var entry in data.OfType<JObject>())
-                Count($"{entry["level"]} {entry["logName"]}: {entry["message"]} {entry["exceptionMessage"]}");
+                take(entry);
         return Reply.With(
             new JObject { ["data"] = new JArray(data.Select(static _ => new JObject { ["status_code"] = 0 })) }
         );
     }
 
-    private void Count(string line)
+    private void Count(JObject entry)
     {
+        var line = $"{entry["level"]} {entry["logName"]}: {entry["message"]} {entry["exceptionMessage"]}";
         if (line.Length > LongestMessage)
             line = line[..LongestMessage];
         _lines.Remove(line, out var before);
@@ -38,9 +42,16 @@ internal sealed class ClientLogs : IBackendFeature
         _lines.Add(line, before + 1);
     }
 
-    private List<StatusRow> List()
+    private void Measure(JObject entry)
+    {
+        var name = $"{entry["category"]} · {entry["gamePhase"]}";
+        if (_measured.Count < Most || _measured.ContainsKey(name))
+            _measured[name] = entry["slowestFrameInMs"] ?? entry["frameTime"] ?? entry["loadTime"];
+    }
+
+    private List<StatusRow> List<T>(IEnumerable<KeyValuePair<string, T>> rows)
     {
         lock (_lines)
-            return [.. _lines.Select(static line => new StatusRow(line.Key, line.Value))];
+            return [.. rows.Select(static row => new StatusRow(row.Key, row.Value))];
     }
 }

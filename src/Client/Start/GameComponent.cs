@@ -46,8 +46,7 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     void IAppNotices.OnPause(bool paused)
     {
         _focusLost = null;
-        _start?.ForceCloses?.OnApplicationPaused(paused);
-        Root?.HandleApplicationPause(paused);
+        _start?.Pause(paused);
     }
 
     /// <summary>Who only looked into other windows for a while comes back to the game too.</summary>
@@ -55,8 +54,8 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
     {
         if (focused && _focusLost is { } time && TimeUtil.Clock.GetElapsedTime(time) >= TimeAway)
         {
-            Root?.HandleApplicationPause(true);
-            Root?.HandleApplicationPause(false);
+            _start?.Pause(true);
+            _start?.Pause(false);
         }
         _focusLost = focused ? null : TimeUtil.Clock.GetTimestamp();
     }

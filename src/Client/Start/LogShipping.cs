@@ -1,27 +1,44 @@
+using System.Security.Cryptography;
 using Brisko.Core;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
+using Lexaloo.Game;
 
 namespace Lexaloo.Client;
 
-/// <summary>Sends warnings and errors to the back end, unless it says that it wants others.</summary>
+/// <summary>Sends warnings, errors and how logins go to the back end, unless it says that it wants others.</summary>
 internal sealed class LogShipping : IDisposable
 {
     private const string Appender = "splunk";
 
-    private readonly Config.LogConfig _line = new(enable: true, LogLevel.Warn, ".*", [Appender]);
+    private readonly Config.LogConfig[] _lines =
+    [
+        new(enable: true, LogLevel.Warn, ".*", [Appender]),
+        new(enable: true, LogLevel.Info, typeof(LoginManager).FullName!, [Appender]),
+    ];
+    private LexaPlenkLogSampler? _sampler;
 
-    /// <summary>Before the lines of the back end, which override this one.</summary>
-    public LogShipping() => Config.Current.AddLogConfig(_line);
+    /// <summary>Before the lines of the back end, which override these.</summary>
+    public LogShipping()
+    {
+        foreach (var line in _lines)
+            Config.Current.AddLogConfig(line);
+    }
 
-    public void Begin(Plenk kit)
+    /// <param name="experiments">None before they are known.</param>
+    public void Begin(Plenk kit, Func<IExvoManager?> experiments)
     {
         var app = kit.Get<AppInfo>();
+        _sampler = new LexaPlenkLogSampler(
+            kit.Get<PreferencesBase>(),
+            experiments,
+            RandomNumberGenerator.GetInt32(1000) / 1000.0
+        );
         Config.RegisterAppender(
             Appender,
-            new LogServiceAppender(kit.Get<LogServiceBase>(), kit.Get<ThreadDispatcherBase>(), entry =>
+            new LogServiceAppender(kit.Get<LogServiceBase>(), kit.Get<ThreadDispatcherBase>(), _sampler, entry =>
             {
                 entry["AppSku"] = app.ShortSkuName;
                 entry["AppType"] = app.AppType;
@@ -35,6 +52,8 @@ internal sealed class LogShipping : IDisposable
     public void Dispose()
     {
         Config.UnRegisterAppender(Appender);
-        Config.Current.RemoveLogConfig(_line);
+        foreach (var line in _lines)
+            Config.Current.RemoveLogConfig(line);
+        _sampler?.Dispose();
     }
 }

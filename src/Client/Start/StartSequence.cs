@@ -53,6 +53,7 @@ internal sealed class StartSequence : IDisposable
     private readonly LoadingScreenViewModel _screen;
     private float _stepsDone;
     private Plenk? _kit;
+    private ForceCloseTracker? _forceCloses;
     private LocalStorageService? _storage;
     private DLCSystemCoordinator? _downloads;
 
@@ -73,9 +74,6 @@ internal sealed class StartSequence : IDisposable
 
     /// <summary>None before all managers are made.</summary>
     public ModelRoot? Root { get; private set; }
-
-    /// <summary>None before there are preferences.</summary>
-    public ForceCloseTracker? ForceCloses { get; private set; }
 
     public async Task Run()
     {
@@ -124,13 +122,22 @@ internal sealed class StartSequence : IDisposable
         _downloads!.Crashes.Clear();
     }
 
+    /// <summary>The app goes to the background, or comes back.</summary>
+    public void Pause(bool isPaused)
+    {
+        _forceCloses?.OnApplicationPaused(isPaused);
+        _kit?.Get<IApplicationLifecycleProducer>().Pause(isPaused);
+        Root?.HandleApplicationPause(isPaused);
+    }
+
     public Task WaitForPlayer() => Root!.LoginManager.IsLoggedIn.WhenValueIsTrueAsync();
 
     public void Dispose()
     {
         // An orderly end is none.
-        ForceCloses?.Clear();
+        _forceCloses?.Clear();
         Root?.Dispose();
+        _kit?.Get<IApplicationLifecycleProducer>().Stop();
         _storage?.Dispose();
         _downloads?.Dispose();
         _tunables.Dispose();
@@ -207,12 +214,13 @@ internal sealed class StartSequence : IDisposable
         {
             LoadingProfiler.Instance.EndProfilingPlenkInitialization();
         }
-        _logShipping.Begin(_kit);
+        _logShipping.Begin(_kit, () => Root?.ExvoManager);
+        _kit.Get<IApplicationLifecycleProducer>().Start();
         _place.Backend.Watch(_kit.Get<NetStatusBase>());
-        ForceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, () =>
+        _forceCloses = new ForceCloseTracker(_kit.Get<PreferencesBase>(), TimeUtil.Clock, () =>
             Root?.NavigationManager.CurrentRoute.Value?.RouteName.ToString() ?? "start"
         );
-        ForceCloses.CheckAndTrackForceClose();
+        _forceCloses.CheckAndTrackForceClose();
 
         Plenk Make() => PlenkProvider.Make(_place, _database, _tunables, kit =>
             {

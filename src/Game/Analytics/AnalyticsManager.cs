@@ -10,18 +10,13 @@ using Lexaloo.Common.Tasks;
 namespace Lexaloo.Game;
 
 /// <summary>The door through which features tell what happens. An experiment may say that some of it isn't worth telling.</summary>
-public sealed class AnalyticsManager
-    : InjectableBase,
-        IAnalyticsManager,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+public sealed class AnalyticsManager : InjectableBase, IAnalyticsManager, IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private readonly TrackServiceBase _trackService;
     private readonly IExvoManager _experiments;
     private readonly Func<Pid> _player;
     private HashSet<string> _skipped = [];
     private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
 
     /// <param name="player">Who is logged in.</param>
     public AnalyticsManager(TrackServiceBase trackService, ExvoManager experiments, Func<Pid> player)
@@ -117,20 +112,13 @@ public sealed class AnalyticsManager
             LearnWhatToSkip();
     }
 
-    public void OnEvent(WarmLaunchedEvent eventData) => _trackService.RefreshAppLoadId("OnAppResumed");
-
     protected override void InitializeInternal()
     {
         GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
         LearnWhatToSkip();
     }
 
-    protected override void DeInitializeInternal()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
-    }
+    protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
 
     private bool IsSkipped(string counter, string? kingdom, string? phylum) =>
         _skipped.Count > 0

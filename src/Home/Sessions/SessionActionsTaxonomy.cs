@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Brisko.Metrics.Analytics;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
@@ -8,7 +9,7 @@ using static Lexaloo.Common.Text.BriskoConvert;
 namespace Lexaloo.Home;
 
 /// <summary>Counts what the player does from one pause to the next, and how long.</summary>
-internal sealed class SessionActionsTaxonomy
+internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
 {
     private const string Session = "session_length";
     private const string Gameboard = "time_in_game_board_screen";
@@ -122,7 +123,12 @@ internal sealed class SessionActionsTaxonomy
     private void Stop(string clock)
     {
         if (_starts.Remove(clock, out var start))
-            Report((long)TimeUtil.Clock.GetElapsedTime(start).TotalSeconds, clock, "total_time");
+            Report(
+                (long)TimeUtil.Clock.GetElapsedTime(start).TotalSeconds,
+                clock,
+                "total_time",
+                attribute: analytics.SessionId
+            );
     }
 
     /// <summary>One thing that players do, by the games' languages.</summary>

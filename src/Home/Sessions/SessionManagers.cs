@@ -1,3 +1,4 @@
+using Brisko.Metrics.Analytics;
 using Lexaloo.App;
 
 namespace Lexaloo.Home;
@@ -5,5 +6,5 @@ namespace Lexaloo.Home;
 public static class SessionManagers
 {
     public static ManagerTable AddSessions(this ManagerTable table) =>
-        table.Add(static root => new SessionTrackingManager(root.GamesListManager));
+        table.Add(static root => new SessionTrackingManager(root.GamesListManager, root.Plenk.Get<AnalyticsService>()));
 }

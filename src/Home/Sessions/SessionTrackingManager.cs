@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.Metrics.Analytics;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -21,16 +22,17 @@ public sealed class SessionTrackingManager
         IEventSubscriber<GamesListSectionsUpdatedEvent>
 {
     private readonly GamesListManager _gamesList;
-    private readonly SessionActionsTaxonomy _actions = new();
+    private readonly SessionActionsTaxonomy _actions;
     private EventHandle<GameOpened>? _opened;
     private EventHandle<MoveMade>? _moved;
     private EventHandle<GameResigned>? _resigned;
     private EventHandle<DidNavigateEvent>? _navigated;
     private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
 
-    public SessionTrackingManager(GamesListManager gamesList)
+    public SessionTrackingManager(GamesListManager gamesList, AnalyticsService analytics)
     {
         _gamesList = gamesList;
+        _actions = new SessionActionsTaxonomy(analytics);
         Init(gamesList);
     }
 

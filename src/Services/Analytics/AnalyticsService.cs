@@ -1,96 +1,145 @@
-using System.Globalization;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.Log;
 using Brisko.Plenk.Services.Track;
 
 namespace Brisko.Metrics.Analytics;
 
-/// <summary>Measures how long the app loads, and how smoothly it moves, and tells it more and more rarely.</summary>
-/// <param name="appVersion">By which versions are compared.</param>
-public sealed class AnalyticsService(TrackServiceBase trackService, string appVersion)
+/// <summary>Tells by itself when the app is used and by whom, how long it loads, and how smoothly it moves.</summary>
+public sealed class AnalyticsService : IDisposable
 {
-    private const string Counter = "performance";
-    private const float SlowFrame = 1000f / 15;
+    private readonly SharedState _state;
+    private readonly TrackServiceBase _trackService;
+    private readonly ServiceClientBase _serviceClient;
+    private readonly IApplicationLifecycleConsumer _lifecycle;
+    private readonly IHeartBeat _heartBeat;
+    private readonly Sessions _sessions;
+    private readonly PlayerFacts _player;
+    private readonly FrameReports _frames;
+    private bool _hasStarted;
+    private bool _isPaused;
+    private bool _isInteractive;
+    private long _loadingSince;
+    private TimeSpan _loadTime;
 
-    private static readonly TimeSpan FirstInterval = TimeSpan.FromMinutes(1);
-    private static readonly TimeSpan FirstIntervalOfSlowDevice = TimeSpan.FromSeconds(30);
-    private static readonly TimeSpan LongestInterval = TimeSpan.FromDays(1);
+    internal AnalyticsService(
+        SharedState state,
+        TrackServiceBase trackService,
+        ServiceClientBase serviceClient,
+        IApplicationLifecycleConsumer lifecycle,
+        IHeartBeat heartBeat,
+        Sessions sessions,
+        PlayerFacts player,
+        FrameReports frames
+    )
+    {
+        (_state, _trackService, _serviceClient) = (state, trackService, serviceClient);
+        (_lifecycle, _heartBeat) = (lifecycle, heartBeat);
+        (_sessions, _player, _frames) = (sessions, player, frames);
+        lifecycle.Started += OnAppStarted;
+        lifecycle.Paused += OnAppPaused;
+        lifecycle.Stopped += OnAppShutdown;
+        heartBeat.HeartBeat += OnHeartBeat;
+        serviceClient.Ready += OnUserAuthenticated;
+    }
 
-    private readonly SortedDictionary<(GamePhase Phase, string UserData), FrameTimes> _frames = [];
-    private readonly long _start = TimeUtil.Clock.GetTimestamp();
-    private GamePhase _phase = GamePhase.InAppStartLoading;
-    private string _userData = "";
-    private double _rarity = 1;
-    private long _lastReport = TimeUtil.Clock.GetTimestamp();
-    private double _sum;
-    private int _count;
+    /// <summary>Once in each run of the app.</summary>
+    public event Action? UserAuthenticated;
 
-    /// <summary>The first phase after the start ends the app's loading.</summary>
+    /// <summary>Empty while the app hasn't started.</summary>
+    public string SessionId => _state.SessionId;
+
+    /// <summary>False spares players whom nobody wants to measure.</summary>
+    public bool TracksFrames { get; set; } = true;
+
+    /// <summary>With the first phase after the start the player can play.</summary>
     /// <param name="userData">Where in the phase.</param>
     public void SetPhase(GamePhase phase, string userData)
     {
-        if (_phase == GamePhase.InAppStartLoading && phase != _phase)
-            trackService.LogCount(
-                Counter,
-                (long)TimeUtil.Clock.GetElapsedTime(_start).TotalSeconds,
-                new Taxonomy("load_time", "load_screen", "total_time", "cold_boot", appVersion),
-                userData
-            );
-        (_phase, _userData) = (phase, userData);
+        (_state.CurrentGamePhase, _state.CurrentUserData) = (phase, userData);
+        if (_hasStarted && !_isInteractive && phase != GamePhase.InAppStartLoading)
+            OnStartInteractive();
     }
 
     public void TrackFrameTime(float milliseconds)
     {
-        if (!_frames.TryGetValue((_phase, _userData), out var frames))
-            _frames[(_phase, _userData)] = frames = new FrameTimes();
-        frames.Add(milliseconds);
-        _sum += milliseconds;
-        _count++;
-
-        var interval = (_sum / _count < SlowFrame ? FirstInterval : FirstIntervalOfSlowDevice) * _rarity;
-        if (TimeUtil.Clock.GetElapsedTime(_lastReport) < (interval < LongestInterval ? interval : LongestInterval))
-            return;
-        Report();
-        _rarity *= 2;
+        if (TracksFrames && _hasStarted)
+            _frames.Add(milliseconds);
     }
 
-    private void Report()
+    /// <summary>Tells at once how smoothly the app has moved, because that is about to change.</summary>
+    public void CalculateFrameTimesAndSendImmediate() => _frames.Report();
+
+    public void Dispose()
     {
-        foreach (var ((phase, userData), frames) in _frames)
-        {
-            Tell("average", frames.Average);
-            Tell("p50", frames.Percentile(50));
-            Tell("p90", frames.Percentile(90));
-            Tell("p95", frames.Percentile(95));
-            Tell("p99", frames.Percentile(99));
-            Tell("p100", frames.Longest);
-
-            void Tell(string category, int milliseconds)
-            {
-                trackService.LogCount(
-                    Counter,
-                    milliseconds,
-                    new Taxonomy(
-                        category == "average" ? "fps" : $"fps_{category}",
-                        $"{phase} {userData}".TrimEnd(),
-                        category,
-                        Text(frames.Count)
-                    )
-                );
-                trackService.LogEvent(
-                    new TrackEventBuilder("count.game_performance", "1.0.0")
-                        .Datum("clientDeviceTs", TimeUtil.CurrentTimestamp())
-                        .Datum("counter", "count.game_performance")
-                        .Datum("class", $"{phase}")
-                        .Datum("family", userData)
-                        .Datum("kingdom", category)
-                        .Datum("phylum", Text(milliseconds))
-                        .Build()
-                );
-            }
-        }
-        _frames.Clear();
-        (_sum, _count, _lastReport) = (0, 0, TimeUtil.Clock.GetTimestamp());
+        _lifecycle.Started -= OnAppStarted;
+        _lifecycle.Paused -= OnAppPaused;
+        _lifecycle.Stopped -= OnAppShutdown;
+        _heartBeat.HeartBeat -= OnHeartBeat;
+        _serviceClient.Ready -= OnUserAuthenticated;
     }
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    private void OnAppStarted()
+    {
+        _hasStarted = true;
+        _loadingSince = TimeUtil.Clock.GetTimestamp();
+        _player.RememberFirstStart();
+        _sessions.Begin();
+        _trackService.InitializeAppLoadId("OnAppStarted");
+    }
+
+    private void OnAppPaused(bool isPaused)
+    {
+        if (!_hasStarted || _isPaused == isPaused)
+            return;
+        _isPaused = isPaused;
+        if (isPaused)
+        {
+            _loadTime += TimeUtil.Clock.GetElapsedTime(_loadingSince);
+            _sessions.Pause();
+            _trackService.RefreshAppLoadId("OnAppPaused");
+            _trackService.SendImmediately();
+        }
+        else
+        {
+            _loadingSince = TimeUtil.Clock.GetTimestamp();
+            _sessions.Resume();
+            _player.TellReturn(_isInteractive);
+            _trackService.RefreshAppLoadId("OnAppResumed");
+        }
+    }
+
+    private void OnAppShutdown()
+    {
+        if (!_hasStarted)
+            return;
+        _hasStarted = false;
+        _sessions.End();
+        _trackService.RefreshAppLoadId("OnAppShutdown");
+    }
+
+    private void OnUserAuthenticated(object? sender, EventArgs e)
+    {
+        _serviceClient.Ready -= OnUserAuthenticated;
+        if (!_hasStarted || _serviceClient.Session is not { } session)
+            return;
+        _player.Tell(session.Snid, _isInteractive);
+        UserAuthenticated?.Invoke();
+    }
+
+    private void OnStartInteractive()
+    {
+        _isInteractive = true;
+        _loadTime += TimeUtil.Clock.GetElapsedTime(_loadingSince);
+        _state.Tell("analytics_load_time", "cold_boot", ("loadTime", _loadTime.TotalSeconds));
+        _sessions.Activate();
+        _player.TellVisit(isActive: true);
+        _trackService.RefreshAppLoadId("OnStartInteractive");
+    }
+
+    private void OnHeartBeat()
+    {
+        if (_hasStarted && !_isPaused)
+            _sessions.RememberSometimes();
+    }
 }

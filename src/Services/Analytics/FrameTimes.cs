@@ -31,6 +31,9 @@ internal sealed class FrameTimes
         Longest = Math.Max(Longest, (int)(milliseconds + 0.5f));
     }
 
+    /// <returns>How many frames took longer.</returns>
+    public int CountOver(int milliseconds) => _counts.Skip(milliseconds + 1).Sum();
+
     /// <returns>What so many of a hundred frames stay below or reach.</returns>
     public int Percentile(int percent)
     {

@@ -45,6 +45,7 @@ public class StoredBatcher<T> : IDisposable
     /// <summary>False at first. While nothing can be sent, nothing is taken from the queue.</summary>
     public bool IsOpen
     {
+        get => !_batcher.IsPaused;
         set
         {
             if (value)
@@ -58,6 +59,13 @@ public class StoredBatcher<T> : IDisposable
     {
         _batcher.Add(job);
         _storage?.Store(job);
+    }
+
+    /// <summary>Doesn't wait for more jobs.</summary>
+    public void SendNow()
+    {
+        if (IsOpen)
+            _batcher.SendBatchImmediately();
     }
 
     /// <summary>Jobs that are still on their way are sent again next time.</summary>

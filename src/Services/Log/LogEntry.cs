@@ -1,4 +1,4 @@
 namespace Brisko.Plenk.Services.Log;
 
 /// <param name="Level">As in "error".</param>
-public sealed record LogEntry(string Level, IReadOnlyDictionary<string, object?> Entry);
+public sealed record LogEntry(string Level, Dictionary<string, object?> Entry);

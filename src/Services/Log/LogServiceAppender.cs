@@ -6,10 +6,12 @@ using Brisko.Plenk.Services.Common;
 namespace Brisko.Plenk.Services.Log;
 
 /// <summary>Makes an entry of each line of the log that comes here.</summary>
+/// <param name="sampler">Asked on the main thread.</param>
 /// <param name="describe">Adds what the app knows of itself.</param>
 public sealed class LogServiceAppender(
     LogServiceBase logService,
     ThreadDispatcherBase mainThread,
+    ILogSampler sampler,
     Action<Dictionary<string, object?>> describe
 ) : AppenderBase
 {
@@ -39,8 +41,17 @@ public sealed class LogServiceAppender(
         foreach (var one in all)
         {
             var entry = Describe(level, name, message, one, stackTrace, timeOccurred);
-            mainThread.Invoke(() => logService.Log(entry));
+            mainThread.Invoke(() => SendIfSampled(entry, level, name, message, one));
         }
+    }
+
+    private void SendIfSampled(LogEntry entry, LogLevel level, string name, string message, Exception? e)
+    {
+        if (!sampler.IsSampled(level, name, message, e, Config.PlayerId))
+            return;
+        if (sampler.ShouldLogSampleRateField())
+            entry.Entry["sampleRate"] = sampler.GetSampleRate(level, name, message, e, Config.PlayerId);
+        logService.Log(entry);
     }
 
     private LogEntry Describe(

@@ -8,8 +8,10 @@ namespace Brisko.Plenk.Services.Log;
 /// <summary>The app registers a <see cref="LogServiceAppender"/> for the lines that are to be sent.</summary>
 public sealed class PlenkDependencyServicesLog : Core.Plenk.Dependency<PlenkDependencyServicesCommon>
 {
-    public override void Init(Core.Plenk.Builder plenkBuilder) =>
-        plenkBuilder.SetFactory<LogServiceBase>(kit =>
+    public override void Init(Core.Plenk.Builder plenkBuilder)
+    {
+        plenkBuilder.SetFactory<LogServiceBase>(kit => kit.Get<BatchedLogService>());
+        plenkBuilder.SetFactory(kit =>
         {
             var device = kit.Get<DeviceInfoBase>();
             var settings = new BatcherSettings(
@@ -38,4 +40,5 @@ public sealed class PlenkDependencyServicesLog : Core.Plenk.Dependency<PlenkDepe
                     )
             );
         });
+    }
 }

@@ -100,6 +100,10 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         return Done;
     }
 
+    public override void SendImmediately() => _normal.SendNow();
+
+    public override void InitializeAppLoadId(string action) => _appLoadIds.Initialize(this, action);
+
     public override void RefreshAppLoadId(string action) => _appLoadIds.Refresh(this, action);
 
     public void Dispose()

@@ -1,6 +1,7 @@
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
+using static Brisko.Plenk.Services.Track.StandardEvent;
 
 namespace Brisko.Plenk.Services.Track;
 
@@ -15,12 +16,8 @@ internal sealed class TrackAppLoadIdProvider(
     string appVersion
 )
 {
-    /// <summary>In which the kit is written.</summary>
-    public const string Language = "csharp";
-
     private const string ColdKey = "Brisko_PLENK_Services_Track_cold_app_load_id";
     private const string ColdCounterKey = "Brisko_PLENK_Services_Track_cold_app_load_id_counter";
-    private const string PackageVersion = "2024.2.0";
 
     private long _current;
     private long _cold;
@@ -31,14 +28,19 @@ internal sealed class TrackAppLoadIdProvider(
     public long GetCurrent(TrackServiceBase trackService)
     {
         if (_cold == 0)
-            Begin(trackService, "CurrentAppLoadId");
+            Begin(trackService, phylum: "CurrentAppLoadId");
         return _current;
+    }
+
+    public void Initialize(TrackServiceBase trackService, string action)
+    {
+        if (_cold == 0)
+            Begin(trackService, kingdom: action);
     }
 
     public void Refresh(TrackServiceBase trackService, string action)
     {
-        if (_cold == 0)
-            Begin(trackService, "OnRefreshAppLoadId");
+        Initialize(trackService, "OnRefreshAppLoadId");
         var serverId = Renew();
         trackService.LogEvent(Count("warm_app_load_id", action, _cold));
         trackService.LogEvent(Count("server_load_id", value: serverId));
@@ -53,29 +55,6 @@ internal sealed class TrackAppLoadIdProvider(
         return BitConverter.ToInt64(bytes) | 1;
     }
 
-    /// <summary>Its time is in seconds, which is how the back end reads these.</summary>
-    private static TrackEvent Count(
-        string counter,
-        string? kingdom = null,
-        long? value = null,
-        string? phylum = null,
-        string? family = null,
-        string? genus = null,
-        string? clazz = null,
-        string? name = null,
-        string version = "1.0.0"
-    ) =>
-        new TrackEventBuilder($"count.{name ?? counter}", version)
-            .Datum("clientDeviceTs", TimeUtil.CurrentTimestamp())
-            .Datum("counter", counter)
-            .Datum("value", value)
-            .Datum("kingdom", kingdom)
-            .Datum("phylum", phylum)
-            .Datum("class", clazz)
-            .Datum("family", family)
-            .Datum("genus", genus)
-            .Build();
-
     private long Renew()
     {
         _current = NewId();
@@ -84,7 +63,8 @@ internal sealed class TrackAppLoadIdProvider(
         return serverId;
     }
 
-    private void Begin(TrackServiceBase trackService, string action)
+    /// <summary>What began it stands in one of two places, by whether the app itself or its first event did.</summary>
+    private void Begin(TrackServiceBase trackService, string? kingdom = null, string? phylum = null)
     {
         var serverId = Renew();
         _cold = _current;
@@ -96,12 +76,12 @@ internal sealed class TrackAppLoadIdProvider(
 
         TrackEvent?[] events =
         [
-            Count("cold_app_load_id", phylum: action, value: previous),
+            Count("cold_app_load_id", kingdom, previous, phylum),
             Count("server_load_id", value: serverId),
             Count(
                 "count.package_version",
-                phylum: PackageVersion,
-                clazz: Language,
+                phylum: PlenkVersion,
+                clazz: PlenkLanguage,
                 family: "plenk",
                 genus: "track",
                 name: "package_version",

@@ -90,7 +90,7 @@ public sealed class TrackHeartbeat : IDisposable
         if (_serviceClient.Session is not { HasPlayerId: true } session || session.PlayerId.Value % SampleRate != 0)
             return;
         _service.LogCount(
-            TrackAppLoadIdProvider.Language,
+            StandardEvent.PlenkLanguage,
             sum,
             new Taxonomy(
                 "MobilePLENKHeartbeatV1.0",

@@ -60,6 +60,41 @@ public abstract partial class TrackServiceBase
             ]
         );
 
+    /// <summary>The player is there.</summary>
+    /// <param name="channel">How he logs in.</param>
+    public Task<Result> LogVisit(bool isActive, string channel) =>
+        LogCall("visit", [DeviceTime(null), ("channel", channel), ("isActive", isActive)]);
+
+    /// <inheritdoc cref="LogVisit"/>
+    public Task<Result> LogInstall(string channel, DateTime overrideFromTime) =>
+        LogCall("install", [("channel", channel), DeviceTime(overrideFromTime)]);
+
+    /// <param name="kingdom">Which language it is.</param>
+    public Task<Result> LogLanguage(string language, string kingdom) =>
+        !Preconditions.NotNullOrEmpty(language, nameof(language))
+            ? Refused
+            : LogCall(
+                "language",
+                [("language", language), DeviceTime(null), ("isChanged", false), ("kingdom", kingdom)]
+            );
+
+    /// <summary>Nothing but the language is known of a player.</summary>
+    public Task<Result> LogDemographic(string locale) =>
+        LogCall(
+            "demographic",
+            [
+                ("age", 0),
+                ("firstName", Nothing),
+                ("lastName", Nothing),
+                ("userName", Nothing),
+                ("gender", "unknown"),
+                ("email", Nothing),
+                ("locale", locale),
+                ("timezone", Nothing),
+                DeviceTime(null),
+            ]
+        );
+
     /// <summary>Says that two things belong together.</summary>
     public Task<Result> LogAssociate(
         string attribute,

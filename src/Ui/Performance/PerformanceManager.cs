@@ -64,6 +64,7 @@ public sealed class PerformanceManager
             || PerformanceFeatures.PerformanceLevel == PerformanceLevel.Low
         )
             return;
+        _analytics.CalculateFrameTimesAndSendImmediate();
         PerformanceFeatures.PerformanceLevel--;
         Log<PerformanceManager>.Info("The device is slow: {0}", PerformanceFeatures.PerformanceLevel);
         SetTargetRate();

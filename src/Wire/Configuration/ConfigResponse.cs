@@ -308,6 +308,7 @@ public sealed class ConfigResponse
     public List<NetworkCallConfigOverride>? NetworkCallOverrides { get; set; }
     public int MetricFireBatchIntervalSeconds { get; set; }
     public List<string>? QLoggerConfig { get; set; }
+    public List<SampleRateOverride>? QLoggerSampleRates { get; set; }
     public long? CachedUserResponseTtlSeconds { get; set; }
     public long? QStorePurchaseCoinSyncEagerTimeInMs { get; set; }
     public long? QStoreTransactionFetchCooldown { get; set; }

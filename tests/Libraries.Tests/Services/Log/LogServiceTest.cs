@@ -63,8 +63,27 @@ public sealed class LogServiceTest : IDisposable
         );
     }
 
+    [Fact]
+    public async Task Measurements_are_told_together_with_what_became_of_the_request()
+    {
+        await using var backEnd = await BackEnd.Start("{}");
+        using var service = Start(backEnd.LogIn());
+        var ends = new List<string>();
+        service.BatchSent += (name, _, failure) => ends.Add($"{name} {failure}");
+        service.LogPerformance(new PerformanceMetric("speed", new() { ["frameTime"] = 20 }));
+        service.LogPerformance(new PerformanceMetric("load", []));
+        await Wait(backEnd, () => ends.Count > 0);
+
+        var request = Assert.Single(backEnd.Server.Requests);
+        Assert.Equal($"/log/v1/app/7/perf/sn/{(int)Snid.IrvoGameAccount}/client/3/metrics", request.Target);
+        Assert.Equal("""{"data":[{"frameTime":20,"metric":"speed"},{"metric":"load"}]}""", request.Text);
+        Assert.Equal(["LogService.LogPerformance(metrics) "], ends);
+    }
+
     private static LogServiceAppender AppenderOf(LogServiceBase service, BackEnd backEnd) =>
-        new(service, backEnd.MainThread, static entry => entry["AppVersion"] = "1.0");
+        new(service, backEnd.MainThread, new LogSampler(1, false, new Random(1)), static entry =>
+            entry["AppVersion"] = "1.0"
+        );
 
     private BatchedLogService Start(BackEnd backEnd)
     {

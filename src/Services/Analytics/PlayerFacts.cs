@@ -1,0 +1,85 @@
+using Brisko.Core.Platform;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Track;
+
+namespace Brisko.Metrics.Analytics;
+
+/// <summary>Tells that a player is there, and now and then his language.</summary>
+internal sealed class PlayerFacts(
+    AnalyticsSettings settings,
+    TrackServiceBase trackService,
+    PreferencesBase preferences,
+    DeviceInfoBase device
+)
+{
+    private readonly string _installed = Sessions.Key(settings, "installed");
+    private readonly string _firstStart = Sessions.Key(settings, "installed_utc_timestamp");
+    private readonly string _language = Sessions.Key(settings, "language_utc_timestamp");
+    private DateTime? _lastVisit;
+    private Snid? _snid;
+
+    public void RememberFirstStart()
+    {
+        if (preferences.HasKey(_firstStart))
+            return;
+        preferences.SetLong(_firstStart, TimeUtil.CurrentTimestamp());
+        preferences.Save();
+    }
+
+    /// <param name="snid">How the player is logged in.</param>
+    /// <param name="isActive">Whether he can play already.</param>
+    public void Tell(Snid snid, bool isActive)
+    {
+        _snid = snid;
+        TellInstall($"{snid}");
+        TellVisit(isActive);
+        TellLanguage();
+        trackService.LogCount("sku", 1, new Taxonomy(settings.AppVersion, device.OperatingSystem));
+    }
+
+    public void TellVisit(bool isActive)
+    {
+        var now = TimeUtil.CurrentDateTime();
+        if (_snid is not { } snid || now - _lastVisit < settings.BetweenVisitLogTimeSpan)
+            return;
+        trackService.LogVisit(isActive, $"{snid}");
+        _lastVisit = now;
+    }
+
+    public void TellReturn(bool isActive)
+    {
+        TellVisit(isActive);
+        if (_snid is { } snid)
+            trackService.LogEvent(
+                StandardEvent.New("visit.player_active").Datum("isActive", isActive).Datum("SNUid", $"{snid}").Build()
+            );
+    }
+
+    private void TellInstall(string channel)
+    {
+        if (preferences.GetInt(_installed) != 0)
+            return;
+        var start = preferences.GetLong(_firstStart);
+        trackService.LogInstall(channel, TimeUtil.TimestampToDateTime(start));
+        trackService.LogEvent(
+            new TrackEventBuilder("install.player_auth", "1.0.0")
+                .Datum("clientId", (int)device.ClientId)
+                .Datum("channel", channel)
+                .Datum("clientDeviceTs", start)
+                .Build()
+        );
+        preferences.SetInt(_installed, 1);
+        preferences.Save();
+    }
+
+    private void TellLanguage()
+    {
+        var now = TimeUtil.CurrentTimestamp();
+        if (now - preferences.GetLong(_language) < settings.BetweenLanguageLogTimeSpan.TotalSeconds)
+            return;
+        trackService.LogLanguage(device.LocaleCode, "os_locale");
+        trackService.LogDemographic(device.PreferredLanguage);
+        preferences.SetLong(_language, now);
+        preferences.Save();
+    }
+}
