@@ -1,6 +1,5 @@
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
-using Brisko.Plenk.Services.Log;
 using Brisko.Plenk.Services.Track;
 
 namespace Brisko.Metrics.Analytics;
