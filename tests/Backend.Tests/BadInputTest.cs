@@ -45,11 +45,24 @@ public sealed class BadInputTest
         await ann.Play();
         await ben.Play();
         await ann.Ask(WebMethod.Post, "hqx/games", new { opponent_id = 1101 });
-        using var client = new HttpClient();
-        client.DefaultRequestHeaders.Add("Authorization", $"token {ann.Client.Session!.Token}");
+        // Has an account, but hasn't come into the game yet.
+        using var cat = new Phone(backend);
+        await cat.Begin();
 
+        Assert.Empty(await AskAll(backend, ann, backend.Routes.All));
+        Assert.Empty(
+            await AskAll(backend, cat, backend.Routes.All.Where(route => route.Words is not [.., "sessions", "create"]))
+        );
+        Assert.Equal(200, (await ann.Ask(WebMethod.Get, "hqx/games")).Status);
+    }
+
+    /// <returns>What made it fail.</returns>
+    private static async Task<List<string>> AskAll(LocalBackend backend, Phone phone, IEnumerable<Route> routes)
+    {
+        using var client = new HttpClient();
+        client.DefaultRequestHeaders.Add("Authorization", $"token {phone.Client.Session!.Token}");
         var failed = new List<string>();
-        foreach (var route in backend.Routes.All)
+        foreach (var route in routes)
         foreach (var value in route.Names == 0 && route.Verb != "GET" ? [""] : Values)
         foreach (var body in route.Verb == "GET" ? [""] : Bodies)
         {
@@ -66,7 +79,6 @@ public sealed class BadInputTest
             if (answer.StatusCode == HttpStatusCode.InternalServerError)
                 failed.Add($"{route.Verb} {path}{query} {body}");
         }
-        Assert.Empty(failed);
-        Assert.Equal(200, (await ann.Ask(WebMethod.Get, "hqx/games")).Status);
+        return failed;
     }
 }

@@ -1,3 +1,4 @@
+using Brisko.Core.Net;
 using Lexaloo.Backend;
 
 namespace Lexaloo.Tests;
@@ -28,18 +29,47 @@ public sealed class DataFileTest : IDisposable
     {
         Start().Dispose();
         var sound = File.ReadAllBytes(DataPath);
-        var chance = new Random(3);
-        for (var i = 0; i < 6; i++)
+        int[] lengths = [1, 99, 100, 4096, 5000, sound.Length / 2, sound.Length - 4096, sound.Length - 1];
+        foreach (var length in lengths)
+            AssertPutAside(sound[..length]);
+        foreach (var place in (int[])[0, 50, 4096, 8192])
         {
-            byte[] spoiled = i % 2 == 0 ? sound[..chance.Next(1, sound.Length)] : [.. sound];
-            if (i % 2 == 1)
-                chance.NextBytes(spoiled.AsSpan(chance.Next(sound.Length / 2), 5000));
-            File.WriteAllBytes(DataPath, spoiled);
-            Start().Dispose();
-            Assert.Contains(Directory.GetFiles(_folder), file =>
-                file != DataPath && File.ReadAllBytes(file).SequenceEqual(spoiled)
-            );
+            byte[] scrawled = [.. sound];
+            scrawled.AsSpan(place, 2000).Fill(7);
+            AssertPutAside(scrawled);
         }
+
+        // Only its log is left.
+        File.WriteAllBytes(DataPath, []);
+        File.WriteAllBytes(DataPath + "-wal", sound);
+        Start().Dispose();
+        Assert.Contains(Directory.GetFiles(_folder, "*-wal"), file => File.ReadAllBytes(file).SequenceEqual(sound));
+    }
+
+    [Fact]
+    public async Task What_a_full_disk_cant_take_is_refused_whole_and_taken_when_there_is_room()
+    {
+        using var backend = Start();
+        using var phone = new Phone(backend);
+        await phone.Play();
+        LimitPages(backend, 1);
+        var name = 0;
+        while (await Write(phone, name) == 200)
+            name++;
+        Assert.Equal(500, await Write(phone, name));
+        Assert.Equal(200, (await phone.Ask(WebMethod.Get, "hqx/games")).Status);
+        Assert.Equal(name, Count(backend));
+
+        LimitPages(backend, int.MaxValue);
+        Assert.Equal(200, await Write(phone, name));
+        Assert.Equal(name + 1, Count(backend));
+    }
+
+    [Fact]
+    public void A_folder_that_cant_be_written_is_named_as_the_problem()
+    {
+        File.WriteAllText(DataPath, "");
+        Assert.Equal(BackendProblem.FolderClosed, BackendProcess.Run(Path.Combine(DataPath, "x"), BackendContent.None));
     }
 
     [Fact]
@@ -53,6 +83,35 @@ public sealed class DataFileTest : IDisposable
     }
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private void AssertPutAside(byte[] spoiled)
+    {
+        File.WriteAllBytes(DataPath, spoiled);
+        Start().Dispose();
+        Assert.Contains(Directory.GetFiles(_folder), file =>
+            file != DataPath && File.ReadAllBytes(file).SequenceEqual(spoiled)
+        );
+    }
+
+    /// <summary>It never gets smaller than it is.</summary>
+    private static void LimitPages(LocalBackend backend, int most) =>
+        backend.Do(call => call.Data.Script($"pragma max_page_count = {most}"));
+
+    private static async Task<int> Write(Phone phone, int name) =>
+        (
+            await phone.Ask(
+                WebMethod.Put,
+                $"storage/v1/app/7/privateBlob/{name}/user/2000100",
+                new { payload = new { value = new string('a', 10_000) } }
+            )
+        ).Status;
+
+    private static long? Count(LocalBackend backend)
+    {
+        long? count = 0;
+        backend.Do(call => count = call.Data.Number($"select count(*) from documents"));
+        return count;
+    }
 
     private LocalBackend Start() => LocalBackend.Start(new BackendOptions { Folder = _folder });
 }

@@ -1,13 +1,17 @@
 using System.IO.Compression;
 using System.Net;
+using System.Net.Sockets;
 using Lexaloo.Backend;
 
 namespace Lexaloo.Tests;
 
 public sealed class DoorTest : IDisposable
 {
-    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Secret = "sesame" });
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
     private readonly HttpClient _client = new();
+
+    public DoorTest() => _backend = LocalBackend.Start(new BackendOptions { Clock = _time });
 
     public static TheoryData<string, string, HttpStatusCode> Visitors =>
         new()
@@ -46,6 +50,24 @@ public sealed class DoorTest : IDisposable
         content.Headers.ContentEncoding.Add("gzip");
         var answer = await _client.PostAsync(_backend.Address + "_local/health", content);
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task Two_hundred_who_say_nothing_keep_nobody_waiting_and_leave_the_line()
+    {
+        int[] ports = [new Uri(_backend.Address).Port, _backend.LinePort];
+        var silent = Enumerable.Range(0, 200).Select(i => new TcpClient("127.0.0.1", ports[i % 2])).ToList();
+        Assert.Equal(HttpStatusCode.OK, (await _client.GetAsync(_backend.Address + "_local/health")).StatusCode);
+
+        var lines = silent.Where((_, i) => i % 2 == 1);
+        var ends = Task.WhenAll(lines.Select(line => line.GetStream().ReadAsync(new byte[1]).AsTask()));
+        while (!ends.IsCompleted)
+        {
+            _time.Advance(TimeSpan.FromMinutes(1));
+            await Task.Yield();
+        }
+        Assert.Equal(0, (await ends).Sum());
+        silent.ForEach(static client => client.Dispose());
     }
 
     public void Dispose()

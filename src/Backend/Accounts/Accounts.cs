@@ -47,9 +47,11 @@ internal sealed class Accounts : IBackendFeature
     public static HqxId PlayerOf(Pid account) => new(account.Value - 1_999_000);
 
     /// <returns>A refusal, or null when the token is good.</returns>
-    public static Reply? Identify(Call call)
+    public static Reply? Identify(Call call) => Identify(call, TokenOf(call));
+
+    /// <inheritdoc cref="Identify(Call)"/>
+    public static Reply? Identify(Call call, string token)
     {
-        var token = TokenOf(call);
         call.Player = FindPlayer(call, token);
         if (!call.Player.IsEmpty())
             return call.Data.Number($"select 1 from accounts where id = {call.Player.Value}") is null
@@ -64,13 +66,6 @@ internal sealed class Accounts : IBackendFeature
 
     /// <summary>By these words the client knows that the account is deleted.</summary>
     public static Reply RefuseGone() => Reply.Refuse(401, new { message = "Your account has been disabled." });
-
-    /// <returns>Nobody when the token isn't good.</returns>
-    public static HqxId FindPlayer(Call call, string token) =>
-        new(
-            call.Data.Number($"select player from tokens where hash = {Secrets.Hash(token)} and expires > {call.Unix}")
-                ?? 0
-        );
 
     public HqxId Create(Call call) => new(call.Data.Insert($"insert into accounts (created) values ({call.Unix})"));
 
@@ -129,6 +124,13 @@ internal sealed class Accounts : IBackendFeature
     }
 
     public void Forget(Call call, HqxId player) => call.Data.Run($"delete from accounts where id = {player.Value}");
+
+    /// <returns>Nobody when the token isn't good.</returns>
+    private static HqxId FindPlayer(Call call, string token) =>
+        new(
+            call.Data.Number($"select player from tokens where hash = {Secrets.Hash(token)} and expires > {call.Unix}")
+                ?? 0
+        );
 
     private static string TokenOf(Call call) =>
         call.Question.Headers.Authorization.ToString() is ['t', 'o', 'k', 'e', 'n', ' ', .. var text] ? text : "";

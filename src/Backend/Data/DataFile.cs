@@ -8,12 +8,16 @@ internal static class DataFile
 {
     private const int NoDatabase = 26;
     private const int Corrupt = 11;
+    private const int PageLength = 4096;
+    private const string LogEnding = "-wal";
 
     /// <exception cref="InvalidDataException">The file is of a newer build.</exception>
     public static Database Open(string? file, IReadOnlyList<IBackendFeature> features)
     {
         try
         {
+            if (file != null && IsCut(file))
+                throw new SqliteException("A part of the file is missing.", NoDatabase);
             return OpenSound(file, features);
         }
         catch (SqliteException e) when (file != null && e.SqliteErrorCode is NoDatabase or Corrupt)
@@ -21,6 +25,17 @@ internal static class DataFile
             PutAside(file!, e);
             return OpenSound(file, features);
         }
+    }
+
+    /// <summary>
+    /// SQLite reads what is missing of a page as zeros. A file without any page it takes for a new one, and deletes its log
+    /// with all that it holds.
+    /// </summary>
+    private static bool IsCut(string file)
+    {
+        var hasLog = new FileInfo(file + LogEnding) is { Exists: true, Length: > 0 };
+        return new FileInfo(file) is { Exists: true, Length: var length }
+            && (hasLog ? length == 0 : length % PageLength != 0);
     }
 
     private static Database OpenSound(string? file, IReadOnlyList<IBackendFeature> features)
@@ -61,7 +76,7 @@ internal static class DataFile
     private static void PutAside(string file, Exception why)
     {
         var free = Enumerable.Range(1, int.MaxValue).Select(number => $"{file}.spoiled-{number}").First(Free);
-        foreach (var ending in new[] { "", "-wal", "-shm" })
+        foreach (var ending in new[] { "", LogEnding, "-shm" })
             if (File.Exists(file + ending))
                 File.Move(file + ending, free + ending);
         Log<Database>.Error(why, "The data file is spoiled. It was put aside as {0}, and a new one begins.", free);

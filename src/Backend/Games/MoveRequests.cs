@@ -25,11 +25,11 @@ internal sealed class MoveRequests : IBackendFeature
             ?? Answer(game, game.Moves[sent.MoveIndex]);
     }
 
-    /// <summary>Some games are played by one client for both sides.</summary>
+    /// <summary>In some games the player's client moves for the partner too.</summary>
     private static bool MayMove(Call call, StoredGame game, MoveParams sent) =>
         game.Players.Contains(call.Player)
         && game.Players.Contains(sent.UserId)
-        && (sent.UserId == call.Player || game.Data.BotConfig?.ClientAuthoritative == true);
+        && (sent.UserId == call.Player || Partners.IsMovedByClient(game, sent.UserId));
 
     private static MoveData ToMove(MoveParams sent) =>
         new()

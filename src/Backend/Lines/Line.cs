@@ -36,7 +36,8 @@ internal sealed class Line(ConnectionContext connection)
             var buffer = arrived.Buffer;
             if (buffer.PositionOf((byte)'\n') is { } end)
             {
-                var line = Encoding.UTF8.GetString(buffer.Slice(0, end)).TrimEnd('\r');
+                var text = buffer.Slice(0, end);
+                var line = text.Length > LongestLine ? null : Encoding.UTF8.GetString(text).TrimEnd('\r');
                 input.AdvanceTo(buffer.GetPosition(1, end));
                 return line;
             }

@@ -93,9 +93,9 @@ internal sealed class Switchboard(LocalBackend backend)
             return Refuse(line, 1001, "Access token is missing");
         if (!line.Player.IsEmpty())
             return Refuse(line, 1202, "There is a session already", isEnd: false);
-        var player = HqxId.Empty;
-        backend.Do(call => player = Accounts.FindPlayer(call, token));
-        if (player.IsEmpty())
+        Reply? refusal = null;
+        var player = backend.Do(call => refusal = Accounts.Identify(call, token)).Player;
+        if (refusal != null)
             return Refuse(line, 1100, "The token isn't valid");
         bool isFirst;
         lock (_lines)

@@ -55,6 +55,10 @@ internal sealed class Partners : IBackendFeature
 
     public static bool Has(HqxId player) => All.ContainsKey(player);
 
+    /// <summary>Whether the other player's client makes his moves, as the game's data says. It never does so for people.</summary>
+    public static bool IsMovedByClient(StoredGame game, HqxId player) =>
+        Has(player) && game.Data.BotConfig?.ClientAuthoritative == true;
+
     private static IEnumerable<long> Ids(bool isOpen, bool offered = false) =>
         Partner
             .All.Where(partner => partner.IsOpen == isOpen && (partner.IsOffered || !offered))
@@ -70,7 +74,7 @@ internal sealed class Partners : IBackendFeature
 
     private static void Wait(Call call, StoredGame game)
     {
-        if (game.IsOver || !Has(game.PlayerToMove))
+        if (game.IsOver || !Has(game.PlayerToMove) || IsMovedByClient(game, game.PlayerToMove))
             return;
         var pause = game.Data.ImmediatePlayback == true ? 0 : game.Data.PlaybackSeconds ?? DefaultPlaybackSeconds;
         call.Later(call.Now.AddSeconds(pause), MoveTask, new { game = game.Id });

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Microsoft.AspNetCore.Http;
 
 namespace Lexaloo.Backend;
@@ -32,9 +31,9 @@ internal sealed class Photos : IBackendFeature
             [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => "image/png",
             _ => throw new BadHttpRequestException("This is no picture."),
         };
-        var name = Convert.ToHexStringLower(SHA256.HashData(content))[..32];
+        var name = Secrets.New()[..32];
         call.Data.Run($"delete from photos where player = {call.Player.Value}");
-        call.Data.Run($"insert or replace into photos values ({name}, {call.Player.Value}, {type}, {content})");
+        call.Data.Run($"insert into photos values ({name}, {call.Player.Value}, {type}, {content})");
         return $"photos/{name}";
     }
 

@@ -49,7 +49,8 @@ internal sealed class Players : IBackendFeature
 
     public void Map(Routes routes)
     {
-        routes.Hqx.Post("sessions/create", Begin);
+        // This is how somebody who has an account comes into the game.
+        routes.Plain.Post("hqx/sessions/create", Begin);
         routes.Hqx.Get("users", ShowNamed);
         routes.Hqx.Get("users/matching_hqxids", call =>
             ShowAll(call, call.Question.QueryList("hqx_ids"), id => new HqxId(id))
@@ -67,6 +68,10 @@ internal sealed class Players : IBackendFeature
         routes.Hqx.Put("users/{id}", SetUser);
         routes.Status("Players", call => call.Data.All($"select id, name from players", ToStatusRow));
     }
+
+    /// <returns>Null for who has come into the game.</returns>
+    public static Reply? RefuseUnknown(Call call) =>
+        call.Data.Number($"select 1 from players where id = {call.Player.Value}") == null ? Reply.Refuse(404) : null;
 
     /// <summary>A record of the player for everybody, with more in it for himself.</summary>
     /// <returns>Null when there is none.</returns>
@@ -127,7 +132,7 @@ internal sealed class Players : IBackendFeature
 
     private Reply Begin(Call call)
     {
-        if (call.Data.Number($"select 1 from players where id = {call.Player.Value}") == null)
+        if (RefuseUnknown(call) != null)
         {
             var image = Portraits.First(call.Chance);
             var language = call.Language.WrapStringEnum();

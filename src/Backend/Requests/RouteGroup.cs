@@ -6,12 +6,15 @@ public sealed class RouteGroup
     private readonly string _start;
     private readonly List<Route> _routes;
     private readonly Func<Reply, Reply> _form;
+    private readonly Func<Call, Reply?> _refuse;
 
-    internal RouteGroup(string start, List<Route> routes, Func<Reply, Reply> form)
+    /// <param name="refuse">Says who may ask nothing of this but what is open.</param>
+    internal RouteGroup(string start, List<Route> routes, Func<Reply, Reply> form, Func<Call, Reply?>? refuse = null)
     {
         _start = start;
         _routes = routes;
         _form = form;
+        _refuse = refuse ?? (static _ => null);
     }
 
     /// <param name="path">Words, and names in braces for whatever stands there.</param>
@@ -31,5 +34,12 @@ public sealed class RouteGroup
     public void Delete(string path, Func<Call, Reply> answer, bool open = false) => Add("DELETE", path, answer, open);
 
     private void Add(string verb, string path, Func<Call, Reply> answer, bool open) =>
-        _routes.Add(new Route(verb, (_start + path).Split('/'), call => _form(answer(call)), open));
+        _routes.Add(
+            new Route(
+                verb,
+                (_start + path).Split('/'),
+                call => _form((open ? null : _refuse(call)) ?? answer(call)),
+                open
+            )
+        );
 }

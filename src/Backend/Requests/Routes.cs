@@ -8,14 +8,14 @@ public sealed class Routes
 
     internal Routes()
     {
-        Hqx = new RouteGroup("hqx/", _routes, reply => reply);
+        Hqx = new RouteGroup("hqx/", _routes, reply => reply, Players.RefuseUnknown);
         Kit = new RouteGroup("", _routes, Envelope.Around);
         Plain = new RouteGroup("", _routes, reply => reply);
     }
 
     internal IReadOnlyList<Route> All => _routes;
 
-    /// <summary>The game's own requests, answered plainly.</summary>
+    /// <summary>The game's own requests, answered plainly to whoever has come into the game.</summary>
     public RouteGroup Hqx { get; }
 
     /// <summary>Requests of the kit's services, answered in their envelope.</summary>

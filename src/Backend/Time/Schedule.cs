@@ -12,6 +12,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
     private LocalBackend _backend = null!;
     private ITimer _timer = null!;
     private long _next;
+    private long _lastLook;
 
     public IReadOnlyList<string> Schema =>
         [
@@ -19,6 +20,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
                 create table later (id integer primary key, time integer not null, name text not null, data blob not null);
                 create index later_by_time on later (time);
                 """,
+            "alter table later add added integer not null default 0",
         ];
 
     private long Now => _backend.Clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -29,6 +31,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
     public void Begin(LocalBackend backend, Action whenDue)
     {
         _backend = backend;
+        _lastLook = backend.Data.Number($"select max(added) from later") ?? 0;
         _timer = backend.Clock.CreateTimer(_ => whenDue(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         // Not before it is there: what is due looks for it.
         _timer.Change(TimeSpan.Zero, Timeout.InfiniteTimeSpan);
@@ -37,7 +40,9 @@ internal sealed class Schedule : IBackendFeature, IDisposable
     public void Add(Call call, DateTimeOffset time, string name, object data)
     {
         var due = time.ToUnixTimeMilliseconds();
-        call.Data.Run($"insert into later (time, name, data) values ({due}, {name}, {BackendJson.Write(data)})");
+        call.Data.Run(
+            $"insert into later (time, name, data, added) values ({due}, {name}, {BackendJson.Write(data)}, {Now})"
+        );
         if (due >= _next)
             return;
         _next = due;
@@ -46,15 +51,29 @@ internal sealed class Schedule : IBackendFeature, IDisposable
 
     public void RunDue()
     {
-        if (Now < _next)
-            return;
-        while (First() is var (id, name, data))
-            Run(id, name, data);
-        _next = _backend.Data.Number($"select min(time) from later") ?? long.MaxValue;
+        if (Now < _lastLook)
+            FollowClockBack();
+        _lastLook = Now;
+        if (_lastLook >= _next)
+        {
+            while (First() is var (id, name, data))
+                Run(id, name, data);
+            FindNext();
+        }
         Arm();
     }
 
     public void Dispose() => _timer.Dispose();
+
+    /// <summary>Whoever waits for seconds mustn't wait for a day because somebody has set the clock.</summary>
+    private void FollowClockBack()
+    {
+        var now = Now;
+        _backend.Data.Run($"update later set time = time - (added - {now}), added = {now} where added > {now}");
+        FindNext();
+    }
+
+    private void FindNext() => _next = _backend.Data.Number($"select min(time) from later") ?? long.MaxValue;
 
     private (long Id, string Name, byte[] Data)? First() =>
         _backend.Data.All($"select id, name, data from later where time <= {Now} order by time, id limit 1", row =>

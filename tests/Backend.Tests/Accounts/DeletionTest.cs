@@ -41,6 +41,8 @@ public sealed class DeletionTest : IDisposable
 
         var (status, refusal) = await _ann.Ask(WebMethod.Get, "hqx/games");
         Assert.Equal((401, "Your account has been disabled."), (status, (string)refusal.message));
+        using (var ear = new Ear(_backend.LinePort))
+            Assert.Contains("\"errorCode\":1100", await ear.LogIn(_ann));
         var (_, games) = await _ben.Ask(WebMethod.Get, "hqx/games");
         Assert.Equal(
             ("Deleted player", 99),

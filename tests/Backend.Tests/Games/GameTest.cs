@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
@@ -165,18 +166,41 @@ public sealed class GameTest : IAsyncLifetime
         Assert.Equal(string.Concat(word.ToLowerInvariant().Order()), string.Concat(letters.Order()));
     }
 
-    [Fact]
-    public async Task A_practice_partner_answers_in_his_time()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    [InlineData(-24)]
+    public async Task A_practice_partner_answers_in_his_time_wherever_the_clock_was_set(int hours)
     {
         var partner = Partner.All[0];
         var game = await Open(partner.Id);
         await _ann.Send(await _ann.Think(game));
+        _time.Advance(TimeSpan.FromHours(hours));
+        await _ann.Fetch(game);
         _time.Advance(TimeSpan.FromSeconds(10));
+        var start = Stopwatch.GetTimestamp();
         GameResponse answered;
         do answered = await _ann.Fetch(game);
-        while (answered.MovesCount < 2);
+        while (answered.MovesCount < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1));
         Assert.Equal(partner.Id, answered.Moves![1].UserId);
         Seat.Replay(answered, _ann.Player);
+    }
+
+    [Fact]
+    public async Task A_client_moves_for_the_partner_where_the_game_says_so_but_never_for_a_person()
+    {
+        foreach (var (opponent, status) in new[] { (Partner.All[0].Id, 200), (_ben.Player, 422) })
+        {
+            var request = new
+            {
+                opponent_id = opponent.Value,
+                game = new { game_data = new { bot_config = new { client_authoritative = true } } },
+            };
+            long game = (await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+            await _ann.Send(await _ann.Think(game));
+            _time.Advance(TimeSpan.FromMinutes(1));
+            Assert.Equal(status, (await _ann.Send(Pass(game, opponent, 1))).Status);
+        }
     }
 
     [Fact]

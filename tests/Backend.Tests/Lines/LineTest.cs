@@ -35,6 +35,17 @@ public sealed class LineTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_line_without_end_ends_the_connection()
+    {
+        using var ear = new Ear(_backend.LinePort);
+        await ear.LogIn(_ann);
+        ear.Say("5 ping");
+        Assert.Equal("pong", await ear.Hear());
+        ear.Say($"5 ochat to:2000100 msg:{new string('a', 70_000)}");
+        Assert.Null(await ear.Hear());
+    }
+
+    [Fact]
     public async Task Friends_see_each_other_come_and_go_and_type()
     {
         using var anns = new Ear(_backend.LinePort);
