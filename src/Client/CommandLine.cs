@@ -15,13 +15,15 @@ internal sealed record CommandLine
         --gallery                 every template and scene, live in a window
         --picture ADDRESS FILE    writes a PNG file of a template, or of a sample such as DialogSamples/Error
         --describe ADDRESS        prints what it shows
+        --samples FOLDER          draws all samples into the folder, and says which texts have too little room there and
+                                  which templates no sample shows
         --script FILE             plays a script without a window
         --first-frame             opens the game, says when it is on the screen, and ends
         --check                   finds the mistakes in all templates, rows and texts
         --pack FOLDER             does so, and writes rows and texts into the folder as the game reads them
         --schema                  prints an XML schema that lets editors complete templates
-        --device NAME             the device to play: Phone375 or Tablet768, with x2 or x3 for denser screens,
-                                  or one that players have, as "iPhone 12/13 Portrait"
+        --device NAME             the device to play: Phone375, ShortPhone375, Tablet768 or Window1280, with x2 or x3 for
+                                  denser screens, or one that players have, as "iPhone 12/13 Portrait"
         --profile NAME            whose game to open; each profile is a player of its own
         --data FOLDER             where profiles, samples and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself
@@ -70,6 +72,7 @@ internal sealed record CommandLine
             {
                 "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" or "--backend" => 0,
                 "--describe"
+                or "--samples"
                 or "--script"
                 or "--device"
                 or "--pack"

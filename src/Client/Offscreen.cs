@@ -26,11 +26,21 @@ internal static class Offscreen
             stage =>
             {
                 SampleApp? samples = null;
+                GameComponent? game = null;
                 new Script(
                     stage,
                     Console.Out,
-                    () => GameComponent.Open(place),
-                    address => Show(stage, samples ??= new SampleApp(line.Language, line.SampleFolder), address)
+                    () =>
+                        game = samples is null
+                            ? GameComponent.Open(place)
+                            : throw new InvalidOperationException("the game starts before anything else is shown"),
+                    address =>
+                    {
+                        // The game has managers of its own.
+                        if (game is null)
+                            samples ??= new SampleApp(line.Language, line.SampleFolder);
+                        Open(stage, address);
+                    }
                 ).Run(File.ReadLines(line.Arguments[0]));
                 samples?.Dispose();
             },
@@ -41,14 +51,20 @@ internal static class Offscreen
     private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
         {
             using var app = new SampleApp(line.Language);
-            Show(stage, app, line.Arguments[0]);
-            stage.Run(SettleSeconds);
+            Show(stage, line.Arguments[0]);
             look(stage);
         });
 
-    private static void Show(TestStage stage, SampleApp app, string address)
+    /// <summary>Shows a template or a sample, and waits until it has come to rest.</summary>
+    public static void Show(TestStage stage, string address)
     {
-        if (app.Show(address) is not { } showing)
+        Open(stage, address);
+        stage.Run(SettleSeconds);
+    }
+
+    private static void Open(TestStage stage, string address)
+    {
+        if (SampleIndex.Show(address) is not { } showing)
         {
             stage.Show(address);
             return;

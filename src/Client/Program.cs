@@ -36,6 +36,8 @@ try
             return Offscreen.Picture(line);
         case "--describe":
             return Offscreen.Describe(line);
+        case "--samples":
+            return new SampleTour(line, Console.Out).Run();
         case "--script":
             return Offscreen.Play(line);
         case "--check":

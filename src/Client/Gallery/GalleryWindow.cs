@@ -22,7 +22,7 @@ internal sealed class GalleryWindow : IDisposable
         _window = new("Gallery", 1000, 860, useGl);
         _menu = new Stage(new StopwatchSource(), new Host(_window.Device));
         _window.Show(_menu, MenuArea);
-        _choice = new GalleryMenu(device, [.. SampleApp.Samples.Keys.Order(), .. Content.List<SceneObject>()]);
+        _choice = new GalleryMenu(device, [.. SampleIndex.All.Keys.Order(), .. Content.List<SceneObject>()]);
         _choice.Changed += Show;
     }
 
@@ -50,7 +50,7 @@ internal sealed class GalleryWindow : IDisposable
         _watch = new TemplateWatch(_shown, ContentFolders.All);
         _app = new SampleApp(folder: _folder);
         if (
-            _app.Show(_choice.Address) is null
+            SampleIndex.Show(_choice.Address) is null
             && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template
         )
             DesignScreen.Show(template);

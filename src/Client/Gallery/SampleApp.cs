@@ -1,4 +1,3 @@
-using System.Reflection;
 using Brisko.Content.QLocalization;
 using Brisko.Core;
 using Brisko.Core.EngineUtil;
@@ -54,41 +53,16 @@ internal sealed class SampleApp : IDisposable
         _root.IsOnline.Value = true;
         _root.AllManagersInitialized.Value = true;
         _root.MakeAll(ManagerOrder.None);
+        // Portraits may show before anything asks for it.
+        _root.Get<ExternalAssetManager>();
         Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
     }
-
-    /// <summary>By their addresses, such as DialogSamples/Error.</summary>
-    public static IReadOnlyDictionary<string, Func<ModelRoot, Task>> Samples { get; } =
-        (
-            from assembly in TypeIndex.Assemblies
-            from type in assembly.GetTypes()
-            where type.Name.EndsWith("Samples")
-            from method in type.GetMethods()
-            where method.IsDefined(typeof(SampleAttribute))
-            select (Address: $"{type.Name}/{method.Name}", Show: WayToShow(method))
-        ).ToDictionary(static sample => sample.Address, static sample => sample.Show);
-
-    /// <returns>Ends when all is there; none when there is no such sample.</returns>
-    public Task? Show(string address) => Samples.GetValueOrDefault(address)?.Invoke(_root);
 
     public void Dispose()
     {
         _root.Dispose();
         _root.Plenk.Dispose();
         _backend.Dispose();
-    }
-
-    /// <summary>Those that ask the back end first take their time.</summary>
-    private static Func<ModelRoot, Task> WayToShow(MethodInfo method)
-    {
-        if (method.ReturnType == typeof(Task))
-            return method.CreateDelegate<Func<ModelRoot, Task>>();
-        var show = method.CreateDelegate<Action<ModelRoot>>();
-        return root =>
-        {
-            show(root);
-            return Task.CompletedTask;
-        };
     }
 
     private Plenk MakeKit(string language, string folder)

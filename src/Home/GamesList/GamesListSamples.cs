@@ -123,7 +123,6 @@ internal static class GamesListSamples
 
     internal static async Task LogIn(ModelRoot root)
     {
-        root.Get<ExternalAssetManager>();
         // Managers that come later don't hear of the login.
         _ = root.EconomyManager;
         await Task.WhenAll(root.GamesListManager.WhenInitialized, root.NavigationManager.WhenInitialized);

@@ -7,11 +7,26 @@ namespace Lightbox;
 public sealed record Device(string Name, int Width, int Height, float Dpi)
 {
     public static Device Phone375 { get; } = new("Phone375", 375, 812, 160);
+
+    /// <summary>The lowest screen that is still in use.</summary>
+    public static Device ShortPhone375 { get; } = new("ShortPhone375", 375, 667, 160);
     public static Device Tablet768 { get; } = new("Tablet768", 768, 1024, 160) { IsTablet = true };
 
-    /// <summary>A phone and a tablet, each in three densities.</summary>
+    /// <summary>A computer's window, as wide as it comes.</summary>
+    public static Device Window1280 { get; } =
+        new("Window1280", 1280, 800, 160)
+        {
+            HasMouse = true,
+            HasTouch = false,
+            DesignWidth = 375,
+        };
+
+    /// <summary>A screen of each shape.</summary>
+    public static IReadOnlyList<Device> Shapes { get; } = [Phone375, ShortPhone375, Tablet768, Window1280];
+
+    /// <summary>Each of them in three densities.</summary>
     public static IReadOnlyList<Device> All { get; } =
-    [.. from device in (Device[])[Phone375, Tablet768] from density in (int[])[1, 2, 3] select device.Dense(density)];
+    [.. from device in Shapes from density in (int[])[1, 2, 3] select device.Dense(density)];
 
     public bool IsTablet { get; init; }
 

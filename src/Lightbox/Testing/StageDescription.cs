@@ -52,7 +52,7 @@ internal sealed class StageDescription
             if (!component.Enabled)
                 continue;
             if (component is TextGraphic text)
-                words.Add($"\"{text.Text}\"");
+                words.Add(text.IsCut ? $"\"{text.Text}\" {TextGraphic.CutMark}" : $"\"{text.Text}\"");
             else if (component is Picture picture)
                 words.Add(picture.Sprite?.Name ?? picture.Color.ToString());
             else if (component is Graphic)

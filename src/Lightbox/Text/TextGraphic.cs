@@ -6,6 +6,9 @@ namespace Lightbox;
 /// <summary>Shows a text in its box. What is too long shrinks as far as it may, then is cut.</summary>
 public abstract class TextGraphic : Graphic, IMeasured
 {
+    /// <summary>Stands in descriptions behind a text that is cut.</summary>
+    public const string CutMark = "[cut]";
+
     private SetText _set;
     private TextSheet? _sheet;
     private Action<TextGraphic>? _beforeRender;
@@ -92,6 +95,9 @@ public abstract class TextGraphic : Graphic, IMeasured
 
     /// <summary>Lines that show.</summary>
     public int LineCount => Layout.Lines.Length;
+
+    /// <summary>There is more of it than its box has room for.</summary>
+    public bool IsCut => Array.Exists(Layout.Lines, static line => line.Line.GoesOn);
 
     /// <summary>Comes each frame just before the text may be drawn, while anybody listens.</summary>
     public event Action<TextGraphic>? BeforeRender

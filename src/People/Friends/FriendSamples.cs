@@ -65,8 +65,6 @@ internal static class FriendSamples
 
     internal static async Task LogIn(ModelRoot root)
     {
-        // It gets the players' pictures.
-        _ = root.Get<ExternalAssetManager>();
         await Task.WhenAll(root.FriendsScreenManager.WhenInitialized, root.StreaksUIManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();

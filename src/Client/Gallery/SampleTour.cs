@@ -1,0 +1,58 @@
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>
+/// Draws every sample as one device shows it in one language, and says what is wrong: errors, texts without enough room,
+/// and templates whose view models are in none of the samples.
+/// </summary>
+internal sealed class SampleTour(CommandLine line, TextWriter output)
+{
+    private readonly HashSet<Type> _shown = [];
+    private bool _hasErrors;
+
+    /// <returns>The exit code: 1 when a sample had an error.</returns>
+    public int Run()
+    {
+        Directory.CreateDirectory(line.Arguments[0]);
+        foreach (var address in SampleIndex.All.Keys.Order())
+            Visit(address);
+        foreach (var address in FindUnseen())
+            output.WriteLine($"{address}: warning: no sample shows it");
+        return _hasErrors ? 1 : 0;
+    }
+
+    private void Visit(string address)
+    {
+        using var stage = new TestStage(line.Device);
+        using (new SampleApp(line.Language))
+        {
+            Offscreen.Show(stage, address);
+            _shown.UnionWith(stage.Stage.Roots.SelectMany(ViewModelsIn));
+            stage.Picture(Path.Combine(line.Arguments[0], $"{address.Replace('/', '-')}.png"));
+            foreach (var text in stage.Describe().Split('\n').Where(static one => one.Contains(TextGraphic.CutMark)))
+                output.WriteLine($"{address}: warning: {text}");
+        }
+        foreach (var error in stage.TakeErrors())
+        {
+            _hasErrors = true;
+            output.WriteLine($"{address}: error: {error}");
+        }
+    }
+
+    private string[] FindUnseen()
+    {
+        using var stage = new TestStage(line.Device);
+        return
+        [
+            .. from address in Content.List<SceneObject>()
+            let model = Content.Load<SceneObject>(address).WaitInPlace()?.Get<ViewModelBase>()
+            where model is not null && !_shown.Contains(model.GetType())
+            select address,
+        ];
+    }
+
+    private static IEnumerable<Type> ViewModelsIn(SceneObject item) =>
+        item.Below<ViewModelBase>(inactive: true).Select(static model => model.GetType());
+}
