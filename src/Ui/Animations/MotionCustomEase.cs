@@ -17,13 +17,13 @@ public sealed class MotionCustomEase : Component
     [Set]
     public Kind OverrideType { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(OverrideType), Kind.AmplitudePeriod)]
     public float Amplitude { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(OverrideType), Kind.AmplitudePeriod)]
     public float Period { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(OverrideType), Kind.Overshoot)]
     public float Overshoot { get; set; }
 
     public void ApplyModifications()

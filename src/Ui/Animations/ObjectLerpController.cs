@@ -18,13 +18,13 @@ public sealed class ObjectLerpController : Component
     public bool ShouldLerpRotation { get; set; }
 
     /// <summary>Turns back to how it stood at first.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(ShouldLerpRotation))]
     public bool UseCurrentRotationForLerpEnd { get; set; } = true;
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ShouldLerpRotation))]
     public Vector3 StartRotation { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseCurrentRotationForLerpEnd), false)]
     public Vector3 EndRotation { get; set; }
 
     [Set]

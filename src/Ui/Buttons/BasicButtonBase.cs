@@ -68,14 +68,14 @@ public abstract class BasicButtonBase
     [Set]
     public bool UseTweening { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseTweening))]
     public Vector3 PressedScale { get; set; } = new(0.9f);
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseTweening))]
     public float ScaleDuration { get; set; } = 0.25f;
 
     /// <summary>What shrinks.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseTweening))]
     public Box? TargetTransform { get; set; }
 
     public InteractableState InteractableState { get; private set; }

@@ -16,8 +16,6 @@ internal sealed class BinderCheck : ITemplateCheck
         {
             if (binder.BindEvents == BindEvents.None && binder.NeedsBindEvents)
                 findings.Warning(binder, $"nothing lets {binder.GetType().Name} bind: set its bindEvents");
-            foreach (var (name, flag) in IdleSettingsOf(binder))
-                findings.Warning(binder, $"{name} has no effect: {flag} isn't set");
             if ((binder.HostViewModel ?? UIBinderBase.FindHost(binder)) is not { } host)
                 continue;
             var user = findings.AreFromOneFile(binder, host) ? "" : $" (used in {template.Name})";
@@ -29,13 +27,6 @@ internal sealed class BinderCheck : ITemplateCheck
                 findings.Error(binder, problem + user);
         }
     }
-
-    private static IEnumerable<(string Name, string Flag)> IdleSettingsOf(UIBinderBase binder) =>
-        from property in binder.GetType().GetProperties()
-        let mark = property.GetCustomAttribute<ShowWhenSiblingAttribute>()
-        where mark is not null && binder.GetType().GetProperty(mark.Flag)?.GetValue(binder) is false
-        where property.GetValue(binder) is PropertyIndexPair { IsBound: true }
-        select (property.Name, mark.Flag);
 
     private static IEnumerable<string> ProblemsOf(TemplateField field, Type host)
     {

@@ -1,8 +1,11 @@
 namespace Lexaloo.Ui;
 
-/// <summary>The field counts only while that flag of the same component is set.</summary>
+/// <summary>The field counts only while another one of the same component or record has one of the values.</summary>
+/// <param name="values">Without any: true.</param>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class ShowWhenSiblingAttribute(string flag) : Attribute
+public sealed class ShowWhenSiblingAttribute(string target, params object[] values) : Attribute
 {
-    public string Flag => flag;
+    public string Target => target;
+
+    public bool DoesDependencyPass(object? value) => values is [] ? value is true : values.Contains(value);
 }

@@ -71,6 +71,32 @@ public sealed class RigAnimationTest : ViewTest
         Assert.Equal(["a", "b"], _begun);
     }
 
+    [Fact]
+    public void A_property_names_the_skin()
+    {
+        Views.Template(
+            "Dressed",
+            """
+            <Template model="SampleViewModel" size="10 10">
+              <Puppet><Skins>
+                <PuppetSkin name="Ann"><Slots><PuppetSlot slot="Hat" color="#FF0000"/></Slots></PuppetSkin>
+                <PuppetSkin name="Ben"><Slots><PuppetSlot slot="Hat" color="#0000FF"/></Slots></PuppetSkin>
+              </Skins></Puppet>
+              <UISkeletonSkinBinder bindEvents="Start" bindProperty="Text"/>
+              <Object name="Hat"><Picture/></Object>
+            </Template>
+            """
+        );
+        var model = Stage
+            .Show("Dressed", static page => page.Get<SampleViewModel>()!.Initialize())
+            .Get<SampleViewModel>()!;
+        var hat = model.Object.Find("Hat")!.Get<Picture>()!;
+        Assert.Equal(new Color(255, 0, 0), hat.Color);
+        model.Text = "Ben";
+        model.Tell("Text");
+        Assert.Equal(new Color(0, 0, 255), hat.Color);
+    }
+
     private static Clip Make(string name, float length) =>
         new()
         {

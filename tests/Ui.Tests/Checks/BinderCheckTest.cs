@@ -55,13 +55,21 @@ public sealed class BinderCheckTest : ViewTest
         Assert.Equal(["Page(1): warning: nothing lets ProbeBinder bind: set its bindEvents"], Views.Check());
     }
 
-    [Fact]
-    public void A_setting_without_effect_is_a_warning()
+    [Theory]
+    [InlineData(
+        "<UILocLabelBinder locKey='Title' locKeyProperty='Text'/>",
+        "LocKeyProperty has no effect with this UseKeyProperty"
+    )]
+    [InlineData("<UILocLabelBinder locKey='Title' useKeyProperty='true' locKeyProperty='Text'/>", null)]
+    [InlineData("<UIGradient colorAngle='45'/>", "ColorAngle has no effect with this GradientType")]
+    [InlineData("<UIGradient colorAngle='45' gradientType='Angle'/>", null)]
+    [InlineData(
+        "<UILocLabelBinder><BindProperties><LocReplacement propertyName='Text' timerPartLimit='2'/></BindProperties></UILocLabelBinder>",
+        "TimerPartLimit has no effect with this Type"
+    )]
+    public void A_setting_without_effect_is_a_warning(string component, string? problem)
     {
-        Views.Template(
-            "Page",
-            "<Template model='SampleViewModel'><Label/><UILocLabelBinder locKey='Title' locKeyProperty='Text'/></Template>"
-        );
-        Assert.Equal(["Page(1): warning: LocKeyProperty has no effect: UseKeyProperty isn't set"], Views.Check());
+        Views.Template("Page", $"<Template model='SampleViewModel'><Label/>{component}</Template>");
+        Assert.Equal(problem is null ? [] : [$"Page(1): warning: {problem}"], Views.Check());
     }
 }

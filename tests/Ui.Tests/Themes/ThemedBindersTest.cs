@@ -57,6 +57,32 @@ public sealed class ThemedBindersTest : ViewTest
         Assert.Equal(2, sky.ColorKeys.Count);
     }
 
+    [Theory]
+    [InlineData("SetDefault", null)]
+    [InlineData("DoNotChange", "K")]
+    [InlineData("DisableTarget", "")]
+    public void A_label_takes_its_text_from_the_package_of_the_theme(string fallback, string? textWithout)
+    {
+        // Any package of the game can stand for a theme's.
+        Views.Write("CurrencyFormats/theme_config.json", """{ "theme_key": "CurrencyFormats" }""");
+        App.Get<ThemedAssetService>().RegisterFeatureKeyTransformer(_seasons);
+        Views.Template(
+            "Page",
+            $"""
+            <Template model="SampleViewModel" size="100 20">
+              <Label/><UILocLabelBinder locPackage="Main" locKey="currency.thousand"/>
+              <UIThemedLocBinder bindEvents="Start" themedFeature="Clubs" fallbackBehavior="{fallback}"/>
+            </Template>
+            """
+        );
+        Stage.Show("Page", static page => page.Get<SampleViewModel>()!.Initialize());
+        var usual = Stage.Text("Page");
+        Wear("CurrencyFormats");
+        Stage.RunUntil(() => Stage.Text("Page") == "K");
+        Wear(null);
+        Assert.Equal(textWithout ?? usual, Stage.Text("Page"));
+    }
+
     private static Color TitleOf(SceneObject page) => page.Find("Title")!.Get<Picture>()!.Color;
 
     private void Wear(string? season)

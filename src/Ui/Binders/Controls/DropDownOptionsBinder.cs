@@ -13,13 +13,13 @@ public sealed class DropDownOptionsBinder : UIBinderBase
     [Set]
     public bool UseStaticFirstOption { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseStaticFirstOption))]
     public Sprite? FirstOptionSprite { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseStaticFirstOption))]
     public string FirstOptionLocBundle { get; set; } = "";
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseStaticFirstOption))]
     public string FirstOptionLocKey { get; set; } = "";
 
     protected override void OnBind()

@@ -56,10 +56,10 @@ public sealed class UISliderBinder : UIBinderBase
     [Set]
     public bool ScaleValues { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ScaleValues))]
     public float[] PreScaleValues { get; set; } = [];
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ScaleValues))]
     public float[] ScaleToValues { get; set; } = [];
 
     protected override void OnBind()

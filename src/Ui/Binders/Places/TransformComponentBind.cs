@@ -24,7 +24,7 @@ public sealed class TransformComponentBind
     [Set]
     public bool UseMinMaxValue { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseMinMaxValue))]
     public Vector2 MinMaxValue { get; set; } = new(1, 10);
 
     /// <summary>A vector, and the length that a plain number means; that is all of them, and a vector has none.</summary>

@@ -11,7 +11,7 @@ public abstract class SoundBinderBase : UIBinderBase
     [Set]
     public bool UseSoundIdIndex { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(UseSoundIdIndex))]
     public int SoundIdIndex { get; set; }
 
     /// <summary>A flag counts whichever way it changes.</summary>

@@ -10,7 +10,7 @@ public sealed class UIPrefabSpawnBinder : UIPrefabSpawnBinderBase
     public bool InheritLayer { get; set; }
 
     /// <summary>Cameras in the instance show that layer too.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(InheritLayer))]
     public bool ShouldChangeCullingMask { get; set; }
 
     protected override void ApplyPostSpawnModifications(SceneObject anchor)

@@ -20,7 +20,7 @@ public sealed class UIAlphaSwitchBinder : UIStateSwitchBinderBase
     public float Duration { get; set; }
 
     /// <summary>While the binder's own object is hidden, nothing fades.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(DisableWhenTransparent))]
     public bool SnapOn { get; set; }
 
     /// <summary>The binder's own object is active only as long as something is seen.</summary>

@@ -16,7 +16,7 @@ public sealed class UIColorSwitchBinder : UIStateBinderBase
     [Set]
     public bool TweenColors { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(TweenColors))]
     public float TweenTime { get; set; } = 0.5f;
 
     [Set]

@@ -13,7 +13,7 @@ public sealed class UIGradientSwitchBinder : UIStateBinderBase
     [Set]
     public bool TweenGradients { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(TweenGradients))]
     public float TweenTime { get; set; } = 0.5f;
 
     [Set]

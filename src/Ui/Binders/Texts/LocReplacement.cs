@@ -19,41 +19,41 @@ public sealed class LocReplacement
     [Set]
     public string PropertyValueOverride { get; set; } = "";
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.DateTime)]
     public DateTimeReplacementType DateTimeType { get; set; } = DateTimeReplacementType.Custom;
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.DateTime)]
     public bool ConvertToUserLocalTimezone { get; set; } = true;
 
     /// <summary>Of a number, or of a date with a format of its own.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.Number, ReplacementType.DateTime)]
     public string StringFormat { get; set; } = "";
 
     /// <summary>The most units that a duration is told in.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.Timer)]
     public int TimerPartLimit { get; set; } = 3;
 
     /// <summary>A property says whether a short amount has a dollar sign.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.TruncatedNumber)]
     public bool UseDollarProperty { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.TruncatedNumber)]
     public bool UseDollarSign { get; set; }
 
-    [Set, BindableProperty]
+    [Set, BindableProperty, ShowWhenSibling(nameof(UseDollarProperty))]
     public string UseDollarSignProperty { get; set; } = "";
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.TruncatedNumber)]
     public int AllowedWholeDigits { get; set; }
 
     /// <summary>Of a localised word; without one, that of the whole text.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.LocalizedToken)]
     public string TokenPackage { get; set; } = "";
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.LocalizedToken)]
     public PropertyIndexPair TokenCountPropertyName { get; set; }
 
     /// <summary>A fixed count above 0.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(Type), ReplacementType.LocalizedToken)]
     public int TokenCountValueOverride { get; set; }
 }

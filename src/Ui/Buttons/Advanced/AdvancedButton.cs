@@ -54,11 +54,11 @@ public sealed class AdvancedButton
     public bool EnableHoldPress { get; set; }
 
     /// <summary>Seconds until a held press begins to repeat.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(EnableHoldPress))]
     public float HoldPressDelay { get; set; } = 0.25f;
 
     /// <summary>Seconds between the repeats.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(EnableHoldPress))]
     public float HoldPressRate { get; set; } = 0.15f;
 
     /// <summary>What grows and shrinks.</summary>

@@ -34,7 +34,7 @@ public sealed class UIGradient : MeshEffect
     }
 
     /// <summary>Degrees from the right, for <see cref="Type.Angle"/>.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(GradientType), Type.Angle)]
     public int ColorAngle
     {
         get;

@@ -71,7 +71,7 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
     [Set]
     public bool ScaleDownFromCenter { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ScaleDownFromCenter))]
     public float ScaleDownFactor { get; set; } = 0.9f;
 
     /// <summary>Raises the two signals below.</summary>

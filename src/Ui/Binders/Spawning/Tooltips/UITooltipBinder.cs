@@ -81,17 +81,17 @@ public sealed class UITooltipBinder : UIPrefabSpawnBinderBase
     [Set]
     public bool ShowHandPointer { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ShowHandPointer))]
     public float PointerStartDelay { get; set; } = 1;
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ShowHandPointer))]
     public bool FlipHandPointer { get; set; }
 
-    [Set]
+    [Set, ShowWhenSibling(nameof(ShowHandPointer))]
     public Vector2 HandPointerOffset { get; set; }
 
     /// <summary>-1 for ever.</summary>
-    [Set]
+    [Set, ShowWhenSibling(nameof(ShowHandPointer))]
     public int PointerLoopCount { get; set; } = -1;
 
     protected override object? GetDefaultState() => null;
