@@ -26,7 +26,7 @@ internal static class HomeBench
         using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(pixels);
         using var renderer = new Renderer(stage);
-        var shown = SampleIndex.Show("GamesListSamples/Empty")!;
+        var shown = SampleIndex.Show("GamesListSamples/Empty", app.Root)!;
         while (!shown.IsCompleted)
             Frame(draws: true);
         var root = ModelRoot.Instance!;

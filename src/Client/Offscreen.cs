@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lightbox;
 
@@ -39,7 +40,7 @@ internal static class Offscreen
                         // The game has managers of its own.
                         if (game is null)
                             samples ??= new SampleApp(line.Language, line.SampleFolder);
-                        Open(stage, address);
+                        Open(stage, address, samples?.Root ?? game?.Root);
                     }
                 ).Run(File.ReadLines(line.Arguments[0]));
                 samples?.Dispose();
@@ -51,20 +52,20 @@ internal static class Offscreen
     private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
         {
             using var app = new SampleApp(line.Language);
-            Show(stage, line.Arguments[0]);
+            Show(stage, line.Arguments[0], app);
             look(stage);
         });
 
     /// <summary>Shows a template or a sample, and waits until it has come to rest.</summary>
-    public static void Show(TestStage stage, string address)
+    public static void Show(TestStage stage, string address, SampleApp app)
     {
-        Open(stage, address);
+        Open(stage, address, app.Root);
         stage.Run(SettleSeconds);
     }
 
-    private static void Open(TestStage stage, string address)
+    private static void Open(TestStage stage, string address, ModelRoot? root)
     {
-        if (SampleIndex.Show(address) is not { } showing)
+        if (SampleIndex.Show(address, root) is not { } showing)
         {
             stage.Show(address);
             return;

@@ -50,7 +50,7 @@ internal sealed class GalleryWindow : IDisposable
         _watch = new TemplateWatch(_shown, ContentFolders.All);
         _app = new SampleApp(folder: _folder);
         if (
-            SampleIndex.Show(_choice.Address) is null
+            SampleIndex.Show(_choice.Address, _app.Root) is null
             && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template
         )
             DesignScreen.Show(template);

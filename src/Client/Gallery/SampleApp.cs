@@ -29,7 +29,6 @@ internal sealed class SampleApp : IDisposable
     static SampleApp() => GameEventBus.Instance = new ConcurrentEventBus();
 
     private readonly LocalBackend _backend;
-    private readonly ModelRoot _root;
 
     /// <summary>Stands on the current stage.</summary>
     /// <param name="language">By its two letters; English without.</param>
@@ -49,19 +48,21 @@ internal sealed class SampleApp : IDisposable
         var table = new ManagerTable();
         Features.Add(table);
         table.AddLinks();
-        _root = new ModelRoot(kit, table, kit.Get<Scheduler>());
-        _root.IsOnline.Value = true;
-        _root.AllManagersInitialized.Value = true;
-        _root.MakeAll(ManagerOrder.None);
+        Root = new ModelRoot(kit, table, kit.Get<Scheduler>());
+        Root.IsOnline.Value = true;
+        Root.AllManagersInitialized.Value = true;
+        Root.MakeAll(ManagerOrder.None);
         // Portraits may show before anything asks for it.
-        _root.Get<ExternalAssetManager>();
+        Root.Get<ExternalAssetManager>();
         Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
     }
 
+    public ModelRoot Root { get; }
+
     public void Dispose()
     {
-        _root.Dispose();
-        _root.Plenk.Dispose();
+        Root.Dispose();
+        Root.Plenk.Dispose();
         _backend.Dispose();
     }
 

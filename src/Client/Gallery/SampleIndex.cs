@@ -19,12 +19,11 @@ internal static class SampleIndex
             select (Address: $"{type.Name}/{method.Name}", Show: WayToShow(method))
         ).ToDictionary(static sample => sample.Address, static sample => sample.Show);
 
-    /// <summary>Shows a sample with the managers that there are, be they those of a running game.</summary>
+    /// <param name="root">None while a game begins.</param>
     /// <returns>Ends when all is there; none when there is no such sample.</returns>
-    public static Task? Show(string address) =>
-        All.GetValueOrDefault(address) is not { } show ? null
-        : ModelRoot.Instance is { } root ? show(root)
-        : throw new InvalidOperationException("the game has no managers yet");
+    public static Task? Show(string address, ModelRoot? root) =>
+        All.GetValueOrDefault(address)
+            ?.Invoke(root ?? throw new InvalidOperationException("the game has no managers yet"));
 
     /// <summary>Those that ask the back end first take their time.</summary>
     private static Func<ModelRoot, Task> WayToShow(MethodInfo method)

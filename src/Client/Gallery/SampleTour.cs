@@ -26,9 +26,9 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
     private void Visit(string address)
     {
         using var stage = new TestStage(line.Device);
-        using (new SampleApp(line.Language))
+        using (var app = new SampleApp(line.Language))
         {
-            Offscreen.Show(stage, address);
+            Offscreen.Show(stage, address, app);
             _shown.UnionWith(stage.Stage.Roots.SelectMany(ViewModelsIn));
             stage.Picture(Path.Combine(line.Arguments[0], $"{address.Replace('/', '-')}.png"));
             foreach (var text in stage.Describe().Split('\n').Where(static one => one.Contains(TextGraphic.CutMark)))

@@ -29,7 +29,8 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
         return game;
     }
 
-    private ModelRoot? Root => _start?.Root;
+    /// <summary>None while the game begins.</summary>
+    public ModelRoot? Root => _start?.Root;
 
     void IStep.Step()
     {
