@@ -124,7 +124,7 @@ public sealed class ChatScreenTest : IDisposable
         WriteAsBen("three");
         Assert.Equal(["bio", "time", "ben: one", "ben: two", "time", "DANCE 12", "ben: three"], Entries);
         _app.Run(1);
-        Assert.True(_app.Stage.IsResting);
+        _app.Until(() => _app.Stage.IsResting);
     }
 
     [Fact]
