@@ -14,7 +14,7 @@ namespace Lexaloo.Board;
 
 internal static class BoardSamples
 {
-    private const int Moves = 14;
+    internal const int Moves = 14;
 
     [Sample]
     public static Task Game(ModelRoot root) => Enter(root);
@@ -128,91 +128,12 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static async Task WordStrength(ModelRoot root)
-    {
-        await Enter(root);
-        LayWord(root.GameboardManager.GameboardState!);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordClue(ModelRoot root)
-    {
-        await Enter(root);
-        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordCluePlus(ModelRoot root)
-    {
-        await Enter(root);
-        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
-        await root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordRadarPlus(ModelRoot root)
-    {
-        await Enter(root);
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await root.WordRadarManager.ActivateWordRadarPlus();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task HelperSelector(ModelRoot root)
-    {
-        await Enter(root);
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-        GameboardViewModel.LastActiveGameboard!.Object.Below<WordRadarButtonViewModel>().Single().OnFtueCtaPressed();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordRadar(ModelRoot root)
-    {
-        await Enter(root);
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task HelperExplained(ModelRoot root)
-    {
-        await Enter(root);
-        root.WordClueUIManager.ShowFtueTooltip();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task SwapPlus(ModelRoot root)
-    {
-        await Enter(root);
-        var board = GameboardViewModel.LastActiveGameboard!;
-        board.ShowSwapRack(SwapRackKind.SwapPlus);
-        board.SwapRack!.Toggle(0);
-        board.SwapRack.Toggle(3);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
     public static async Task Swap(ModelRoot root)
     {
         await Enter(root);
         var board = GameboardViewModel.LastActiveGameboard!;
         board.ShowSwapRack(SwapRackKind.Swap);
         board.SwapRack!.Toggle(2);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task HindSight(ModelRoot root)
-    {
-        await Enter(root, Moves + 1);
-        await root.HindSightManager.ShowNextMove();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
@@ -249,7 +170,7 @@ internal static class BoardSamples
     }
 
     /// <summary>With the helpers and stickers that everybody has.</summary>
-    private static async Task Enter(ModelRoot root, int moves = Moves, bool isMelded = true)
+    internal static async Task Enter(ModelRoot root, int moves = Moves, bool isMelded = true)
     {
         await root.EconomyManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
@@ -265,7 +186,7 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
-    private static void LayWord(GameboardState state)
+    internal static void LayWord(GameboardState state)
     {
         var moves = new GBBotMoveSelector();
         new Bot().FindPossibleMoves(state.Simulation, moves);

@@ -90,7 +90,7 @@ internal sealed partial class PlayedBoard
     public void Win(string prize, PowerupType helper)
     {
         var player = _app.Get<LoginManager>().HqxId;
-        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, prize, "test"));
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, prize, prize));
         _app.Get<EconomyManager>().FetchCurrentUserInventory(FetchInventoryReason.ColdLaunch);
         _app.Until(() => _app.Get<PowerupManager>().IsTimedPowerupActive(helper));
         Settle();

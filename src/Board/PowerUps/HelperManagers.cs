@@ -9,6 +9,7 @@ public static class HelperManagers
 {
     extension(ModelRoot root)
     {
+        public TimedPowerUpManager TimedPowerUpManager => root.Get<TimedPowerUpManager>();
         public SwapPlusManager SwapPlusManager => root.Get<SwapPlusManager>();
         public WordClueManager WordClueManager => root.Get<WordClueManager>();
         public WordRadarManager WordRadarManager => root.Get<WordRadarManager>();
@@ -22,6 +23,12 @@ public static class HelperManagers
 
     public static ManagerTable AddHelpers(this ManagerTable table) =>
         table
+            .Add(static root => new TimedPowerUpManager(
+                root.PowerupManager,
+                root.UserManager,
+                root.MysteryBoxManager,
+                () => root.Find<IRewardsUIManager>()
+            ))
             .Add(static root => new SwapPlusManager(
                 root.ExvoManager,
                 root.EconomyManager,

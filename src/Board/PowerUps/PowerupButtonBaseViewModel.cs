@@ -2,7 +2,6 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -10,7 +9,7 @@ using Lightbox;
 namespace Lexaloo.Board;
 
 /// <summary>A helper in the bar below the board: how many the player has, or what one costs.</summary>
-public abstract class PowerupButtonBaseViewModel
+public abstract partial class PowerupButtonBaseViewModel
     : ViewModelBase,
         IEventSubscriber<InventoryBalanceUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>,
@@ -21,7 +20,6 @@ public abstract class PowerupButtonBaseViewModel
     private EventHandle<HelperFtueEvent>? _explained;
     private int _lastRemainingUses;
     private string? _hintKey;
-    private Tween? _countdown;
     private Sequence? _pulse;
 
     /// <summary>Moves when the number changes.</summary>
@@ -37,8 +35,6 @@ public abstract class PowerupButtonBaseViewModel
         : PowerupButtonState.None;
 
     public string Uses => ModelRoot.PowerupManager.GetUsesText(RemainingUses);
-
-    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimeLeftInSeconds, 1) ?? "";
 
     public virtual int CoinCost => ModelRoot.PowerupManager.GetPowerupCost(PowerupType);
 
@@ -111,10 +107,7 @@ public abstract class PowerupButtonBaseViewModel
     public void OnEvent(InventoryBalanceUpdatedEvent eventData)
     {
         if (RemainingUses != _lastRemainingUses)
-            _pulse ??= new Sequence()
-                .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
-                .Append(PowerupCountIcon!.ScaleTo(1, 0.2f))
-                .WhenKilled(() => _pulse = null);
+            PulseCount();
         NotifyProperties();
     }
 
@@ -158,13 +151,14 @@ public abstract class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(CoinCost));
         NotifyPropertyChanged(nameof(IsEnabled));
         NotifyPropertyChanged(nameof(IsShown));
-        NotifyPropertyChanged(nameof(TimeLeft));
-        _countdown?.Kill();
-        if (TimeLeftInSeconds is > 0 and var seconds)
-            _countdown = Tweens.Call(seconds > 60 ? seconds % 60 + 1 : 1, NotifyProperties).RealTime();
+        NotifyTimeLeft();
     }
 
-    private int TimeLeftInSeconds => ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType);
+    private void PulseCount() =>
+        _pulse ??= new Sequence()
+            .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
+            .Append(PowerupCountIcon!.ScaleTo(1, 0.2f))
+            .WhenKilled(() => _pulse = null);
 
     private void Unsubscribe()
     {

@@ -12,10 +12,15 @@ namespace Lexaloo.Board;
 public abstract class RevealingButtonViewModel
     : PowerupButtonBaseViewModel,
         IEventSubscriber<WordClueVisibilityChangedEvent>,
-        IEventSubscriber<WordRadarVisibilityChangedEvent>
+        IEventSubscriber<WordRadarVisibilityChangedEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>
 {
     private EventHandle<WordClueVisibilityChangedEvent>? _clueChanged;
     private EventHandle<WordRadarVisibilityChangedEvent>? _radarChanged;
+    private EventHandle<GameboardUIStateChangedEvent>? _boardChanged;
+
+    /// <summary>In this position.</summary>
+    private bool _hasShownByItself;
 
     /// <summary>Offers to hide what shows, or to show more.</summary>
     public TooltipData SelectorTooltip { get; private set; } = TooltipData.Hide;
@@ -42,12 +47,20 @@ public abstract class RevealingButtonViewModel
     public void OnToggleClicked()
     {
         SetSelector(TooltipData.Hide);
-        Toggle();
+        ToggleForGood();
     }
 
-    public void OnEvent(WordClueVisibilityChangedEvent eventData) => NotifyProperties();
+    public void OnEvent(WordClueVisibilityChangedEvent eventData) => HandleChange();
 
-    public void OnEvent(WordRadarVisibilityChangedEvent eventData) => NotifyProperties();
+    public void OnEvent(WordRadarVisibilityChangedEvent eventData) => HandleChange();
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowByItself();
+
+    public override void OnEvent(SimulationChangedEvent eventData)
+    {
+        _hasShownByItself = false;
+        base.OnEvent(eventData);
+    }
 
     protected abstract Task<PowerupUse> Reveal();
 
@@ -60,9 +73,12 @@ public abstract class RevealingButtonViewModel
         if (ShowPowerupPlusAvailableArrow)
             SetSelector(TooltipData.Show);
         else if (ShowActivatedArrow)
-            Toggle();
+            ToggleForGood();
         else
+        {
+            ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, isEnabled: true);
             Use(Reveal).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
+        }
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -71,12 +87,47 @@ public abstract class RevealingButtonViewModel
         Unsubscribe();
         GameEventBus.Instance.Subscribe(this, ref _clueChanged);
         GameEventBus.Instance.Subscribe(this, ref _radarChanged);
+        GameEventBus.Instance.Subscribe(this, ref _boardChanged);
+        _hasShownByItself = false;
     }
 
     protected override void OnDestroyed()
     {
         Unsubscribe();
         base.OnDestroyed();
+    }
+
+    private void HandleChange()
+    {
+        NotifyProperties();
+        ShowByItself();
+    }
+
+    /// <summary>While it costs nothing, the player also says what he wants in his next turns.</summary>
+    private void ToggleForGood()
+    {
+        Toggle();
+        ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, IsShown);
+    }
+
+    /// <summary>What costs nothing needs no tap, once the board is at rest and no tile of the player lies on it.</summary>
+    private void ShowByItself()
+    {
+        if (
+            _hasShownByItself
+            || !IsEnabled
+            || GameboardState != ModelRoot.GameboardManager.GameboardState
+            || ParentViewModel is not GameboardViewModel { CurrentState: GameboardUIState.Idle, IsMoveStaged: false }
+            || !ModelRoot.TimedPowerUpManager.IsTimedPowerUpEnabled(PowerupType)
+        )
+            return;
+        _hasShownByItself = true;
+        if (IsShown)
+            return;
+        if (ShowActivatedArrow)
+            Toggle();
+        else
+            Reveal().DoNotAwait(Log<RevealingButtonViewModel>.Instance);
     }
 
     private void SetSelector(TooltipData state)
@@ -89,5 +140,6 @@ public abstract class RevealingButtonViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _clueChanged);
         GameEventBus.Instance.Unsubscribe(ref _radarChanged);
+        GameEventBus.Instance.Unsubscribe(ref _boardChanged);
     }
 }

@@ -86,13 +86,17 @@ public sealed class PowerupManager : InjectableBase
     /// <summary>One for each helper; none for those that the game doesn't offer.</summary>
     public IEnumerable<string?> GetAllPowerupProductIds() => Enum.GetValues<PowerupType>().Select(GetProductId);
 
-    /// <summary>How long the helper still costs nothing, after a prize.</summary>
-    public int GetTimeLeftInSeconds(PowerupType type) =>
+    /// <summary>Until when the helper costs nothing, after a prize.</summary>
+    /// <returns>In seconds of Unix time; 0 without such a prize.</returns>
+    public long GetTimedPowerupExpiryTime(PowerupType type) =>
         TimedTypes.TryGetValue(type, out var timed)
         && _economy.GetInventoryModel(GetProductId(timed)) is { Expires: { } end }
         && TimeUtils.TryParseTimestamp(end, out var time)
-            ? (int)Math.Clamp(time - TimeUtils.ServerUnix(), 0, int.MaxValue)
+            ? time
             : 0;
+
+    public int GetTimeLeftInSeconds(PowerupType type) =>
+        (int)Math.Clamp(GetTimedPowerupExpiryTime(type) - TimeUtils.ServerUnix(), 0, int.MaxValue);
 
     public bool IsTimedPowerupActive(PowerupType type) => GetTimeLeftInSeconds(type) > 0;
 

@@ -2,12 +2,14 @@ using Brisko.Core.Tasks;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Home;
 
@@ -23,6 +25,18 @@ internal static class GamesListSamples
         AddGames(root);
         // Their pictures come from the back end.
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>After a prize.</summary>
+    [Sample]
+    public static async Task FreeHelper(ModelRoot root)
+    {
+        await Show(root);
+        await root.EconomyManager.FetchCurrentUserInventory();
+        root.EconomyManager.GetInventoryModel("tile_swap_plus_timed_powerup")!.Expires = ToStringInvariant(
+            TimeUtils.ServerUnix() + TimeUtils.HourInSeconds
+        );
+        GameEventBus.Instance.Dispatch(new InventoryUpdatedEvent(true));
     }
 
     [Sample]

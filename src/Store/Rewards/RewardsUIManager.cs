@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -11,7 +12,7 @@ namespace Lexaloo.Store;
 /// Shows players what they got, for all features. The boxes open while the claim is on its way; what was in them follows.
 /// A show waits until the one before has closed.
 /// </summary>
-public sealed partial class RewardsUIManager : InjectableBase
+public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
 {
     private const string PrizeWaitsDialog = "PrizeWaitsDialog";
 
@@ -36,6 +37,9 @@ public sealed partial class RewardsUIManager : InjectableBase
         (_dialogs, _economy, _boxes, _rewards, _rows) = (dialogs, economy, boxes, rewards, rows);
         Init(dialogs, economy, boxes, rewards);
     }
+
+    Task IRewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box) =>
+        ClaimMysteryBoxAndSurfaceRewards(box);
 
     /// <summary>Opens a box that waits.</summary>
     public Task ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box, RewardsShow? show = null) =>

@@ -151,6 +151,25 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void What_costs_nothing_shows_by_itself_until_the_player_hides_it()
+    {
+        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
+        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
+        _board.OpenForHelpers();
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
+
+        _board.Tap("WordRadar", "Toggle");
+        LayIn();
+        _board.Tap("Play");
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordRadar));
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
+    }
+
+    [Fact]
     public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays()
     {
         LayIn();

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
@@ -77,6 +78,16 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void Minutes_in_which_a_helper_costs_nothing_open_by_themselves()
+    {
+        _app.Until(() => _app.Get<TimedPowerUpManager>().IsInitialized.Value);
+        Win("mystery_box_hindsight_15m");
+        Watch(() => Dialog is not null);
+        _app.Until(() => _app.Get<PowerupManager>().GetTimeLeftInSeconds(PowerupType.HindSight) > 800);
+        AssertAgreed();
+    }
+
+    [Fact]
     public void A_prize_that_cant_be_fetched_waits_and_comes_later()
     {
         var box = Win();
@@ -142,11 +153,11 @@ public sealed class RewardsShowTest : IDisposable
                 lines.Select(static line => new PackageProductInstanceModel(line.Product, line.Count))
             );
 
-    private MysteryBoxModel Win()
+    private MysteryBoxModel Win(string package = Box)
     {
         long id = 0;
         _app.Backend.Do(call =>
-            id = call.Feature<Wallet>().AddClaimable(call, _player, Box, $"{Guid.NewGuid()}", new())
+            id = call.Feature<Wallet>().AddClaimable(call, _player, package, $"{Guid.NewGuid()}", new())
         );
         _app.Wait(Economy.FetchCurrentUserInventory().ContinueWith(_ => true));
         return _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Single(box => box.Id == id);

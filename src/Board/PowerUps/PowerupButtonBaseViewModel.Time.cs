@@ -1,0 +1,44 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+// After a prize it costs nothing for a while.
+public partial class PowerupButtonBaseViewModel
+{
+    private const int AboutToExpireThreshold = 60;
+
+    private Tween? _countdown;
+    private bool _wasFree;
+
+    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimeLeftInSeconds, 1) ?? "";
+
+    /// <summary>For hints that say how long it costs nothing.</summary>
+    public IReadOnlyDictionary<string, object?> HintReplacements =>
+        new Dictionary<string, object?> { ["time"] = TimeLeft };
+
+    /// <summary>The player hasn't seen yet that it costs nothing.</summary>
+    public bool IsFreshlyGranted { get; private set; }
+
+    public bool IsExpiring => TimeLeftInSeconds is > 0 and <= AboutToExpireThreshold;
+
+    private int TimeLeftInSeconds => ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType);
+
+    private void NotifyTimeLeft()
+    {
+        var seconds = TimeLeftInSeconds;
+        if (_wasFree && seconds == 0)
+            PulseCount();
+        _wasFree = seconds > 0;
+        IsFreshlyGranted |= ModelRoot.TimedPowerUpManager.TakeFreshGrant(PowerupType);
+        NotifyPropertyChanged(nameof(TimeLeft));
+        NotifyPropertyChanged(nameof(IsFreshlyGranted));
+        NotifyPropertyChanged(nameof(IsExpiring));
+        _countdown?.Kill();
+        if (seconds > 0)
+            _countdown = Tweens
+                .Call(seconds > AboutToExpireThreshold ? seconds % 60 + 1 : 1, NotifyProperties)
+                .RealTime();
+    }
+}

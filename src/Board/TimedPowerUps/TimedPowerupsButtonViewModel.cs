@@ -1,0 +1,55 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Is there while a helper costs nothing, and says for how long.</summary>
+public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
+{
+    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
+    private Tween? _countdown;
+
+    public bool IsAnyActive => SecondsLeft > 0;
+
+    /// <summary>Of the one that ends last.</summary>
+    public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(SecondsLeft, 1) ?? "";
+
+    private static int SecondsLeft =>
+        ModelRoot
+            .Find<TimedPowerUpManager>()
+            ?.ActiveTimedPowerupTypes.Select(ModelRoot.PowerupManager.GetTimeLeftInSeconds)
+            .LastOrDefault()
+        ?? 0;
+
+    public void OnClicked() => ModelRoot.DialogManager.SpawnDialogWithData<TimedPowerupsSummaryDialogViewModel>();
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => Update();
+
+    protected override void HandleModelRootReady()
+    {
+        GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+        Initialize();
+        Update();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
+        _countdown?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Update()
+    {
+        NotifyPropertyChanged(nameof(IsAnyActive));
+        NotifyPropertyChanged(nameof(TimeLeft));
+        _countdown?.Kill();
+        if (SecondsLeft is > 0 and var seconds)
+            _countdown = Tweens.Call(seconds > 60 ? seconds % 60 + 1 : 1, Update).RealTime();
+    }
+}
