@@ -25,4 +25,20 @@ public sealed class WordMarkTest : IDisposable
         _board.Tap("TakeBack");
         Assert.False(stage.Has("WordMark"));
     }
+
+    [Fact]
+    public void A_word_that_counts_never_looks_wrong_as_it_is_played()
+    {
+        var stage = _board.Stage;
+        _board.Lay("I", 7, 7);
+        _board.Lay("N", 8, 7);
+        _board.Settle();
+        Assert.True(stage.Has("WordMark/Yes"));
+        stage.Tap("Play");
+        while (stage.Has("WordMark"))
+        {
+            Assert.False(stage.Has("WordMark/No"));
+            stage.Frame();
+        }
+    }
 }

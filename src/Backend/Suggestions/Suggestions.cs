@@ -22,7 +22,7 @@ internal sealed class Suggestions : IBackendFeature
         foreach (var person in PeopleOf(call))
             sources.TryAdd(person, SkillOf(call, person));
         foreach (var partner in Partner.All.Where(static partner => partner.IsOffered))
-            sources.TryAdd(partner.Id, SourceType.PlaysBackQuickly);
+            sources.TryAdd(partner.Id, partner.Reason);
 
         var answer = new DiscoverResponse { Candidates = [] };
         foreach (var (id, source) in sources)

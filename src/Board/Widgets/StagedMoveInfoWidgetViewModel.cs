@@ -66,9 +66,12 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
 
         var isNew = info.Enabled != _info.Enabled || info.Coord != _info.Coord;
         _info = info;
-        NotifyPropertyChanged(nameof(IsValid));
+        // One that goes keeps its look.
         if (info.Enabled)
+        {
+            NotifyPropertyChanged(nameof(IsValid));
             Board!.HangOnSquare(Box!, info.Coord, Scale, TopLeft);
+        }
         if (isNew && info.Enabled)
             Appear();
         else if (isNew)

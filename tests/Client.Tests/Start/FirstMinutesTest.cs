@@ -29,7 +29,10 @@ public sealed class FirstMinutesTest : IDisposable
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count());
 
         LayWord(ModelRoot.Instance!.GameboardManager.GameboardState!);
-        CloseHint("Coloured squares");
+        _game.Until(() => _game.Stage.HasText("Coloured squares"));
+        _game.Tap("Cta");
+        _game.Tap("BonusSquares/Ok");
+        _game.Until(() => !_game.Stage.HasText("Coloured squares"));
         _game.Tap("Tools/Play");
         CloseHint("Now it’s their turn");
 
