@@ -35,6 +35,9 @@ public sealed class GamesScreenViewModel
     public static IReadOnlyList<GamesListSectionModel> Sections =>
         [.. All.Where(static section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]];
 
+    /// <summary>The choice of an opponent may stand beside the list already.</summary>
+    public static bool HasNewGameButton => !SidePane.Exists;
+
     public static IReadOnlyList<GamesListSectionModel> OtherSections => [.. All.Where(IsBeside)];
 
     public static bool IsEmpty =>
@@ -105,6 +108,7 @@ public sealed class GamesScreenViewModel
             return;
         GameEventBus.Instance.Subscribe(this, ref _sectionsUpdated);
         GameEventBus.Instance.Subscribe(this, ref _hintWanted);
+        Display.Resized += HandleResized;
         ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
         ModelRoot.GamesListManager.RefreshGames(GamePollSubType.ColdLaunch);
     }
@@ -113,10 +117,13 @@ public sealed class GamesScreenViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _sectionsUpdated);
         GameEventBus.Instance.Unsubscribe(ref _hintWanted);
+        Display.Resized -= HandleResized;
         if (ModelRoot.Instance is { } root)
             root.GamesListManager.ScrollTarget.Changed -= HandleScrollTarget;
         base.OnDestroyed();
     }
+
+    private void HandleResized() => NotifyPropertyChanged(nameof(HasNewGameButton));
 
     private void ShowHint(TooltipData hint)
     {

@@ -87,7 +87,7 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
     /// <summary>First how it works, another time how the last week has ended.</summary>
     public void ShowEntryDialogsIfNeeded()
     {
-        if (!_boards.IsFeatureUnlocked || _dialogs.HasDialogs || _dialogs.AreDialogsPending)
+        if (!_boards.IsFeatureUnlocked || _dialogs.IsShowingOverlayDialog.Value || _dialogs.AreDialogsPending)
             return;
         if (!Model.HasSeenFTUE)
             ShowFTUEDialog();

@@ -75,7 +75,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         IsCurrentUser
         && HasReward
         && ModelRoot.LeaderboardsUIManager.Model is { HasSeenFTUE: true, HasSeenRewardsFTUETooltip: false }
-        && !ModelRoot.DialogManager.HasDialogs
+        && !ModelRoot.DialogManager.IsShowingOverlayDialog.Value
             ? TooltipData.Show
             : TooltipData.Hide;
 

@@ -8,12 +8,25 @@ public sealed class ScreenArea : Component
 {
     private const float PhoneWidth = 375;
 
+    /// <summary>Another screen stands beside it where there is room.</summary>
+    [Set]
+    public bool HasSidePane { get; set; }
+
     protected override void OnCreated()
     {
+        Display.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDestroyed() => Display.Resized -= Fit;
+
+    private void Fit()
+    {
         var isTablet = Host.Current.Device.IsTablet;
+        var pane = HasSidePane && SidePane.Exists ? SidePane.Width + SidePane.Line : 0;
         Box!.AnchorMin = new Vector2(isTablet ? 0 : 0.5f, 0);
         Box.AnchorMax = new Vector2(isTablet ? 1 : 0.5f, 1);
-        Box.SizeDelta = new Vector2(isTablet ? 0 : PhoneWidth, 0);
-        Box.AnchoredPosition = Vector2.Zero;
+        Box.SizeDelta = new Vector2(isTablet ? -pane : PhoneWidth, 0);
+        Box.AnchoredPosition = new Vector2(-pane / 2, 0);
     }
 }

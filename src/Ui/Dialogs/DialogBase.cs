@@ -48,7 +48,7 @@ public abstract class DialogBase : Component
     /// <summary>It stands beside the main screen, or would if there were room.</summary>
     public bool IsSecondary => _secondaryCamera is { IsOn: true };
 
-    public bool IsSidePanel => IsSecondary && _secondaryCamera!.IsSidePanel;
+    public bool IsSidePanel => IsEmbedded || IsSecondary && _secondaryCamera!.IsSidePanel;
 
     internal IEnumerable<Camera> Cameras => Object.Below<Camera>(inactive: true);
 

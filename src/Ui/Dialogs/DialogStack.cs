@@ -59,7 +59,10 @@ public sealed partial class DialogStack(IPerformanceManager? performanceManager)
         var item = GameHelper.AddChild(request.TargetDialogRoot, template)!;
         var dialog = item.Get<DialogBase>() ?? item.Add<DialogSimple>();
         if (request.IsEmbedded)
+        {
             dialog.SetAsEmbedded();
+            item.Get<EmbeddedDialogInitializer>()?.MakeEmbedded.Raise();
+        }
         dialog.JoinStack(this, request);
         Insert(dialog);
         GameEventBus.Instance.Dispatch(new DialogShownEvent(item));

@@ -1,0 +1,48 @@
+using Lexaloo.App;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Home;
+
+/// <summary>Keeps the choice of a new opponent open beside the home screen of a tablet that lies.</summary>
+public sealed class EmbeddedDialogController : Component
+{
+    private DialogController? _embedded;
+
+    protected override void OnEnabled()
+    {
+        Display.Resized += ShowOrHide;
+        ShowOrHide();
+    }
+
+    protected override void OnDisabled()
+    {
+        Display.Resized -= ShowOrHide;
+        Hide();
+    }
+
+    private void ShowOrHide()
+    {
+        if (!SidePane.Exists)
+        {
+            Hide();
+            return;
+        }
+        if (!_embedded.IsNullOrClosed() || ModelRoot.Instance is not { } root)
+            return;
+        // What covers the whole screen would hide it.
+        Destroy<CreateGameScreenViewModel>(root.DialogManager);
+        Destroy<ChatScreenViewModel>(root.DialogManager);
+        _embedded = root.DialogManager.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
+    }
+
+    private void Hide()
+    {
+        _embedded?.Close();
+        _embedded = null;
+    }
+
+    private static void Destroy<T>(DialogManager dialogs)
+        where T : DialogViewModelBase => dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
+}

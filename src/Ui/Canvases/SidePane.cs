@@ -1,0 +1,32 @@
+using System.Numerics;
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>The right side of a tablet that lies, where a second screen stands beside the main one.</summary>
+public sealed class SidePane : Component
+{
+    public const float Width = 384;
+
+    /// <summary>What lies between both screens.</summary>
+    public const float Line = 1;
+
+    /// <summary>There is none from here.</summary>
+    [Set]
+    public Placement? WayBack { get; set; }
+
+    /// <summary>Begins where the way back was.</summary>
+    [Set]
+    public Box? Title { get; set; }
+
+    public static bool Exists => Host.Current.Device.IsTablet && Display.Width >= Display.Height;
+
+    /// <summary>Lays this object there.</summary>
+    public void Take()
+    {
+        (Box!.AnchorMin, Box.AnchorMax, Box.Pivot) = (new(1, 0), Vector2.One, new(1, 0.5f));
+        (Box.SizeDelta, Box.AnchoredPosition) = (new(Width, 0), Vector2.Zero);
+        WayBack?.Object.Active = false;
+        Title?.OffsetMin = new(-Title.OffsetMax.X, Title.OffsetMin.Y);
+    }
+}

@@ -1,0 +1,58 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class SidePaneTest : IDisposable
+{
+    private readonly TestApp _app = new(
+        static table => table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList(),
+        device: Device.Tablet768
+    );
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_tablet_that_lies_has_the_choice_of_an_opponent_beside_the_games()
+    {
+        _ = _app.Get<GameUIManager>();
+        HomeScreen.Open(_app);
+        _app.Run(1);
+        Assert.Equal((true, false), (_app.Stage.Has("NewGame"), IsOpen));
+        _app.Stage.Tap("NewGame");
+        _app.Run(1);
+        Assert.True(IsOpen);
+
+        Turn(1024, 768);
+        var pane = Pane;
+        Assert.True(pane!.IsEmbedded);
+        Assert.False(_app.Get<DialogManager>().IsShowingOverlayDialog.Value);
+        Assert.True(_app.Stage.Has("GamesPanel"));
+        Assert.False(_app.Stage.Has("NewGame"));
+        _app.Stage.Press(Key.Back);
+        Turn(1100, 768);
+        Assert.Same(pane, Pane);
+
+        // The board needs the room.
+        GameEventBus.Instance.Dispatch(new GameboardOpenedEvent());
+        _app.Run(1);
+        Assert.False(IsOpen);
+        Turn(768, 1024);
+        Assert.False(IsOpen);
+    }
+
+    private DialogBase? Pane => _app.Get<DialogManager>().DialogStack.GetDialog<CreateGameScreenViewModel>()?.Dialog;
+
+    private bool IsOpen => Pane is not null;
+
+    private void Turn(int width, int height)
+    {
+        Display.SetSize(width, height, fullScreen: false);
+        _app.Run(1);
+    }
+}
