@@ -9,4 +9,7 @@ public interface IFeatureCarouselFeature
     FeatureCarouselSection SectionName { get; }
 
     int CardCount { get; }
+
+    /// <summary>What a card sells, if it does.</summary>
+    string? GetBundleId(int card) => null;
 }

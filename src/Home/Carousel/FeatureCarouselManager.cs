@@ -67,7 +67,7 @@ public sealed class FeatureCarouselManager
 
     private IReadOnlyList<FeatureCarouselSectionData> FindSections()
     {
-        var cards = _features().ToLookup(feature => feature.SectionName, feature => feature.CardCount);
+        var features = _features().ToLookup(static feature => feature.SectionName);
         var order = _experiments
             .GetOptimization(ExvoOptimizations.FeatureCarousel)
             ?.GetJSONVariable<string[]>("content_ordering")
@@ -76,8 +76,9 @@ public sealed class FeatureCarouselManager
         [
             .. from name in order
             let section = name.StringEnumOrDefault<FeatureCarouselSection>()
-            from index in Enumerable.Range(0, cards[section].Sum())
-            select new FeatureCarouselSectionData(section, index),
+            from feature in features[section]
+            from index in Enumerable.Range(0, feature.CardCount)
+            select new FeatureCarouselSectionData(section, index, feature.GetBundleId(index)),
         ];
     }
 }

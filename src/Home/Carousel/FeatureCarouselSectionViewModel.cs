@@ -9,11 +9,8 @@ public class FeatureCarouselSectionViewModel : ViewModelBase
 
     protected FeatureCarouselSectionData SectionData => _card;
 
-    /// <summary>Of an offer, for what is counted.</summary>
-    protected virtual string? BundleId => null;
-
     /// <summary>Leads to the feature.</summary>
-    public virtual void OnSectionClick() => FeatureCarouselTaxonomy.TrackFeatureCarouselCellClick(_card, BundleId);
+    public virtual void OnSectionClick() => FeatureCarouselTaxonomy.TrackFeatureCarouselCellClick(_card);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -18,17 +18,17 @@ public static class FeatureCarouselTaxonomy
             kingdom: "feature_carousel",
             phylum: card.SectionName.GetEnumStringValue(),
             clazz: "viewed",
+            family: card.BundleId,
             genus: string.Join('-', visible.Select(static other => other.SectionName)).ToLowerInvariant()
         );
 
-    /// <param name="bundleId">Of an offer.</param>
-    public static void TrackFeatureCarouselCellClick(FeatureCarouselSectionData card, string? bundleId = null) =>
+    public static void TrackFeatureCarouselCellClick(FeatureCarouselSectionData card) =>
         Analytics?.LogCounterEvent(
             "flows",
             card.SectionDataIndex,
             "feature_carousel",
             card.SectionName.GetEnumStringValue(),
             "clicked",
-            genus: bundleId
+            genus: card.BundleId
         );
 }

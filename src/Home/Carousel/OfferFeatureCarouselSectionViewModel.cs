@@ -28,8 +28,6 @@ public sealed class OfferFeatureCarouselSectionViewModel
 
     public string UsdCost => Package?.LocalizedCost ?? "";
 
-    protected override string? BundleId => _offer?.PackageIdentifier;
-
     private PackageModel? Package => ModelRoot.EconomyManager.GetPackageModel(_offer?.PackageIdentifier);
 
     public override void OnSectionClick()
@@ -48,11 +46,7 @@ public sealed class OfferFeatureCarouselSectionViewModel
         base.InitializeInternal(parent, data);
         if (_pricesTold is null)
             GameEventBus.Instance.Subscribe(this, ref _pricesTold);
-        var offers = ModelRoot.OffersManager;
-        _offer = offers
-            .ActiveFeatureCarouselPackageIds.Skip(SectionData.SectionDataIndex)
-            .Select(offers.GetOffer)
-            .FirstOrDefault();
+        _offer = SectionData.BundleId is { } bundle ? ModelRoot.OffersManager.GetOffer(bundle) : null;
         NotifyPropertyChanged(nameof(Header));
         NotifyPropertyChanged(nameof(Title));
         NotifyPropertyChanged(nameof(Description));

@@ -32,6 +32,9 @@ public sealed class HUDTabViewModel
     [Set, RequireField]
     public Picture? Icon { get; set; }
 
+    [Set, RequireField]
+    public HomeTabMotion? Motion { get; set; }
+
     public string TabLocKey => _tab.TabNameLocKey ?? "";
 
     public bool IsSelected { get; private set; }
@@ -44,6 +47,8 @@ public sealed class HUDTabViewModel
     public BadgeDisplayType BadgeDisplayType => Badge?.BadgeDisplayType ?? BadgeDisplayType.Hide;
 
     public string BadgeText => Badge?.Text ?? "";
+
+    private bool IsMoving => _tab is not { DisableGlowEffect: true, DisableScaleAnimation: true };
 
     private NotificationBadgeModel? Badge =>
         ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel;
@@ -79,6 +84,8 @@ public sealed class HUDTabViewModel
         GameEventBus.Instance.Subscribe(this, ref _featuresUnlocked);
         IsSelected = Home?.ActivePanelIndex.Value == Array.IndexOf(ModelRoot.NavigationManager.HomeTabs, _tab);
         ShowIcon();
+        if (IsSelected && IsMoving)
+            Motion!.Select(isTapped: false);
     }
 
     protected override void OnDestroyed()
@@ -97,6 +104,12 @@ public sealed class HUDTabViewModel
         IsSelected = isSelected;
         NotifyPropertyChanged(nameof(IsSelected));
         ShowIcon();
+        if (!IsMoving)
+            return;
+        if (isSelected)
+            Motion!.Select(isTapped: true);
+        else
+            Motion!.Deselect();
     }
 
     private void ShowIcon()

@@ -69,6 +69,8 @@ public sealed class MyProfileViewModel
     {
         ShowsThings = things;
         NotifyPropertyChanged(nameof(ShowsThings));
+        if (things)
+            ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterInventory");
     }
 
     protected override void OnDestroyed()

@@ -63,6 +63,8 @@ public sealed class OffersManager
 
     public int CardCount => ActiveFeatureCarouselPackageIds.Count;
 
+    public string? GetBundleId(int card) => ActiveFeatureCarouselPackageIds.ElementAtOrDefault(card);
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Offers);
 
     private bool IsFeatureEnabled =>
