@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lightbox;
@@ -6,7 +5,7 @@ using Lightbox;
 namespace Lexaloo.Home;
 
 /// <summary>Keeps the choice of a new opponent open beside the home screen of a tablet that lies.</summary>
-public sealed class EmbeddedDialogController : Component
+public sealed class EmbeddedDialogController : WidgetBase
 {
     private DialogController? _embedded;
 
@@ -29,12 +28,12 @@ public sealed class EmbeddedDialogController : Component
             Hide();
             return;
         }
-        if (!_embedded.IsNullOrClosed() || ModelRoot.Instance is not { } root)
+        if (!_embedded.IsNullOrClosed() || ModelRoot?.Find<DialogManager>() is not { } dialogs)
             return;
         // What covers the whole screen would hide it.
-        Destroy<CreateGameScreenViewModel>(root.DialogManager);
-        Destroy<ChatScreenViewModel>(root.DialogManager);
-        _embedded = root.DialogManager.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
+        Destroy<CreateGameScreenViewModel>(dialogs);
+        Destroy<ChatScreenViewModel>(dialogs);
+        _embedded = dialogs.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
     }
 
     private void Hide()
