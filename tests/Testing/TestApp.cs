@@ -303,6 +303,7 @@ public sealed class TestApp : IDisposable
         kit.Set<DeviceInfoBase>(new DeviceInfoInLanguage(new DeviceInfoDefault(), Preferences));
         kit.Set<TransportFactoryBase>(new UnpluggedTransport.Factory());
         kit.Set(scheduler);
+        kit.Set(new Random(1));
         kit.Set(mainThread);
         kit.Set<IShippedFiles>(TestContent.Files);
         kit.Set<IProtoDatabase>(_rows);

@@ -43,6 +43,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
     {
         plenkBuilder.SetFactory<IEventBus>(kit => new ThreadDispatcherEventBus(kit.Get<ThreadDispatcherBase>()));
         plenkBuilder.Set(new AppInfo());
+        plenkBuilder.Set(new Random(Environment.TickCount));
         plenkBuilder.SetFactory(kit => SettingsOf(kit.Get<AppInfo>(), kit.Get<DeviceInfoBase>()));
         plenkBuilder.SetFactory(kit => new FilesCache(
             Path.Combine(kit.Get<DeviceInfoBase>().PersistentDataPath, "FilesCache"),

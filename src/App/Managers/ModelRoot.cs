@@ -67,6 +67,9 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
         return type is null ? null : (T)Get(type);
     }
 
+    /// <summary>For one manager alone. It repeats itself when the kit's does.</summary>
+    public Random NewChance() => new(Plenk.Get<Random>().Next());
+
     /// <summary>Once a frame.</summary>
     public void Update()
     {

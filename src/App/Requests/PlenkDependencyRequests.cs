@@ -32,7 +32,7 @@ public sealed class PlenkDependencyRequests
             kit.Get<NetworkCallConfig>(),
             kit.Get<TelemetryHandleFactory>(),
             kit.Get<ITaskDelayProvider>(),
-            new Random(Environment.TickCount)
+            new Random(kit.Get<Random>().Next())
         ));
         plenkBuilder.SetFactory<IQSRService>(kit => kit.Get<QSRService>());
         plenkBuilder.SetFactory(kit => new MetricFireService(

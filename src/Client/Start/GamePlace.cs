@@ -7,6 +7,7 @@ namespace Lexaloo.Client;
 /// <param name="HealthUrl">Answers as long as the back end is there.</param>
 /// <param name="LinePort">Of the real-time connection.</param>
 /// <param name="LaunchLink">Where the player wants to go at once.</param>
+/// <param name="Chance">Another one each time, unless something shall happen again.</param>
 internal sealed record GamePlace(
     IShippedFiles Files,
     AppInfo App,
@@ -14,5 +15,6 @@ internal sealed record GamePlace(
     string ServerUrl,
     string HealthUrl,
     int LinePort,
-    string? LaunchLink = null
+    string? LaunchLink = null,
+    Random? Chance = null
 );

@@ -33,6 +33,8 @@ internal static class PlenkProvider
         kit.Set(app);
         kit.Set(place.Files);
         kit.Set(database);
+        if (place.Chance is { } chance)
+            kit.Set(chance);
         kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
         kit.Set(tunables.ApplyTo(new NetSettings { ActiveCheckUrl = place.HealthUrl }));
         kit.Set(new HubletSettings.Builder { Host = "127.0.0.1", Port = place.LinePort }.Build()!);

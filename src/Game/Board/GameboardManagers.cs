@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Simulation.Words;
@@ -21,7 +20,7 @@ public static class GameboardManagers
                 root.Find<IMovesManager>()!,
                 root.Find<IDictionaryContent>()!,
                 () => root.Find<IHapticsManager>(),
-                new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
+                root.NewChance()
             ))
             .Add(static root => new WordFinderManager(root.GameboardManager, () =>
                 root.Managers.OfType<IWordSearchStep>()

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -17,6 +16,6 @@ public static class ConversationManagers
             root.ConfigManager,
             root.RemoteStorageManager,
             root.Find<HubletHelper>(),
-            new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
+            root.NewChance()
         ));
 }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 
@@ -26,14 +25,14 @@ public static class GameManagers
                 root.Plenk.Get<AppInfo>(),
                 root.IsOnline,
                 root.DeepLinkManager,
-                Chance()
+                root.NewChance()
             ))
             .Add(static root => new MovesManager(
                 root.GamesManager,
                 root.Plenk.Get<IMoveService>(),
                 root.Find<IEconomyManager>(),
                 root.Plenk.Get<IProtoDatabase>(),
-                Chance()
+                root.NewChance()
             ))
             .Add(static root => new GamePollingManager(
                 root.ConfigManager,
@@ -41,7 +40,5 @@ public static class GameManagers
                 root.LoginManager,
                 root.IsOnline
             ))
-            .Add(static root => new FavorableStartingHandsManager(root.ExvoManager, Chance()));
-
-    private static Random Chance() => new(RandomNumberGenerator.GetInt32(int.MaxValue));
+            .Add(static root => new FavorableStartingHandsManager(root.ExvoManager, root.NewChance()));
 }

@@ -21,7 +21,7 @@ public static class PartnerManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.FavorableStartingHandsManager,
                 root.RealtimeScheduler,
-                new Random(Environment.TickCount)
+                root.NewChance()
             ))
             .Add(static root => new OpenPracticePartnersManager(
                 root.ExvoManager,
@@ -31,6 +31,6 @@ public static class PartnerManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.FavorableStartingHandsManager,
                 root.RealtimeScheduler,
-                new Random(Environment.TickCount)
+                root.NewChance()
             ));
 }

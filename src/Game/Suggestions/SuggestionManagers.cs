@@ -28,7 +28,7 @@ public static class SuggestionManagers
                 root.ExvoManager,
                 root.GamesManager,
                 root.Find<IGameUIManager>,
-                new Random(Environment.TickCount)
+                root.NewChance()
             ))
             .Add(static root => new UserSearchUIManager(root.UserManager));
 }

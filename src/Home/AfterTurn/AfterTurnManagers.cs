@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -28,6 +27,6 @@ public static class AfterTurnManagers
                 root.GameboardManager,
                 root.DialogManager,
                 root.IsOnline,
-                new Random(RandomNumberGenerator.GetInt32(int.MaxValue))
+                root.NewChance()
             ));
 }

@@ -54,7 +54,8 @@ public sealed class TestGame : IDisposable
                 Backend.Address,
                 Backend.Address + "_local/health",
                 Backend.LinePort,
-                link
+                link,
+                new Random(1)
             )
         );
     }

@@ -31,8 +31,11 @@ public sealed class FriendsTabTest : IDisposable
         _app.Until(() => _app.Stage.Has("FriendCell_02"));
         _app.Run(0.2);
         var second = _app.Stage.Text("FriendCell_02/Face/Name");
+        var reason = _app.Get<DiscoverManager>()
+            .DiscoverCandidates.Single(one => one.UserModel?.DisplayName == second)
+            .SourceSet;
         _app.Stage.Tap("FriendCell_02/Face/Play");
-        Assert.Equal((second, GameCreateType.DiscoverPlaysBackQuickly), _app.Get<Ways>().Taken.Single());
+        Assert.Equal((second, DiscoverManager.GetDiscoverBaseCreateType(reason)), _app.Get<Ways>().Taken.Single());
     }
 
     [Fact]
