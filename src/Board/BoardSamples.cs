@@ -227,8 +227,7 @@ internal static class BoardSamples
     private static Task Meet(ModelRoot root, bool isInvited)
     {
         root.GameUIManager.EnterGame(NewGame(isInvited), "sample");
-        // Both players have come by then.
-        return TaskUtil.Delay(TimeSpan.FromSeconds(2));
+        return root.DialogManager.DialogStack.TopDialog.WhenValueIsNotNullAsync();
     }
 
     private static GameModel NewGame(bool isInvited)

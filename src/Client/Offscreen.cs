@@ -8,7 +8,7 @@ namespace Lexaloo.Client;
 internal static class Offscreen
 {
     // Until whatever comes in with a movement has arrived.
-    private const float SettleSeconds = 1;
+    private const float SettleSeconds = 1.5f;
 
     public static int Picture(CommandLine line) => Show(line, stage => stage.Picture(line.Arguments[1]));
 

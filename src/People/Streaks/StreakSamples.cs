@@ -30,7 +30,7 @@ internal static class StreakSamples
         await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, opponents);
         Burn(root, opponents, 3, 12, 47, 130, 5);
         DesignScreen
-            .Show(Content.Load<SceneObject>("people/TopStreaks").WaitInPlace()!)
+            .ShowPanel(Content.Load<SceneObject>("people/TopStreaks").WaitInPlace()!)
             .Get<TopStreaksViewModel>()!
             .Initialize();
     }
