@@ -172,7 +172,7 @@ internal static class BoardSamples
     /// <summary>With the helpers and stickers that everybody has.</summary>
     internal static async Task Enter(ModelRoot root, int moves = Moves, bool isMelded = true)
     {
-        await root.EconomyManager.WhenInitialized;
+        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();

@@ -236,6 +236,13 @@ internal sealed partial class PlayedBoard : IDisposable
         Stage.RunUntil(() => Screen.CurrentState == GameboardUIState.Idle || IsOver);
     }
 
+    /// <summary>As if the game lay in a pocket.</summary>
+    public void Skip(TimeSpan time)
+    {
+        _app.Skip(time);
+        Settle();
+    }
+
     public void Settle(double seconds = 0.6) => _app.Run(seconds / Clock.Scale);
 
     public void Dispose() => _app.Dispose();

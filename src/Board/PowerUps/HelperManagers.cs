@@ -1,6 +1,7 @@
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 
@@ -15,6 +16,7 @@ public static class HelperManagers
         public WordRadarManager WordRadarManager => root.Get<WordRadarManager>();
         public HindSightManager HindSightManager => root.Get<HindSightManager>();
         public WordStrengthManager WordStrengthManager => root.Get<WordStrengthManager>();
+        public WordStrengthUIManager WordStrengthUIManager => root.Get<WordStrengthUIManager>();
         public WordClueUIManager WordClueUIManager => root.Get<WordClueUIManager>();
         public WordRadarUIManager WordRadarUIManager => root.Get<WordRadarUIManager>();
         public SwapPlusUIManager SwapPlusUIManager => root.Get<SwapPlusUIManager>();
@@ -57,7 +59,18 @@ public static class HelperManagers
                 root.GamesManager,
                 root.WordFinderManager
             ))
-            .Add(static root => new WordStrengthManager(root.ExvoManager, root.GameboardManager))
+            .Add(static root => new WordStrengthManager(
+                root.ExvoManager,
+                root.GameboardManager,
+                root.EconomyManager,
+                root.RemoteStorageManager
+            ))
+            .Add(static root => new WordStrengthUIManager(
+                root.WordStrengthManager,
+                root.DialogManager,
+                root.EconomyManager,
+                root.PowerupManager
+            ))
             .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager))
             .Add(static root => new WordRadarUIManager(
                 root.PowerupManager,

@@ -14,8 +14,50 @@ internal static class HelperSamples
     public static async Task WordStrength(ModelRoot root)
     {
         await BoardSamples.Enter(root);
+        await root.WordStrengthUIManager.ActivateWordStrengthMeter();
         BoardSamples.LayWord(root.GameboardManager.GameboardState!);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task MeterExplained(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        BoardSamples.LayWord(root.GameboardManager.GameboardState!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.WordStrengthUIManager.Popups.First().Show();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static Task MeterForFree(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Trial);
+
+    [Sample]
+    public static Task MeterForCoins(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Coins);
+
+    [Sample]
+    public static async Task MeterPrice(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        root.DialogManager.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task MeterTime(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        await root.WordStrengthUIManager.ActivateWordStrengthMeter();
+        root.WordStrengthUIManager.HandleMeterClicked();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    private static async Task OfferMeter(ModelRoot root, WordStrengthActivationType type)
+    {
+        await BoardSamples.Enter(root);
+        BoardSamples.LayWord(root.GameboardManager.GameboardState!);
+        root.DialogManager.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 
     [Sample]

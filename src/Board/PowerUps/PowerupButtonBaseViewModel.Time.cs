@@ -1,6 +1,6 @@
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
-using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -9,7 +9,7 @@ public partial class PowerupButtonBaseViewModel
 {
     private const int AboutToExpireThreshold = 60;
 
-    private Tween? _countdown;
+    private Moments? _moments;
     private bool _wasFree;
 
     public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimeLeftInSeconds, 1) ?? "";
@@ -35,10 +35,13 @@ public partial class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(TimeLeft));
         NotifyPropertyChanged(nameof(IsFreshlyGranted));
         NotifyPropertyChanged(nameof(IsExpiring));
-        _countdown?.Kill();
-        if (seconds > 0)
-            _countdown = Tweens
-                .Call(seconds > AboutToExpireThreshold ? seconds % 60 + 1 : 1, NotifyProperties)
-                .RealTime();
+        if (seconds == 0)
+            return;
+        if (_moments is null)
+        {
+            _moments = new Moments(ModelRoot.RealtimeScheduler);
+            _moments.Changed += (_, _) => NotifyProperties();
+        }
+        _moments.HasCome(TimeUtils.ServerUnix() + (seconds > AboutToExpireThreshold ? seconds % 60 + 1 : 1));
     }
 }

@@ -139,7 +139,7 @@ public abstract partial class PowerupButtonBaseViewModel
     {
         Unsubscribe();
         _pulse?.Kill();
-        _countdown?.Kill();
+        _moments?.Dispose();
         base.OnDestroyed();
     }
 

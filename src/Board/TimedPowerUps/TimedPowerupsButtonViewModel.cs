@@ -2,9 +2,9 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -12,7 +12,7 @@ namespace Lexaloo.Board;
 public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
     private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
-    private Tween? _countdown;
+    private Moments? _moments;
 
     public bool IsAnyActive => SecondsLeft > 0;
 
@@ -33,6 +33,8 @@ public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscrib
     protected override void HandleModelRootReady()
     {
         GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+        _moments = new Moments(ModelRoot.RealtimeScheduler);
+        _moments.Changed += (_, _) => Update();
         Initialize();
         Update();
     }
@@ -40,7 +42,7 @@ public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscrib
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
-        _countdown?.Kill();
+        _moments?.Dispose();
         base.OnDestroyed();
     }
 
@@ -48,8 +50,7 @@ public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscrib
     {
         NotifyPropertyChanged(nameof(IsAnyActive));
         NotifyPropertyChanged(nameof(TimeLeft));
-        _countdown?.Kill();
         if (SecondsLeft is > 0 and var seconds)
-            _countdown = Tweens.Call(seconds > 60 ? seconds % 60 + 1 : 1, Update).RealTime();
+            _moments?.HasCome(TimeUtils.ServerUnix() + (seconds > 60 ? seconds % 60 + 1 : 1));
     }
 }

@@ -1,26 +1,28 @@
 using Lexaloo.App;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 
 /// <summary>All helpers that cost nothing now. It closes when the last of them has run out.</summary>
 public sealed class TimedPowerupsSummaryDialogViewModel : DialogViewModelBase
 {
-    private Tween? _nextEnd;
+    private Moments? _moments;
 
     public IReadOnlyList<PowerupType> ActiveTimedPowerupTypes { get; private set; } = [];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        _moments = new Moments(ModelRoot.RealtimeScheduler);
+        _moments.Changed += (_, _) => Update();
         Update();
     }
 
     protected override void OnDestroyed()
     {
-        _nextEnd?.Kill();
+        _moments?.Dispose();
         base.OnDestroyed();
     }
 
@@ -33,6 +35,6 @@ public sealed class TimedPowerupsSummaryDialogViewModel : DialogViewModelBase
             return;
         }
         NotifyPropertyChanged(nameof(ActiveTimedPowerupTypes));
-        _nextEnd = Tweens.Call(ModelRoot.PowerupManager.GetTimeLeftInSeconds(next) + 1, Update).RealTime();
+        _moments?.HasCome(ModelRoot.PowerupManager.GetTimedPowerupExpiryTime(next));
     }
 }

@@ -1,6 +1,7 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
@@ -72,8 +73,16 @@ public sealed partial class WordStrengthMeterViewModel
         GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
         GameEventBus.Instance.Subscribe(this, ref _stickersIntroduced);
         GameEventBus.Instance.Subscribe(this, ref _tooltipDismissed);
+        GameEventBus.Instance.Subscribe(this, ref _hintWanted);
         ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
+        ModelRoot.WordStrengthUIManager.OnActivated += HandleActivated;
+        _moments = new Moments(ModelRoot.RealtimeScheduler);
+        _moments.Changed += HandleTime;
         NotifyPropertyChanged(nameof(ShouldShowStickersButton));
+        if (ModelRoot.WordStrengthManager.IsEnabled)
+            WordStrengthMeterTaxonomy.TrackWordStrengthButtonVisibleOnEntry(
+                ModelRoot.WordStrengthManager.ActivationType
+            );
         Update();
     }
 
@@ -91,7 +100,10 @@ public sealed partial class WordStrengthMeterViewModel
         GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
         GameEventBus.Instance.Unsubscribe(ref _stickersIntroduced);
         GameEventBus.Instance.Unsubscribe(ref _tooltipDismissed);
+        GameEventBus.Instance.Unsubscribe(ref _hintWanted);
         ModelRoot?.Find<WordStrengthManager>()?.OnPossibleScoreUpdated -= UpdateStrength;
+        ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= HandleActivated;
+        _moments?.Dispose();
     }
 
     private void Update()
@@ -109,6 +121,7 @@ public sealed partial class WordStrengthMeterViewModel
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(TextLocKey));
         UpdateStrength();
+        NotifyPropertyChanged(nameof(ShouldEnableWsmButton));
     }
 
     /// <returns>None while no tiles lie on the board.</returns>

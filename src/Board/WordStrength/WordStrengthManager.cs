@@ -7,8 +7,8 @@ using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
 
-/// <summary>Rates words against the best one that the player could lay now.</summary>
-public sealed class WordStrengthManager
+/// <summary>Rates words against the best one that the player could lay now, for the time that he has switched it on.</summary>
+public sealed partial class WordStrengthManager
     : InjectableBase,
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<PossibleMovesChangedEvent>
@@ -21,10 +21,16 @@ public sealed class WordStrengthManager
     private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
     private int _bestPossibleScore = BestPossibleScoreUnknown;
 
-    public WordStrengthManager(IExvoManager experiments, GameboardManager gameboard)
+    public WordStrengthManager(
+        IExvoManager experiments,
+        GameboardManager gameboard,
+        EconomyManager economy,
+        RemoteStorageManager remoteStorage
+    )
     {
-        (_experiments, _gameboard) = (experiments, gameboard);
-        Init(gameboard);
+        (_experiments, _gameboard, _economy, _remoteStorage) = (experiments, gameboard, economy, remoteStorage);
+        _remote = remoteStorage.Facade<RemoteStorageModel.WordStrengthMeter>();
+        Init(gameboard, economy, remoteStorage);
     }
 
     /// <summary>Words can be rated now.</summary>
@@ -46,14 +52,25 @@ public sealed class WordStrengthManager
 
     /// <returns>1 for the best word; 0 for none, or while nobody knows.</returns>
     public float GetStrength(int points) =>
-        _bestPossibleScore < 1 ? 0 : Math.Clamp((float)points / _bestPossibleScore, 0, 1);
+        _bestPossibleScore < 1 ? 0 : Math.Clamp(GetNormalizedStrength((float)points / _bestPossibleScore), 0, 1);
+
+    public float GetNormalizedStrength(float strength) =>
+        Optimization?.GetJSONVariable<WordStrengthModelConfig>("model_config")?.Map(strength) ?? strength;
 
     public WordStrengthThreshold GetWordStrengthThreshold(float strength) =>
         strength >= Percent("hi_sound_ws_threshold") ? WordStrengthThreshold.High
         : strength >= Percent("mid_sound_ws_threshold") ? WordStrengthThreshold.Medium
         : WordStrengthThreshold.Low;
 
-    public void OnEvent(SimulationChangedEvent eventData) => _bestPossibleScore = BestPossibleScoreUnknown;
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (
+            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
+            && _gameboard.GameSimulation?.LastMoveHistory is { Score: > 0 and var points }
+        )
+            CountMoveMade(points);
+        _bestPossibleScore = BestPossibleScoreUnknown;
+    }
 
     public void OnEvent(PossibleMovesChangedEvent eventData)
     {
@@ -65,6 +82,7 @@ public sealed class WordStrengthManager
     {
         GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
         GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+        _wasActive = IsActive;
     }
 
     protected override void DeInitializeInternal()

@@ -81,6 +81,9 @@ public sealed class RemoteStorageManager
         await Continue();
     }
 
+    /// <summary>Has the device keep changes at once that may not be lost.</summary>
+    public Task KeepNow() => SaveNow();
+
     public void OnEvent(SettingsLogoutDialogOpenedEvent eventData)
     {
         if (HasSomethingToSend)

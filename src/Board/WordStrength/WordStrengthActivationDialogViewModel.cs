@@ -1,0 +1,68 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Board;
+
+/// <summary>Offers some time with the meter, and shows what it does.</summary>
+public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase
+{
+    private const float FillSeconds = 0.6f;
+    private const float FillDelay = 0.2f;
+
+    private WordStrengthActivationType _type;
+    private Sequence? _fill;
+
+    /// <summary>Grows from the left.</summary>
+    [Set, RequireField]
+    public Box? ProgressBar { get; set; }
+
+    public WordStrengthActivationType ActivationType => _type;
+
+    public int ActivationCost => ModelRoot.WordStrengthManager.BackupPackage?.CoinCost ?? 0;
+
+    public long ActivationDurationSeconds => ModelRoot.WordStrengthManager.ActivationDurationSeconds;
+
+    public void OnActivateClicked()
+    {
+        Close();
+        if (_type == WordStrengthActivationType.Coins)
+            ModelRoot.WordStrengthUIManager.CheckAndShowConfirmationDialog();
+        else
+            ModelRoot
+                .WordStrengthUIManager.ActivateWordStrengthMeter()
+                .DoNotAwait(Log<WordStrengthActivationDialogViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _type))
+            return;
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(ActivationType));
+        NotifyPropertyChanged(nameof(ActivationCost));
+        NotifyPropertyChanged(nameof(ActivationDurationSeconds));
+        if (_type == WordStrengthActivationType.Coins)
+            GameEventBus.Instance.Dispatch(new ShowInventoryHUDEvent(InventoryBarType.CoinsOnly));
+        _fill = new Sequence().Insert(
+            FillDelay,
+            Tweens.Value(() => ProgressBar!.AnchorMax.X, Fill, 1, FillSeconds).Ease(Ease.InOutSine)
+        );
+        WordStrengthMeterTaxonomy.TrackWordStrengthActivationDialogOpened(
+            _type,
+            ActivationCost,
+            ActivationDurationSeconds
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _fill?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Fill(float share) => ProgressBar!.AnchorMax = ProgressBar.AnchorMax with { X = share };
+}

@@ -1,0 +1,24 @@
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Asks before coins are spent for some time with the meter.</summary>
+public sealed class WordStrengthConfirmationDialogViewModel : DialogViewModelBase
+{
+    public int ActivationCost => ModelRoot.WordStrengthManager.BackupPackage?.CoinCost ?? 0;
+
+    public long ActivationDurationSeconds => ModelRoot.WordStrengthManager.ActivationDurationSeconds;
+
+    public void OnConfirmClicked()
+    {
+        ModelRoot.WordStrengthUIManager.HandleOnPurchaseUsingCoinsConfirmed();
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(ActivationCost));
+        NotifyPropertyChanged(nameof(ActivationDurationSeconds));
+    }
+}

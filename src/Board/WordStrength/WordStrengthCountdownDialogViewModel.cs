@@ -1,0 +1,23 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Says how long the player still has the meter, and closes when that is over.</summary>
+public sealed class WordStrengthCountdownDialogViewModel : DialogViewModelBase
+{
+    [Observe(ObserveFrequency.Second)]
+    public string Countdown => LocTimeUtils.GetCountDownTimeText(SecondsLeft);
+
+    protected override bool SupportsObserveAttribute => true;
+
+    private static long SecondsLeft => ModelRoot.WordStrengthManager.TimeRemainingSeconds;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(Countdown));
+        CloseAfterSeconds(SecondsLeft + 1);
+        WordStrengthMeterTaxonomy.TrackWordStrengthCountdownDialogOpened(SecondsLeft);
+    }
+}

@@ -1,0 +1,7 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Board;
+
+/// <summary>The player is to read something about the meter.</summary>
+/// <param name="TextKey">What it says.</param>
+public sealed record WordStrengthHintEvent(string TextKey) : IEvent;

@@ -1,0 +1,115 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Leads the player to some time with the meter.</summary>
+public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
+{
+    private readonly WordStrengthManager _meter;
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly PowerupManager _powerups;
+    private bool _isPaying;
+
+    public WordStrengthUIManager(
+        WordStrengthManager meter,
+        DialogManager dialogs,
+        EconomyManager economy,
+        PowerupManager powerups
+    )
+    {
+        (_meter, _dialogs, _economy, _powerups) = (meter, dialogs, economy, powerups);
+        Init(meter, dialogs, economy, powerups);
+    }
+
+    /// <summary>The meter has just been switched on.</summary>
+    public event Action? OnActivated;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("WordStrengthFtue", () => _meter.ShouldShowFtue, CheckAndShowFtue),
+            new("WordStrengthReminder", () => _meter.ShouldShowReminder, ShowReminder),
+            new("WordStrengthExpired", () => _meter.HasExpired, ShowExpiry),
+        ];
+
+    /// <summary>The player taps the meter.</summary>
+    public void HandleMeterClicked()
+    {
+        WordStrengthMeterTaxonomy.TrackWordStrengthButtonTapped(_meter.IsActive, _meter.TimeRemainingSeconds);
+        if (!_meter.RequiresOptIn)
+            return;
+        if (_meter.IsActive)
+            _dialogs.SpawnDialogWithData<WordStrengthCountdownDialogViewModel>();
+        else if (_meter.ActivationType is not WordStrengthActivationType.None and var type)
+            _dialogs.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type);
+    }
+
+    public async Task ActivateWordStrengthMeter()
+    {
+        await _meter.Activate();
+        OnActivated?.Invoke();
+        WordStrengthMeterTaxonomy.TrackWordStrengthHasBecomeActive(_meter.TimeRemainingSeconds);
+        WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: true);
+    }
+
+    public void CheckAndShowConfirmationDialog()
+    {
+        if (_meter.BackupPackage?.CoinCost <= _economy.CoinBalance)
+        {
+            _dialogs.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>();
+            return;
+        }
+        _powerups.ShowWhereCoinsComeFrom("word_strength");
+        WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
+    }
+
+    public void HandleOnPurchaseUsingCoinsConfirmed() =>
+        PurchaseBackupPackage().DoNotAwait(Log<WordStrengthUIManager>.Instance);
+
+    /// <summary>The time runs out while the player looks.</summary>
+    public void ShowExpiry()
+    {
+        _meter.MarkExpirySeen();
+        GameEventBus.Instance.Dispatch(new WordStrengthHintEvent("gb_meter_expired"));
+    }
+
+    private async Task PurchaseBackupPackage()
+    {
+        if (_isPaying)
+            return;
+        _isPaying = true;
+        try
+        {
+            if ((await _economy.PurchasePackage(_meter.BackupPackage)).IsSuccessful)
+            {
+                await ActivateWordStrengthMeter();
+                return;
+            }
+        }
+        finally
+        {
+            _isPaying = false;
+        }
+        _dialogs.SpawnStandardDialog("HelperError");
+        WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
+    }
+
+    private void CheckAndShowFtue()
+    {
+        _meter.SetFtueSeen();
+        WordStrengthMeterTaxonomy.TrackWordStrengthGameboardFtueSeen();
+        GameEventBus.Instance.Dispatch(new WordStrengthHintEvent("gb_meter_ftue"));
+    }
+
+    private void ShowReminder()
+    {
+        _meter.UpdateLastSeenReminderTime();
+        WordStrengthMeterTaxonomy.TrackWordStrengthReminderTooltipPresented();
+        GameEventBus.Instance.Dispatch(new WordStrengthHintEvent("gb_meter_reminder"));
+    }
+}
