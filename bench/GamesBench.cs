@@ -132,7 +132,7 @@ internal static class GamesBench
     }
 
     /// <summary>All alike, since only their size counts.</summary>
-    private static List<GameResponse> MakeGames(HqxId player)
+    public static List<GameResponse> MakeGames(HqxId player)
     {
         var moves = ReplayBench.Play(LocaleCode.EN, player, Opponent).Moves;
         var now = TimeUtils.ServerDateTime().ToString("yyyy-MM-ddTHH:mm:ssZ");

@@ -27,7 +27,11 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["prizes"] = _ => PrizesBench.Run(),
     ["protodb"] = _ => ProtoDbBench.Run(),
     ["replay"] = _ => ReplayBench.Run(),
-    ["requests"] = _ => RequestBench.Run().GetAwaiter().GetResult(),
+    ["requests"] = _ =>
+    {
+        RequestBench.Run().GetAwaiter().GetResult();
+        GameRequestBench.Run().GetAwaiter().GetResult();
+    },
     ["scene"] = _ => SceneBench.Run(),
     ["sound"] = _ => SoundBench.Run(),
     ["start"] = _ => StartBench.Run(),

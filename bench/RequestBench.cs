@@ -71,22 +71,4 @@ public static class RequestBench
         action();
         return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
     }
-
-    /// <summary>A main thread without anything else to do.</summary>
-    private sealed class BusyDispatcher : ThreadDispatcherBase
-    {
-        private readonly ManualHeartBeat _heartBeat = new();
-
-        public override void Invoke(Action action) => action();
-
-        public override IHeartBeat GenerateHeartBeat() => _heartBeat;
-
-        public void PumpUntil(Task task)
-        {
-            while (!task.IsCompleted)
-                _heartBeat.Pump();
-        }
-
-        protected override void Dispose(bool disposing) => IsDisposed = true;
-    }
 }

@@ -45,8 +45,9 @@ public sealed partial class EngineWebRequest
         }
 
         // Half a body is none, unless it explains an error.
-        var body = status > 399 || string.IsNullOrEmpty(outcome.Error) ? outcome.Body : null;
-        var response = new BasicWebResponse(status, null, body, outcome.Headers);
+        var (text, body) =
+            status > 399 || string.IsNullOrEmpty(outcome.Error) ? (outcome.Text, outcome.Body) : (null, null);
+        var response = new BasicWebResponse(status, text, body, outcome.Headers);
         var isRetryable =
             HtmlStatusUtils.IsRetryable(htmlStatus)
             || error

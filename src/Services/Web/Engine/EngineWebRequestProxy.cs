@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Net;
 using System.Net.Http.Headers;
+using System.Text;
 
 namespace Brisko.Core.Net.Engine;
 
@@ -57,7 +58,13 @@ internal sealed class EngineWebRequestProxy : IDisposable
             var isPacked = TakeOffEncoding(response.Content.Headers);
             answer = new TransferOutcome((int)response.StatusCode, AllHeaders(response));
             var body = await ReadBody(response.Content, token).ConfigureAwait(false);
-            answer = answer with { Body = isPacked ? GzipAnswer.Unpack(body, _maxAnswerLength) : body };
+            if (isPacked)
+                body = GzipAnswer.Unpack(body, _maxAnswerLength);
+            answer = answer with
+            {
+                Body = body,
+                Text = IsText(response.Content.Headers.ContentType) ? Encoding.UTF8.GetString(body) : null,
+            };
             if (answer.ResponseCode >= 400)
                 answer = answer with
                 {
@@ -112,6 +119,10 @@ internal sealed class EngineWebRequestProxy : IDisposable
         headers.ContentLength = null;
         return true;
     }
+
+    private static bool IsText(MediaTypeHeaderValue? type) =>
+        type?.MediaType is { } name
+        && (name == "application/json" || name.StartsWith("text/", StringComparison.Ordinal));
 
     private static Dictionary<string, string> AllHeaders(HttpResponseMessage response)
     {
