@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Brisko.Core;
-using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
