@@ -60,6 +60,7 @@ internal static class Features
         table.AddBoard();
         table.AddHome();
         table.AddSessions();
+        table.AddAttribution();
         table.AddStore();
     }
 }

@@ -6,6 +6,7 @@ using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Metrics.Analytics;
+using Brisko.Metrics.UserAcquisition;
 using Brisko.Plenk.Services.Compliance;
 using Brisko.Plenk.Services.Conversation.Hublet;
 using Brisko.Plenk.Services.CsReport;
@@ -37,6 +38,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
             typeof(PlenkDependencyRequests),
             typeof(PlenkDependencyPurchases),
             typeof(PlenkDependencyMetricsAnalytics),
+            typeof(PlenkDependencyMetricsUserAcquisition),
         ];
 
     public override void Init(Plenk.Builder plenkBuilder)

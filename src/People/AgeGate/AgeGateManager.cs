@@ -10,7 +10,7 @@ using Lexaloo.Ui;
 namespace Lexaloo.People;
 
 /// <summary>Asks for a player's age where two experiments say so, and lets who is too young answer again only after a while.</summary>
-public sealed class AgeGateManager : InjectableBaseWithModel<AgeGateManagerModel>
+public sealed class AgeGateManager : InjectableBaseWithModel<AgeGateManagerModel>, IAgeGateManager
 {
     private readonly ExvoManager _experiments;
     private readonly DialogManager _dialogs;

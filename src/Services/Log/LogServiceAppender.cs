@@ -45,6 +45,17 @@ public sealed class LogServiceAppender(
         }
     }
 
+    /// <summary>Adds what is known of an exception to an entry.</summary>
+    internal static void Describe(Dictionary<string, object?> entry, Exception e, int longestStackTrace)
+    {
+        var chain = new List<Exception>();
+        for (var inner = e; inner != null; inner = inner.InnerException)
+            chain.Add(inner);
+        entry["exceptionType"] = string.Join('-', chain.Select(static one => one.GetType().Name));
+        entry["exceptionMessage"] = chain[^1].Message;
+        entry["stackTrace"] = Cut(chain[^1].StackTrace ?? "null", longestStackTrace);
+    }
+
     private void SendIfSampled(LogEntry entry, LogLevel level, string name, string message, Exception? e)
     {
         if (!sampler.IsSampled(level, name, message, e, Config.PlayerId))
@@ -73,20 +84,15 @@ public sealed class LogServiceAppender(
         };
         if (e != null)
         {
-            var chain = new List<Exception>();
-            for (var inner = e; inner != null; inner = inner.InnerException)
-                chain.Add(inner);
-            entry["exceptionType"] = string.Join('-', chain.Select(static one => one.GetType().Name));
-            entry["exceptionMessage"] = chain[^1].Message;
-            entry["stackTrace"] = Cut(chain[^1].StackTrace ?? "null");
+            Describe(entry, e, LongestStackTrace);
         }
         else if (stackTrace != null)
         {
-            entry["stackTrace"] = Cut(stackTrace);
+            entry["stackTrace"] = Cut(stackTrace, LongestStackTrace);
         }
         describe(entry);
         return new LogEntry(levelName, entry);
     }
 
-    private static string Cut(string text) => text.Length > LongestStackTrace ? text[..LongestStackTrace] : text;
+    private static string Cut(string text, int longest) => text.Length > longest ? text[..longest] : text;
 }

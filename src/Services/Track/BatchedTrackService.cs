@@ -79,6 +79,8 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     /// <summary>Tells of each batch but those of high priority whether the back end has it.</summary>
     internal event Action<bool>? BatchEnded;
 
+    public override long CurrentAppLoadId => _appLoadIds.GetCurrent(this);
+
     internal long ColdAppLoadId => _appLoadIds.Cold;
 
     /// <summary>Ends at once: what becomes of the event doesn't concern whoever tells it.</summary>
@@ -86,7 +88,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     {
         if (!Preconditions.False(_isDisposed, "disposed"))
             return Task.FromResult(Result.Error(null, "BatchedTrackService is disposed"));
-        trackEvent.Complete("appLoadId", StringUtil.ToStringInvariant(_appLoadIds.GetCurrent(this)));
+        trackEvent.Complete("appLoadId", StringUtil.ToStringInvariant(CurrentAppLoadId));
         if (_serviceClient.Session is { HasPlayerId: true } session)
             trackEvent.Complete("playerId", session.PlayerId.ToString());
         var queue = QueueOf(trackEvent);
@@ -148,7 +150,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     {
         try
         {
-            var answer = await _backEnd.LogEvents(events, _appLoadIds.GetCurrent(this));
+            var answer = await _backEnd.LogEvents(events, CurrentAppLoadId);
             return answer.IsSuccessful || !answer.ErrorValue!.IsRetryable;
         }
         catch (Exception e)

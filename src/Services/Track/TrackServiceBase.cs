@@ -5,6 +5,9 @@ namespace Brisko.Plenk.Services.Track;
 /// <summary>Tells the tracking back end what happens in the app. Nobody has to wait for it.</summary>
 public abstract partial class TrackServiceBase
 {
+    /// <summary>Names the stretch of the app's life since its start or its last pause.</summary>
+    public virtual long CurrentAppLoadId => 0;
+
     /// <summary>Queues an event for sending.</summary>
     public abstract Task<Result> LogEvent(TrackEvent trackEvent);
 
