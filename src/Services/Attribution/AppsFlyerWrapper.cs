@@ -1,4 +1,3 @@
-using Brisko.Core.Util;
 
 namespace Brisko.Metrics.UserAcquisition;
 
