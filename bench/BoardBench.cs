@@ -3,15 +3,12 @@ using System.Numerics;
 using Lexaloo.Board;
 using Lexaloo.Tests.Board;
 using Lightbox;
-using SkiaSharp;
 
 namespace Lexaloo.Bench;
 
 /// <summary>A game at 1080 x 1920: the frames while the player plays it, and how long it takes to open.</summary>
 internal static class BoardBench
 {
-    private const int Width = 1080;
-    private const int Height = 1920;
     private const int Moves = 40;
     private const int Games = 100;
     private const int CarriedFrames = 5000;
@@ -21,11 +18,9 @@ internal static class BoardBench
 
     public static void Run()
     {
-        using var board = new PlayedBoard(device: new Device("Bench", Width, Height, 460));
-        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(pixels);
-        using var renderer = new Renderer(board.Stage.Stage);
-        board.Stage.Stage.Drawing += () => renderer.Draw(canvas, default, Width, Height);
+        using var board = new PlayedBoard(device: DrawnScreen.Device);
+        using var screen = new DrawnScreen(board.Stage.Stage);
+        board.Stage.Stage.Drawing += () => screen.Draw();
         board.PlayAhead(Moves);
 
         var first = Time(board.Open);

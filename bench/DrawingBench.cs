@@ -1,30 +1,23 @@
 using System.Numerics;
 using Lexaloo.Client.Gallery;
 using Lightbox;
-using SkiaSharp;
 
 namespace Lexaloo.Bench;
 
 /// <summary>The gallery's "Stack" at 1080 x 1920: two dialogs over a list and a board with 40 tiles.</summary>
 internal sealed class DrawingBench : IDisposable
 {
-    private const int Width = 1080;
-    private const int Height = 1920;
-
     private readonly ManualClock _clock = new();
     private readonly Stage _stage;
-    private readonly SKBitmap _pixels = new(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-    private readonly SKCanvas _canvas;
-    private readonly Renderer _renderer;
+    private readonly DrawnScreen _screen;
     private int _turn;
 
     private DrawingBench()
     {
         // Templates find their components in the assemblies that are loaded.
         GC.KeepAlive(typeof(SampleStack));
-        _stage = new Stage(_clock, new Host(new Device("Bench", Width, Height, 460)));
-        _canvas = new(_pixels);
-        _renderer = new(_stage);
+        _stage = new Stage(_clock, new Host(DrawnScreen.Device));
+        _screen = new(_stage);
         DesignScreen.Show(Content.Load<SceneObject>("gallery/Stack").WaitInPlace()!);
         for (var i = 0; i < 60; i++)
             Frame();
@@ -50,9 +43,7 @@ internal sealed class DrawingBench : IDisposable
 
     public void Dispose()
     {
-        _renderer.Dispose();
-        _canvas.Dispose();
-        _pixels.Dispose();
+        _screen.Dispose();
         _stage.Dispose();
     }
 
@@ -62,7 +53,7 @@ internal sealed class DrawingBench : IDisposable
     {
         _clock.Advance(1 / 60.0);
         _stage.RunFrame();
-        _renderer.Draw(_canvas, default, Width, Height);
+        _screen.Draw();
     }
 
     private void MoveTile(string name)

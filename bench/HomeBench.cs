@@ -7,25 +7,20 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
-using SkiaSharp;
 
 namespace Lexaloo.Bench;
 
 /// <summary>The games list of somebody with 500 games at 1080 x 1920.</summary>
 internal static class HomeBench
 {
-    private const int Width = 1080;
-    private const int Height = 1920;
     private const int Games = 500;
 
     public static void Run()
     {
         var clock = new ManualClock();
-        using var stage = new Stage(clock, new Host(new Device("Bench", Width, Height, 460)));
+        using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();
-        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(pixels);
-        using var renderer = new Renderer(stage);
+        using var screen = new DrawnScreen(stage);
         var shown = SampleIndex.Show("GamesListSamples/Empty", app.Root)!;
         while (!shown.IsCompleted)
             Frame(draws: true);
@@ -44,7 +39,7 @@ internal static class HomeBench
             clock.Advance(1 / 60.0);
             stage.RunFrame();
             if (draws)
-                renderer.Draw(canvas, default, Width, Height);
+                screen.Draw();
         }
     }
 

@@ -2,15 +2,12 @@ using System.Diagnostics;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Ui;
 using Lightbox;
-using SkiaSharp;
 
 namespace Lexaloo.Bench;
 
 /// <summary>The gallery's thousand games at 1080 x 1920: flings without and with drawing, and single rows.</summary>
 internal static class ListBench
 {
-    private const int Width = 1080;
-    private const int Height = 1920;
     private const int Frames = 3000;
 
     public static void Run()
@@ -18,11 +15,9 @@ internal static class ListBench
         // Templates find their components in the assemblies that are loaded.
         GC.KeepAlive(typeof(SampleGamesViewModel));
         var clock = new ManualClock();
-        using var stage = new Stage(clock, new Host(new Device("Bench", Width, Height, 460)));
+        using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();
-        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(pixels);
-        using var renderer = new Renderer(stage);
+        using var drawn = new DrawnScreen(stage);
         var screen = DesignScreen.Show(Content.Load<SceneObject>("gallery/ThousandGames").WaitInPlace()!);
         var list = screen.Find("List")!.Get<LiteScrollRect>()!;
 
@@ -31,7 +26,7 @@ internal static class ListBench
             clock.Advance(1 / 60.0);
             stage.RunFrame();
             if (draws)
-                renderer.Draw(canvas, default, Width, Height);
+                drawn.Draw();
         }
         for (var i = 0; i < 60; i++)
             Frame(draws: true);

@@ -1,27 +1,21 @@
 using Lexaloo.Board;
 using Lightbox;
-using SkiaSharp;
 
 namespace Lexaloo.Bench;
 
 /// <summary>What flies and grows together, drawn at 1080 x 1920 pixels.</summary>
 internal static class MotionBench
 {
-    private const int Width = 1080;
-    private const int Height = 1920;
-
     public static void Run()
     {
         var clock = new ManualClock();
-        using var stage = new Stage(clock, new Host(new Device("Phone", Width, Height, 160 * Width / 375f)));
-        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var surface = pixels.ToSurface();
-        using var renderer = new Renderer(stage);
+        using var stage = new Stage(clock, new Host(DrawnScreen.Device));
+        using var drawn = new DrawnScreen(stage);
         void Frame()
         {
             clock.Advance(1 / 60.0);
             stage.RunFrame();
-            renderer.Draw(surface.Canvas, default, Width, Height);
+            drawn.Draw();
         }
 
         var screen = DesignScreen.Make();
@@ -30,7 +24,7 @@ internal static class MotionBench
         sky.Add<Picture>().Color = new(0x0F, 0x38, 0x61);
         var ground = Measure.Case("particles: the whole screen painted anew", () =>
         {
-            renderer.Reset();
+            drawn.Reset();
             Frame();
         });
         var confetti = Content.Load<SceneObject>("common/ConfettiCannon").WaitInPlace()!.Clone(screen);
@@ -47,7 +41,7 @@ internal static class MotionBench
         var count = confetti.Below<Particles>().Sum(particles => particles.Count);
         var all = Measure.Case($"particles: the same with {count} of them flying", () =>
         {
-            renderer.Reset();
+            drawn.Reset();
             Frame();
         });
         Measure.Print("particles: what they add to a frame", all - ground, 0);

@@ -5,15 +5,12 @@ using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
-using SkiaSharp;
 
 namespace Lexaloo.Bench;
 
 /// <summary>A box opens at 1080 x 1920, a thousand times.</summary>
 internal static class PrizesBench
 {
-    private const int Width = 1080;
-    private const int Height = 1920;
     private const int Drawn = 8;
     private const int Shows = 1000;
     private const float FrameSeconds = 1 / 60f;
@@ -21,11 +18,9 @@ internal static class PrizesBench
     public static void Run()
     {
         var clock = new ManualClock();
-        using var stage = new Stage(clock, new Host(new Device("Bench", Width, Height, 460)));
+        using var stage = new Stage(clock, new Host(DrawnScreen.Device));
         using var app = new SampleApp();
-        using var pixels = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(pixels);
-        using var renderer = new Renderer(stage);
+        using var screen = new DrawnScreen(stage);
         var root = ModelRoot.Instance!;
         while (!root.RewardsUIManager.IsInitialized.Value)
             Frame();
@@ -34,7 +29,7 @@ internal static class PrizesBench
         stage.Drawing += () =>
         {
             if (isDrawing)
-                renderer.Draw(canvas, default, Width, Height);
+                screen.Draw();
         };
         Play([], []);
         List<double> openings = [];

@@ -8,7 +8,7 @@ namespace Lexaloo.Tests.Drawing;
 public abstract class DrawingTest : StageTest
 {
     private readonly SKBitmap _pixels = new(100, 100, SKColorType.Bgra8888, SKAlphaType.Premul);
-    private readonly SKCanvas _canvas;
+    private readonly SKSurface _surface;
     private readonly Renderer _renderer;
 
     protected DrawingTest()
@@ -16,7 +16,7 @@ public abstract class DrawingTest : StageTest
         Stage.Display.SetSize(100, 100, fullScreen: false);
         Screen = new SceneObject("Screen");
         Screen.Add<Lightbox.Canvas>();
-        _canvas = new(_pixels);
+        _surface = _pixels.ToSurface();
         _renderer = new(Stage) { Ground = Color.Black };
     }
 
@@ -28,7 +28,10 @@ public abstract class DrawingTest : StageTest
         Frame();
         return string.Join(
             "; ",
-            _renderer.Draw(_canvas, default, 100, 100).ToArray().Select(a => $"{a.Left} {a.Top} {a.Right} {a.Bottom}")
+            _renderer
+                .Draw(_surface.Canvas, default, 100, 100)
+                .ToArray()
+                .Select(a => $"{a.Left} {a.Top} {a.Right} {a.Bottom}")
         );
     }
 
@@ -50,7 +53,7 @@ public abstract class DrawingTest : StageTest
     public override void Dispose()
     {
         _renderer.Dispose();
-        _canvas.Dispose();
+        _surface.Dispose();
         _pixels.Dispose();
         base.Dispose();
     }

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Lightbox;
+using SkiaSharp;
 
 namespace Lexaloo.Tests.Drawing;
 
 public class PictureTest : DrawingTest
 {
+    private const int Unseen = 40;
+
     private static readonly Color Red = new(255, 0, 0);
 
     // A white frame, one pixel wide, around red.
@@ -100,6 +103,33 @@ public class PictureTest : DrawingTest
         item.Add<Reddening>();
         Draw();
         Assert.Equal(Red, At(20, 20));
+    }
+
+    [Theory]
+    [InlineData(50, 50, 20, 1, 255)]
+    [InlineData(3, 90, 200, 1, 100)]
+    [InlineData(95, 40, 90, -1, 255)]
+    [InlineData(50, -5, 0.01f, 1.7f, 180)]
+    public void A_turned_picture_looks_as_on_a_canvas_whose_pixels_are_out_of_reach(
+        float x,
+        float y,
+        float degrees,
+        float scale,
+        byte alpha
+    )
+    {
+        Show(0, 0, 100, 100, new(0, 40, 90));
+        var picture = Show(x, y, 40, 30, Color.White with { A = alpha }).Get<Picture>()!;
+        picture.Sprite = Framed();
+        (picture.Place.LocalEuler, picture.Place.LocalScale) = (new(0, 0, degrees), new(scale, 1, 1));
+        Draw();
+        using var plain = new SKBitmap(100, 100, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(plain);
+        using var renderer = new Renderer(Stage);
+        renderer.Draw(canvas, default, 100, 100);
+        renderer.Draw(canvas, default, 100, 100);
+        Draw();
+        Assert.All(Pixels.Zip(plain.Bytes), pair => Assert.InRange(pair.First - pair.Second, -Unseen, Unseen));
     }
 
     [Fact]

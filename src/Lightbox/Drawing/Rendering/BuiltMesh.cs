@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Lightbox;
@@ -6,6 +7,8 @@ namespace Lightbox;
 internal sealed class BuiltMesh(MeshBuilder mesh, Texture texture, Material? material) : IDisposable
 {
     private readonly Color? _color = material?.ColorOf("_Color");
+    private bool _isBuilt;
+    private PlainShape? _plain;
     private SKVertices? _vertices;
     private SKShader? _shader;
 
@@ -20,24 +23,43 @@ internal sealed class BuiltMesh(MeshBuilder mesh, Texture texture, Material? mat
 
     public Color Shade(Color color) => _color ?? color;
 
-    public void DrawTriangles(SKCanvas canvas, SKPaint paint)
+    public void DrawTriangles(Painter painter, SKPaint paint)
     {
-        if (_vertices is null)
+        if (!_isBuilt)
             Build();
+        if (_plain is not null)
+        {
+            paint.Color = painter.Shade(Shade(_plain.Color));
+            painter.Canvas.DrawPath(_plain.Outline, paint);
+        }
+        if (_vertices is null)
+            return;
+        paint.Color = painter.Shade(Color.White);
         paint.Shader = _shader;
-        canvas.DrawVertices(_vertices!, SKBlendMode.Modulate, paint);
+        painter.Canvas.DrawVertices(_vertices, SKBlendMode.Modulate, paint);
         paint.Shader = null;
     }
 
     public void Dispose()
     {
+        _plain?.Dispose();
         _vertices?.Dispose();
         _shader?.Dispose();
     }
 
     private void Build()
     {
+        _isBuilt = true;
         var indices = mesh.Indices;
+        if (texture == Texture.White && Look is null)
+        {
+            List<int> others = [];
+            _plain = PlainShape.Read(mesh, others);
+            if (_plain is not null)
+                indices = CollectionsMarshal.AsSpan(others);
+        }
+        if (indices.Length == 0)
+            return;
         var vertices = mesh.Vertices;
         var points = new SKPoint[indices.Length];
         var places = new SKPoint[indices.Length];

@@ -96,9 +96,16 @@ internal sealed class Painter(Rasters rasters) : IDisposable
             Canvas.DrawImage(raster.Image, PixelAreas.Snap(corner.X), PixelAreas.Snap(corner.Y), Exact, Paint);
             return;
         }
+        if (!IsUpright && PixelBlender.For(Canvas) is { } blender)
+        {
+            var pixel = target.Size / new Vector2(raster.Width, raster.Height);
+            var place = Matrix3x2.CreateScale(pixel.X, -pixel.Y) * Matrix3x2.CreateTranslation(target.X, target.Top);
+            blender.DrawTurned(raster, place * _toDevice, Paint.Color.Alpha);
+            return;
+        }
         Paint.IsAntialias = !IsUpright;
         From(new(target.X, target.Top))
-            .DrawImage(raster.Image, SKRect.Create(target.Width, target.Height), Smooth, Paint);
+            .DrawImage(raster.Image, SKRect.Create(target.Width, target.Height), raster.IsSoft ? Exact : Smooth, Paint);
         Paint.IsAntialias = false;
     }
 
@@ -175,8 +182,7 @@ internal sealed class Painter(Rasters rasters) : IDisposable
             return;
         }
         Canvas.SetMatrix(_toDevice.ToSkia());
-        Paint.Color = Shade(Color.White);
-        mesh.DrawTriangles(Canvas, Paint);
+        mesh.DrawTriangles(this, Paint);
     }
 
     /// <summary>Pixels that were drawn before, at the same density unless something changes its size.</summary>

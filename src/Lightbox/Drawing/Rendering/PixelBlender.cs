@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 using SkiaSharp;
@@ -10,6 +11,9 @@ namespace Lightbox;
 /// </summary>
 internal readonly unsafe struct PixelBlender
 {
+    private const float One = 1 << 16;
+    private const ulong EverySecond = 0x00FF00FF_00FF00FF;
+
     private readonly uint* _pixels;
     private readonly int _rowLength;
     private readonly SKRectI _clip;
@@ -65,6 +69,86 @@ internal readonly unsafe struct PixelBlender
                 *to = Blend(Vector128.CreateScalar(*from), Vector128.CreateScalar(*to), factors).ToScalar();
         }
     }
+
+    /// <summary>Each pixel is mixed from the four of the picture that lie around its place.</summary>
+    public void DrawTurned(Raster picture, in Matrix3x2 toPixels, byte alpha)
+    {
+        if (!Matrix3x2.Invert(toPixels, out var toPicture))
+            return;
+        var (width, height) = (picture.ImageWidth, picture.ImageHeight);
+        var area = SKRectI.Intersect(PixelAreas.Around(new(0, 0, width, height), toPixels, margin: 1), _clip);
+        var (stepX, stepY) = ((long)(toPicture.M11 * One), (long)(toPicture.M12 * One));
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            // Places of pixels are those of their middles.
+            var start = Vector2.Transform(new(area.Left + 0.5f, y + 0.5f), toPicture) - new Vector2(0.5f);
+            var (first, end) = (0f, (float)area.Width);
+            Narrow(start.X, toPicture.M11, width, ref first, ref end);
+            Narrow(start.Y, toPicture.M12, height, ref first, ref end);
+            var (x, stop) = ((int)MathF.Ceiling(first), (int)MathF.Ceiling(end));
+            var (placeX, placeY) = ((long)(start.X * One) + x * stepX, (long)(start.Y * One) + x * stepY);
+            var to = _pixels + y * _rowLength + area.Left;
+            for (; x < stop; x++, placeX += stepX, placeY += stepY)
+            {
+                var (column, row) = ((int)(placeX >> 16), (int)(placeY >> 16));
+                ulong upper,
+                    lower;
+                if ((uint)column < (uint)(width - 1) && (uint)row < (uint)(height - 1))
+                {
+                    var from = (uint*)picture.Pixels + row * width + column;
+                    (upper, lower) = (*(ulong*)from, *(ulong*)(from + width));
+                }
+                else
+                    (upper, lower) = (TwoAtEdge(picture, column, row), TwoAtEdge(picture, column, row + 1));
+                if ((upper | lower) != 0)
+                    to[x] = Blend(upper, lower, (byte)(placeX >> 8), (byte)(placeY >> 8), alpha, to[x]);
+            }
+        }
+    }
+
+    // Leaves the part of a row that is less than one pixel away from the picture.
+    private static void Narrow(float start, float step, int length, ref float first, ref float end)
+    {
+        if (step == 0)
+        {
+            if (start <= -1 || start >= length)
+                end = first;
+            return;
+        }
+        var (one, other) = ((-1 - start) / step, (length - start) / step);
+        first = MathF.Max(first, MathF.Min(one, other));
+        end = MathF.Min(end, MathF.Max(one, other));
+    }
+
+    // Beside the picture all is transparent, which makes its edges smooth.
+    private static ulong TwoAtEdge(Raster picture, int column, int row) =>
+        At(picture, column, row) | (ulong)At(picture, column + 1, row) << 32;
+
+    private static uint At(Raster picture, int column, int row) =>
+        (uint)column < (uint)picture.ImageWidth && (uint)row < (uint)picture.ImageHeight
+            ? ((uint*)picture.Pixels)[row * picture.ImageWidth + column]
+            : 0;
+
+    // Every second channel is worked on at once, since each needs room above it.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Blend(ulong upper, ulong lower, byte right, byte down, byte alpha, uint under)
+    {
+        var even = Mix(upper & EverySecond, lower & EverySecond, down);
+        var odd = Mix((upper >> 8) & EverySecond, (lower >> 8) & EverySecond, down);
+        (even, odd) = (Mix(even, even >> 32, right), Mix(odd, odd >> 32, right));
+        (even, odd) = (Share(even, alpha + 1u), Share(odd, alpha + 1u));
+        var rest = 256 - (uint)(odd >> 16 & 255);
+        even += Share(under & EverySecond, rest);
+        odd += Share((under >> 8) & EverySecond, rest);
+        return (uint)even | (uint)odd << 8;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static ulong Mix(ulong one, ulong other, uint share) =>
+        ((one * (256 - share) + other * share) >> 8) & EverySecond;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static ulong Share(ulong channels, uint share) => ((channels * share) >> 8) & EverySecond;
 
     private static Vector128<uint> Opaque => Vector128.Create(0xFF000000);
 
