@@ -22,7 +22,6 @@ using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
-using Newtonsoft.Json;
 
 namespace Lexaloo.Client;
 
@@ -295,7 +294,7 @@ internal sealed class StartSequence : IDisposable
         LoadingProfiler.Instance.LogLoadingMetricsToSplunk(
             timedOut: !ready.IsCompleted,
             extraFields: null,
-            static (name, fields) => Log<StartSequence>.Info("{0}: {1}", name, JsonConvert.SerializeObject(fields))
+            root.PerformanceManager.LogToSplunk
         );
     }
 

@@ -1,34 +1,77 @@
+using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Metrics.Analytics;
+using Brisko.ObservableFramework;
+using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
+using Lexaloo.Game;
 using Lightbox;
+using LogEntry = Brisko.Plenk.Services.Log.LogEntry;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Lets a device that is too slow for all movements go without some of them.</summary>
+/// <summary>
+/// Lets a device that is too slow for all movements go without some of them, and tells developers how the game runs there.
+/// </summary>
 public sealed class PerformanceManager
     : PersistentInjectableBase,
         IPerformanceManager,
+        IPerformanceLog,
         ITickedManager,
         IEventSubscriber<DidNavigateEvent>
 {
     private readonly AnalyticsService _analytics;
+    private readonly TelemetryHandleFactory _telemetry;
+    private readonly LogServiceBase _log;
+    private readonly ExvoManager _experiments;
+    private readonly AppInfo _app;
+    private readonly DeviceInfoBase _device;
+    private readonly string _session = Guid.NewGuid().ToString();
     private readonly PerformanceLevelController _frames = new();
+    private readonly DataFlowAction _choice;
     private EventHandle<DidNavigateEvent>? _navigated;
     private NavigationRoot _root;
     private string _screen = "";
     private string? _dialog;
     private bool _isDialogStackStable = true;
 
-    public PerformanceManager(AnalyticsService analytics)
+    public PerformanceManager(
+        AnalyticsService analytics,
+        TelemetryHandleFactory telemetry,
+        LogServiceBase log,
+        ExvoManager experiments,
+        AppInfo app,
+        DeviceInfoBase device
+    )
     {
-        _analytics = analytics;
+        (_analytics, _telemetry, _log, _experiments) = (analytics, telemetry, log, experiments);
+        (_app, _device) = (app, device);
+        telemetry.PerformanceLog = this;
+        telemetry.IsResponseMeasured = MayComeInEitherEncoding;
+        _choice = new DataFlowAction(ChooseWhatIsMeasured, invokeNow: true, experiments.CurrentState);
         GameEventBus.Instance.Subscribe(this, ref _navigated);
         Init();
+    }
+
+    public void LogToSplunk(string index, Dictionary<string, object?> fields)
+    {
+        if (!IsMeasured("enabled"))
+            return;
+        fields["sessionId"] = _session;
+        fields["appSku"] = _app.ShortSkuName;
+        fields["appType"] = _app.AppType;
+        fields["appVersion"] = _app.BuildFullVersion;
+        fields["buildNumber"] = _app.BuildNumber;
+        fields["deviceModel"] = _device.DeviceModel;
+        fields["OSVersion"] = _device.OperatingSystemVersion?.ToString();
+        fields["performanceLevel"] = PerformanceFeatures.PerformanceLevel.ToString();
+        fields["memoryUsageMB"] = (long)_device.CurrentMemoryMB;
+        fields["appTime"] = Clock.RealNow;
+        _log.Log(new LogEntry(index, fields));
     }
 
     public void MarkTopDialogsShowing(string? normalDialogName, string? secondaryDialogName)
@@ -73,8 +116,25 @@ public sealed class PerformanceManager
     protected override void Dispose(bool disposing)
     {
         GameEventBus.Instance.Unsubscribe(ref _navigated);
+        _choice.Dispose();
         base.Dispose(disposing);
     }
+
+    private void ChooseWhatIsMeasured()
+    {
+        if (_experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable)
+            _telemetry.SetMetricFireTelemetryEnabled(IsMeasured("network_telemetry_enabled"));
+    }
+
+    /// <summary>Of this player, unless the back end says otherwise.</summary>
+    private bool IsMeasured(string what) =>
+        _experiments.GetOptimization(ExvoOptimizations.PerformanceTracking)?.GetOrDefaultVariable(what, true) ?? true;
+
+    private bool MayComeInEitherEncoding(string requestId) =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.ProtobufEncodedEndpoints)
+            ?.GetJSONVariable<List<string>>("endpoints")
+            ?.Contains(requestId) == true;
 
     private void TellPhase()
     {

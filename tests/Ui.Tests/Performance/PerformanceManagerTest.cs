@@ -1,0 +1,68 @@
+using Brisko.Core.Platform;
+using Brisko.Metrics.Analytics;
+using Brisko.Plenk.Services.Log;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class PerformanceManagerTest : IDisposable
+{
+    private static readonly string Experiment = ExvoOptimizations.PerformanceTracking.Name;
+
+    private readonly RecordedLog _log = new();
+    private readonly Reports _reports = new();
+    private readonly TestApp _app;
+
+    public PerformanceManagerTest() =>
+        _app = new TestApp(table =>
+        {
+            table.AddAllBelowFeatures();
+            table.Add(root => new PerformanceManager(
+                root.Plenk.Get<AnalyticsService>(),
+                root.Plenk.Get<TelemetryHandleFactory>(),
+                _reports,
+                root.ExvoManager,
+                new AppInfo(),
+                root.Plenk.Get<DeviceInfoBase>()
+            ));
+        });
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData("true", 1)]
+    [InlineData("false", 0)]
+    public void How_the_game_runs_is_told_unless_the_back_end_does_not_want_it(string? choice, int reports)
+    {
+        var experiments = _app.Get<ExvoManager>();
+        _ = _app.Get<PerformanceManager>();
+        _app.Until(() => experiments.IsInitialized.Value);
+        if (choice is not null)
+            experiments.Model.Results[Experiment] = new ExvoResult(
+                Experiment,
+                "chosen",
+                new Dictionary<string, string> { ["enabled"] = choice, ["network_telemetry_enabled"] = choice }
+            );
+        _app.Play();
+        _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        Assert.Equal(reports, _app.Preferences.GetInt(TelemetryHandleFactory.IsMetricFireEnabledPref, -1));
+        _app.Get<PerformanceManager>().LogToSplunk("LoadingInfo", new() { ["TimedOut"] = false });
+        Assert.Equal(reports, _reports.All.Count(report => report.Entry.ContainsKey("appVersion")));
+    }
+
+    private sealed class Reports : LogServiceBase
+    {
+        public List<LogEntry> All { get; } = [];
+
+        public override void Log(LogEntry entry) => All.Add(entry);
+
+        public override void LogPerformance(PerformanceMetric metric) { }
+    }
+}
