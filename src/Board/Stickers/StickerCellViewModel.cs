@@ -26,12 +26,17 @@ public sealed class StickerCellViewModel : ViewModelBase
     public bool IsSelected =>
         _sticker is { } sticker && ParentViewModel is IStickerPicker picker && picker.IsSelected(sticker);
 
+    public bool IsNew => _sticker is { } sticker && ModelRoot.StickersManager.IsUnseen(sticker);
+
     public void OnStickerCellPressed() => StickerSprite!.ScaleTo(PressedScale, PressSeconds);
 
     public void OnStickerCellReleased() => StickerSprite!.ScaleTo(1, PressSeconds);
 
     public void OnStickerCellClicked()
     {
+        if (_sticker is { } seen)
+            ModelRoot.StickersManager.MarkAsSeen([seen]);
+        NotifyPropertyChanged(nameof(IsNew));
         if (_sticker is null || ParentViewModel is not IStickerPicker picker || picker.OnStickerSelected(_sticker))
             return;
         if (_shake is { IsPlaying: true })
@@ -49,6 +54,7 @@ public sealed class StickerCellViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(Icon));
         NotifyPropertyChanged(nameof(Title));
         NotifyPropertyChanged(nameof(IsSelected));
+        NotifyPropertyChanged(nameof(IsNew));
     }
 
     private void Shake()

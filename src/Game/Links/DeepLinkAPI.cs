@@ -34,7 +34,7 @@ public static class DeepLinkAPI
             [DeepLinkScreen.TvT] = NavigationRoute.Manager,
             [DeepLinkScreen.CommsScreen] = NavigationRoute.Manager,
             [DeepLinkScreen.Collections] = NavigationRoute.Manager,
-            [DeepLinkScreen.Stickers] = NavigationRoute.Manager,
+            [DeepLinkScreen.Stickers] = NavigationRoute.Stickers,
             [DeepLinkScreen.IncentivizedFbConnect] = NavigationRoute.Manager,
             [DeepLinkScreen.AppTrackingConsentDialog] = NavigationRoute.Manager,
             [DeepLinkScreen.AppTrackingFakeConsentDialog] = NavigationRoute.Manager,

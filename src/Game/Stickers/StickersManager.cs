@@ -1,6 +1,7 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
+using Lexaloo.Common.Customisation;
 using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
@@ -56,6 +57,8 @@ public sealed partial class StickersManager
         where _economy.HasProduct(id)
         select new StickersModel(_economy.GetOrAddCoinProduct(id));
 
+    public int UnseenStickerCount => InventoryOrderedOwnedStickers.Count(IsUnseen);
+
     bool INormalMoveCommitProcessor.DoesOverrideMoveSendFlow => false;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GameboardStickers);
@@ -74,6 +77,20 @@ public sealed partial class StickersManager
         && _economy.GetOrAddCoinProduct(productId) is { ClientDefinition: not null } product
             ? new StickersModel(product)
             : null;
+
+    /// <summary>The player has got it, and not looked at it yet. Nobody gets those that everybody has.</summary>
+    public bool IsUnseen(StickersModel sticker) =>
+        _economy.GetInventoryModel(sticker.StickerId) is { CreatedAt.Length: > 0 }
+        && !sticker.CoinProduct.HasBeenSeen(CustomizationSection.Owned);
+
+    public void MarkAsSeen(IEnumerable<StickersModel> stickers)
+    {
+        CoinProductModel[] seen = [.. stickers.Where(IsUnseen).Select(static sticker => sticker.CoinProduct)];
+        if (seen.Length == 0)
+            return;
+        _economy.MarkAsSeen(seen, CustomizationSection.Owned);
+        GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
+    }
 
     /// <summary>Whether the tiles on the board are words to which one can be added.</summary>
     public bool AllowedToPlaceSticker() =>

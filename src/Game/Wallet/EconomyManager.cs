@@ -4,6 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.Customisation;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
@@ -101,6 +102,14 @@ public sealed partial class EconomyManager
         : id == DailyLoginBonusCoinProductId
             ? new CoinProductModel { ProductIdentifier = id, ClientDefinition = DefinitionOf(id) }
         : Model.ProductMap.GetValueOrDefault(id);
+
+    /// <summary>The player has looked at something that he owns, or could.</summary>
+    public void MarkAsSeen(IEnumerable<CoinProductModel> products, CustomizationSection section)
+    {
+        foreach (var product in products.Where(product => !product.HasBeenSeen(section)))
+            product.MarkAsSeen(section);
+        Save();
+    }
 
     /// <summary>A product is known from the moment on when somebody shows it.</summary>
     public CoinProductModel GetOrAddCoinProduct(string id)

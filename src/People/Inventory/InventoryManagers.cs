@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 
@@ -11,5 +12,10 @@ public static class InventoryManagers
     }
 
     public static ManagerTable AddInventory(this ManagerTable table) =>
-        table.Add(static root => new InventoryUIManager(root.ExvoManager, root.EconomyManager, root.StickersManager));
+        table.Add(static root => new InventoryUIManager(
+            root.ExvoManager,
+            root.EconomyManager,
+            root.StickersManager,
+            root.DialogManager
+        ));
 }

@@ -1,6 +1,8 @@
 using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 
@@ -10,15 +12,37 @@ public sealed class InventoryUIManager : InjectableBase
     private readonly IExvoManager _experiments;
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
+    private readonly DialogManager _dialogs;
 
-    public InventoryUIManager(IExvoManager experiments, EconomyManager economy, StickersManager stickers)
+    public InventoryUIManager(
+        IExvoManager experiments,
+        EconomyManager economy,
+        StickersManager stickers,
+        DialogManager dialogs
+    )
     {
-        (_experiments, _economy, _stickers) = (experiments, economy, stickers);
-        Init(economy, stickers);
+        (_experiments, _economy, _stickers, _dialogs) = (experiments, economy, stickers, dialogs);
+        Init(economy, stickers, dialogs);
     }
 
-    public bool IsV2Enabled =>
-        _experiments.GetOptimization(ExvoOptimizations.Inventory)?.GetOrDefaultVariable("enabled", false) == true;
+    public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>The rows in their order. One that is named twice, or not known here, is left out.</summary>
+    public IReadOnlyList<InventorySectionType> Sections =>
+        [
+            .. (
+                from category in Optimization?.GetJSONVariable<InventoryCategoryConfig[]>("category_order") ?? []
+                from name in category.Sections ?? []
+                let section = ParseSection(name)
+                where section is not null
+                select section.Value
+            ).Distinct(),
+        ];
+
+    /// <summary>What the player hasn't looked at yet.</summary>
+    public int UnseenCount => _stickers.UnseenStickerCount;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Inventory);
 
     /// <summary>Those that run for a while have no number.</summary>
     public IEnumerable<InventoryItemModel> GetOwnedHelpers() =>
@@ -30,9 +54,25 @@ public sealed class InventoryUIManager : InjectableBase
     public List<StickersModel> GetOwnedStickers() =>
         [.. _stickers.InventoryOrderedOwnedStickers.OrderByDescending(GetTime)];
 
+    /// <summary>One of them, larger.</summary>
+    public void ShowSticker(StickersModel sticker)
+    {
+        var source = sticker.CoinProduct.FeatureSource
+            is { } feature
+                and not ("none" or "achievements" or "collections")
+            ? feature
+            : "core";
+        InventoryTaxonomy.TrackInventoryItemClicked(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);
+        _dialogs.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [sticker]);
+        InventoryTaxonomy.TrackInventoryDialogView(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);
+    }
+
     /// <returns>None for those that everybody has.</returns>
     public string? GetDate(StickersModel sticker) => _economy.GetInventoryModel(sticker.StickerId)?.CreatedAt;
 
     private long GetTime(StickersModel sticker) =>
         TimeUtils.TryParseTimestamp(GetDate(sticker), out var time) ? time : 0;
+
+    private static InventorySectionType? ParseSection(string name) =>
+        StringEnumExtensions.TryParseStringEnum<InventorySectionType>(name, out var section) ? section : null;
 }

@@ -13,7 +13,13 @@ public sealed class StickersProfileViewModel : DialogViewModelBase, IStickerPick
 
     public bool OnStickerSelected(StickersModel sticker)
     {
-        ModelRoot.DialogManager.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [sticker]);
+        ModelRoot.InventoryUIManager.ShowSticker(sticker);
         return true;
+    }
+
+    public override void WillClose()
+    {
+        ModelRoot.StickersManager.MarkAsSeen(OwnedStickers);
+        base.WillClose();
     }
 }

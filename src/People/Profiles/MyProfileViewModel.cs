@@ -14,10 +14,12 @@ public sealed class MyProfileViewModel
     : DialogViewModelBase,
         IDeepLinkableDialog,
         IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<UserStatsUpdatedEvent>
+        IEventSubscriber<UserStatsUpdatedEvent>,
+        IEventSubscriber<MyProfileInventoryEvents>
 {
     private EventHandle<UsersUpdatedEvent>? _usersUpdated;
     private EventHandle<UserStatsUpdatedEvent>? _statsUpdated;
+    private EventHandle<MyProfileInventoryEvents>? _thingsSeen;
 
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
@@ -25,6 +27,15 @@ public sealed class MyProfileViewModel
         ModelRoot.PlayerStatsManager.GetOrAddStatsModel(ModelRoot.UserManager.CurrentUserId);
 
     public bool HasThings => ModelRoot.InventoryUIManager.IsV2Enabled;
+
+    /// <summary>How many of them he hasn't looked at.</summary>
+    public NotificationBadgeModel ThingsBadge =>
+        new()
+        {
+            NumericValue = ModelRoot.InventoryUIManager.UnseenCount,
+            BadgeDisplayType =
+                ModelRoot.InventoryUIManager.UnseenCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
+        };
 
     /// <summary>What he owns, instead of what he has achieved.</summary>
     public bool ShowsThings { get; private set; }
@@ -55,12 +66,15 @@ public sealed class MyProfileViewModel
             NotifyPropertyChanged(nameof(StatsModel));
     }
 
+    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(ThingsBadge));
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         ProfileTaxonomy.TrackProfileViewed();
         GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
         GameEventBus.Instance.Subscribe(this, ref _statsUpdated);
+        GameEventBus.Instance.Subscribe(this, ref _thingsSeen);
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
     }
@@ -77,6 +91,7 @@ public sealed class MyProfileViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
         GameEventBus.Instance.Unsubscribe(ref _statsUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _thingsSeen);
         base.OnDestroyed();
     }
 }

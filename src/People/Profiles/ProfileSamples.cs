@@ -35,6 +35,10 @@ internal static class ProfileSamples
     {
         await FriendSamples.LogIn(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.EconomyManager.FetchCurrentUserInventory();
+        // Two are new.
+        root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
+        root.EconomyManager.GetInventoryModel("sticker_hot_beverage")!.CreatedAt = "2026-12-02T12:00:00+00:00";
         await Show<MyProfileViewModel>(root);
         root.DialogManager.DialogStack.FirstDialog()!.Object.Get<MyProfileViewModel>()!.ShowThings();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));

@@ -78,6 +78,23 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public void New_things_have_a_mark_until_the_player_has_looked_at_them()
+    {
+        var stickers = _app.Get<StickersManager>();
+        _app.Until(() => stickers.InventoryOrderedOwnedStickers.Any());
+        _app.Get<EconomyManager>().GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(1);
+        Assert.Equal("1", _app.Stage.Text("YourThings/New"));
+        _app.Stage.Tap("YourThings");
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("StickerCellLarge_01/New"));
+        _app.Stage.Tap("StickerCellLarge_01");
+        _app.Run(1);
+        Assert.Equal((false, 0), (_app.Stage.Has("YourThings/New/Number"), stickers.UnseenStickerCount));
+    }
+
+    [Fact]
     public void Two_players_are_compared_by_game_and_in_all()
     {
         var self = _app.Get<UserManager>().CurrentUserId;

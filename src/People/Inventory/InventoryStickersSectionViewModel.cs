@@ -1,0 +1,86 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>The first of the player's stickers, and the way to all of them.</summary>
+public sealed class InventoryStickersSectionViewModel
+    : ViewModelBase,
+        IStickerPicker,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<PackagesUpdatedEvent>,
+        IEventSubscriber<MyProfileInventoryEvents>
+{
+    private const int MostItems = 10;
+
+    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
+    private EventHandle<PackagesUpdatedEvent>? _packagesUpdated;
+    private EventHandle<MyProfileInventoryEvents>? _seen;
+    private int _shownCount = -1;
+
+    public int Owned => ModelRoot.InventoryUIManager.GetOwnedStickers().Count;
+
+    public IEnumerable<StickersModel> ItemList => ModelRoot.InventoryUIManager.GetOwnedStickers().Take(MostItems);
+
+    /// <summary>There are some that the player hasn't looked at.</summary>
+    public bool HasUnseen => ModelRoot.StickersManager.UnseenStickerCount > 0;
+
+    public void OnStickersDialogClick()
+    {
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Stickers);
+        InventoryTaxonomy.TrackInventoryHeaderPress("all_stickers");
+    }
+
+    public bool OnStickerSelected(StickersModel sticker)
+    {
+        ModelRoot.InventoryUIManager.ShowSticker(sticker);
+        return true;
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        if (eventData.HasChanged)
+            ShowStickers();
+    }
+
+    // They say which stickers there are.
+    public void OnEvent(PackagesUpdatedEvent eventData) => ShowStickers();
+
+    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(HasUnseen));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (_seen is null)
+        {
+            GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+            GameEventBus.Instance.Subscribe(this, ref _packagesUpdated);
+            GameEventBus.Instance.Subscribe(this, ref _seen);
+        }
+        ShowStickers();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _packagesUpdated);
+        GameEventBus.Instance.Unsubscribe(ref _seen);
+        base.OnDestroyed();
+    }
+
+    // Cells that stay can be tapped while other things change.
+    private void ShowStickers()
+    {
+        if (Owned == _shownCount)
+            return;
+        _shownCount = Owned;
+        NotifyPropertyChanged(nameof(Owned));
+        NotifyPropertyChanged(nameof(ItemList));
+        NotifyPropertyChanged(nameof(HasUnseen));
+    }
+}

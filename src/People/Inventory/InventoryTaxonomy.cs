@@ -1,0 +1,31 @@
+using Lexaloo.App;
+
+namespace Lexaloo.People;
+
+/// <summary>What is counted of the player's things.</summary>
+public static class InventoryTaxonomy
+{
+    public const string InventoryStickers = "inventory_stickers";
+
+    private const string Flows = "flows";
+    private const string Owned = "owned";
+
+    public static void TrackInventoryClicked() => Counters.Count(Flows, "inventory", clazz: "view");
+
+    /// <param name="section">As in "all_stickers".</param>
+    public static void TrackInventoryHeaderPress(string section) =>
+        Counters.Count(Flows, "inventory", clazz: "clicked", family: section);
+
+    /// <param name="itemType">As in "inventory_stickers".</param>
+    /// <param name="source">The feature through which it was got.</param>
+    public static void TrackInventoryItemClicked(string itemId, string itemType, string source) =>
+        Track("inventory_item_icon", "clicked", itemId, itemType, source);
+
+    public static void TrackInventoryDialogView(string itemId, string itemType, string source) =>
+        Track("inventory_item_overlay", "view", itemId, itemType, source);
+
+    private static void Track(string what, string how, string itemId, string itemType, string source) =>
+        ModelRoot
+            .Instance?.Find<IAnalyticsManager>()
+            ?.LogCounterEvent(Flows, null, itemType, what, how, itemId, Owned, source);
+}
