@@ -11,8 +11,9 @@ internal sealed class SomeGames(TestApp app)
     private long _lastId;
 
     /// <summary>The player made the game, and both have played in turn.</summary>
+    /// <param name="isTheirs">The opponent made it instead.</param>
     /// <param name="end">What the last move stands for, where it ended the game.</param>
-    public GameModel Add(int moves, int hoursAgo, int? end = null, long opponent = 700002)
+    public GameModel Add(int moves, int hoursAgo, int? end = null, long opponent = 700002, bool isTheirs = false)
     {
         var users = app.Get<UserManager>();
         var now = TimeUtils.ServerDateTime().AddHours(-hoursAgo);
@@ -20,7 +21,7 @@ internal sealed class SomeGames(TestApp app)
         {
             Id = --_lastId,
             CreateType = nameof(GameCreateType.Rematch),
-            CreatedByUserId = users.CurrentUserId,
+            CreatedByUserId = isTheirs ? new HqxId(opponent) : users.CurrentUserId,
             CreatedAtTimestamp = TimeUtils.ServerUnix() - hoursAgo * TimeUtils.HourInSeconds,
             CurrentMoveUserId = users.CurrentUserId,
             ServerMovesCount = moves,

@@ -1,71 +1,73 @@
 namespace Lexaloo.Backend;
 
-/// <summary>What new players are called until they choose a name.</summary>
+/// <summary>What new players are called until they choose a name: short, since it stands beside points on the board.</summary>
 internal static class PlayerNames
 {
     private static readonly string[] First =
     [
+        "Bold",
         "Brave",
-        "Bright",
+        "Brisk",
         "Calm",
-        "Clever",
         "Cosy",
-        "Daring",
         "Eager",
         "Fair",
-        "Gentle",
+        "Glad",
         "Happy",
         "Jolly",
         "Keen",
         "Kind",
-        "Lively",
         "Lucky",
         "Merry",
-        "Mighty",
-        "Nimble",
+        "Neat",
         "Proud",
         "Quick",
         "Quiet",
+        "Snug",
+        "Spry",
         "Sunny",
         "Swift",
+        "Warm",
+        "Wise",
         "Witty",
     ];
 
     private static readonly string[] Last =
     [
-        "Badger",
-        "Beaver",
         "Crane",
-        "Dolphin",
-        "Falcon",
-        "Ferret",
+        "Finch",
         "Gecko",
+        "Hare",
         "Heron",
         "Ibis",
-        "Jaguar",
         "Koala",
+        "Lark",
         "Lemur",
         "Lynx",
-        "Magpie",
-        "Marten",
+        "Mole",
         "Newt",
         "Otter",
         "Panda",
-        "Puffin",
         "Raven",
         "Robin",
+        "Seal",
+        "Swan",
         "Tapir",
-        "Wombat",
+        "Toad",
+        "Vole",
+        "Whale",
+        "Wren",
         "Zebra",
     ];
 
     public static string Unused(Call call)
     {
-        while (true)
+        // A number only where the name alone is taken.
+        for (var number = ""; ; number = $"{call.Chance.Next(10, 1000)}")
         {
             var first = First[call.Chance.Next(First.Length)];
             var last = Last[call.Chance.Next(Last.Length)];
-            var name = $"{first}{last}{call.Chance.Next(10, 1000)}";
+            var name = $"{first}{last}{number}";
             if (call.Data.Number($"select 1 from players where name = {name}") == null)
                 return name;
         }

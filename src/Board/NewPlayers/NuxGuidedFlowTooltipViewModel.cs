@@ -3,7 +3,6 @@ using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
-using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Ui;
 using Lightbox;
@@ -14,14 +13,12 @@ namespace Lexaloo.Board;
 public sealed class NuxGuidedFlowTooltipViewModel
     : ViewModelBase,
         IEventSubscriber<NuxTooltipEvent>,
-        IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardStagedMoveUpdatedEvent>
+        IEventSubscriber<SimulationChangedEvent>
 {
     private const float DragSeconds = 0.5f;
 
     private EventHandle<NuxTooltipEvent>? _hintWanted;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<GameboardStagedMoveUpdatedEvent>? _moveStaged;
     private DialogController? _hand;
 
     [Set, RequireField]
@@ -75,13 +72,6 @@ public sealed class NuxGuidedFlowTooltipViewModel
         }
     }
 
-    /// <summary>The hint about squares takes no touch from the word that it stands beside, and goes with it.</summary>
-    public void OnEvent(GameboardStagedMoveUpdatedEvent eventData)
-    {
-        if (eventData.NewMoveInfo.State != StagedMoveState.ValidPlacement)
-            HideBonusTiles();
-    }
-
     /// <summary>Nobody waits any more when it is the player's turn again.</summary>
     public void OnEvent(SimulationChangedEvent eventData)
     {
@@ -115,7 +105,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public void ShowBonusTileDialog()
     {
-        HideBonusTiles();
+        BonusTiles = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(BonusTiles));
         ModelRoot.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>(this, []);
     }
 
@@ -126,14 +117,12 @@ public sealed class NuxGuidedFlowTooltipViewModel
         base.InitializeInternal(parent, data);
         GameEventBus.Instance.Subscribe(this, ref _hintWanted);
         GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _moveStaged);
     }
 
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _hintWanted);
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _moveStaged);
         if (ModelRoot is not null)
             _hand?.Close();
         base.OnDestroyed();
@@ -152,12 +141,6 @@ public sealed class NuxGuidedFlowTooltipViewModel
         )
             .DefaultIfEmpty(middle)
             .MinBy(square => Vector3.DistanceSquared(square, middle));
-    }
-
-    private void HideBonusTiles()
-    {
-        BonusTiles = TooltipData.Hide;
-        NotifyPropertyChanged(nameof(BonusTiles));
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>

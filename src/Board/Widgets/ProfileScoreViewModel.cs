@@ -29,7 +29,7 @@ public sealed class ProfileScoreViewModel : ViewModelBase
     /// <summary>It's the other player's turn.</summary>
     public bool IsDimmed { get; private set; }
 
-    public bool HasTurn => !IsDimmed;
+    public bool HasTurn => !IsDimmed && ModelRoot.GameboardManager.GameSimulation?.IsGameOver != true;
 
     public void PauseWithValue(int value)
     {

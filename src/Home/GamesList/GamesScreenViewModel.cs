@@ -42,8 +42,8 @@ public sealed class GamesScreenViewModel
 
     public static bool IsEmpty =>
         !All.OfType<GamesListGamesSectionModel>().Any()
-        // Without a connection the list hides games that the player has.
-        && !ModelRoot.GamesManager.ActiveGames.Any();
+        // Without a connection the list hides games that the player has. He learns of others' games with their first move.
+        && !ModelRoot.GamesManager.ActiveGames.Any(static game => game.IsLocalPlayersTurn || game.Moves.Count > 0);
 
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 

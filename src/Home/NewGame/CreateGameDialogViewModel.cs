@@ -20,14 +20,19 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
 
     public string OpponentName => _opponent.DisplayName;
 
-    /// <summary>Those that both play.</summary>
+    /// <summary>Those that both play, or else the opponent's.</summary>
     public IReadOnlyList<LocaleCode> EnabledLocales { get; private set; } = [];
 
-    public bool CanChooseLanguage => EnabledLocales.Count > 1;
+    /// <summary>Whoever is about to play an opponent's language has to know.</summary>
+    public bool ShowsLanguages => EnabledLocales.Count > 1 || !PlaysLanguage;
+
+    public string LanguagesKey => PlaysLanguage ? "new_game_words" : "new_game_words_theirs";
 
     public Observable<LocaleCode> SelectedLocale { get; } = new(LocaleCode.Invalid);
 
     public GameType CreateGameType { get; private set; } = GameType.Classic;
+
+    private bool PlaysLanguage { get; set; }
 
     /// <summary>Only one edition of the game has the small board, and only in English.</summary>
     public bool IsFastPlaySupported =>
@@ -72,6 +77,7 @@ public sealed class CreateGameDialogViewModel : DialogViewModelBase
         LocaleCode[] own = [self.DefaultLocale(), .. self.GetEnabledLocales()];
         LocaleCode[] theirs = [_opponent.DefaultLocale(), .. _opponent.GetEnabledLocales()];
         var both = _opponent.IsBot ? own : [.. own.Intersect(theirs)];
+        PlaysLanguage = both.Length > 0;
         EnabledLocales = [.. (both.Length > 0 ? both : theirs).Distinct()];
         SelectedLocale.Value = EnabledLocales[0];
         base.InitializeInternal(parent, data);

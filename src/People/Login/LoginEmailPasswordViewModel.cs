@@ -17,7 +17,8 @@ public sealed class LoginEmailPasswordViewModel : DialogViewModelBase
 
     public LoginInputState CurrentState { get; private set; }
 
-    public bool CanSubmit => CurrentState == LoginInputState.InputReceived;
+    /// <summary>Something can be sent, or is on its way.</summary>
+    public bool HasInput => CurrentState is LoginInputState.InputReceived or LoginInputState.InputProcessing;
 
     public bool IsProcessing => CurrentState == LoginInputState.InputProcessing;
 
@@ -35,7 +36,7 @@ public sealed class LoginEmailPasswordViewModel : DialogViewModelBase
 
     public async void OnStartPlayingClicked()
     {
-        if (!CanSubmit)
+        if (CurrentState != LoginInputState.InputReceived)
             return;
         LoginTaxonomy.TrackPassword("submit");
         var email = Email.Text.Trim();
@@ -99,12 +100,13 @@ public sealed class LoginEmailPasswordViewModel : DialogViewModelBase
         ErrorMessageKey = message;
         NotifyPropertyChanged(nameof(ErrorMessageKey));
         Show(LoginInputState.ErrorReceived);
+        Password.Select();
     }
 
     private void Show(LoginInputState state)
     {
         CurrentState = state;
-        NotifyPropertyChanged(nameof(CanSubmit));
+        NotifyPropertyChanged(nameof(HasInput));
         NotifyPropertyChanged(nameof(IsProcessing));
         NotifyPropertyChanged(nameof(HasError));
     }

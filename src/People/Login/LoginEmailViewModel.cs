@@ -25,7 +25,8 @@ public sealed class LoginEmailViewModel
 
     public LoginInputState CurrentState { get; private set; }
 
-    public bool CanSubmit => CurrentState == LoginInputState.InputReceived;
+    /// <summary>Something can be sent, or is on its way.</summary>
+    public bool HasInput => CurrentState is LoginInputState.InputReceived or LoginInputState.InputProcessing;
 
     public bool IsProcessing => CurrentState == LoginInputState.InputProcessing;
 
@@ -42,7 +43,7 @@ public sealed class LoginEmailViewModel
 
     public async void OnStartPlayingClicked()
     {
-        if (!CanSubmit)
+        if (CurrentState != LoginInputState.InputReceived)
             return;
         Show(LoginInputState.InputProcessing);
         var refusal = await ModelRoot.LoginUIManager.SubmitEmail(Email.Text.Trim());
@@ -131,12 +132,13 @@ public sealed class LoginEmailViewModel
         ErrorMessageKey = key;
         NotifyPropertyChanged(nameof(ErrorMessageKey));
         Show(LoginInputState.ErrorReceived);
+        Email.Select();
     }
 
     private void Show(LoginInputState state)
     {
         CurrentState = state;
-        NotifyPropertyChanged(nameof(CanSubmit));
+        NotifyPropertyChanged(nameof(HasInput));
         NotifyPropertyChanged(nameof(IsProcessing));
         NotifyPropertyChanged(nameof(HasError));
     }

@@ -6,9 +6,13 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>The veil behind a hint, drawn by the same camera. A tap there closes the hint, if that wants it.</summary>
+/// <summary>
+/// The veil behind a hint, drawn by the same camera. A tap there closes the hint, if that wants it. A veil that nobody sees
+/// then takes no touch from what lies behind.
+/// </summary>
 public sealed class TooltipInputDisablerViewModel
     : ViewModelBase,
+        IStep,
         IEventSubscriber<TooltipShowStartEvent>,
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
@@ -18,6 +22,7 @@ public sealed class TooltipInputDisablerViewModel
     private EventHandle<TooltipHideEndEvent>? _hidden;
     private TooltipViewModel? _current;
     private Tween? _fade;
+    private bool _isTouched;
 
     [Set, RequireField]
     public Canvas? Canvas { get; set; }
@@ -29,6 +34,9 @@ public sealed class TooltipInputDisablerViewModel
     public float TweenDuration { get; set; } = 0.3f;
 
     public BlockerVariant BlockerVariant { get; private set; } = BlockerVariant.None;
+
+    private bool LetsTouchesThrough =>
+        BlockerVariant == BlockerVariant.Transparent && _current is { DismissOnTapOutside: true };
 
     public void OnEvent(TooltipShowStartEvent eventData)
     {
@@ -42,7 +50,8 @@ public sealed class TooltipInputDisablerViewModel
         _fade?.Kill();
         if (!veil.Object.Active)
             veil.Alpha = 0;
-        veil.Object.Active = veil.BlocksTouches = true;
+        veil.Object.Active = true;
+        veil.BlocksTouches = !LetsTouchesThrough;
         _fade = veil.FadeTo(1, TweenDuration);
     }
 
@@ -54,6 +63,15 @@ public sealed class TooltipInputDisablerViewModel
     {
         if (_current is { DismissOnTapOutside: true })
             _current.StartHideAnimation();
+    }
+
+    // The touch that opened the hint doesn't count.
+    void IStep.Step()
+    {
+        var wasTouched = _isTouched;
+        _isTouched = Touches.Count > 0;
+        if (_isTouched && !wasTouched && LetsTouchesThrough && !_current!.IsMeant(Touches.Get(0).Position))
+            HideTooltip();
     }
 
     protected override void HandleModelRootReady() => Initialize();

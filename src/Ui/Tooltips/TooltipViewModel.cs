@@ -110,6 +110,14 @@ public partial class TooltipViewModel : ViewModelBase
         HideAnimationLogic();
     }
 
+    /// <summary>Whether a touch is for its button, or for what it is about.</summary>
+    public bool IsMeant(Vector2 touch)
+    {
+        var camera = Object.Above<Canvas>()?.Root.Camera;
+        return CanvasGroup!.BlocksTouches && Box!.Contains(touch, camera)
+            || _functional.HighlightItem.OrNull()?.Object.Box?.Contains(touch, camera) == true;
+    }
+
     public void OnCTAPressed() => _cosmetic.CtaMethod?.Invoke();
 
     protected virtual void NotifyProperties()

@@ -72,6 +72,8 @@ public sealed class LocalStorageTest : IDisposable
         _app.Run(6);
         Change(2);
         var cleared = LocalStorageService.Instance.ClearAll();
+        Change(3);
+        Assert.DoesNotContain(_log.Texts, static text => text.StartsWith("Save failed", StringComparison.Ordinal));
         InjectableBase.TriggerReInitializationForAllInjectables();
         Assert.True(_app.Wait(cleared));
         Assert.Equal(0, Haptics.Model.Count);

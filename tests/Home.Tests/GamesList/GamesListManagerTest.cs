@@ -67,6 +67,14 @@ public sealed class GamesListManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_game_that_somebody_else_has_yet_to_begin_leaves_the_list_empty()
+    {
+        _some.Add(moves: 0, hoursAgo: 1, isTheirs: true);
+        Assert.Equal("", Shown);
+        Assert.True(GamesScreenViewModel.IsEmpty);
+    }
+
+    [Fact]
     public void A_link_to_a_section_waits_for_the_games()
     {
         _ = List.ExecuteDeepLink(new DeepLinkParameters { LxSection = DeepLinkSection.TheirTurn });

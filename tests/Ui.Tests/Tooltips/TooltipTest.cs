@@ -91,6 +91,22 @@ public sealed class TooltipTest : ViewTest
     }
 
     [Fact]
+    public void Without_a_veil_to_see_the_touch_that_closes_it_does_its_work_too()
+    {
+        var tooltip = Show(new(), veil: BlockerVariant.Transparent);
+        App.Run(1);
+        Stage.Tap("Other");
+        App.Run(1);
+        Assert.False(tooltip.Object.IsActive);
+
+        var withButton = Show(new() { CtaMethod = static () => { } }, veil: BlockerVariant.Transparent);
+        App.Run(1);
+        Stage.Tap("Cta");
+        App.Run(1);
+        Assert.True(withButton.IsEnabled);
+    }
+
+    [Fact]
     public void It_can_be_sent_away_while_it_comes_and_go_with_its_screen()
     {
         var tooltip = Show(new());
@@ -127,7 +143,11 @@ public sealed class TooltipTest : ViewTest
         return Area.Between(new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X, corners[2].Y));
     }
 
-    private TooltipViewModel Show(CosmeticTooltipSettings look, FunctionalTooltipSettings? functions = null)
+    private TooltipViewModel Show(
+        CosmeticTooltipSettings look,
+        FunctionalTooltipSettings? functions = null,
+        BlockerVariant veil = BlockerVariant.Dark
+    )
     {
         var template = Content.Load<SceneObject>("ui/Tooltip").WaitInPlace()!;
         var tooltip = template.Clone(Stage.Find("Target")).Get<TooltipViewModel>()!;
@@ -140,7 +160,7 @@ public sealed class TooltipTest : ViewTest
             look,
             new() { Description = ("Main", "dialog_error_body") }
         );
-        tooltip.StartShowAnimation(BlockerVariant.Dark);
+        tooltip.StartShowAnimation(veil);
         return tooltip;
     }
 }
