@@ -12,6 +12,7 @@ public sealed partial class SoundSystem
     {
         if (!settings.SourceComponent.IsAlive() || _soundLoops.ContainsKey(settings.SourceComponent))
             return;
+        EndOrphans();
         var delay = settings.RandomizeStartDelay
             ? Between(settings.MinStartDelay, settings.MaxStartDelay)
             : settings.PlayAfterDelay;
@@ -34,15 +35,23 @@ public sealed partial class SoundSystem
     {
         if (_soundLoops.Count == 0)
             return;
+        EndOrphans();
         var now = TimeUtil.Clock.GetUtcNow();
         foreach (var loop in _soundLoops.Values.Where(loop => loop.NextPlayTime <= now).ToArray())
             PlayLoop(loop);
     }
 
+    // What a closed page asked for isn't kept until it is due.
+    private void EndOrphans()
+    {
+        foreach (var loop in _soundLoops.Values.Where(loop => !loop.Settings.SourceComponent.IsAlive()).ToArray())
+            EndLoop(loop);
+    }
+
     private void PlayLoop(SoundLoop loop)
     {
         var settings = loop.Settings;
-        if (!settings.SourceComponent.IsAlive() || settings.LoopCount >= 0 && loop.PlayCount >= settings.LoopCount)
+        if (settings.LoopCount >= 0 && loop.PlayCount >= settings.LoopCount)
         {
             EndLoop(loop);
             return;

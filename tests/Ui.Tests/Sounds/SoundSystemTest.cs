@@ -129,6 +129,33 @@ public sealed class SoundSystemTest : IDisposable
     }
 
     [Fact]
+    public void What_repeats_ends_with_its_component_and_not_when_it_is_due_again()
+    {
+        Add("rain", Fx, sound => sound.Loop = true);
+        var page = new SceneObject("Page");
+        _system.OnAdvancedAudioEvent(
+            new()
+            {
+                EventType = AdvancedAudioEventType.StartTriggerSoundLoop,
+                SoundLoopSettings = new()
+                {
+                    SourceComponent = page.Place,
+                    SoundIds = ["rain"],
+                    IsLooping = true,
+                    LoopingDelay = 10_000,
+                    FadeOut = true,
+                    FadeOutTime = 0.1f,
+                },
+            }
+        );
+        Run(0.5f);
+        Assert.True(_system.IsSoundEventPlaying("rain"));
+        page.Destroy();
+        Run(0.5f);
+        Assert.False(_system.IsSoundEventPlaying("rain"));
+    }
+
+    [Fact]
     public void A_sound_that_takes_the_place_of_a_fading_one_stays()
     {
         Add("old", Vo);
