@@ -12,7 +12,12 @@ public sealed class TestStageTest : IDisposable
         Handler.Told.Clear();
         Content.Locators.Clear();
         Content.Providers.Clear();
-        FileContent.AddTo(_stage.Stage.Content, [_views.Folder]);
+        var files = FileContent.AddTo(
+            _stage.Stage.Content,
+            [_views.Folder, Path.Combine(Repository.Root, "artifacts/content")]
+        );
+        files.Add(new(typeof(FontAsset), "font", [".ttf"]));
+        Content.Providers.Add(new FontFolder());
         _views.Template(
             "Page",
             """
