@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Tests.Board;
 
@@ -44,6 +45,14 @@ internal sealed partial class PlayedBoard
     /// <summary>Whether the helper would help the player now.</summary>
     public bool Reminds<T>()
         where T : HelperUIManager => _app.Wait(_app.Get<T>().Popups.Last().ShouldShow());
+
+    /// <summary>As if the player had made some in other games.</summary>
+    public void CountMoves<T>(int moves)
+        where T : HelperUIManager
+    {
+        for (; moves > 0; moves--)
+            _app.Get<T>().OnEvent(new SimulationChangedEvent(Simulation, SimulationUpdateReason.PlayerMadeMove));
+    }
 
     /// <summary>Also waits for the search, on which they depend.</summary>
     public void OpenForHelpers()

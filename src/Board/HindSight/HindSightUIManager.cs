@@ -4,4 +4,10 @@ using Lexaloo.Game;
 namespace Lexaloo.Board;
 
 public sealed class HindSightUIManager(PowerupManager powerups, HindSightManager hindSight)
-    : HelperUIManager(PowerupType.HindSight, "HindsightFtue", powerups, () => hindSight.HasMoreMoves);
+    : HelperUIManager(
+        PowerupType.HindSight,
+        "HindsightFtue",
+        powerups,
+        () => hindSight.HasMoreMoves,
+        static () => null
+    );

@@ -71,7 +71,7 @@ public static class HelperManagers
                 root.EconomyManager,
                 root.PowerupManager
             ))
-            .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager))
+            .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager, root.ExvoManager))
             .Add(static root => new WordRadarUIManager(
                 root.PowerupManager,
                 root.WordRadarManager,

@@ -14,9 +14,9 @@ public partial class PowerupButtonBaseViewModel
 
     public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimeLeftInSeconds, 1) ?? "";
 
-    /// <summary>For hints that say how long it costs nothing.</summary>
+    /// <summary>For hints that say how long it costs nothing, or what more of it costs.</summary>
     public IReadOnlyDictionary<string, object?> HintReplacements =>
-        new Dictionary<string, object?> { ["time"] = TimeLeft };
+        new Dictionary<string, object?> { ["time"] = TimeLeft, ["price"] = CoinCost };
 
     /// <summary>The player hasn't seen yet that it costs nothing.</summary>
     public bool IsFreshlyGranted { get; private set; }

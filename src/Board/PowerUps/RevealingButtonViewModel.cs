@@ -5,6 +5,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -15,9 +16,13 @@ public abstract class RevealingButtonViewModel
         IEventSubscriber<WordRadarVisibilityChangedEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
+    private const float OfferDelay = 1.5f;
+
     private EventHandle<WordClueVisibilityChangedEvent>? _clueChanged;
     private EventHandle<WordRadarVisibilityChangedEvent>? _radarChanged;
     private EventHandle<GameboardUIStateChangedEvent>? _boardChanged;
+
+    private Tween? _offer;
 
     /// <summary>In this position.</summary>
     private bool _hasShownByItself;
@@ -41,6 +46,7 @@ public abstract class RevealingButtonViewModel
     public void OnUpgradeClicked()
     {
         SetSelector(TooltipData.Hide);
+        UIManager.HandleUpgraded();
         Use(Upgrade).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
     }
 
@@ -77,7 +83,7 @@ public abstract class RevealingButtonViewModel
         else
         {
             ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, isEnabled: true);
-            Use(Reveal).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
+            RevealAndOfferMore().DoNotAwait(Log<RevealingButtonViewModel>.Instance);
         }
     }
 
@@ -94,7 +100,20 @@ public abstract class RevealingButtonViewModel
     protected override void OnDestroyed()
     {
         Unsubscribe();
+        _offer?.Kill();
         base.OnDestroyed();
+    }
+
+    /// <summary>The squares light up first.</summary>
+    private async Task RevealAndOfferMore()
+    {
+        await Use(Reveal);
+        if (IsShown && ShowPowerupPlusAvailableArrow && UIManager.TakeUpgradeOffer(GameboardState!.GameType))
+            _offer = Tweens.Call(OfferDelay, () =>
+            {
+                if (IsShown && ShowPowerupPlusAvailableArrow)
+                    SetSelector(TooltipData.Show);
+            });
     }
 
     private void HandleChange()

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
@@ -18,10 +19,29 @@ public sealed class SwapPlusUIManager : HelperUIManager
         IExvoManager experiments,
         GameboardManager gameboard
     )
-        : base(PowerupType.SwapPlus, "SwapPlusFtue", powerups, () => swaps.IsUsable) =>
-        (_swaps, _experiments, _gameboard) = (swaps, experiments, gameboard);
+        : base(
+            PowerupType.SwapPlus,
+            "SwapPlusFtue",
+            powerups,
+            () => swaps.IsUsable,
+            () =>
+                experiments
+                    .GetOptimization(ExvoOptimizations.SwapPlusSupercharge)
+                    ?.GetJSONVariable<ValuesByMode<int[]>>("swap_supercharge_cooldown_autoprompt")
+        ) => (_swaps, _experiments, _gameboard) = (swaps, experiments, gameboard);
 
     public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("SwapPlusContextualTooltip", FindHint)];
+
+    /// <summary>The player has swapped, and may want to do so once more.</summary>
+    public void OfferAnother(GameboardState state)
+    {
+        if (
+            SwapPlusManager.IsSwapPlusEnabledForUse(state.GameType)
+            && _swaps.IsSwapPlusSuperchargeEnabledForUse(state.GameType)
+            && TakeUpgradeOffer(state.GameType)
+        )
+            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType.SwapPlus, "helper_hint_swap_again"));
+    }
 
     /// <returns>None while the tiles are fine, or nothing can be done about them.</returns>
     private string? FindHint()

@@ -147,6 +147,10 @@ public sealed class SwapRackViewModel : ViewModelBase
             case SwapPlusErrorCodes.Success:
                 ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
                 Leave();
+                if (_kind == SwapRackKind.SwapPlus)
+                    ModelRoot.SwapPlusUIManager.OfferAnother(state);
+                else
+                    ModelRoot.SwapPlusUIManager.HandleUpgraded();
                 break;
             case SwapPlusErrorCodes.NotEnoughTilesInBag:
                 ModelRoot.DialogManager.SpawnStandardDialog("SwapNotEnoughTilesDialog");

@@ -18,8 +18,16 @@ public sealed class WordRadarUIManager : HelperUIManager
         IExvoManager experiments,
         GameboardManager gameboard
     )
-        : base(PowerupType.WordRadar, "HeatMapFtue", powerups, () => radar.IsUsable) =>
-        (_powerups, _radar, _experiments, _gameboard) = (powerups, radar, experiments, gameboard);
+        : base(
+            PowerupType.WordRadar,
+            "HeatMapFtue",
+            powerups,
+            () => radar.IsUsable,
+            () =>
+                experiments
+                    .GetOptimization(ExvoOptimizations.HeatMap)
+                    ?.GetJSONVariable<ValuesByMode<int[]>>("cooldown_autoPrompt")
+        ) => (_powerups, _radar, _experiments, _gameboard) = (powerups, radar, experiments, gameboard);
 
     public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("WordRadarContextualTooltip", FindHint)];
 

@@ -72,6 +72,24 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void A_better_clue_is_offered_unasked_once_in_some_moves()
+    {
+        _board.CountMoves<WordClueUIManager>(5);
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Settle(seconds: 2);
+        Assert.True(_board.Stage.Has("Cta"));
+        _board.GoBack();
+
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Settle(seconds: 2);
+        Assert.False(_board.Stage.Has("Cta"));
+    }
+
+    [Fact]
     public void The_radar_takes_the_place_of_a_clue_and_goes_with_the_turn()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
