@@ -32,7 +32,7 @@ public sealed partial class HomeLayoutController : IBeginDrag, IDrag, IEndDrag
     {
         if (_finger != e.Finger)
             return;
-        var way = (e.PressPosition.X - e.Position.X) / Display.Width;
+        var way = (e.PressPosition.X - e.Position.X) / (Box!.Area.Width * Object.Above<Canvas>()!.Root.Scale);
         MoveTo(Math.Clamp(_grabPosition + Math.Clamp(way, -1, 1), 0, Tabs.Length - 1));
     }
 

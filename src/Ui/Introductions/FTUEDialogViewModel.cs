@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -18,6 +19,14 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
     public string TitleLocKey =>
         CurrentPage?.TitleOverrideKey is { Length: > 0 } title ? title : _data.Config.TitleKey ?? "";
     public bool ShowTitle => TitleLocKey != "";
+    /// <summary>A picture in the place of words.</summary>
+    public IAssetRef? AssetTitle =>
+        AssetRef.Of(
+            _data.Config.LocalizeAssetTitle
+                ? LocUtils.SuffixAddressWithLoc(_data.Config.AssetTitle)
+                : _data.Config.AssetTitle
+        );
+    public bool ShowAssetTitle => AssetTitle is not null;
     public string BannerLocKey => _data.Config.BannerLocKey ?? "";
     public bool ShowBanner => BannerLocKey != "";
     public string ButtonLocKey => _data.Config.ButtonKey ?? "";

@@ -11,6 +11,7 @@ internal static class IntroductionSamples
                 new ProtoFTUEDialogConfig
                 {
                     TitleKey = "dialog_error_title",
+                    AssetTitle = "pictures/offers/welcome",
                     BannerLocKey = "tooltip_new",
                     ButtonKey = "dialog_continue",
                     ShowPagination = true,

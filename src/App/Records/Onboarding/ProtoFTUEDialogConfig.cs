@@ -40,12 +40,13 @@ public sealed class ProtoFTUEDialogConfig : ProtoData
     } = "Main";
 
     [ProtoMember(9)]
-    [TextKey(When = nameof(LocalizeAssetTitle))]
+    [Address(AddressKind.Picture)]
     public string AssetTitle { get; set; } = "";
 
     [ProtoMember(10)]
     public bool ShowNotNowButton { get; set; }
 
+    /// <summary>Each language but English has a title picture of its own: "title_de" beside "title".</summary>
     [ProtoMember(11)]
     public bool LocalizeAssetTitle { get; set; }
 
