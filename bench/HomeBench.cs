@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lexaloo.Common.Events;
@@ -14,6 +15,7 @@ namespace Lexaloo.Bench;
 internal static class HomeBench
 {
     private const int Games = 500;
+    private const int Slides = 40;
 
     public static void Run()
     {
@@ -34,6 +36,10 @@ internal static class HomeBench
         );
         ListBench.MeasureFlings("home", stage.Find("GamesPanel")!.Find("List")!.Get<LiteScrollRect>()!, Frame);
 
+        foreach (var sample in stage.Roots.Where(static item => item.Find("GamesPanel") is not null).ToArray())
+            sample.Destroy();
+        MeasureSlides(root.NavigationManager, Frame);
+
         void Frame(bool draws)
         {
             clock.Advance(1 / 60.0);
@@ -41,6 +47,30 @@ internal static class HomeBench
             if (draws)
                 screen.Draw();
         }
+    }
+
+    /// <summary>The strip goes to and fro between two panels.</summary>
+    private static void MeasureSlides(NavigationManager navigation, Action<bool> runFrame)
+    {
+        GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        while (navigation.HomeLayoutController.Value?.IsInitialized.Value != true || navigation.IsNavigating.Value)
+            runFrame(false);
+        var times = new List<double>();
+        for (var slide = 0; slide < Slides; slide++)
+        {
+            navigation.NavigateTo(slide % 2 == 0 ? NavigationRoute.Friends : NavigationRoute.Games);
+            while (navigation.IsNavigating.Value)
+            {
+                var start = Stopwatch.GetTimestamp();
+                runFrame(true);
+                // What loads at first is no part of it.
+                if (slide >= Slides / 10)
+                    times.Add(Stopwatch.GetElapsedTime(start).TotalNanoseconds);
+            }
+        }
+        times.Sort();
+        Measure.Print("home: a frame while the panels slide, median", times[times.Count / 2], 0);
+        Measure.Print("home: the same, the slowest but 1 in 100", times[times.Count * 99 / 100], 0);
     }
 
     private static void AddGames(ModelRoot root)

@@ -9,6 +9,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
 {
     ["board"] = _ => BoardBench.Run(),
     ["bus"] = _ => EventBusBench.Run(),
+    ["dialogs"] = _ => DialogsBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),
     ["drawing"] = _ => DrawingBench.Run(),

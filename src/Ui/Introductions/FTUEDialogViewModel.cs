@@ -19,6 +19,7 @@ public sealed class FTUEDialogViewModel : FTUEViewModelBase
     public string TitleLocKey =>
         CurrentPage?.TitleOverrideKey is { Length: > 0 } title ? title : _data.Config.TitleKey ?? "";
     public bool ShowTitle => TitleLocKey != "";
+
     /// <summary>A picture in the place of words.</summary>
     public IAssetRef? AssetTitle =>
         AssetRef.Of(
