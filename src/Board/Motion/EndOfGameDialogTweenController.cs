@@ -4,7 +4,7 @@ using Lightbox;
 namespace Lexaloo.Board;
 
 /// <summary>Shows how a game ended: first the players, then who won, then what each has done.</summary>
-public sealed class EndOfGameDialogTweenController : DialogTweenController
+public sealed partial class EndOfGameDialogTweenController : DialogTweenController
 {
     private const float Frame = 1 / 60f;
     private const float Dot = 0.01f;
@@ -58,6 +58,7 @@ public sealed class EndOfGameDialogTweenController : DialogTweenController
     public override void ShowAnimationComplete()
     {
         CloseButton?.BlocksTouches = true;
+        EndCelebration();
         base.ShowAnimationComplete();
     }
 
@@ -65,6 +66,11 @@ public sealed class EndOfGameDialogTweenController : DialogTweenController
     {
         var intro = new Sequence { TimeScale = TweenTimeScale };
         BringPlayers(intro);
+        if (IsCelebrated)
+        {
+            Celebrate(intro);
+            return intro;
+        }
         intro
             .Insert(70 * Frame, Title!.Place.ScaleTo(0, 0.25f).From().Ease(Ease.OutBack))
             .Insert(70 * Frame, Title.FadeTo(0, 10 * Frame).From())

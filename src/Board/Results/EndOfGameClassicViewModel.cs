@@ -4,6 +4,7 @@ using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -13,6 +14,17 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
     private GameSimulation? _simulation;
     private HighestScoringWordInfo _best;
     private GamePlayerStats _stats;
+
+    [Set]
+    public EndOfGameDialogTweenController? TweenController { get; set; }
+
+    /// <summary>Else it comes without much ado.</summary>
+    public static bool IsCelebrated =>
+        ModelRoot
+            .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
+            ?.GetOrDefaultVariable("eog_updates_enabled", false) == true;
+
+    public GameOverReason GameOverReason => _simulation?.GameOverReason ?? GameOverReason.None;
 
     public EndOfGameResult GameOverResult =>
         _simulation?.GameOverReason switch
@@ -61,6 +73,13 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         Game is { IsPracticeMode: false, Opponent: not null } game && game.IsRematchEnabled(ModelRoot.ExvoManager);
 
     private GameModel? Game => _simulation?.Game as GameModel;
+
+    public void OnTapToSkipPressed()
+    {
+        TweenController?.Skip();
+        if (Game is { } game)
+            GameTaxonomy.TrackPlayerSkipEndOfGameAnimationTap(game, GameOverReason);
+    }
 
     public void Rematch()
     {

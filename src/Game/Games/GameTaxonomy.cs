@@ -1,5 +1,6 @@
 using System.Globalization;
 using Lexaloo.App;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Game;
 
@@ -10,6 +11,18 @@ public static class GameTaxonomy
 
     private const string OutOfSync = "out_of_sync";
     private const string GamesList = "gameslist";
+
+    private static string GetGameCompletionClass(GameOverReason reason) =>
+        reason switch
+        {
+            GameOverReason.YouResigned or GameOverReason.TheyResigned => "resign",
+            GameOverReason.Win => "win",
+            GameOverReason.Lose => "lose",
+            GameOverReason.Tie => "tie",
+            GameOverReason.YouDeclined or GameOverReason.TheyDeclined => "decline",
+            GameOverReason.YouTimedOut or GameOverReason.TheyTimedOut => "time_out",
+            _ => "",
+        };
 
     private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
 
@@ -67,13 +80,12 @@ public static class GameTaxonomy
     public static void TrackPlayerSkipStartOfGameAnimationTap(GameModel game) =>
         Analytics?.LogCounterEvent("tap_to_skip", kingdom: "click", phylum: "sog_screen", family: game.CreateType);
 
-    /// <param name="completion">How the game ended, as in "win".</param>
-    public static void TrackPlayerSkipEndOfGameAnimationTap(GameModel game, string completion) =>
+    public static void TrackPlayerSkipEndOfGameAnimationTap(GameModel game, GameOverReason reason) =>
         Analytics?.LogCounterEvent(
             "tap_to_skip",
             kingdom: "click",
             phylum: "eog_screen",
-            clazz: completion,
+            clazz: GetGameCompletionClass(reason),
             family: game.CreateType,
             attribute: Text(game.Id)
         );
