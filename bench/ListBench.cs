@@ -60,8 +60,8 @@ internal static class ListBench
             for (var i = 0; i < Frames; i++)
             {
                 var start = Stopwatch.GetTimestamp();
-                // As fast as a strong flick.
-                list.MoveTo(list.Offset + 20);
+                // As fast as a strong flick, through some 200 games and again.
+                list.MoveTo((list.Offset + 20) % 16_000);
                 runFrame(draws);
                 times[i] = Stopwatch.GetElapsedTime(start).TotalNanoseconds;
             }

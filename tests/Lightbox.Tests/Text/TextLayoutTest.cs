@@ -115,6 +115,19 @@ public class TextLayoutTest
     }
 
     [Fact]
+    public void A_blank_keeps_its_width_beside_letters_that_stand_close_to_it()
+    {
+        var blank = WidthOf("n n") - WidthOf("nn");
+
+        Assert.Equal(WidthOf("e") + blank + WidthOf("V"), WidthOf("e V"), 0.1f);
+
+        float WidthOf(string text)
+        {
+            return _setter.Set(text, Fonts.Heading, true, new TextFrame(16)).Size.X;
+        }
+    }
+
+    [Fact]
     public void An_indent_holds_for_the_rest_of_its_paragraph()
     {
         var layout = _setter.Set(

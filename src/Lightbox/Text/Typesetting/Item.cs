@@ -4,7 +4,7 @@ namespace Lightbox.Typesetting;
 
 /// <summary>Neighbouring characters that one font draws in one go.</summary>
 /// <param name="Picture">The picture that stands for the characters in place of glyphs.</param>
-internal sealed record Item(
+internal readonly record struct Item(
     int Start,
     int End,
     byte Level,

@@ -22,7 +22,7 @@ internal sealed class Itemizer(MarkedText marked, FontAsset font, IPictureSource
             if (_style + 1 < marked.Styles.Length)
                 evenEnd = Math.Min(evenEnd, marked.Styles[_style + 1].Start);
 
-            var before = items.Count > 0 ? items[^1] : null;
+            Item? before = items.Count > 0 ? items[^1] : null;
             var next = Next(start, evenEnd, levels[0], marked.Styles[_style].Style, before);
             if (before?.TryJoin(next) is { } joined)
                 items[^1] = joined;
@@ -54,12 +54,12 @@ internal sealed class Itemizer(MarkedText marked, FontAsset font, IPictureSource
         }
         // Neutral characters stay in the font of what stands before them; numbers look alike everywhere.
         else if (
-            before is { Picture: null }
-            && before.Style == style
+            before is { Picture: null, Face: var face }
+            && before.Value.Style == style
             && !char.IsAsciiDigit(character[0])
-            && before.Face.HasAll(character)
+            && face.HasAll(character)
         )
-            return new Item(start, characterEnd, level, style, before.Face, script);
+            return new Item(start, characterEnd, level, style, face, script);
         return new Item(start, characterEnd, level, style, font.FaceFor(style, character) ?? font.Face, script);
     }
 

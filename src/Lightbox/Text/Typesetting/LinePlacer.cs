@@ -58,7 +58,7 @@ internal sealed class LinePlacer(
     // Takes characters away until the ellipsis has room, and no blank stands before it.
     private float EndInEllipsis(Line line, List<Spaced> pieces, float width)
     {
-        var last = pieces.Count > 0 ? pieces[^1].Piece.Item : null;
+        Item? last = pieces.Count > 0 ? pieces[^1].Piece.Item : null;
         var ellipsis = shaper.ShapeEllipsis(last, font, line.Paragraph.Level, line.End);
         var size = (last?.Style ?? TextStyle.Plain).SizeFrom(frame.Size) * scale;
         var room = frame.Width - ellipsis.Width * size;

@@ -85,6 +85,9 @@ internal sealed class Shaper(IPictureSource? pictures)
                 var isMark = i > 0 && infos[i].Cluster == infos[i - 1].Cluster;
                 advance = isMark ? 0 : item.Face.Shaping.GetHorizontalGlyphAdvance(item.Face.Dot) * scale;
             }
+            // Some fonts pull words together before a V or a W.
+            else if (text[(int)infos[i].Cluster] == ' ')
+                advance = Math.Max(advance, item.Face.Shaping.GetHorizontalGlyphAdvance(glyphs[i]) * scale);
             advances[(int)infos[i].Cluster - item.Start] += advance;
             pen += advance;
         }
