@@ -10,6 +10,8 @@ public class DevicesTest : StageTest
     {
         public int Covered { get; set; }
 
+        public bool IsVisible => Covered > 0;
+
         public int VisibleHeight => Display.Height - Covered;
 
         public int InputHeight => 40;

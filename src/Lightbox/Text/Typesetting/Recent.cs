@@ -5,7 +5,7 @@ internal sealed class Recent<TKey, TValue>(int room)
     where TKey : notnull
 {
     // Short texts cost something too.
-    private const int SmallestSize = 100;
+    private const int SmallestSize = 50;
 
     private Dictionary<TKey, TValue> _young = [];
     private Dictionary<TKey, TValue> _old = [];

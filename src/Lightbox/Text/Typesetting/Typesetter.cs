@@ -3,7 +3,7 @@ namespace Lightbox.Typesetting;
 /// <summary>Sets texts and remembers them, so that a text which was shown lately costs nothing. For one thread.</summary>
 internal sealed class Typesetter(StyleSheet styles, IPictureSource? pictures = null)
 {
-    private const int Room = 100_000;
+    private const int Room = 50_000;
 
     private readonly Shaper _shaper = new(pictures);
     private readonly Recent<TextKey, ShapedText> _shaped = new(Room);
