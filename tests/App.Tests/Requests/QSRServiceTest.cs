@@ -6,6 +6,8 @@ using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.App;
@@ -184,6 +186,31 @@ public sealed class QSRServiceTest : IDisposable
     }
 
     [Fact]
+    public async Task What_comes_as_another_kind_is_understood_and_what_makes_no_sense_is_left_out()
+    {
+        const string json = """
+            {"id":"7","name":5,"level":"3","age":"old","created_at":"2026-01-01T00:00:00Z","latest_badges":null,
+             "enabled_locales":["de","tlh"],"location":[],"unheard_of":{"a":[1]}}
+            """;
+        var user = (await Read<UserResponse>(new BasicWebResponse(200, json))).ResponseValue!;
+        Assert.Equal((new HqxId(7), "5", 3, 1767225600), (user.Id, user.Name, user.Level, user.CreatedAtTimestamp));
+        Assert.Equal((null, null, null), (user.Age, user.LatestBadges, user.Location));
+        Assert.Equal([true, false], user.EnabledLocales!.Select(locale => locale.IsValid));
+    }
+
+    [Theory]
+    [InlineData("Thu, 01 Jan 2026 01:00:00 GMT", true)]
+    [InlineData("an hour ago", false)]
+    [InlineData("Thu, 01 Jan 1970 00:00:00 GMT", false)]
+    [InlineData("Mon, 01 Jan 2126 00:00:00 GMT", false)]
+    public async Task The_back_ends_clock_counts_if_it_can_be_right(string date, bool counts)
+    {
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
+        await Read<UserResponse>(new BasicWebResponse(200, "{}", headers: [new("date", date)]));
+        Assert.Equal(!counts, TimeUtils.ShouldRevalidateClientServerOffset);
+    }
+
+    [Fact]
     public async Task Messages_are_read_by_what_the_answer_says_it_is()
     {
         KeyValuePair<string, string>[] encoded = [new("Content-Type", "application/x-protobuf")];
@@ -194,9 +221,10 @@ public sealed class QSRServiceTest : IDisposable
             (await Read<StringValue>(new BasicWebResponse(200, bytes: bytes, headers: encoded))).ResponseValue
         );
         Assert.Equal("application/x-protobuf", _services.Requests[^1].Headers["Accept"]);
-        Assert.False(
-            (await Read<StringValue>(new BasicWebResponse(200, bytes: bytes[..3], headers: encoded))).IsSuccessful
-        );
+        for (var end = 1; end < bytes.Length; end++)
+            Assert.False(
+                (await Read<StringValue>(new BasicWebResponse(200, bytes: bytes[..end], headers: encoded))).IsSuccessful
+            );
         Assert.False(
             (await Read<UserResponse>(new BasicWebResponse(200, bytes: bytes, headers: encoded))).IsSuccessful
         );

@@ -5,9 +5,8 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
-public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
+public sealed class LeaderboardService(IQSRService service) : HqxClient(service), ILeaderboardService
 {
-    /// <summary>The points of this week.</summary>
     public Task<ServiceClientResult<LeaderboardFetchResponse>> Fetch(
         IReadOnlyList<HqxId> friendIds,
         LeaderboardMetric metric
@@ -21,10 +20,8 @@ public sealed class LeaderboardService(IQSRService service) : HqxClient(service)
         );
     }
 
-    /// <summary>Takes what the player's place on the last finished leaderboard has won.</summary>
     public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewards(LeaderboardType type) =>
         Post<LeaderboardRewardResponse>("leaderboard/reward", new { type = type.GetEnumStringValue() });
 
-    /// <summary>Takes the player off all leaderboards.</summary>
     public Task OptOut() => Delete<EmptyResponse>("leaderboard/remove_from_board", query: [("opt_user_out", "true")]);
 }
