@@ -14,26 +14,24 @@ public static class StoreTaxonomy
     private const string MiniStore = "ministore";
     private const string CoinMinistoreNew = "coin_ministore_new";
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     private static int Balance => ModelRoot.Instance?.EconomyManager.CoinBalance ?? 0;
 
     private static string? GameType => ModelRoot.Instance?.GameboardManager.GameboardState?.GameType.ToString();
 
     public static void TrackStoreOpen(string context, StoreTabType tab) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             Currency,
-            value: 0,
-            kingdom: context,
-            phylum: tab switch
+            context,
+            tab switch
             {
                 StoreTabType.Coins => "tab_3",
                 StoreTabType.PowerUps => "tab_1",
                 StoreTabType.Premiums => "tab_2",
                 _ => "",
             },
-            clazz: "view",
-            family: "not_badged"
+            "view",
+            "not_badged",
+            value: 0
         );
 
     public static void TrackStorePackageSelect(string context, string packageId) =>
@@ -88,10 +86,10 @@ public static class StoreTaxonomy
 
     /// <param name="type">What was bought: "coin_pack" or "bundle_offer".</param>
     public static void TrackCoinMinistoreBuyClick(string type, string name, int coins) =>
-        Analytics?.LogCounterEvent(QuickHits, Balance, "buy", CoinMinistoreNew, type, name, ToStringInvariant(coins));
+        Counters.Count(QuickHits, "buy", CoinMinistoreNew, type, name, ToStringInvariant(coins), value: Balance);
 
     public static void TrackCoinMinistoreCTAClick() =>
-        Analytics?.LogCounterEvent(QuickHits, Balance, "click", CoinMinistoreNew, "full_store_deeplink");
+        Counters.Count(QuickHits, "click", CoinMinistoreNew, "full_store_deeplink", value: Balance);
 
     private static void TrackPackage(
         string context,
@@ -99,30 +97,14 @@ public static class StoreTaxonomy
         string clazz,
         string? family = null,
         string? genus = null
-    ) =>
-        Analytics?.LogCounterEvent(
-            Currency,
-            kingdom: context,
-            phylum: packageId,
-            clazz: clazz,
-            family: family,
-            genus: genus,
-            attribute: ""
-        );
+    ) => Counters.Count(Currency, context, packageId, clazz, family, genus, attribute: "");
 
     private static void TrackSection(string kingdom, StoreSectionType section, string packageId) =>
-        Analytics?.LogCounterEvent(
-            QuickHits,
-            Balance,
-            kingdom,
-            "store_tab_opt",
-            section.GetEnumStringValue(),
-            packageId
-        );
+        Counters.Count(QuickHits, kingdom, "store_tab_opt", section.GetEnumStringValue(), packageId, value: Balance);
 
     private static void TrackHelpers(string kingdom) =>
-        Analytics?.LogCounterEvent(QuickHits, Balance, kingdom, "remove_boost_ui", "new_store_tab");
+        Counters.Count(QuickHits, kingdom, "remove_boost_ui", "new_store_tab", value: Balance);
 
     private static void TrackMiniStore(string kingdom, string productId, string family = "") =>
-        Analytics?.LogCounterEvent(MiniStore, Balance, kingdom, productId, GameType ?? "Other", family);
+        Counters.Count(MiniStore, kingdom, productId, GameType ?? "Other", family, value: Balance);
 }

@@ -1,6 +1,6 @@
 namespace Lexaloo.App;
 
-/// <summary>Counts for code that is no manager. Before the app runs, nothing is counted.</summary>
+/// <summary>Counts for code that is no manager. Without a running app nothing is counted.</summary>
 public static class Counters
 {
     /// <inheritdoc cref="IAnalyticsManager.LogCounterEvent"/>
@@ -11,9 +11,10 @@ public static class Counters
         string? clazz = null,
         string? family = null,
         string? genus = null,
-        long? value = null
+        long? value = null,
+        string? attribute = null
     ) =>
         ModelRoot
             .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family, genus);
+            ?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family, genus, attribute);
 }

@@ -87,15 +87,13 @@ public static class WordStrengthMeterTaxonomy
         string? family = null,
         long? value = null
     ) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                counter,
-                value,
-                kingdom,
-                phylum,
-                clazz,
-                family,
-                attribute: ToStringInvariant(Game?.Id ?? 0)
-            );
+        Counters.Count(
+            counter,
+            kingdom,
+            phylum,
+            clazz,
+            family,
+            value: value,
+            attribute: ToStringInvariant(Game?.Id ?? 0)
+        );
 }

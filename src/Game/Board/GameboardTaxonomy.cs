@@ -10,8 +10,6 @@ public static class GameboardTaxonomy
 {
     private const string Clicked = "clicked";
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     private static string GameId =>
         (ModelRoot.Instance?.Find<GameboardManager>()?.ActiveGameId.Value ?? 0).ToString(CultureInfo.InvariantCulture);
 
@@ -60,27 +58,27 @@ public static class GameboardTaxonomy
         GameType gameType,
         StagedMoveState stagedMoveState
     ) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            potentialPoints,
             "gameboard",
             "play",
             Clicked,
             isValid ? "valid" : "invalid",
             !isValid && gameType == GameType.LegendaryLadder ? NameOf(stagedMoveState) : "",
-            GameId
+            value: potentialPoints,
+            attribute: GameId
         );
 
     public static void TrackPlayButtonInvalidPlacement(StagedMoveState stagedMoveState) =>
         Track("gameboard", "play", Clicked, "invalid", NameOf(stagedMoveState), GameId);
 
     public static void TrackRematchClick(GameModel? game) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "gameboard",
-            game?.Id ?? 0,
             "rematch_button",
             Clicked,
-            family: game?.Opponent?.BriskoAccountId.ToString()
+            family: game?.Opponent?.BriskoAccountId.ToString(),
+            value: game?.Id ?? 0
         );
 
     private static void TrackMenuItem(string item) => Track("hamburger_menu", Clicked, item);
@@ -92,7 +90,7 @@ public static class GameboardTaxonomy
         string? family = null,
         string? genus = null,
         string? attribute = null
-    ) => Analytics?.LogCounterEvent("flows", null, kingdom, phylum, clazz, family, genus, attribute);
+    ) => Counters.Count("flows", kingdom, phylum, clazz, family, genus, attribute: attribute);
 
     private static string NameOf(StagedMoveState state) =>
         state switch

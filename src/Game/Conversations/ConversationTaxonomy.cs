@@ -13,8 +13,6 @@ public static class ConversationTaxonomy
     private const string GameboardStickers = "gameboard_stickers";
     private const string Clicked = "clicked";
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void TrackChatEntryWithGameStatus(
         bool isGameOver,
         long unreadBadgeCount,
@@ -41,49 +39,43 @@ public static class ConversationTaxonomy
         Track("opt_in_prompt", action, gameId, opponent);
 
     public static void TrackDeleteMessages(string userAction, string userOptions) =>
-        Analytics?.LogCounterEvent(Flows, kingdom: ChatScreen, phylum: userOptions, clazz: userAction);
+        Counters.Count(Flows, ChatScreen, userOptions, userAction);
 
-    public static void TrackChatButtonTapped() =>
-        Analytics?.LogCounterEvent(Flows, kingdom: "gameboard", phylum: "chat_button", clazz: Clicked);
+    public static void TrackChatButtonTapped() => Counters.Count(Flows, "gameboard", "chat_button", Clicked);
 
     /// <param name="recipient">Without one, nobody knows who reads it.</param>
     public static void TrackChatSent(UserModel? recipient, int messageLength, long gameId) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "chat_actions",
-            messageLength,
             "chat_sent",
             "chat_length",
             recipient is null ? "" : $"{recipient.BriskoAccountId}",
             recipient?.IsInGroup(UserGroup.FacebookFriends) == true ? "True" : "False",
             ModelRoot.Instance?.Find<GamesManager>()?.GetGame(gameId)?.CreateType ?? "",
-            gameId == 0 ? "" : ToStringInvariant(gameId)
+            value: messageLength,
+            attribute: gameId == 0 ? "" : ToStringInvariant(gameId)
         );
 
     public static void TrackStickerButtonTapped(long gameId) =>
-        Analytics?.LogCounterEvent(
-            GameboardStickers,
-            kingdom: "view_menu",
-            phylum: "chat",
-            attribute: ToStringInvariant(gameId)
-        );
+        Counters.Count(GameboardStickers, "view_menu", "chat", attribute: ToStringInvariant(gameId));
 
     public static void TrackStickerSent(string stickerId, int moveScore, long gameId) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             GameboardStickers,
-            moveScore,
             "send_sticker",
             "chat",
             family: stickerId,
+            value: moveScore,
             attribute: ToStringInvariant(gameId)
         );
 
     public static void TrackStickerMessageViewed(string stickerId, long gameId) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             GameboardStickers,
-            kingdom: "receive_sticker",
-            phylum: "chat",
-            clazz: "view",
-            family: stickerId,
+            "receive_sticker",
+            "chat",
+            "view",
+            stickerId,
             attribute: ToStringInvariant(gameId)
         );
 
@@ -95,24 +87,17 @@ public static class ConversationTaxonomy
         Pid opponent,
         long gameId
     ) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             Flows,
-            opponent.Value,
             ChatScreen,
             what,
             isGameOver ? "game_over" : "game_in_progress",
             ToStringInvariant(unreadBadgeCount),
             isOpponentOnline ? "present" : "not_present",
-            ToStringInvariant(gameId)
+            value: opponent.Value,
+            attribute: ToStringInvariant(gameId)
         );
 
     private static void Track(string what, string action, long gameId, Pid opponent) =>
-        Analytics?.LogCounterEvent(
-            Flows,
-            opponent.Value,
-            ChatScreen,
-            what,
-            action,
-            attribute: ToStringInvariant(gameId)
-        );
+        Counters.Count(Flows, ChatScreen, what, action, value: opponent.Value, attribute: ToStringInvariant(gameId));
 }

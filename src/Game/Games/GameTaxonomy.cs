@@ -24,8 +24,6 @@ public static class GameTaxonomy
             _ => "",
         };
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void TrackGamesUnrecoverable(long gameId, string? createType) =>
         TrackList("unrecoverable_games", gameId, createType);
 
@@ -39,26 +37,13 @@ public static class GameTaxonomy
         TrackList("missing_moves", gameId, createType);
 
     public static void TrackMoveSendFailure(long gameId, int errorCode, int moveIndex) =>
-        Analytics?.LogCounterEvent(
-            "performance",
-            kingdom: "engine",
-            phylum: "move_send_failed",
-            clazz: Text(errorCode),
-            family: Text(gameId),
-            genus: Text(moveIndex)
-        );
+        Counters.Count("performance", "engine", "move_send_failed", Text(errorCode), Text(gameId), Text(moveIndex));
 
     /// <summary>What the fetches of all games find is counted with them.</summary>
     public static void TrackGameOOS(GameModel game, GameOOSStatus status, string reason)
     {
         if (status is GameOOSStatus.FailedSimulation or GameOOSStatus.SendAttemptsFailed)
-            Analytics?.LogCounterEvent(
-                OutOfSync,
-                kingdom: "engine",
-                phylum: reason,
-                family: game.CreateType,
-                attribute: Text(game.Id)
-            );
+            Counters.Count(OutOfSync, "engine", reason, family: game.CreateType, attribute: Text(game.Id));
     }
 
     public static void TrackAcceptOrDeclineGame(GameModel game, bool isAccept) =>
@@ -69,57 +54,51 @@ public static class GameTaxonomy
     public static void TrackOpponentAvatarClick(GameModel game) => TrackVersusScreen(game, "clicked_opponent");
 
     public static void TrackPlayerAcceptGameOnOpponentProfileCard(GameModel game, bool acceptGame) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "versus_screen",
-            game.Opponent?.HqxId.Value,
             "view_opponent_profile",
             game.CreateType,
-            acceptGame ? "clicked_accept" : "dismiss"
+            acceptGame ? "clicked_accept" : "dismiss",
+            value: game.Opponent?.HqxId.Value
         );
 
     public static void TrackPlayerSkipStartOfGameAnimationTap(GameModel game) =>
-        Analytics?.LogCounterEvent("tap_to_skip", kingdom: "click", phylum: "sog_screen", family: game.CreateType);
+        Counters.Count("tap_to_skip", "click", "sog_screen", family: game.CreateType);
 
     public static void TrackPlayerSkipEndOfGameAnimationTap(GameModel game, GameOverReason reason) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "tap_to_skip",
-            kingdom: "click",
-            phylum: "eog_screen",
-            clazz: GetGameCompletionClass(reason),
-            family: game.CreateType,
+            "click",
+            "eog_screen",
+            GetGameCompletionClass(reason),
+            game.CreateType,
             attribute: Text(game.Id)
         );
 
     public static void TrackShareButtonClick(GameModel game) =>
-        Analytics?.LogCounterEvent(
-            "flows",
-            kingdom: "game_creation",
-            phylum: "invite",
-            clazz: "eog_screen",
-            attribute: Text(game.Id)
-        );
+        Counters.Count("flows", "game_creation", "invite", "eog_screen", attribute: Text(game.Id));
 
     public static void TrackNoPossibleMoves(string gameType, bool isBot, string locale, int moveCount, long? matchId) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "game_actions",
-            moveCount,
             "no_possible_moves",
             clazz: gameType,
             family: isBot ? "bot" : "player",
             genus: locale,
+            value: moveCount,
             attribute: matchId is null ? null : Text(matchId)
         );
 
     public static void TrackNewGameCreation(GameModel game)
     {
         if (game is { Opponent: { } opponent, Id: { } id })
-            Analytics?.LogCounterEvent(
+            Counters.Count(
                 "new_game_creations",
-                opponent.HqxId.Value,
                 game.CreateType,
                 "succeeded",
                 game.GameType.ToString(),
                 game.Language.ToString(),
+                value: opponent.HqxId.Value,
                 attribute: Text(id)
             );
     }
@@ -127,25 +106,25 @@ public static class GameTaxonomy
     public static void TrackCreateGameDialogButtonPress(GameModel game, bool isPositive)
     {
         if (game is { Opponent: { } opponent, Id: { } id })
-            Analytics?.LogCounterEvent(
+            Counters.Count(
                 "flows",
-                opponent.HqxId.Value,
                 "game_creation_confirmation",
                 "discover",
                 family: isPositive ? "yes" : "no",
                 genus: game.Language.ToString(),
+                value: opponent.HqxId.Value,
                 attribute: Text(id)
             );
     }
 
     private static void TrackVersusScreen(GameModel game, string action) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            game.Opponent?.HqxId.Value,
             "versus_screen",
             game.CreateType,
             action,
             game.IsAgainstPracticePartner ? "practice_partner" : "",
+            value: game.Opponent?.HqxId.Value,
             attribute: Text(game.Id)
         );
 
@@ -155,16 +134,7 @@ public static class GameTaxonomy
         string? createType,
         string? clazz = null,
         string? genus = null
-    ) =>
-        Analytics?.LogCounterEvent(
-            OutOfSync,
-            kingdom: GamesList,
-            phylum: what,
-            clazz: clazz,
-            family: createType,
-            genus: genus,
-            attribute: Text(gameId)
-        );
+    ) => Counters.Count(OutOfSync, GamesList, what, clazz, createType, genus, attribute: Text(gameId));
 
     private static string Text(long? number) => number?.ToString(CultureInfo.InvariantCulture) ?? "";
 }

@@ -7,14 +7,12 @@ namespace Lexaloo.Game;
 public static class IraTaxonomy
 {
     public static void TrackTapToSkipPressed(string animation, string? type, GameModel? game) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                "tap_to_skip",
-                game?.Opponent?.HqxId.Value,
-                "click",
-                animation,
-                type,
-                attribute: game?.Id?.ToString(CultureInfo.InvariantCulture)
-            );
+        Counters.Count(
+            "tap_to_skip",
+            "click",
+            animation,
+            type,
+            value: game?.Opponent?.HqxId.Value,
+            attribute: game?.Id?.ToString(CultureInfo.InvariantCulture)
+        );
 }

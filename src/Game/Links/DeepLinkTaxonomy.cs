@@ -5,16 +5,14 @@ namespace Lexaloo.Game;
 internal static class DeepLinkTaxonomy
 {
     public static void TrackDeepLink(DeepLinkParameters parameters) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                parameters.LxCounter ?? "flows",
-                parameters.LxValue,
-                parameters.LxKingdom ?? "deeplink",
-                parameters.LxPhylum ?? parameters.LxAction?.ToString(),
-                parameters.LxClass,
-                parameters.LxFamily,
-                parameters.LxGenus,
-                parameters.LxMilestone
-            );
+        Counters.Count(
+            parameters.LxCounter ?? "flows",
+            parameters.LxKingdom ?? "deeplink",
+            parameters.LxPhylum ?? parameters.LxAction?.ToString(),
+            parameters.LxClass,
+            parameters.LxFamily,
+            parameters.LxGenus,
+            value: parameters.LxValue,
+            attribute: parameters.LxMilestone
+        );
 }

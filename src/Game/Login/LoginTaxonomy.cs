@@ -39,7 +39,7 @@ public static class LoginTaxonomy
     private static string? BuildVersion => ModelRoot.Instance?.Plenk.Get<QSRServiceSettings>().BundleVersion;
 
     public static void TrackGuestAuthAccountConflictDialog(string action) =>
-        Analytics?.LogCounterEvent("account_conflict", kingdom: action, clazz: LongName(_lastUsedDialogType));
+        Counters.Count("account_conflict", action, clazz: LongName(_lastUsedDialogType));
 
     /// <param name="loginOption">What the player chose, for actions that begin with "signup".</param>
     public static void TrackGuestAuthDialog(string action, GuestAuthDialogType dialogType, string? loginOption = null)
@@ -48,49 +48,32 @@ public static class LoginTaxonomy
             _lastUsedDialogType = dialogType;
         var isSignup = action.StartsWith("signup", StringComparison.Ordinal);
         var (name, _, clazz) = Dialogs[(int)dialogType];
-        Analytics?.LogCounterEvent(
-            GuestAuth,
-            kingdom: action,
-            phylum: isSignup ? LongName(dialogType) : name,
-            clazz: isSignup ? loginOption : clazz
-        );
+        Counters.Count(GuestAuth, action, isSignup ? LongName(dialogType) : name, isSignup ? loginOption : clazz);
     }
 
     public static void TrackGuestAuthDialogConfirmation(string action, GuestAuthDialogType dialogType) =>
-        Analytics?.LogCounterEvent(
-            GuestAuth,
-            kingdom: action,
-            phylum: "confirmation_screen",
-            clazz: LongName(dialogType)
-        );
+        Counters.Count(GuestAuth, action, "confirmation_screen", LongName(dialogType));
 
     public static void TrackGuestAuthGameCapLimitReached() =>
-        Analytics?.LogCounterEvent(GuestAuth, kingdom: "limit_reached", clazz: "game_cap");
+        Counters.Count(GuestAuth, "limit_reached", clazz: "game_cap");
 
     public static void TrackGuestAuthCoinCapLimitReached() =>
-        Analytics?.LogCounterEvent(GuestAuth, kingdom: "limit_reached", clazz: "coin_wallet");
+        Counters.Count(GuestAuth, "limit_reached", clazz: "coin_wallet");
 
     /// <param name="step">"viewed", "submit", "success", "forgot" or "cancel".</param>
-    public static void TrackPassword(string step) =>
-        Analytics?.LogCounterEvent(IrvoAuth, kingdom: "email", phylum: "password", clazz: step);
+    public static void TrackPassword(string step) => Counters.Count(IrvoAuth, "email", "password", step);
 
     public static void TrackPasswordFail(string reason) =>
-        Analytics?.LogCounterEvent(IrvoAuth, kingdom: "email", phylum: "password", clazz: "fail", family: reason);
+        Counters.Count(IrvoAuth, "email", "password", "fail", reason);
 
     public static void TrackPlayerSeesPasswordScreenWhileLoggingIn() =>
-        Analytics?.LogCounterEvent(IrvoAuth, kingdom: "password", clazz: "view");
+        Counters.Count(IrvoAuth, "password", clazz: "view");
 
     public static void TrackNavigateToPasswordFromAuthCodeScreen() =>
-        Analytics?.LogCounterEvent("irvo_kickbox", kingdom: "click", phylum: "password", clazz: "from_auth_code");
+        Counters.Count("irvo_kickbox", "click", "password", "from_auth_code");
 
     public static void TrackAnonSessionCreateAttempt(AuthenticationMethod method, Pid player) =>
-        Analytics?.LogCounterEvent(
-            IrvoAuth,
-            kingdom: BuildVersion,
-            phylum: method.ToString(),
-            clazz: "auth_anon",
-            genus: player.ToString()
-        );
+        Counters.Count(IrvoAuth, BuildVersion, method.ToString(), "auth_anon", genus: player.ToString());
 
     public static void TrackGuestAuthPlayAsGuest() => TrackGuestAuthSignInWith("guest_login", TitleScreen);
 
@@ -98,7 +81,7 @@ public static class LoginTaxonomy
     {
         if (source == TitleScreen)
             _lastUsedDialogType = GuestAuthDialogType.GuestAuthTitleScreen;
-        Analytics?.LogCounterEvent(IrvoAuth, kingdom: "signup", phylum: signInOption, clazz: "submit", family: source);
+        Counters.Count(IrvoAuth, "signup", signInOption, "submit", source);
     }
 
     /// <param name="viewedOrClicked">"viewed" or "clicked".</param>
@@ -115,20 +98,14 @@ public static class LoginTaxonomy
             _lastUsedDialogType = dialogType;
             TrackGuestAuthSignInWith(option, source);
         }
-        Analytics?.LogCounterEvent(
-            "flows",
-            kingdom: source,
-            phylum: "login",
-            clazz: isClicked ? option : null,
-            family: viewedOrClicked
-        );
+        Counters.Count("flows", source, "login", isClicked ? option : null, viewedOrClicked);
     }
 
     public static void TrackGuestAuthProfileOptions(string viewedOrClicked) =>
-        Analytics?.LogCounterEvent("flows", kingdom: "profiles", phylum: "connect_account", clazz: viewedOrClicked);
+        Counters.Count("flows", "profiles", "connect_account", viewedOrClicked);
 
     public static void TrackGuestAuthPostTitleLoginStat(bool isGuest) =>
-        Analytics?.LogCounterEvent("session_stats", kingdom: "login_type", phylum: isGuest ? "guest" : "authenticated");
+        Counters.Count("session_stats", "login_type", isGuest ? "guest" : "authenticated");
 
     public static void TrackSocialNetworkIdMapping(Snid mappedSnid, long mappedPid) =>
         Analytics?.LogAssociateEvent(
@@ -158,13 +135,7 @@ public static class LoginTaxonomy
 
     /// <param name="type">How an earlier app's player is looked for.</param>
     public static void TrackAuthRecoveryFlow(string type, string state, string? failureReason = null) =>
-        Analytics?.LogCounterEvent(
-            "auth_migration_tracking",
-            kingdom: type,
-            phylum: state,
-            clazz: failureReason,
-            family: Device?.DeviceUniqueIdentifier
-        );
+        Counters.Count("auth_migration_tracking", type, state, failureReason, Device?.DeviceUniqueIdentifier);
 
     private static string LongName(GuestAuthDialogType type) => Dialogs[(int)type].Long ?? Dialogs[(int)type].Name;
 }

@@ -11,42 +11,31 @@ public static class PracticePartnersTaxonomy
     private const string GameCreation = "game_creation";
 
     public static void TrackCreatePracticePartnersGame(HqxId bot, long? gameId, string context, bool isOpen) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             Flows,
-            bot.Value,
             GameCreation,
             KindOf(isOpen),
             context,
+            value: bot.Value,
             attribute: Invariant($"{gameId}")
         );
 
     public static void TrackMisconfigureError(bool isOpen) =>
-        Analytics?.LogCounterEvent(Flows, null, GameCreation, KindOf(isOpen), "error", "config_error");
+        Counters.Count(Flows, GameCreation, KindOf(isOpen), "error", "config_error");
 
     public static void TrackTooManyGamesError(int maxGames, bool isOpen) =>
-        Analytics?.LogCounterEvent(
-            Flows,
-            null,
-            GameCreation,
-            KindOf(isOpen),
-            "error",
-            "max_games_reached",
-            Invariant($"{maxGames}")
-        );
+        Counters.Count(Flows, GameCreation, KindOf(isOpen), "error", "max_games_reached", Invariant($"{maxGames}"));
 
     /// <param name="yourTurnGames">Games with people that wait for the player meanwhile.</param>
     public static void TrackPracticePartnersMoveMade(long? gameId, int yourTurnGames, bool isOpen) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "game_actions",
-            null,
             "played",
             "pvp_waiting",
             KindOf(isOpen),
             Invariant($"{yourTurnGames}"),
             attribute: Invariant($"{gameId}")
         );
-
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
 
     private static string KindOf(bool isOpen) => isOpen ? "open_practice_partners" : "practice_partners";
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Lexaloo.App;
+using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Game;
 
@@ -33,29 +33,27 @@ public static class PowerupTaxonomy
         int? priorPowerUpBalance
     )
     {
-        if (ModelRoot.Instance is not { } root || root.Find<IAnalyticsManager>() is not { } analytics)
-            return;
-        var coins = priorCoinBalance.ToString(CultureInfo.InvariantCulture);
-        var most = root.PowerupManager.GetMaxPowerupUIQuantity().ToString(CultureInfo.InvariantCulture);
-        analytics.LogCounterEvent(
+        var coins = ToStringInvariant(priorCoinBalance);
+        var most = ToStringInvariant(ModelRoot.Instance?.PowerupManager.GetMaxPowerupUIQuantity());
+        Counters.Count(
             QuickHits,
-            isPlus ? null : priorPowerUpBalance,
-            kingdom: "use",
-            phylum: isSoChal ? "power_ups_sochal" : "power_ups",
+            "use",
+            isSoChal ? "power_ups_sochal" : "power_ups",
             family: GetPowerUpType(type, isPlus),
             genus: coins,
+            value: isPlus ? null : priorPowerUpBalance,
             attribute: most
         );
         if (wasInstantBuy)
-            analytics.LogCounterEvent(
+            Counters.Count(
                 QuickHits,
+                "buy",
+                "boost_ministore_new",
+                isSoChal ? "instant_use_sochal" : "instant_use",
+                GetPowerUpType(type, isPlus),
+                coins,
                 priorCoinBalance,
-                kingdom: "buy",
-                phylum: "boost_ministore_new",
-                clazz: isSoChal ? "instant_use_sochal" : "instant_use",
-                family: GetPowerUpType(type, isPlus),
-                genus: coins,
-                attribute: most
+                most
             );
     }
 }

@@ -16,8 +16,6 @@ public static class SessionSettingsTaxonomy
         (SettingsListItem.MatchOfTheDay, "privacy", "motd"),
     ];
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void Track(SettingsManager settings, CurrentUserModel self)
     {
         foreach (var (item, kingdom, phylum) in Switches)
@@ -35,5 +33,5 @@ public static class SessionSettingsTaxonomy
         Log(kingdom, phylum, isEnabled ? "enabled" : "disabled");
 
     private static void Log(string kingdom, string phylum, string clazz) =>
-        Analytics?.LogCounterEvent("session_settings", kingdom: kingdom, phylum: phylum, clazz: clazz);
+        Counters.Count("session_settings", kingdom, phylum, clazz);
 }

@@ -47,18 +47,16 @@ public static class StickersTaxonomy
         string? genus = null,
         long? value = null
     ) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                "gameboard_stickers",
-                value,
-                kingdom,
-                phylum,
-                clazz,
-                family,
-                genus,
-                ModelRoot.Instance.Find<GameboardManager>()?.ActiveGameId.Value is { } game
-                    ? ToStringInvariant(game)
-                    : null
-            );
+        Counters.Count(
+            "gameboard_stickers",
+            kingdom,
+            phylum,
+            clazz,
+            family,
+            genus,
+            value: value,
+            attribute: ModelRoot.Instance?.Find<GameboardManager>()?.ActiveGameId.Value is { } game
+                ? ToStringInvariant(game)
+                : null
+        );
 }

@@ -53,15 +53,13 @@ public static class DiscoverTaxonomy
         [SourceType.SimilarVocabulary] = "similar_vocabulary",
     };
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void TrackFetchNewListOfCandidates(IEnumerable<UserResponse> candidates) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            kingdom: "discover",
-            phylum: "gameslist",
-            clazz: "view",
-            family: string.Join(
+            "discover",
+            "gameslist",
+            "view",
+            string.Join(
                 ',',
                 candidates
                     .Select(static user => Abbreviations.GetValueOrDefault(user.SourceSet.Value))
@@ -79,37 +77,37 @@ public static class DiscoverTaxonomy
         TrackCellClick(opponent, place, "profile_photo_click");
 
     private static void TrackCellClick(UserModel opponent, int place, string what) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            opponent.HqxId.Value,
             "discover",
             "gameslist",
             what,
             Families.GetValueOrDefault(opponent.SourceSet.Value),
             Genera.GetValueOrDefault(opponent.SourceSet.Value, "default"),
-            $"{place}"
+            value: opponent.HqxId.Value,
+            attribute: $"{place}"
         );
 
     /// <param name="action">"create_game", also for one that was passed over, or "full_profile_click".</param>
     public static void TrackMiniProfile(UserModel user, string triggerSource, string action) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            user.HqxId.Value,
             triggerSource,
             "mini_profile",
             action,
-            Families.GetValueOrDefault(user.SourceSet.Value)
+            Families.GetValueOrDefault(user.SourceSet.Value),
+            value: user.HqxId.Value
         );
 
     public static void TrackDiscoverCarouselInitiallyViewed(IEnumerable<DiscoverCandidate> cards) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            kingdom: "discover",
-            phylum: "gameslist",
-            clazz: "viewed",
+            "discover",
+            "gameslist",
+            "viewed",
             genus: string.Join('_', cards.Select(static card => card.SourceSet))
         );
 
     public static void TrackPlaySomeoneNewSetting(bool isEnabled) =>
-        Analytics?.LogCounterEvent("settings", kingdom: "play_someone_new", phylum: isEnabled ? "1" : "0");
+        Counters.Count("settings", "play_someone_new", isEnabled ? "1" : "0");
 }

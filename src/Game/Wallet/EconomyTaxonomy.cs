@@ -9,37 +9,29 @@ public static class EconomyTaxonomy
     private const string Currency = "currency";
     private const string Inventory = "inventory";
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void TrackGrantFailed(string packageId, int? status, string? answer) =>
-        Analytics?.LogCounterEvent(Currency, status, kingdom: "grant_fail", phylum: packageId, genus: answer);
+        Counters.Count(Currency, "grant_fail", packageId, genus: answer, value: status);
 
     /// <param name="status">None without an answer.</param>
     public static void TrackSpendFailed(string productId, int quantity, int? status) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             Currency,
-            quantity,
-            kingdom: Inventory,
-            phylum: productId,
-            clazz: status is null ? "client" : string.Create(CultureInfo.InvariantCulture, $"hqx_{status}"),
-            family: "spend_fail",
-            genus: "1"
+            Inventory,
+            productId,
+            status is null ? "client" : string.Create(CultureInfo.InvariantCulture, $"hqx_{status}"),
+            "spend_fail",
+            "1",
+            value: quantity
         );
 
     /// <summary>The player wants to see where more coins are.</summary>
-    public static void TrackCurrencyHudView() =>
-        Analytics?.LogCounterEvent(Currency, kingdom: "gameboard", phylum: "tab_3", clazz: "view");
+    public static void TrackCurrencyHudView() => Counters.Count(Currency, "gameboard", "tab_3", "view");
 
     public static void TrackProductCount(string productId, int count) =>
-        Analytics?.LogCounterEvent(
-            Currency,
-            kingdom: Inventory,
-            phylum: productId,
-            clazz: count.ToString(CultureInfo.InvariantCulture)
-        );
+        Counters.Count(Currency, Inventory, productId, count.ToString(CultureInfo.InvariantCulture));
 
     public static void TrackProfileFrameSession(string? frame) =>
-        Analytics?.LogCounterEvent(Currency, kingdom: "profile_frames", phylum: frame ?? "", clazz: "session_start");
+        Counters.Count(Currency, "profile_frames", frame ?? "", "session_start");
 
     /// <summary>What the player has, once a day.</summary>
     internal static void TrackStateSessionInventory(EconomyManager economy)

@@ -18,8 +18,6 @@ public static class AfterTurnTaxonomy
         [AfterTurnCellType.YourMove] = "ym",
     };
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     private static string? GameId =>
         ModelRoot.Instance?.Find<GameboardManager>()?.ActiveGameId.Value?.ToString(CultureInfo.InvariantCulture);
 
@@ -30,34 +28,28 @@ public static class AfterTurnTaxonomy
     public static void TrackDialogView()
     {
         if (GameId is { } game)
-            Analytics?.LogCounterEvent(
-                "flows",
-                kingdom: Feature,
-                phylum: "view",
-                genus: ListCells('-'),
-                attribute: game
-            );
+            Counters.Count("flows", Feature, "view", genus: ListCells('-'), attribute: game);
     }
 
     public static void TrackDialogDismiss()
     {
         if (GameId is { } game)
-            Analytics?.LogCounterEvent("flows", kingdom: Feature, phylum: "dismissed", attribute: game);
+            Counters.Count("flows", Feature, "dismissed", attribute: game);
     }
 
     public static void TrackCellClick(AfterTurnCellModel cell) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            cell.Index,
             Feature,
             "clicked",
             family: GetCellTypeAbbreviation(cell.CellType),
             genus: ListCells(','),
+            value: cell.Index,
             attribute: GameId ?? ""
         );
 
     public static void TrackExperimentVariant(string? variant, bool isEnabled) =>
-        Analytics?.LogCounterEvent("exvo", kingdom: "atux", phylum: isEnabled ? "enabled" : "disabled", clazz: variant);
+        Counters.Count("exvo", "atux", isEnabled ? "enabled" : "disabled", variant);
 
     private static string ListCells(char separator) =>
         string.Join(

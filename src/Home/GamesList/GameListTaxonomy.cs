@@ -16,8 +16,6 @@ public static class GameListTaxonomy
         [NavigationRoute.Store] = "Store",
     };
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void TrackPullToRefresh() => Count("pull_to_refresh");
 
     /// <param name="presence">Says whether the opponent is there.</param>
@@ -35,42 +33,29 @@ public static class GameListTaxonomy
     public static void TrackNudgePress(GameModel game)
     {
         Count("nudge_button", "clicked", game.Opponent, game);
-        Analytics?.LogCounterEvent("flows", kingdom: "moves_list", phylum: "nudge_button", clazz: "clicked");
+        Counters.Count("flows", "moves_list", "nudge_button", "clicked");
     }
 
     public static void TrackGameDelete(int gameCount) =>
-        Analytics?.LogCounterEvent("flows", gameCount, "gameslist", "delete_games", "edit_opened");
+        Counters.Count("flows", "gameslist", "delete_games", "edit_opened", value: gameCount);
 
     public static void TrackRematchClicked(GameModel game) => Count("rematch_button", "clicked", game.Opponent, game);
 
     public static void TrackProfileClicked(UserModel opponent) => Count("profile_photo", "clicked", opponent);
 
     public static void TrackGamesPreFilter(int count) =>
-        Analytics?.LogCounterEvent("flows", count, "gameslist", "games_received");
+        Counters.Count("flows", "gameslist", "games_received", value: count);
 
     public static void TrackGameHidden(string reason, long gameId) =>
-        Analytics?.LogCounterEvent("flows", 1, "gameslist", "game_hidden", family: Text(gameId), genus: reason);
+        Counters.Count("flows", "gameslist", "game_hidden", family: Text(gameId), genus: reason, value: 1);
 
     public static void TrackGameView(GamesListSectionType section, GameSubType cell, long? gameId) =>
-        Analytics?.LogCounterEvent(
-            "flows",
-            1,
-            "gameslist",
-            "game_shown",
-            section.ToString(),
-            Text(gameId),
-            cell.ToString()
-        );
+        Counters.Count("flows", "gameslist", "game_shown", section.ToString(), Text(gameId), cell.ToString(), value: 1);
 
     public static void TrackNavigationTabClick(NavigationRoute route, bool isLocked)
     {
         if (NamesOfTabs.TryGetValue(route, out var name))
-            Analytics?.LogCounterEvent(
-                "main_nav_update",
-                kingdom: "click",
-                phylum: name,
-                clazz: isLocked ? "locked" : null
-            );
+            Counters.Count("main_nav_update", "click", name, isLocked ? "locked" : null);
     }
 
     private static void Count(
@@ -80,13 +65,13 @@ public static class GameListTaxonomy
         GameModel? game = null,
         string? family = null
     ) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             "flows",
-            opponent?.HqxId.Value,
             "gameslist",
             phylum,
             clazz,
             family,
+            value: opponent?.HqxId.Value,
             attribute: game is null ? null : Text(game.Id)
         );
 

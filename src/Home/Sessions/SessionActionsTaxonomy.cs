@@ -38,8 +38,6 @@ internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
     private readonly Tally _moves = new("moves_made");
     private readonly Dictionary<string, long> _starts = [];
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public void Begin()
     {
         _opened.Clear();
@@ -116,7 +114,7 @@ internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
         string? family = null,
         string? genus = null,
         string? attribute = null
-    ) => Analytics?.LogCounterEvent("session_stats", value, kingdom, phylum, clazz, family, genus, attribute);
+    ) => Counters.Count("session_stats", kingdom, phylum, clazz, family, genus, value: value, attribute: attribute);
 
     private void Start(string clock) => _starts[clock] = TimeUtil.Clock.GetTimestamp();
 

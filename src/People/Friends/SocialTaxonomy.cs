@@ -16,25 +16,23 @@ public static class SocialTaxonomy
         [FriendsSections.OnlineAndActiveFriends] = "actively_playing",
     };
 
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
-
     public static void TrackAllFriendsClicked(int friendsCount) =>
-        Analytics?.LogCounterEvent(Counter, friendsCount, "social", clazz: "clicked", family: "see_all");
+        Counters.Count(Counter, "social", clazz: "clicked", family: "see_all", value: friendsCount);
 
     public static void TrackAllFriendsViewed(int friendsCount) =>
-        Analytics?.LogCounterEvent(Counter, friendsCount, "friends", clazz: "viewed", family: "alpha");
+        Counters.Count(Counter, "friends", clazz: "viewed", family: "alpha", value: friendsCount);
 
     public static void TrackSearchBarSelect(string fromScreen) =>
-        Analytics?.LogCounterEvent(Counter, kingdom: fromScreen, phylum: "search", clazz: "clicked");
+        Counters.Count(Counter, fromScreen, "search", "clicked");
 
     public static void TrackTryDifferentUsernameClicked(int activeCount, int totalCount) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             Counter,
-            kingdom: "friends",
-            phylum: "search_no_match",
-            clazz: "cta_button_click",
-            family: ToStringInvariant(activeCount),
-            genus: ToStringInvariant(totalCount)
+            "friends",
+            "search_no_match",
+            "cta_button_click",
+            ToStringInvariant(activeCount),
+            ToStringInvariant(totalCount)
         );
 
     /// <summary>The player looks at these sections.</summary>
@@ -45,23 +43,22 @@ public static class SocialTaxonomy
             if (!TextsOfSections.TryGetValue(section.CellType, out var text))
                 continue;
             var online = section.Items.OfType<UserModel>().Count(user => presence.IsOnline(user.HqxId));
-            Analytics?.LogCounterEvent(
+            Counters.Count(
                 Counter,
-                section.Count() - online,
                 "social",
                 Entry,
                 "viewed",
                 text,
-                ToStringInvariant(online)
+                ToStringInvariant(online),
+                value: section.Count() - online
             );
         }
     }
 
     /// <param name="section">None for somebody who was searched.</param>
     public static void TrackFriendCellClick(UserModel user, PresenceManager presence, string? section, int index) =>
-        Analytics?.LogCounterEvent(
+        Counters.Count(
             Counter,
-            section is null ? 0 : index,
             "social",
             section is not null ? Entry
                 : user.IsInGroup(UserGroup.FacebookFriends) ? "alpha"
@@ -69,6 +66,7 @@ public static class SocialTaxonomy
             "clicked",
             section is null ? "search_result" : TextsOfSections.GetValueOrDefault(section, "alpha"),
             presence.IsOnline(user.HqxId) ? "online" : "offline",
-            user.HqxId.ToString()
+            value: section is null ? 0 : index,
+            attribute: user.HqxId.ToString()
         );
 }

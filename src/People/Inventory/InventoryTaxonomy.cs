@@ -25,7 +25,5 @@ public static class InventoryTaxonomy
         Track("inventory_item_overlay", "view", itemId, itemType, source);
 
     private static void Track(string what, string how, string itemId, string itemType, string source) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(Flows, null, itemType, what, how, itemId, Owned, source);
+        Counters.Count(Flows, itemType, what, how, itemId, Owned, attribute: source);
 }

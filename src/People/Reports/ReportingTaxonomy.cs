@@ -23,13 +23,7 @@ public static class ReportingTaxonomy
     public static void TrackPlayerClickOnMuteConversationIcon(Pid reported) => Count("mute", Center, Click, reported);
 
     public static void TrackPlayerClickOnPlayerSafetyIcon(Pid reported) =>
-        Analytics?.LogCounterEvent(
-            "flows",
-            reported.Value,
-            kingdom: "dsa_player_safety_screen",
-            phylum: "player_safety_icon",
-            clazz: Click
-        );
+        Counters.Count("flows", "dsa_player_safety_screen", "player_safety_icon", Click, value: reported.Value);
 
     /// <param name="action">"view", "click" or "success".</param>
     public static void TrackPlayerInteractWithReportDialog(bool isProfileName, Pid reported, string action) =>
@@ -46,9 +40,7 @@ public static class ReportingTaxonomy
         Count("ps_chat_ftue", null, "view", null, KindOf(isPvp));
 
     public static void TrackPlayerReportClub(long guildId) =>
-        Analytics?.LogCounterEvent(DsaPlayerSafety, guildId, kingdom: "report_club", clazz: Click);
-
-    private static IAnalyticsManager? Analytics => ModelRoot.Instance?.Find<IAnalyticsManager>();
+        Counters.Count(DsaPlayerSafety, "report_club", clazz: Click, value: guildId);
 
     private static string KindOf(bool isPvp) => isPvp ? "pvp" : "club";
 
@@ -59,5 +51,5 @@ public static class ReportingTaxonomy
         Pid? reported,
         string? family = null,
         string? genus = null
-    ) => Analytics?.LogCounterEvent(DsaPlayerSafety, reported?.Value, kingdom, phylum, clazz, family, genus);
+    ) => Counters.Count(DsaPlayerSafety, kingdom, phylum, clazz, family, genus, value: reported?.Value);
 }

@@ -60,8 +60,5 @@ public static class FeatureProgressionTaxonomy
         string? clazz = null,
         string? genus = null,
         int milestone = 0
-    ) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, value, kingdom, phylum, clazz, genus: genus, attribute: $"{milestone}");
+    ) => Counters.Count(counter, kingdom, phylum, clazz, genus: genus, value: value, attribute: $"{milestone}");
 }

@@ -5,14 +5,12 @@ namespace Lexaloo.Ui;
 internal static class PopupEventsTaxonomy
 {
     public static void TrackPopup(string popupContentKey, string popupTriggerKey, long popupOrder, long? gameId) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(
-                "popup_manager",
-                popupOrder,
-                popupContentKey,
-                popupTriggerKey,
-                "view",
-                attribute: gameId is null ? null : $"{gameId}"
-            );
+        Counters.Count(
+            "popup_manager",
+            popupContentKey,
+            popupTriggerKey,
+            "view",
+            value: popupOrder,
+            attribute: gameId is null ? null : $"{gameId}"
+        );
 }
