@@ -56,8 +56,10 @@ public sealed partial class SecretsTest : IDisposable
         ];
         Assert.NotEmpty(_log.Messages);
         Assert.NotEmpty(_crashes.Written);
-        foreach (var secret in tokens.Append(Address).Append(Password).Append(code))
+        foreach (var secret in tokens.Append(Address).Append(Password))
             Assert.DoesNotContain(written, text => text.Contains(secret, StringComparison.OrdinalIgnoreCase));
+        // Longer numbers, such as times, have its digits in them by chance.
+        Assert.DoesNotContain(written, text => Regex.IsMatch(text, $@"(?<!\d){code}(?!\d)"));
     }
 
     public void Dispose()
