@@ -1,4 +1,3 @@
-
 namespace Brisko.Metrics.UserAcquisition;
 
 /// <summary>Starts the library as the law of the player's country wants it.</summary>
