@@ -5,6 +5,7 @@ using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Conditions;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
@@ -215,8 +216,8 @@ public sealed class PowerupManager : InjectableBase
                 if (_gameboard.GameSimulation != simulation || simulation.LastTurnIndex != turn)
                     return PowerupUse.NotNow;
             }
-            if (!await Use(product))
-                return PowerupUse.Failed;
+            // It counts from now on. What it shows doesn't wait for the disk.
+            Use(product).DoNotAwait(Log<PowerupManager>.Instance);
             PowerupTaxonomy.TrackUsedPowerUp(
                 type,
                 wasInstantBuy: uses < 1,

@@ -30,6 +30,13 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_lights_the_first_square_at_once_whatever_the_disk_and_the_back_end_do()
+    {
+        _board.Stage.Tap("WordRadar");
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
+    }
+
+    [Fact]
     public void A_better_clue_costs_coins_and_lays_one_tile_once()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
