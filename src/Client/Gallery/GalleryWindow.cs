@@ -3,7 +3,7 @@ using Lightbox;
 
 namespace Lexaloo.Client.Gallery;
 
-/// <summary>Lists every template beside one that is live, on a device of one's choice.</summary>
+/// <summary>Lists every template beside one that is live, on a device, in a language and a theme of one's choice.</summary>
 internal sealed class GalleryWindow : IDisposable
 {
     private const int MenuUnits = 220;
@@ -48,7 +48,7 @@ internal sealed class GalleryWindow : IDisposable
         _shown = new Stage(new StopwatchSource(), new Host(_choice.Device, _folder));
         _window.Show(_shown, ShownArea, keepSize: true);
         _watch = new TemplateWatch(_shown, ContentFolders.All);
-        _app = new SampleApp(folder: _folder);
+        _app = new SampleApp(_choice.Language, _folder, _choice.Theme);
         if (
             SampleIndex.Show(_choice.Address, _app.Root) is null
             && Content.Load<SceneObject>(_choice.Address).WaitInPlace() is { } template

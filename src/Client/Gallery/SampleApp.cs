@@ -33,7 +33,8 @@ internal sealed class SampleApp : IDisposable
     /// <summary>Stands on the current stage.</summary>
     /// <param name="language">By its two letters; English without.</param>
     /// <param name="folder">Keeps what happens; without one the next app begins anew.</param>
-    public SampleApp(string? language = null, string? folder = null)
+    /// <param name="theme">The folder of the season's look; the usual one without.</param>
+    public SampleApp(string? language = null, string? folder = null, string? theme = null)
     {
         if (folder is not null)
             Directory.CreateDirectory(folder);
@@ -54,6 +55,9 @@ internal sealed class SampleApp : IDisposable
         Root.MakeAll(ManagerOrder.None);
         // Portraits may show before anything asks for it.
         Root.Get<ExternalAssetManager>();
+        Root.ThemedAssetService.RegisterFeatureKeyTransformer(new SampleTheme(theme));
+        if (theme is not null)
+            _ = Root.ThemedAssetService.LoadThemeConfig(ThemedFeature.SeasonalTakeover, theme);
         Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
     }
 

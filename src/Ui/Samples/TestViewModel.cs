@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Lexaloo.App;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -47,6 +48,15 @@ public sealed class TestViewModel : ViewModelBase
 
     [Observe(ObserveFrequency.Second)]
     public IReadOnlyList<int> TestList => TestTimerIsOdd ? [4, 5] : [1, 2, 3];
+
+    [Observe(ObserveFrequency.Second)]
+    public IAssetRef<Sprite> CycledSprite => new AssetRef<Sprite>(TestTimerIsOdd ? "pictures/disc" : "pictures/season");
+
+    [Observe(ObserveFrequency.Second)]
+    public string CycledSkin => TestTimerIsOdd ? "evening" : "day";
+
+    [Observe(ObserveFrequency.Second)]
+    public IReadOnlyList<string> TestMessages => TestTimerIsOdd ? ["Hi!"] : ["How are you?"];
 
     protected override bool SupportsObserveAttribute => true;
 
