@@ -1,3 +1,4 @@
+using Brisko.Core;
 using Lexaloo.App;
 
 namespace Lexaloo.Client;
@@ -7,7 +8,7 @@ namespace Lexaloo.Client;
 /// <param name="HealthUrl">Answers as long as the back end is there.</param>
 /// <param name="LinePort">Of the real-time connection.</param>
 /// <param name="LaunchLink">Where the player wants to go at once.</param>
-/// <param name="Chance">Another one each time, unless something shall happen again.</param>
+/// <param name="Change">Puts something else into the kit.</param>
 internal sealed record GamePlace(
     IShippedFiles Files,
     AppInfo App,
@@ -16,5 +17,5 @@ internal sealed record GamePlace(
     string HealthUrl,
     int LinePort,
     string? LaunchLink = null,
-    Random? Chance = null
+    Action<Plenk.Builder>? Change = null
 );

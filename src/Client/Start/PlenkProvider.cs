@@ -33,8 +33,6 @@ internal static class PlenkProvider
         kit.Set(app);
         kit.Set(place.Files);
         kit.Set(database);
-        if (place.Chance is { } chance)
-            kit.Set(chance);
         kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
         kit.Set(tunables.ApplyTo(new NetSettings { ActiveCheckUrl = place.HealthUrl }));
         kit.Set(new HubletSettings.Builder { Host = "127.0.0.1", Port = place.LinePort }.Build()!);
@@ -53,6 +51,7 @@ internal static class PlenkProvider
             new PurchaseSheet()
         ));
         set(kit);
+        place.Change?.Invoke(kit);
         return kit.Build(validateDependencyUnions: true);
     }
 }

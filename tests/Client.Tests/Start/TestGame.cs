@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Brisko.Core.Net;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Brisko.Singleton;
@@ -15,6 +16,7 @@ public sealed class TestGame : IDisposable
 {
     private TestStage? _stage;
     private ModelRoot? _root;
+    private Connection? _connection;
 
     /// <param name="content">What the back end gives out; nothing without it.</param>
     public TestGame(BackendContent? content = null) =>
@@ -55,7 +57,11 @@ public sealed class TestGame : IDisposable
                 Backend.Address + "_local/health",
                 Backend.LinePort,
                 link,
-                new Random(1)
+                kit =>
+                {
+                    kit.Set(new Random(1));
+                    kit.AddDecorator<WebClientBase>((_, client) => _connection = new Connection(client));
+                }
             )
         );
     }
@@ -94,7 +100,7 @@ public sealed class TestGame : IDisposable
     public void Tap(string name)
     {
         Until(() => Stage.Has(name));
-        Stage.Run(0.5f);
+        Settle();
         Stage.Tap(name);
     }
 
@@ -102,8 +108,18 @@ public sealed class TestGame : IDisposable
     public void TapText(string text)
     {
         Until(() => Stage.HasText(text));
-        Stage.Run(0.5f);
+        Settle();
         Stage.Tap(text: text);
+    }
+
+    /// <summary>What comes late moves what is there already, and a finger would miss it.</summary>
+    private void Settle()
+    {
+        do
+        {
+            Until(() => _connection is not { IsBusy: true });
+            Stage.Run(0.5f);
+        } while (_connection is { IsBusy: true });
     }
 
     private void LeaveOutGuidance()
