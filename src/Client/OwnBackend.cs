@@ -9,6 +9,9 @@ namespace Lexaloo.Client;
 /// <summary>The local back end: this program once more, so that a crash of the game loses nothing.</summary>
 internal static class OwnBackend
 {
+    /// <summary>Any server of the game gives it to everybody.</summary>
+    private const string SmallAnswer = "hqx/jumps/manifest_hash";
+
     public static string FolderIn(string dataFolder) => Path.Combine(dataFolder, "backend");
 
     public static BackendFinder Finder(CommandLine line) =>
@@ -18,13 +21,24 @@ internal static class OwnBackend
             TimeProvider.System
         );
 
-    /// <summary>Where the game finds its files and this back end.</summary>
-    public static GamePlace Place(CommandLine line)
+    /// <summary>Where the game finds its files and its back end.</summary>
+    public static GamePlace Place(CommandLine line) =>
+        Place(line, AppInfo.Read(File.ReadAllText(Path.Combine(ContentFolders.All[0], AppInfo.File))));
+
+    /// <param name="app">If it names a server, there is no local back end.</param>
+    internal static GamePlace Place(CommandLine line, AppInfo app)
     {
+        var files = new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed"));
+        if (app.ServerAddress.Length > 0)
+        {
+            var server = app.ServerAddress.TrimEnd('/') + "/";
+            var nothingToStart = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
+            return new GamePlace(files, app, nothingToStart, server, server + SmallAnswer, app.LinePort, line.Link);
+        }
         var finder = Finder(line);
         return new GamePlace(
-            new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed")),
-            AppInfo.Read(File.ReadAllText(Path.Combine(ContentFolders.All[0], AppInfo.File))),
+            files,
+            app,
             new BackendKeeper(isFirst => finder.Find(isFirst)),
             finder.Address.Url,
             finder.HealthUrl,

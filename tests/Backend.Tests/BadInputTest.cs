@@ -19,8 +19,20 @@ public sealed class BadInputTest
         "'; drop table players",
     ];
 
+    /// <summary>What requests are read by, as far as they aren't read into records.</summary>
+    private static readonly string[] Keys =
+    [
+        .. "action batches mtx_transaction claimable_ids custom_attributes data delayed_until device game hqx_users metrics msg".Split(
+            ' '
+        ),
+        .. "product_id product_ids profile receipt_pairs request_id token transaction_identifier type user".Split(' '),
+    ];
+
     private static readonly string[] Bodies =
     [
+        .. new[] { "[]", "{}", "[[1]]", "[7,\"x\"]", "1e99", "\"\"", "{\"store\":{}}", "[{\"hqx_id\":[]}]" }.Select(
+            AllKeysWith
+        ),
         "",
         "null",
         "[]",
@@ -35,6 +47,9 @@ public sealed class BadInputTest
         """{"email":"@","auth_code":"","payload":{"value":null,"cas":"x"},"assignments":[null,{"experiment":null}]}""",
         """{"profile":{"username":[],"image":{"content":"%"},"age":1e99},"user":{"locale":{}},"flags":[null]}""",
     ];
+
+    private static string AllKeysWith(string value) =>
+        $"{{{string.Join(',', Keys.Select(key => $"\"{key}\":{value}"))}}}";
 
     [Fact]
     public async Task Nothing_that_is_asked_makes_the_back_end_fail()

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Client;
 
@@ -29,6 +30,16 @@ public sealed class OwnBackendTest : IDisposable
         _ = Signal(_processes[^1].Id, 15);
         await Ended();
         Assert.Equal(BackendProblem.Stopped, await ann.Find(isFirst: false));
+    }
+
+    [Fact]
+    public void Where_a_server_is_named_the_game_goes_there_and_has_none_of_its_own()
+    {
+        var line = CommandLine.Parse(["--data", _folder]);
+        var place = OwnBackend.Place(line, new AppInfo { ServerAddress = "https://play.example", LinePort = 7 });
+        Assert.Equal(("https://play.example/", 7), (place.ServerUrl, place.LinePort));
+        place.Backend.Begin();
+        Assert.Empty(Directory.GetFileSystemEntries(_folder));
     }
 
     public void Dispose()

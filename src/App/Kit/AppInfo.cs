@@ -28,6 +28,9 @@ public sealed record AppInfo
     /// <summary>The address of the back end. The local one's without it.</summary>
     public string ServerAddress { get; init; } = "";
 
+    /// <summary>Of the real-time connection at that address.</summary>
+    public int LinePort { get; init; } = 8890;
+
     public string HqxServer { get; init; } = "hqx";
     public string PlaytestEnvironment { get; init; } = "";
     public string NetworkAccountServer { get; init; } = "networkaccount";

@@ -70,7 +70,7 @@ internal sealed class Leaderboards : IBackendFeature
     /// </summary>
     private Reply GivePrize(Call call)
     {
-        var type = ((string?)call.Question.ReadObject()["type"]).StringEnumOrDefault<LeaderboardType>();
+        var type = call.Question.ReadObject().TextAt("type").StringEnumOrDefault<LeaderboardType>();
         if (_boards.Find(board => board.PrizeType == type) is not { } board)
             return Reply.Refuse(404);
         var self = Accounts.PidOf(call.Player).Value;

@@ -21,7 +21,7 @@ internal static class Page
         Make(PageBlockKind.DangerButton, text, action: action);
 
     /// <summary>What was pressed on a page that this client showed.</summary>
-    public static string ActionOf(Call call) => (string?)call.Question.ReadObject()["action"] ?? "";
+    public static string ActionOf(Call call) => call.Question.ReadObject().TextAt("action") ?? "";
 
     private static PageBlock Make(PageBlockKind kind, string text, string? detail = null, string? action = null) =>
         new()

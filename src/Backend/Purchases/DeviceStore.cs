@@ -15,14 +15,14 @@ internal sealed class DeviceStore : IBackendFeature
 
     private static Reply ShowProducts(Call call)
     {
-        var asked = call.Question.ReadObject()["product_ids"]?.Select(id => (string?)id).ToHashSet() ?? [];
+        var asked = call.Question.ReadObject().TextsAt("product_ids").ToHashSet();
         var owned = call.Feature<Orders>().Unfinished(call).Select(order => order.Product).ToHashSet();
         return Reply.With(
             new
             {
                 products = call.Feature<Packages>()
                     .ForMoney(call)
-                    .Where(package => asked.Contains(package.MtxIdentifier))
+                    .Where(package => asked.Contains(package.MtxIdentifier!))
                     .DistinctBy(package => package.MtxIdentifier)
                     .Select(package => new
                     {
@@ -41,7 +41,7 @@ internal sealed class DeviceStore : IBackendFeature
     private static Reply Sell(Call call)
     {
         var wish = call.Question.ReadObject();
-        if ((string?)wish["request_id"] is not { } request || (string?)wish["product_id"] is not { } product)
+        if (wish.TextAt("request_id") is not { } request || wish.TextAt("product_id") is not { } product)
             return Reply.Refuse(StatusCodes.Status400BadRequest);
         var orders = call.Feature<Orders>();
         if (orders.FindByRequest(call, request) is { } before)
@@ -55,7 +55,7 @@ internal sealed class DeviceStore : IBackendFeature
     }
 
     private static Reply Finish(Call call) =>
-        call.Feature<Orders>().Finish(call, (string?)call.Question.ReadObject()["token"] ?? "")
+        call.Feature<Orders>().Finish(call, call.Question.ReadObject().TextAt("token") ?? "")
             ? Reply.Done
             : Reply.Refuse(StatusCodes.Status404NotFound);
 

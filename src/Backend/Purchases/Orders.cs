@@ -92,13 +92,15 @@ internal sealed class Orders : IBackendFeature
         return FindByRequest(call, request);
     }
 
+    public static string SourceOf(Order order) => $"order {order.Id}";
+
     /// <summary>Gives what was paid for, once.</summary>
     /// <param name="answer">What the client is told, now and whenever it asks again.</param>
     public byte[] Grant(Call call, Order order, object answer)
     {
         if (FindAnswer(call, order.Id) is { } before)
             return before;
-        call.Feature<Wallet>().Give(call, order.Player, order.Package, $"order {order.Id}");
+        call.Feature<Wallet>().Give(call, order.Player, order.Package, SourceOf(order));
         var text = BackendJson.Write(answer);
         call.Data.Run($"update orders set answer = {text} where id = {order.Id}");
         call.Last(() => call.Push([order.Player], "hqx|iap-granted", ShowGrant(call, order.Id)));
@@ -131,8 +133,16 @@ internal sealed class Orders : IBackendFeature
             """
         ) > 0;
 
-    public Order? Find(Call call, string id) =>
-        Read(call, $"select * from orders where player = {call.Player.Value} and id = {id}").SingleOrDefault();
+    /// <returns>None unless the store has written exactly this to the player.</returns>
+    public Order? FindPaid(Call call, string? id, string? receipt, string? signature) =>
+        Read(
+                call,
+                $"""
+                select * from orders
+                where player = {call.Player.Value} and id = {id} and receipt = {receipt} and signature = {signature}
+                """
+            )
+            .SingleOrDefault();
 
     public Order? FindByRequest(Call call, string request) =>
         Read(

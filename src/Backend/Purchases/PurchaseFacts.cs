@@ -26,9 +26,9 @@ internal sealed class PurchaseFacts : IBackendFeature
 
     private static Reply Validate(Call call)
     {
-        if (ReadPackage((string?)call.Question.ReadObject()["msg"]) is not { } wish)
+        if (ReadPackage(call.Question.ReadObject().TextAt("msg")) is not { } wish)
             return Reply.Refuse(StatusCodes.Status400BadRequest);
-        var package = call.Feature<Packages>().Find(call, (string?)wish["package_identifier"] ?? "")?.Package;
+        var package = call.Feature<Packages>().Find(call, wish.TextAt("package_identifier") ?? "")?.Package;
         if (package == null || !Packages.Holds(package, wish["package_products"]))
             return Reply.Refuse(
                 StatusCodes.Status422UnprocessableEntity,

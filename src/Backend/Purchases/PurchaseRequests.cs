@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lexaloo.Wire;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -18,6 +19,11 @@ internal sealed class PurchaseRequests : IBackendFeature
         routes.Plain.Get($"catalog/{{app}}/{Catalog}", ShowCatalog, open: true);
         routes.Plain.Post("iap/v3/transactions/initialize", Open);
         routes.Plain.Post("iap/v3/transactions", Grant);
+        routes.Hqx.Post("mtx_transactions", Verify);
+        // Nothing is sold outside of the game.
+        routes.Hqx.Get("qstore_transaction_history", _ =>
+            Reply.With(new TransactionHistoryResponse { TransactionHistory = [] })
+        );
         routes.Plain.Post("iap/v3/products", ShowProducts);
         routes.Plain.Post("iap/v3/reclaim", Reclaim);
         // An empty answer speaks against nobody, and nobody pays less at first.
@@ -39,7 +45,7 @@ internal sealed class PurchaseRequests : IBackendFeature
     private static Reply Open(Call call)
     {
         var wish = call.Question.ReadObject();
-        if ((string?)wish["request_id"] is not { } request || (string?)wish["product_id"] is not { } product)
+        if (wish.TextAt("request_id") is not { } request || wish.TextAt("product_id") is not { } product)
             return Reply.Refuse(StatusCodes.Status400BadRequest);
         var attributes = wish["custom_attributes"]?.ToString(Formatting.None) ?? "";
         var isSold = call.Feature<Orders>().Open(call, request, product, attributes);
@@ -58,7 +64,7 @@ internal sealed class PurchaseRequests : IBackendFeature
     {
         var transaction = call.Question.ReadObject();
         var orders = call.Feature<Orders>();
-        var isSimulated = (string?)transaction["device"]?["store"] == "simulator";
+        var isSimulated = transaction.TextAt("device.store") == "simulator";
         if (isSimulated && call.Options.TakesSimulatedPurchases)
         {
             if (IsDelayed(call, transaction))
@@ -66,13 +72,44 @@ internal sealed class PurchaseRequests : IBackendFeature
             return Simulate(call, transaction) is { } simulated ? Grant(call, orders, simulated) : Refuse();
         }
         return
-            orders.Find(call, (string?)transaction["transaction_identifier"] ?? "") is { } order
-            && order.Receipt == (string?)transaction["receipt_data"]
-            && order.Signature == (string?)transaction["receipt_signature"]
+            orders.FindPaid(
+                call,
+                transaction.TextAt("transaction_identifier"),
+                transaction.TextAt("receipt_data"),
+                transaction.TextAt("receipt_signature")
+            )
+                is { } order
             ? Grant(call, orders, order)
             : Refuse();
 
         static Reply Refuse() => Reply.Refuse(StatusCodes.Status428PreconditionRequired);
+    }
+
+    /// <summary>The same as the game itself asks for it.</summary>
+    private static Reply Verify(Call call)
+    {
+        var purchase = call.Question.ReadObject();
+        var orders = call.Feature<Orders>();
+        if (
+            orders.FindPaid(
+                call,
+                purchase.TextAt("mtx_transaction.transaction_identifier"),
+                purchase.TextAt("mtx_transaction.inapp_signed_data"),
+                purchase.TextAt("mtx_transaction.inapp_signature")
+            )
+            is not { } order
+        )
+            return Reply.Refuse(StatusCodes.Status422UnprocessableEntity);
+        Grant(call, orders, order);
+        var granted = call.Feature<Wallet>().Give(call, order.Player, order.Package, Orders.SourceOf(order));
+        return Reply.With(
+            new PurchasePackageResponse
+            {
+                PackageIdentifier = order.Package,
+                Quantity = 1,
+                Purchased = [.. granted.Products.SelectMany(Packages.Pieces)],
+            }
+        );
     }
 
     private static Reply Grant(Call call, Orders orders, Order order)
@@ -93,7 +130,7 @@ internal sealed class PurchaseRequests : IBackendFeature
 
     private static bool IsDelayed(Call call, JObject transaction) =>
         DateTimeOffset.TryParse(
-            (string?)transaction["delayed_until"],
+            transaction.TextAt("delayed_until"),
             CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal,
             out var end
@@ -104,8 +141,8 @@ internal sealed class PurchaseRequests : IBackendFeature
     private static Order? Simulate(Call call, JObject transaction)
     {
         var orders = call.Feature<Orders>();
-        var request = (string?)transaction["transaction_identifier"] ?? "";
-        return orders.Open(call, request, (string?)transaction["product_id"] ?? "", "")
+        var request = transaction.TextAt("transaction_identifier") ?? "";
+        return orders.Open(call, request, transaction.TextAt("product_id") ?? "", "")
             ? orders.Buy(call, request)
             : null;
     }
@@ -113,12 +150,12 @@ internal sealed class PurchaseRequests : IBackendFeature
     /// <summary>The prices of the simulated store.</summary>
     private static Reply ShowProducts(Call call)
     {
-        var asked = call.Question.ReadObject()["product_ids"]?.Select(id => (string?)id).ToHashSet() ?? [];
+        var asked = call.Question.ReadObject().TextsAt("product_ids").ToHashSet();
         return Reply.With(
             new
             {
                 products = from package in call.Feature<Packages>().ForMoney(call)
-                where asked.Contains(package.MtxIdentifier)
+                where asked.Contains(package.MtxIdentifier!)
                 select new
                 {
                     product_id = package.MtxIdentifier,
@@ -134,7 +171,7 @@ internal sealed class PurchaseRequests : IBackendFeature
 
     private static Reply Reclaim(Call call)
     {
-        var receipts = call.Question.ReadObject()["receipt_pairs"]?.Select(pair => (string?)pair["receipt_data"]);
+        var receipts = call.Question.ReadObject()["receipt_pairs"]?.Select(pair => pair.TextAt("receipt_data"));
         var known = receipts?.ToHashSet() ?? [];
         return Reply.With(
             new

@@ -57,7 +57,7 @@ internal sealed class InventoryRequests : IBackendFeature
     private static Dictionary<string, List<ClaimableItemResponse>> Claim(Call call)
     {
         var answer = new Dictionary<string, List<ClaimableItemResponse>>();
-        var ids = ((string?)call.Question.ReadObject()["claimable_ids"] ?? "").Split(',');
+        var ids = (call.Question.ReadObject().TextAt("claimable_ids") ?? "").Split(',');
         foreach (var text in ids.Distinct())
             if (
                 long.TryParse(text, out var id)

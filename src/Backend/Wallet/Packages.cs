@@ -81,7 +81,7 @@ internal sealed class Packages : IBackendFeature
     {
         if (ReadPayload(call) is not { } wish)
             return Reply.Refuse(400);
-        var id = (string?)wish["package_id"] ?? "";
+        var id = wish.TextAt("package_id") ?? "";
         if (Find(call, id) is not { Grant: not PackageGrant.Never } found)
             return Reply.Refuse(404);
         var last = LastTime(call, id);
@@ -115,7 +115,7 @@ internal sealed class Packages : IBackendFeature
     {
         if (ReadPayload(call) is not { } order)
             return Reply.Refuse(400);
-        var id = (string?)order["package_identifier"] ?? "";
+        var id = order.TextAt("package_identifier") ?? "";
         if (Find(call, id)?.Package is not { CoinCost: { } price } package)
             return Reply.Refuse(404);
         if (!Holds(package, order["package_products"]))
@@ -141,10 +141,12 @@ internal sealed class Packages : IBackendFeature
     internal static bool Holds(PackageResponse package, JToken? lines) =>
         lines is JArray known
         && known
-            .Select(line => (Product: (string?)line["product_identifier"], Count: (int?)line["quantity"]))
-            .SequenceEqual(package.PackageProducts!.Select(line => (line.ProductIdentifier, (int?)line.Quantity)));
+            .Select(line => (Product: line.TextAt("product_identifier"), Count: line.TextAt("quantity")))
+            .SequenceEqual(
+                package.PackageProducts!.Select(line => (line.ProductIdentifier, (string?)$"{line.Quantity}"))
+            );
 
-    private static IEnumerable<string> Pieces(PackageProductResponse line) =>
+    internal static IEnumerable<string> Pieces(PackageProductResponse line) =>
         Enumerable.Repeat(line.ProductIdentifier!, Wallet.IsCountedInSeconds(line) ? 1 : line.Quantity);
 
     private static Reply ShowProducts(Call call)
@@ -164,7 +166,7 @@ internal sealed class Packages : IBackendFeature
     }
 
     private static JObject? ReadPayload(Call call) =>
-        (string?)call.Question.ReadObject()["data"] is { } data
+        call.Question.ReadObject().TextAt("data") is { } data
             ? CryptoUtils.DecryptPayload(data, Players.GameType, call.Now.UtcDateTime)
             : null;
 }

@@ -35,7 +35,7 @@ internal static class PlenkProvider
         kit.Set(database);
         kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
         kit.Set(tunables.ApplyTo(new NetSettings { ActiveCheckUrl = place.HealthUrl }));
-        kit.Set(new HubletSettings.Builder { Host = "127.0.0.1", Port = place.LinePort }.Build()!);
+        kit.Set(new HubletSettings.Builder { Host = new Uri(place.ServerUrl).Host, Port = place.LinePort }.Build()!);
         kit.SetFactory(all =>
             new ServicesSettings.Builder
             {

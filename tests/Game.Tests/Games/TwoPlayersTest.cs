@@ -9,7 +9,10 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
 
-/// <summary>Two people at their own devices, of which one is switched on at a time, with the game's own back end.</summary>
+/// <summary>
+/// Two people at their own devices, of which one is switched on at a time. Between them and the game's own back end lies a
+/// bad line, if the test wants one, and all three programs are killed then.
+/// </summary>
 public sealed class TwoPlayersTest : IDisposable
 {
     /// <summary>Of three swaps each, so that they last for a game.</summary>
@@ -17,20 +20,20 @@ public sealed class TwoPlayersTest : IDisposable
 
     private readonly RecordedLog _log = new();
     private readonly Random _chance = new(5);
-    private TestApp _app = new(static table => table.AddAllBelowFeatures());
-    private TestApp _other;
-    private readonly HqxId _first;
-    private readonly HqxId _second;
+    private readonly Tests.BadLine _line;
+    private IMortalBackend _backend;
+    private TestApp _app;
+    private TestApp _other = null!;
+    private HqxId _first;
+    private HqxId _second;
 
     public TwoPlayersTest()
     {
+        _line = Task.Run(() => Tests.BadLine.Start(() => _backend!.Address, seed: 3)).GetAwaiter().GetResult();
+        _line.Badness = 0;
+        _app = new(static table => table.AddAllBelowFeatures(), address: _line.Address);
+        _backend = new MortalBackend(_app.Clock);
         English.Load(_app);
-        Start();
-        _first = Player;
-        _other = _app;
-        _app = _app.Restart(onNewDevice: true);
-        Start();
-        _second = Player;
     }
 
     public enum News
@@ -38,7 +41,7 @@ public sealed class TwoPlayersTest : IDisposable
         Told,
         Fetched,
 
-        /// <summary>Whatever comes first, and requests, answers and whole runs of the game get lost.</summary>
+        /// <summary>Whatever comes first, and requests, answers and whole runs of all programs get lost.</summary>
         ByBadLine,
     }
 
@@ -53,6 +56,8 @@ public sealed class TwoPlayersTest : IDisposable
     public void Dispose()
     {
         _app.Dispose();
+        _backend.Dispose();
+        Task.Run(async () => await _line.DisposeAsync()).GetAwaiter().GetResult();
         _log.Dispose();
     }
 
@@ -76,9 +81,31 @@ public sealed class TwoPlayersTest : IDisposable
             Play((News)(game % 3), moves: int.MaxValue, swaps);
     }
 
+    /// <summary>Here the back end is a process of its own. Takes hours.</summary>
+    [Fact(Explicit = true)]
+    public void That_holds_for_100_000_faults()
+    {
+        _backend.Dispose();
+        _backend = new MortalProcess(_app.Clock);
+        for (var game = 0; _line.Faults < 100_000; game++)
+            Play(News.ByBadLine, moves: int.MaxValue, swaps: game % 2 == 1);
+    }
+
+    private void Meet()
+    {
+        Start();
+        _first = Player;
+        _other = _app;
+        _app = _app.Restart(onNewDevice: true);
+        Start();
+        _second = Player;
+    }
+
     private void Play(News news, int moves, bool swaps = false)
     {
-        var id = _app.Wait(Games.CreateStandardGame(Opponent, GameCreateType.Discover, GameType.Classic))!.Id!.Value;
+        if (_first.IsEmpty())
+            Meet();
+        var id = Await(Games.CreateStandardGame(Opponent, GameCreateType.Discover, GameType.Classic))!.Id!.Value;
         var swapsBefore = swaps ? GiveSwaps(id) : 0;
         MoveData? last = null;
         while (last is null || !Games.GetGame(id)!.IsGameOver && last.MoveIndex < moves - 1)
@@ -89,11 +116,12 @@ public sealed class TwoPlayersTest : IDisposable
             MakeMove(news, id, swaps);
             last = Games.GetGame(id)!.LastMove!;
         }
-        _app.Answers.Lost = null;
-        var record = Record(id);
+        _line.Badness = 0;
+        var (record, table) = (Record(id), TableOf(id));
         Switch();
         Assert.Equal(record, Record(id));
-        Assert.Equal(record, _app.Wait(Games.FetchGameAsync(id))!.Moves.Select(Describe));
+        Assert.Equal([table, table], [TableOf(id), TableOf(_backend.Replay(id))]);
+        Assert.Equal(record, Await(Games.FetchGameAsync(id))!.Moves.Select(Describe));
         Assert.DoesNotContain(_log.Texts, static text => text.Contains("out of sync"));
         if (!swaps)
             return;
@@ -106,7 +134,7 @@ public sealed class TwoPlayersTest : IDisposable
     {
         foreach (var player in (HqxId[])[_first, _second])
         foreach (var gift in Enumerable.Range(0, Gifts))
-            _app.Backend.Do(call =>
+            _backend.Do(call =>
                 call.Feature<Wallet>().Give(call, player, "lxo2_tile_swap_plus_ftue", $"{game} {gift}")
             );
         return CountSwaps();
@@ -115,7 +143,7 @@ public sealed class TwoPlayersTest : IDisposable
     private int CountSwaps()
     {
         var count = 0;
-        _app.Backend.Do(call =>
+        _backend.Do(call =>
             count = ((HqxId[])[_first, _second]).Sum(player =>
                 call.Feature<Wallet>().Count(call, player, PartialMoveType.SwapPlus)
             )
@@ -128,12 +156,18 @@ public sealed class TwoPlayersTest : IDisposable
     private void Learn(News news, long id, MoveData? last)
     {
         if (news == News.ByBadLine)
-            _app.Answers.Lost = _ => (Loss)Math.Max(0, _chance.Next(6) - 3);
+            _line.Badness = 0.3;
         if (last is null)
             return;
         if (Games.GetGame(id) is not null && (news == News.Told || news == News.ByBadLine && _chance.Next(2) == 0))
             ScriptedGames.Push(last);
-        _app.Until(() => Games.GetGame(id) is { IsLocalPlayersTurn: true } or { IsGameOver: true } || !Fetch());
+        _app.Until(() =>
+        {
+            if (Games.GetGame(id) is { IsLocalPlayersTurn: true } or { IsGameOver: true })
+                return true;
+            Fetch();
+            return false;
+        });
     }
 
     private void MakeMove(News news, long id, bool swaps)
@@ -150,7 +184,8 @@ public sealed class TwoPlayersTest : IDisposable
             _app.Until(() =>
             {
                 _app.Skip(TimeSpan.FromSeconds(10));
-                return Fetch() && game.IsGameOver;
+                Fetch();
+                return game.IsGameOver;
             });
             return;
         }
@@ -166,16 +201,16 @@ public sealed class TwoPlayersTest : IDisposable
         }
         var move = new Bot().PlayTurn(board, Player, _chance);
         var sending = Moves.SendMove(game, move, board.CheckAndMarkGameAsOver());
+        if (news == News.ByBadLine && _chance.Next(4) == 0)
+            _backend.Kill();
         if (news == News.ByBadLine && move.Text is not null && _chance.Next(3) == 0)
         {
             // Played is played, also when the device has no power any more.
             _app.Until(() => _app.Storage.Texts.GetValueOrDefault($"GamesManager/{id}", "").Contains(move.Text!));
             _app.Storage.Failure = new IOException("The app was killed.");
-            var lost = _app.Answers.Lost;
             _app = _app.Restart();
             _app.Storage.Failure = null;
             Start();
-            _app.Answers.Lost = lost;
         }
         _app.Until(() =>
         {
@@ -186,10 +221,18 @@ public sealed class TwoPlayersTest : IDisposable
         });
     }
 
-    private bool Fetch()
+    private void Fetch() => Await(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+
+    /// <summary>Lets time pass, since what fails is tried again after a while.</summary>
+    private T Await<T>(Task<T> task)
     {
-        _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
-        return true;
+        _app.Until(() =>
+        {
+            if (!task.IsCompleted)
+                _app.Run(seconds: 0.1);
+            return task.IsCompleted;
+        });
+        return task.GetAwaiter().GetResult();
     }
 
     private string[] Record(long id)
@@ -197,6 +240,23 @@ public sealed class TwoPlayersTest : IDisposable
         Fetch();
         return [.. Games.GetGame(id)!.Moves.Select(Describe)];
     }
+
+    private string TableOf(long id)
+    {
+        var simulation = GameSimulationFactory.CreateSimulation(Games.GetGame(id)!);
+        simulation.StepToLastMove();
+        return TableOf(simulation);
+    }
+
+    /// <summary>The board, and each player's points and rack.</summary>
+    private static string TableOf(GameSimulation simulation) =>
+        $"{simulation.BoardChecksum} {PlayerOf(simulation, 0)} {PlayerOf(simulation, 1)}";
+
+    private static string PlayerOf(GameSimulation simulation, int player) =>
+        $"{simulation.GetScoreForPlayer(player)}: {string.Join(
+            ' ',
+            simulation.GetTileRackForPlayer(player).Tiles.Select(static tile => tile.TileBagIndex)
+        )}";
 
     private static string Describe(MoveData? move) => $"{move!.Id} {move.UserId} {move.Text} {move.Points}";
 
@@ -210,8 +270,11 @@ public sealed class TwoPlayersTest : IDisposable
 
     private void Start()
     {
+        var badness = _line.Badness;
+        _line.Badness = 0;
         _ = Moves;
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value && Moves.IsInitialized.Value);
+        _line.Badness = badness;
     }
 }

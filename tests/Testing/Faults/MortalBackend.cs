@@ -2,8 +2,8 @@ using Lexaloo.Backend;
 
 namespace Lexaloo.Tests;
 
-/// <summary>A back end that can be killed at any moment, and goes on from what is on the disk then.</summary>
-public sealed class MortalBackend : IDisposable
+/// <summary>One in this process, which dies and comes back within milliseconds.</summary>
+public sealed class MortalBackend : IMortalBackend
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("lexaloo-").FullName;
     private readonly Lock _lock = new();
@@ -17,7 +17,6 @@ public sealed class MortalBackend : IDisposable
         _living = Start(Directory.CreateDirectory(Path.Combine(_folder, "0")).FullName);
     }
 
-    /// <summary>Another one after each kill.</summary>
     public string Address => Living.Address;
 
     public LocalBackend Living
@@ -29,7 +28,6 @@ public sealed class MortalBackend : IDisposable
         }
     }
 
-    /// <summary>Does something in the back end that lives just then.</summary>
     public void Do(Action<Call> work)
     {
         lock (_lock)

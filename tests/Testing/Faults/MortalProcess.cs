@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using System.Globalization;
+using Lexaloo.Backend;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The back end as players have it: a process of its own. The client must have been built.</summary>
+public sealed class MortalProcess : IMortalBackend
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("lexaloo-").FullName;
+    private readonly TimeProvider _clock;
+    private readonly BackendFinder _finder;
+    private Process? _process;
+
+    public MortalProcess(TimeProvider clock)
+    {
+        _clock = clock;
+        _finder = new BackendFinder(Folder, () => _process = Launch(), TimeProvider.System);
+        Start();
+    }
+
+    public string Address => _finder.Address.Url;
+
+    private string Folder => Path.Combine(_data, "backend");
+
+    /// <summary>In this process meanwhile.</summary>
+    public void Do(Action<Call> work)
+    {
+        End();
+        var options = new BackendOptions
+        {
+            Folder = Folder,
+            Content = TestContent.Backend,
+            Clock = _clock,
+        };
+        using (var backend = LocalBackend.Start(options))
+            backend.Do(work);
+        Start();
+    }
+
+    public void Kill()
+    {
+        End();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        End();
+        _finder.Dispose();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    private void End()
+    {
+        _process!.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+
+    /// <summary>It answers then.</summary>
+    private void Start()
+    {
+        while (Task.Run(() => _finder.Find(isFirst: true)).GetAwaiter().GetResult() != BackendProblem.None) { }
+    }
+
+    private Process Launch()
+    {
+        var program = Path.Combine(Repository.Root, "artifacts/bin/Client/debug/Client");
+        var time = _clock.GetUtcNow().ToString("O", CultureInfo.InvariantCulture);
+        string[] arguments = ["--backend", "--data", _data, "--backend-time", time];
+        return Process.Start(
+            new ProcessStartInfo(OperatingSystem.IsWindows() ? program + ".exe" : program, arguments)
+            {
+                Environment =
+                {
+                    [BackendProcess.ClientVariable] = Environment.ProcessId.ToString(CultureInfo.InvariantCulture),
+                },
+            }
+        )!;
+    }
+}
