@@ -8,7 +8,7 @@ internal static class StartBench
 {
     private const int Starts = 5;
 
-    private static readonly string Client = Path.Combine(
+    public static readonly string Client = Path.Combine(
         Repository.Root,
         "artifacts",
         "bin",

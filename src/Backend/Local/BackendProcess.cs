@@ -79,10 +79,12 @@ public static class BackendProcess
 
         var alone = TimeSpan.Zero;
         var step = TimeSpan.FromSeconds(1);
+        var memory = new SpareMemory();
         while (alone < Patience)
         {
             if (stopped.Wait(step))
                 return true;
+            memory.GiveBack();
             alone = guests.HaveLeft ? alone + step : TimeSpan.Zero;
         }
         return false;
