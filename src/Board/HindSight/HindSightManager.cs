@@ -57,6 +57,7 @@ public sealed class HindSightManager
             var use = await _powerups.UseOrBuy(PowerupType.HindSight);
             if (use != PowerupUse.Used)
                 return use;
+            HelperTaxonomy.TrackActivated(PowerupType.HindSight);
             foreach (
                 var gone in Model.Seen.Keys.Where(game => _games.GetGame(game) is not { IsActive: true }).ToArray()
             )

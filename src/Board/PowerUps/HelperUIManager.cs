@@ -47,6 +47,7 @@ public abstract class HelperUIManager
     {
         Model.HasSeenFtue = true;
         Save();
+        HelperTaxonomy.TrackFtueView(_type);
         GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type));
     }
 
@@ -61,6 +62,7 @@ public abstract class HelperUIManager
             return false;
         (Model.MovesSinceOffer, Model.OffersDeclined) = (0, place + 1);
         Save();
+        HelperTaxonomy.TrackAutoPrompt(_type, "view");
         return true;
     }
 
@@ -88,7 +90,11 @@ public abstract class HelperUIManager
         new(
             popup,
             () => !CanShowFtue && _isUsable() && findHint() is not null,
-            () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint()))
+            () =>
+            {
+                HelperTaxonomy.TrackContextualPowerupTooltipViewed(_type);
+                GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint()));
+            }
         );
 
     public sealed class SavedModel

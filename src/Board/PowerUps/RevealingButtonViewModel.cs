@@ -47,12 +47,14 @@ public abstract class RevealingButtonViewModel
     {
         SetSelector(TooltipData.Hide);
         UIManager.HandleUpgraded();
+        HelperTaxonomy.TrackSelector(PowerupType, "upgrade");
         Use(Upgrade).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
     }
 
     public void OnToggleClicked()
     {
         SetSelector(TooltipData.Hide);
+        HelperTaxonomy.TrackSelector(PowerupType, IsShown ? "turn_off" : "turn_on");
         ToggleForGood();
     }
 
@@ -77,9 +79,15 @@ public abstract class RevealingButtonViewModel
     protected override void HandleTap()
     {
         if (ShowPowerupPlusAvailableArrow)
+        {
+            HelperTaxonomy.TrackSelector(PowerupType, "view");
             SetSelector(TooltipData.Show);
+        }
         else if (ShowActivatedArrow)
+        {
+            HelperTaxonomy.TrackToggle(PowerupType, isOn: !IsShown);
             ToggleForGood();
+        }
         else
         {
             ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, isEnabled: true);
@@ -126,6 +134,8 @@ public abstract class RevealingButtonViewModel
     private void ToggleForGood()
     {
         Toggle();
+        if (IsShown)
+            HelperTaxonomy.TrackActivated(PowerupType, isReuse: true);
         ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, IsShown);
     }
 

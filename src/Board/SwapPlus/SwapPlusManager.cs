@@ -153,6 +153,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             || state.PlaySwapPlusMove(state.GetTilesOnSwapRack()) is null
         )
             return SwapPlusErrorCodes.Failed;
+        HelperTaxonomy.TrackActivated(PowerupType.SwapPlus);
         PowerupTaxonomy.TrackUsedPowerUp(
             PowerupType.SwapPlus,
             wasInstantBuy: price > 0,

@@ -54,7 +54,11 @@ public sealed partial class TimedPowerUpManager
         Types.Select(type => new PopupConfig(
             type.Value,
             () => _powerups.IsTimedPowerupActive(type.Key),
-            () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(type.Key, "helper_free_for"))
+            () =>
+            {
+                HelperTaxonomy.TrackTimedFtueTooltipViewed(type.Key);
+                GameEventBus.Instance.Dispatch(new HelperFtueEvent(type.Key, "helper_free_for"));
+            }
         ));
 
     /// <summary>

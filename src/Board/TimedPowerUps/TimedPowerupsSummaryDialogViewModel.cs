@@ -18,6 +18,14 @@ public sealed class TimedPowerupsSummaryDialogViewModel : DialogViewModelBase
         _moments = new Moments(ModelRoot.RealtimeScheduler);
         _moments.Changed += (_, _) => Update();
         Update();
+        foreach (var type in ActiveTimedPowerupTypes)
+            HelperTaxonomy.TrackTimedDialogPowerupViewed(type, ModelRoot.PowerupManager.GetTimeLeftInSeconds(type));
+    }
+
+    public void OnClose()
+    {
+        HelperTaxonomy.TrackTimedDialogPowerupDismissed();
+        Close();
     }
 
     protected override void OnDestroyed()

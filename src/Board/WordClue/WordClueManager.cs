@@ -99,6 +99,7 @@ public sealed class WordClueManager
         var use = await _powerups.UseOrBuy(PowerupType.WordClue);
         if (use != PowerupUse.Used)
             return use;
+        HelperTaxonomy.TrackActivated(PowerupType.WordClue);
         game.GameData.LastWordclueMoveIndex = turn;
         _games.KeepHelpedTurn(game);
         if (_gameboard.GameboardState != state)
@@ -123,6 +124,7 @@ public sealed class WordClueManager
     {
         if (eventData.Simulation != _gameboard.GameSimulation)
             return;
+        TrackWordPlayed(eventData);
         _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.WordClueModel);
         _choice = new(
             ReadConfig("bot_config"),
@@ -178,6 +180,27 @@ public sealed class WordClueManager
                     : WordClue,
                 isBetter
             )
+        );
+    }
+
+    private void TrackWordPlayed(SimulationChangedEvent played)
+    {
+        if (
+            played is not { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
+            || WordClue is not { } clue
+            || played.Simulation.LastMoveHistory is not { } move
+            || _gameboard.Game is not { } game
+            || !game.HasHelpedLastTurn(game.GameData.LastWordclueMoveIndex)
+        )
+            return;
+        var isPlus = game.GameData.LastWordclueSuperchargeMoveIndex == game.GameData.LastWordclueMoveIndex;
+        var shown = isPlus && WordClueSupercharge is { } better ? better : clue;
+        HelperTaxonomy.TrackWordPlayed(
+            PowerupType.WordClue,
+            IsWordClueHintsVisible && shown.IsWordClueMove(move.PieceMoves),
+            isPlus,
+            clue.Score,
+            Math.Max(clue.Score, WordClueSupercharge?.Score ?? 0)
         );
     }
 

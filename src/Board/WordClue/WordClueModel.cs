@@ -8,6 +8,12 @@ namespace Lexaloo.Board;
 /// <summary>A word that the player can play, about as good as he plays himself.</summary>
 public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score)
 {
+    public bool IsWordClueMove(IReadOnlyList<TileMove> played) =>
+        played.Count == PieceMoves.Count
+        && PieceMoves.All(piece =>
+            played.Any(one => one.Coord == piece.Coord && one.Tile.TileBagIndex == piece.Tile.TileBagIndex)
+        );
+
     /// <param name="moves">Their weights are overwritten.</param>
     /// <param name="playerStats">Tells how good the player is.</param>
     /// <returns>None where there is no word to play.</returns>

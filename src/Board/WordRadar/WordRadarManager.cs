@@ -82,6 +82,7 @@ public sealed class WordRadarManager
         var use = await _powerups.UseOrBuy(PowerupType.WordRadar);
         if (use != PowerupUse.Used)
             return use;
+        HelperTaxonomy.TrackActivated(PowerupType.WordRadar);
         game.GameData.LastHeatMapMoveIndex = turn;
         _games.KeepHelpedTurn(game);
         if (_gameboard.GameboardState == state)
@@ -101,6 +102,7 @@ public sealed class WordRadarManager
     {
         if (eventData.Simulation != _gameboard.GameSimulation)
             return;
+        TrackWordPlayed(eventData);
         _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.WordRadarModel);
         _config = WordRadarConfig.Read(
             _experiments.GetOptimization(ExvoOptimizations.HeatMap),
@@ -140,6 +142,26 @@ public sealed class WordRadarManager
         GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
         GameEventBus.Instance.Unsubscribe(ref _wordClueChanged);
         WordRadarModel = null;
+    }
+
+    private void TrackWordPlayed(SimulationChangedEvent played)
+    {
+        if (
+            played is not { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
+            || WordRadarModel is not { } radar
+            || played.Simulation.LastMoveHistory is not { } move
+            || _gameboard.Game is not { } game
+            || !game.HasHelpedLastTurn(game.GameData.LastHeatMapMoveIndex)
+        )
+            return;
+        var isPlus = game.GameData.LastHeatMapPlusMoveIndex == game.GameData.LastHeatMapMoveIndex;
+        HelperTaxonomy.TrackWordPlayed(
+            PowerupType.WordRadar,
+            IsWordRadarVisible && (!isPlus || radar.IsWordRadarPlusMove(move.PieceMoves)),
+            isPlus,
+            radar.HighestScore,
+            radar.HighestScore
+        );
     }
 
     private void Show(bool isVisible)

@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Board;
@@ -36,6 +37,10 @@ public sealed class WordRadarModel
         IReadOnlyList<PossibleMove> moves,
         WordRadarConfig config
     ) => moves.Count == 0 ? null : new(simulation, moves, config);
+
+    /// <summary>All its tiles lie where the best words are.</summary>
+    public bool IsWordRadarPlusMove(IReadOnlyList<TileMove> played) =>
+        played.Count > 0 && played.All(piece => Data[piece.Coord.ToIndex(_width)] == WordRadarTileStatus.EnabledPlus);
 
     private IEnumerable<int> SquaresOf(PossibleMove move) =>
         move.TileMoves.Select(piece => piece.Coord.ToIndex(_width));

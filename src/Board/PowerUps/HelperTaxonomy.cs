@@ -1,0 +1,145 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using static Lexaloo.Common.Text.BriskoConvert;
+
+namespace Lexaloo.Board;
+
+/// <summary>What is counted of the helpers on the board.</summary>
+public static class HelperTaxonomy
+{
+    private const string Currency = "currency";
+    private const string Boosts = "boosts";
+    private const string QuickHits = "iap_quick_hits";
+    private const string Timed = "timed_boost";
+
+    /// <summary>How the counters call each, more of it, and what a prize makes of it.</summary>
+    private static readonly Dictionary<PowerupType, (string Name, string Plus, string Timed)> Names = new()
+    {
+        [PowerupType.WordClue] = ("word_finder", "word_clue_plus", "tpu_word_clue"),
+        [PowerupType.WordRadar] = ("heat_map", "word_radar_plus", "tpu_word_radar"),
+        [PowerupType.SwapPlus] = ("swap_plus", "swap_plus_supercharge", "tpu_swap_plus"),
+        [PowerupType.HindSight] = ("hindsight", "", "tpu_hindsight"),
+    };
+
+    private static GameModel? Game => ModelRoot.Instance?.Find<GameboardManager>()?.Game;
+
+    private static string Mode =>
+        Game switch
+        {
+            { IsPracticeMode: true, Id: < 0 } => "practice_mode",
+            { GameType: GameType.SoloSeries } => "sochal",
+            { GameType: GameType.LegendaryLadder } => "legendary_ladder",
+            { GameType: GameType.Classic } => "pvp_classic",
+            { GameType: GameType.OneWord } => "one_word",
+            _ => "",
+        };
+
+    private static string Type => Game is { IsPracticeMode: true } ? "practice_mode" : $"{Game?.GameType}";
+
+    private static long Coins => ModelRoot.Instance?.Find<EconomyManager>()?.CoinBalance ?? 0;
+
+    /// <summary>A player learns what it does.</summary>
+    public static void TrackFtueView(PowerupType type)
+    {
+        if (type == PowerupType.WordClue)
+            Track(Currency, "currency_ftue", Names[type].Name, "view");
+        else if (type == PowerupType.WordRadar)
+            Track(Currency, Boosts, "heat_map_tooltip", "view", "ftue");
+        else
+            Track(
+                Currency,
+                Boosts,
+                type == PowerupType.HindSight ? "ftue_hindsight_postmove" : "ftue_swap_plus",
+                "view",
+                Names[type].Name
+            );
+    }
+
+    /// <summary>One was used in this turn, or shows once more what it found.</summary>
+    public static void TrackActivated(PowerupType type, bool isReuse = false)
+    {
+        if (ModelRoot.Instance is not { } root || root.Find<GameboardManager>()?.GameSimulation is not { } simulation)
+            return;
+        Track(
+            Currency,
+            Boosts,
+            Names[type].Name,
+            isReuse ? "reuse" : "activated",
+            Mode,
+            ToStringInvariant(root.PowerupManager.GetRemainingUses(type)),
+            ToStringInvariant(Game?.Id ?? 0),
+            MoveUtils.GetLocalPlayerMoveCount(simulation)
+        );
+        if (!isReuse && root.PowerupManager.GetTimeLeftInSeconds(type) is > 0 and var seconds)
+            Track(
+                Timed,
+                "used",
+                Names[type].Timed,
+                ToStringInvariant(seconds / 60),
+                genus: Mode,
+                attribute: ToStringInvariant(Game?.Id ?? 0)
+            );
+    }
+
+    /// <param name="what">"view", "upgrade" or "dismiss".</param>
+    public static void TrackAutoPrompt(PowerupType type, string what) =>
+        Track(QuickHits, what, "upgrade_auto_prompt", Type, Names[type].Plus, value: Coins);
+
+    /// <param name="what">"view", "upgrade", "turn_on" or "turn_off".</param>
+    public static void TrackSelector(PowerupType type, string what) =>
+        Track(QuickHits, what, $"{Names[type].Plus}_dialog", Type, Names[type].Plus, value: Coins);
+
+    public static void TrackToggle(PowerupType type, bool isOn) =>
+        Track(QuickHits, isOn ? "turn_on" : "turn_off", $"{Names[type].Plus}_icon", Type, Names[type].Plus);
+
+    /// <summary>A word was played in a turn in which it had helped.</summary>
+    /// <param name="isItsWord">Whether it was what the helper had shown.</param>
+    public static void TrackWordPlayed(PowerupType type, bool isItsWord, bool isPlus, int shownScore, int highestScore)
+    {
+        var name = type == PowerupType.WordClue ? "wc" : "wr";
+        name = isPlus ? $"{name}_plus" : name;
+        Track(
+            QuickHits,
+            isItsWord ? $"{name}_move" : "boost_unused",
+            $"{name}_activated",
+            Type,
+            ToStringInvariant(shownScore),
+            attribute: ToStringInvariant(highestScore)
+        );
+    }
+
+    /// <summary>The player is reminded of a helper when it would help.</summary>
+    public static void TrackContextualPowerupTooltipViewed(PowerupType type) =>
+        Track(
+            "powerup_prompt",
+            "view",
+            Names[type].Name,
+            genus: ToStringInvariant(Coins),
+            attribute: ToStringInvariant(ModelRoot.Instance?.Find<PowerupManager>()?.GetRemainingUses(type) ?? 0)
+        );
+
+    public static void TrackTimedFtueTooltipViewed(PowerupType type) =>
+        Track(Timed, "view", $"{Names[type].Timed}_ftue_tooltip", genus: Names[type].Timed);
+
+    /// <param name="seconds">For which it still costs nothing.</param>
+    public static void TrackTimedDialogPowerupViewed(PowerupType type, int seconds) =>
+        Track(Timed, "view", "gameslist_dialog", ToStringInvariant(seconds / 60), genus: Names[type].Timed);
+
+    public static void TrackTimedDialogPowerupDismissed() => Track(Timed, "dismiss", "gameslist_dialog");
+
+    private static void Track(
+        string counter,
+        string kingdom,
+        string phylum,
+        string? clazz = null,
+        string? family = null,
+        string? genus = null,
+        string? attribute = null,
+        long? value = null
+    ) =>
+        ModelRoot
+            .Instance?.Find<IAnalyticsManager>()
+            ?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family, genus, attribute);
+}
