@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.DLC;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
@@ -24,8 +23,7 @@ public sealed partial class DLCSystemCoordinator
     private readonly DLCManifestLoader[] _manifestLoaders;
     private readonly ManifestHashManager _hashes;
     private readonly BatchPrioritizationSystem _queue;
-    private EventHandle<DLCSystemBackgroundRefreshRequest>? _refreshRequest;
-    private EventHandle<DLCManifestHashUpdatedEvent>? _hashUpdate;
+    private readonly EventSubscriptions _events = new();
     private LexaDlcConfig _config;
 
     // Newer content that may be taken as soon as it is needed, and the latest look for it.
@@ -59,8 +57,8 @@ public sealed partial class DLCSystemCoordinator
             [new FetchThread(config, "FetchThread1")]
         );
         _queue.Start();
-        GameEventBus.Instance.Subscribe(this, ref _refreshRequest);
-        GameEventBus.Instance.Subscribe(this, ref _hashUpdate);
+        _events.Add<DLCSystemBackgroundRefreshRequest>(this);
+        _events.Add<DLCManifestHashUpdatedEvent>(this);
     }
 
     /// <summary>How far the fetching is that somebody waits for.</summary>
@@ -91,8 +89,7 @@ public sealed partial class DLCSystemCoordinator
     public void Dispose()
     {
         _isDisposed = true;
-        GameEventBus.Instance.Unsubscribe(ref _refreshRequest);
-        GameEventBus.Instance.Unsubscribe(ref _hashUpdate);
+        _events.End();
         _queue.Dispose();
         _hashes.Dispose();
         // An orderly end is no crash.

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
@@ -18,8 +17,7 @@ public sealed class RepeatedRequest
 {
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Func<Task<bool>> _ask;
-    private EventHandle<WarmLaunchedEvent>? _launched;
-    private EventHandle<UserLoggedOutEvent>? _loggedOut;
+    private readonly EventSubscriptions _events = new();
 
     // Counts what was asked for: an answer to an earlier question, or for another player, is none.
     private int _question;
@@ -34,8 +32,8 @@ public sealed class RepeatedRequest
         _isOnline = isOnline;
         _ask = ask;
         _isOnline.Changed += HandleConnection;
-        GameEventBus.Instance.Subscribe(this, ref _launched);
-        GameEventBus.Instance.Subscribe(this, ref _loggedOut);
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<UserLoggedOutEvent>(this);
     }
 
     /// <summary>Asks now, and once more if a request is under way, which may not know of the latest.</summary>
@@ -55,8 +53,7 @@ public sealed class RepeatedRequest
     {
         Forget();
         _isOnline.Changed -= HandleConnection;
-        GameEventBus.Instance.Unsubscribe(ref _launched);
-        GameEventBus.Instance.Unsubscribe(ref _loggedOut);
+        _events.End();
     }
 
     private void Forget()

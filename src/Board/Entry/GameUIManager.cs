@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -34,11 +33,7 @@ public sealed partial class GameUIManager
     private readonly BasePracticePartnersManager[] _partners;
     private readonly GameboardEntryCoordinator _coordinator;
     private readonly Observable<bool> _gameboardIsOpening = new(false);
-    private EventHandle<WillNavigateEvent>? _willNavigate;
-    private EventHandle<GameboardOpenedEvent>? _opened;
-    private EventHandle<GameBecameUnsupportedEvent>? _unsupported;
-    private EventHandle<GameBecameOutOfSyncEvent>? _outOfSync;
-    private EventHandle<GameHasMultiplePendingMovesEvent>? _pendingMoves;
+    private readonly EventSubscriptions _events = new();
 
     public GameUIManager(
         GamesManager gamesManager,
@@ -67,11 +62,11 @@ public sealed partial class GameUIManager
         );
         navigationManager.RegisterRouter(this);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.GameUIManager, this);
-        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
-        GameEventBus.Instance.Subscribe(this, ref _opened);
-        GameEventBus.Instance.Subscribe(this, ref _unsupported);
-        GameEventBus.Instance.Subscribe(this, ref _outOfSync);
-        GameEventBus.Instance.Subscribe(this, ref _pendingMoves);
+        _events.Add<WillNavigateEvent>(this);
+        _events.Add<GameboardOpenedEvent>(this);
+        _events.Add<GameBecameUnsupportedEvent>(this);
+        _events.Add<GameBecameOutOfSyncEvent>(this);
+        _events.Add<GameHasMultiplePendingMovesEvent>(this);
         Init(gamesManager, movesManager, gameboardManager, dialogManager, deepLinkManager, userManager);
     }
 
@@ -167,11 +162,7 @@ public sealed partial class GameUIManager
     protected override void Dispose(bool disposing)
     {
         _navigationManager.DeregisterRouter(this);
-        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
-        GameEventBus.Instance.Unsubscribe(ref _opened);
-        GameEventBus.Instance.Unsubscribe(ref _unsupported);
-        GameEventBus.Instance.Unsubscribe(ref _outOfSync);
-        GameEventBus.Instance.Unsubscribe(ref _pendingMoves);
+        _events.End();
         base.Dispose(disposing);
     }
 

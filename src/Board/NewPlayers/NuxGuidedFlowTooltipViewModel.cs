@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -17,8 +16,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
 {
     private const float DragSeconds = 0.5f;
 
-    private EventHandle<NuxTooltipEvent>? _hintWanted;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private readonly EventSubscriptions _events = new();
     private DialogController? _hand;
 
     [Set, RequireField]
@@ -115,14 +113,13 @@ public sealed class NuxGuidedFlowTooltipViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _hintWanted);
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        _events.Add<NuxTooltipEvent>(this);
+        _events.Add<SimulationChangedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _hintWanted);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        _events.End();
         if (ModelRoot is not null)
             _hand?.Close();
         base.OnDestroyed();

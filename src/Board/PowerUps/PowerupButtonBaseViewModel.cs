@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -15,9 +14,7 @@ public abstract partial class PowerupButtonBaseViewModel
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<HelperFtueEvent>
 {
-    private EventHandle<InventoryBalanceUpdatedEvent>? _balanceUpdated;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<HelperFtueEvent>? _explained;
+    private readonly EventSubscriptions _events = new();
     private int _lastRemainingUses;
     private string? _hintKey;
     private Sequence? _pulse;
@@ -129,9 +126,9 @@ public abstract partial class PowerupButtonBaseViewModel
         GameboardState = state;
         base.InitializeInternal(parent, data);
         Unsubscribe();
-        GameEventBus.Instance.Subscribe(this, ref _balanceUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _explained);
+        _events.Add<InventoryBalanceUpdatedEvent>(this);
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<HelperFtueEvent>(this);
         NotifyProperties();
     }
 
@@ -162,8 +159,6 @@ public abstract partial class PowerupButtonBaseViewModel
 
     private void Unsubscribe()
     {
-        GameEventBus.Instance.Unsubscribe(ref _balanceUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _explained);
+        _events.End();
     }
 }

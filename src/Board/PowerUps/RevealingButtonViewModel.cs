@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -18,9 +17,7 @@ public abstract class RevealingButtonViewModel
 {
     private const float OfferDelay = 1.5f;
 
-    private EventHandle<WordClueVisibilityChangedEvent>? _clueChanged;
-    private EventHandle<WordRadarVisibilityChangedEvent>? _radarChanged;
-    private EventHandle<GameboardUIStateChangedEvent>? _boardChanged;
+    private readonly EventSubscriptions _events = new();
 
     private Tween? _offer;
 
@@ -99,9 +96,9 @@ public abstract class RevealingButtonViewModel
     {
         base.InitializeInternal(parent, data);
         Unsubscribe();
-        GameEventBus.Instance.Subscribe(this, ref _clueChanged);
-        GameEventBus.Instance.Subscribe(this, ref _radarChanged);
-        GameEventBus.Instance.Subscribe(this, ref _boardChanged);
+        _events.Add<WordClueVisibilityChangedEvent>(this);
+        _events.Add<WordRadarVisibilityChangedEvent>(this);
+        _events.Add<GameboardUIStateChangedEvent>(this);
         _hasShownByItself = false;
     }
 
@@ -167,8 +164,6 @@ public abstract class RevealingButtonViewModel
 
     private void Unsubscribe()
     {
-        GameEventBus.Instance.Unsubscribe(ref _clueChanged);
-        GameEventBus.Instance.Unsubscribe(ref _radarChanged);
-        GameEventBus.Instance.Unsubscribe(ref _boardChanged);
+        _events.End();
     }
 }

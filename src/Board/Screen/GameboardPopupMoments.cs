@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.Common.Events;
@@ -29,8 +28,7 @@ internal sealed class GameboardPopupMoments
     private readonly IReadOnlyObservable<bool> _areHelpersReady;
     private readonly Func<Task> _whenBoardOpened;
     private readonly HashSet<string> _told = [];
-    private EventHandle<GameboardUIStateChangedEvent>? _stateChanged;
-    private EventHandle<GameboardStagedMoveUpdatedEvent>? _moveStaged;
+    private readonly EventSubscriptions _events = new();
     private string? _moment;
     private bool _isOver;
 
@@ -43,8 +41,8 @@ internal sealed class GameboardPopupMoments
     {
         (_state, _triggers, _areHelpersReady, _whenBoardOpened) = (state, triggers, areHelpersReady, whenBoardOpened);
         areHelpersReady.Changed += HandleHelpers;
-        GameEventBus.Instance.Subscribe(this, ref _stateChanged);
-        GameEventBus.Instance.Subscribe(this, ref _moveStaged);
+        _events.Add<GameboardUIStateChangedEvent>(this);
+        _events.Add<GameboardStagedMoveUpdatedEvent>(this);
     }
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
@@ -66,8 +64,7 @@ internal sealed class GameboardPopupMoments
     {
         _isOver = true;
         _areHelpersReady.Changed -= HandleHelpers;
-        GameEventBus.Instance.Unsubscribe(ref _stateChanged);
-        GameEventBus.Instance.Unsubscribe(ref _moveStaged);
+        _events.End();
     }
 
     private string? FindMoment(GameboardUIState previous)

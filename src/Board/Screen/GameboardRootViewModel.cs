@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -23,11 +22,7 @@ public sealed class GameboardRootViewModel
     /// <summary>In front of all other screens, while the board comes or goes.</summary>
     private const float OnTopCameraDepth = 60;
 
-    private EventHandle<WillNavigateEvent>? _willNavigate;
-    private EventHandle<GameboardTriggerEvent.LoadedEvent>? _loaded;
-    private EventHandle<GameboardOpenedEvent>? _opened;
-    private EventHandle<GameboardClosedEvent>? _closed;
-    private EventHandle<DialogShownEvent>? _dialogShown;
+    private readonly EventSubscriptions _events = new();
     private GameboardViewModel? _currentGameboard;
     private SceneObject? _previousGameboard;
     private float _initialCameraDepth;
@@ -84,11 +79,11 @@ public sealed class GameboardRootViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
-        GameEventBus.Instance.Subscribe(this, ref _loaded);
-        GameEventBus.Instance.Subscribe(this, ref _opened);
-        GameEventBus.Instance.Subscribe(this, ref _closed);
-        GameEventBus.Instance.Subscribe(this, ref _dialogShown);
+        _events.Add<WillNavigateEvent>(this);
+        _events.Add<GameboardTriggerEvent.LoadedEvent>(this);
+        _events.Add<GameboardOpenedEvent>(this);
+        _events.Add<GameboardClosedEvent>(this);
+        _events.Add<DialogShownEvent>(this);
         _initialCameraDepth = GameboardCamera!.Depth;
         ModelRoot.GameboardManager.ActiveGameId.Changed += ShowGame;
         ShowGame(null, null);
@@ -96,11 +91,7 @@ public sealed class GameboardRootViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
-        GameEventBus.Instance.Unsubscribe(ref _loaded);
-        GameEventBus.Instance.Unsubscribe(ref _opened);
-        GameEventBus.Instance.Unsubscribe(ref _closed);
-        GameEventBus.Instance.Unsubscribe(ref _dialogShown);
+        _events.End();
         ModelRoot?.GameboardManager.ActiveGameId.Changed -= ShowGame;
         base.OnDestroyed();
     }

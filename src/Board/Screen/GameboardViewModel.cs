@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -23,9 +22,7 @@ public partial class GameboardViewModel
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<StickersDialogEnd>
 {
-    private EventHandle<GameboardUIStateChangedEvent>? _uiStateChanged;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<StickersDialogEnd>? _stickerShown;
+    private readonly EventSubscriptions _events = new();
     private GameboardPopupMoments? _popupMoments;
     private bool _changed;
     private bool _queueStagedMoveCheck;
@@ -194,9 +191,9 @@ public partial class GameboardViewModel
     {
         base.InitializeInternal(parent, data);
         LetGo();
-        GameEventBus.Instance.Subscribe(this, ref _uiStateChanged);
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _stickerShown);
+        _events.Add<GameboardUIStateChangedEvent>(this);
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<StickersDialogEnd>(this);
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)
         {
@@ -327,9 +324,7 @@ public partial class GameboardViewModel
     private void LetGo()
     {
         ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= OnPaying;
-        GameEventBus.Instance.Unsubscribe(ref _uiStateChanged);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _stickerShown);
+        _events.End();
         foreach (var tile in GameboardState?.Tiles ?? [])
             tile.ChangedValue -= OnTileChanged;
         Coordinator?.Dispose();

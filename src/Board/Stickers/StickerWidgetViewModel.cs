@@ -1,5 +1,4 @@
 using System.Numerics;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -21,8 +20,7 @@ public sealed class StickerWidgetViewModel
     // Beside the corner of the last letter; at the board's edges where there is room.
     private static readonly Vector2[] Places = [new(1.15f, 1.15f), new(1.15f, -0.15f), new(-0.15f, 1.15f)];
 
-    private EventHandle<StickersDialogEnd>? _dialogEnd;
-    private EventHandle<GameboardTriggerEvent.PostMoveAnimationComplete>? _moveShown;
+    private readonly EventSubscriptions _events = new();
     private GameboardState? _gameboardState;
     private StickerWidget _info = StickerWidget.None;
     private bool _isComing;
@@ -67,11 +65,8 @@ public sealed class StickerWidgetViewModel
         if (!ValidateArguments<GameboardState, StickerWidget>(data, out var state, out var info))
             return;
         base.InitializeInternal(parent, data);
-        if (_dialogEnd is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _dialogEnd);
-            GameEventBus.Instance.Subscribe(this, ref _moveShown);
-        }
+        _events.Add<StickersDialogEnd>(this);
+        _events.Add<GameboardTriggerEvent.PostMoveAnimationComplete>(this);
         _gameboardState = state;
         if (info == _info)
             return;
@@ -99,8 +94,7 @@ public sealed class StickerWidgetViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _dialogEnd);
-        GameEventBus.Instance.Unsubscribe(ref _moveShown);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,10 +16,7 @@ public sealed class DialogInventoryHUDViewModel
         IEventSubscriber<CoinBalanceUpdatedEvent>
 {
     private readonly Dictionary<DialogBase, InventoryBarType> _wishes = [];
-    private EventHandle<ShowInventoryHUDEvent>? _show;
-    private EventHandle<HideInventoryHUDEvent>? _hide;
-    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
-    private EventHandle<CoinBalanceUpdatedEvent>? _coinsUpdated;
+    private readonly EventSubscriptions _events = new();
 
     [Set, RequireField]
     public InventoryHUDTweenController Bar { get; set; } = null!;
@@ -62,19 +58,16 @@ public sealed class DialogInventoryHUDViewModel
 
     protected override void HandleModelRootReady()
     {
-        GameEventBus.Instance.Subscribe(this, ref _show);
-        GameEventBus.Instance.Subscribe(this, ref _hide);
-        GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _coinsUpdated);
+        _events.Add<ShowInventoryHUDEvent>(this);
+        _events.Add<HideInventoryHUDEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<CoinBalanceUpdatedEvent>(this);
         Initialize();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _show);
-        GameEventBus.Instance.Unsubscribe(ref _hide);
-        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _coinsUpdated);
+        _events.End();
         base.OnDestroyed();
     }
 

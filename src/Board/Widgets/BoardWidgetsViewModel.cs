@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,8 +16,7 @@ public sealed class BoardWidgetsViewModel
         IEventSubscriber<GameboardStagedMoveUpdatedEvent>,
         IEventSubscriber<SimulationChangedEvent>
 {
-    private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private readonly EventSubscriptions _events = new();
     private bool _queueUpdateWidgets;
 
     public GameboardState? GameboardState { get; private set; }
@@ -50,17 +48,15 @@ public sealed class BoardWidgetsViewModel
         base.InitializeInternal(parent, data);
         GameboardState = state;
         NotifyPropertyChanged(nameof(GameboardState));
-        GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        _events.End();
+        _events.Add<GameboardStagedMoveUpdatedEvent>(this);
+        _events.Add<SimulationChangedEvent>(this);
         UpdateWidgets();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Game;
@@ -12,9 +11,6 @@ public partial class WordStrengthMeterViewModel
     : IEventSubscriber<StickersFTUEToolTipEvent>,
         IEventSubscriber<TooltipDismissEvent>
 {
-    private EventHandle<StickersFTUEToolTipEvent>? _stickersIntroduced;
-    private EventHandle<TooltipDismissEvent>? _tooltipDismissed;
-
     public bool ShouldShowStickersButton =>
         _gameboardState?.GameType
             is not (

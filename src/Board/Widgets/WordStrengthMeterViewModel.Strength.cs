@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
@@ -15,7 +14,6 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     private float _strength;
     private Sequence? _slide;
     private Moments? _moments;
-    private EventHandle<WordStrengthHintEvent>? _hintWanted;
 
     /// <summary>Grows from the left.</summary>
     [Set, RequireField]

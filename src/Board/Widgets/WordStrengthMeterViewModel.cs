@@ -1,5 +1,5 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -20,9 +20,7 @@ public sealed partial class WordStrengthMeterViewModel
 
     private GameboardState? _gameboardState;
     private bool _hasMovesAvailable = true;
-    private EventHandle<GameboardStagedMoveUpdatedEvent>? _stagedMoveUpdated;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
+    private readonly EventSubscriptions _events = new();
 
     [Set]
     public Color ValidWordColor { get; set; }
@@ -68,12 +66,12 @@ public sealed partial class WordStrengthMeterViewModel
             return;
         base.InitializeInternal(parent, data);
         Unsubscribe();
-        GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
-        GameEventBus.Instance.Subscribe(this, ref _stickersIntroduced);
-        GameEventBus.Instance.Subscribe(this, ref _tooltipDismissed);
-        GameEventBus.Instance.Subscribe(this, ref _hintWanted);
+        _events.Add<GameboardStagedMoveUpdatedEvent>(this);
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<PossibleMovesChangedEvent>(this);
+        _events.Add<StickersFTUEToolTipEvent>(this);
+        _events.Add<TooltipDismissEvent>(this);
+        _events.Add<WordStrengthHintEvent>(this);
         ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
         ModelRoot.WordStrengthUIManager.OnActivated += HandleActivated;
         _moments = new Moments(ModelRoot.RealtimeScheduler);
@@ -95,12 +93,7 @@ public sealed partial class WordStrengthMeterViewModel
 
     private void Unsubscribe()
     {
-        GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
-        GameEventBus.Instance.Unsubscribe(ref _stickersIntroduced);
-        GameEventBus.Instance.Unsubscribe(ref _tooltipDismissed);
-        GameEventBus.Instance.Unsubscribe(ref _hintWanted);
+        _events.End();
         ModelRoot?.Find<WordStrengthManager>()?.OnPossibleScoreUpdated -= UpdateStrength;
         ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= HandleActivated;
         _moments?.Dispose();

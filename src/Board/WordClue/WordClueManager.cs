@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -31,9 +30,7 @@ public sealed class WordClueManager
     // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
     private readonly ConditionalWeakTable<AllMovesCollector, Clues> _found = [];
     private Choice _choice = new(DefaultBotConfig, DefaultBotConfig, 0);
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
-    private EventHandle<WordRadarVisibilityChangedEvent>? _wordRadarChanged;
+    private readonly EventSubscriptions _events = new();
 
     public WordClueManager(
         IExvoManager experiments,
@@ -156,16 +153,14 @@ public sealed class WordClueManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
-        GameEventBus.Instance.Subscribe(this, ref _wordRadarChanged);
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<PossibleMovesChangedEvent>(this);
+        _events.Add<WordRadarVisibilityChangedEvent>(this);
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
-        GameEventBus.Instance.Unsubscribe(ref _wordRadarChanged);
+        _events.End();
         WordClue = null;
     }
 

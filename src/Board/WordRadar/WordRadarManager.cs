@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -27,9 +26,7 @@ public sealed class WordRadarManager
     // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
     private readonly ConditionalWeakTable<AllMovesCollector, WordRadarModel> _found = [];
     private WordRadarConfig _config = WordRadarConfig.None;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
-    private EventHandle<WordClueVisibilityChangedEvent>? _wordClueChanged;
+    private readonly EventSubscriptions _events = new();
 
     public WordRadarManager(
         IExvoManager experiments,
@@ -131,16 +128,14 @@ public sealed class WordRadarManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
-        GameEventBus.Instance.Subscribe(this, ref _wordClueChanged);
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<PossibleMovesChangedEvent>(this);
+        _events.Add<WordClueVisibilityChangedEvent>(this);
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
-        GameEventBus.Instance.Unsubscribe(ref _wordClueChanged);
+        _events.End();
         WordRadarModel = null;
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,8 +16,7 @@ public sealed partial class WordStrengthManager
 
     private readonly IExvoManager _experiments;
     private readonly GameboardManager _gameboard;
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
-    private EventHandle<PossibleMovesChangedEvent>? _possibleMovesChanged;
+    private readonly EventSubscriptions _events = new();
     private int _bestPossibleScore = BestPossibleScoreUnknown;
 
     public WordStrengthManager(
@@ -80,15 +78,14 @@ public sealed partial class WordStrengthManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
-        GameEventBus.Instance.Subscribe(this, ref _possibleMovesChanged);
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<PossibleMovesChangedEvent>(this);
         _wasActive = IsActive;
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        GameEventBus.Instance.Unsubscribe(ref _possibleMovesChanged);
+        _events.End();
         _bestPossibleScore = BestPossibleScoreUnknown;
     }
 

@@ -1,6 +1,5 @@
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Payments.IAP;
 using Lexaloo.App;
@@ -35,10 +34,7 @@ public sealed class InstallTrackerManager
     private readonly InAppPurchaserBase _purchaser;
     private readonly GamesManager _games;
     private readonly IAgeGateManager? _ageGate;
-    private EventHandle<MoveSendSuccessfulEvent>? _moveSent;
-    private EventHandle<SessionEstablishedEvent>? _sessionEstablished;
-    private EventHandle<CoinBalanceUpdatedEvent>? _coinsUpdated;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private readonly EventSubscriptions _events = new();
 
     /// <param name="ageGate">None where nobody asks for the age.</param>
     public InstallTrackerManager(
@@ -137,10 +133,10 @@ public sealed class InstallTrackerManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _moveSent);
-        GameEventBus.Instance.Subscribe(this, ref _sessionEstablished);
-        GameEventBus.Instance.Subscribe(this, ref _coinsUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _events.Add<MoveSendSuccessfulEvent>(this);
+        _events.Add<SessionEstablishedEvent>(this);
+        _events.Add<CoinBalanceUpdatedEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += PurchaseMade;
         Start().DoNotAwait(Log<InstallTrackerManager>.Instance);
         TrackAppOpen();
@@ -148,10 +144,7 @@ public sealed class InstallTrackerManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _moveSent);
-        GameEventBus.Instance.Unsubscribe(ref _sessionEstablished);
-        GameEventBus.Instance.Unsubscribe(ref _coinsUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        _events.End();
         _purchaser.PurchaseCompleted -= PurchaseMade;
         _tracker.DisableTracking();
     }

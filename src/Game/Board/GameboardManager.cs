@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -29,8 +28,7 @@ public sealed class GameboardManager
     private readonly IDictionaryContent _dictionaries;
     private readonly Func<IHapticsManager?> _haptics;
     private readonly Random _random;
-    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private readonly EventSubscriptions _events = new();
 
     /// <param name="random">Shuffles the player's tiles.</param>
     public GameboardManager(
@@ -107,8 +105,8 @@ public sealed class GameboardManager
         simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager);
         GameboardState = new GameboardState(simulation, gameParams, _movesManager, _haptics(), _random);
         GameboardState.TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
-        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
     }
 
     public void Deactivate()
@@ -116,8 +114,7 @@ public sealed class GameboardManager
         if (GameboardState is not null)
             LeaveBreadcrumb("Game Deactivated", _activeGameId.Value);
         GameboardState = null;
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        _events.End();
     }
 
     public void OnEvent(GamesUpdatedEvent eventData)

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -24,8 +23,7 @@ public sealed class GamePollingManager
     private readonly GamesManager _games;
     private readonly LoginManager _login;
     private readonly IReadOnlyObservable<bool> _isOnline;
-    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
-    private EventHandle<UpdateGamesOnPushNotificationReceivedEvent>? _pushReceived;
+    private readonly EventSubscriptions _events = new();
     private bool _hasWarned;
 
     /// <summary>In seconds.</summary>
@@ -69,15 +67,14 @@ public sealed class GamePollingManager
     {
         _interval = DeterminePollingIntervalSeconds();
         _nextPoll = TimeUtils.ServerUnix() + _interval;
-        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _pushReceived);
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<UpdateGamesOnPushNotificationReceivedEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _pushReceived);
+        _events.End();
         _isOnline.Changed -= OnConnectionChanged;
     }
 

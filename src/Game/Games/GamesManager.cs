@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -40,8 +39,7 @@ public sealed partial class GamesManager
     /// <summary>What is fetched and what is changed at the back end comes one after the other.</summary>
     private readonly SequentialTaskCoordinator _calls = new(nameof(GamesManager));
 
-    private EventHandle<GameMessageReceivedHubletEvent>? _gameMessage;
-    private EventHandle<ConfigUpdatedEvent>? _settingsUpdated;
+    private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -176,8 +174,8 @@ public sealed partial class GamesManager
     {
         UpdateFlavor();
         ReadGames();
-        GameEventBus.Instance.Subscribe(this, ref _gameMessage);
-        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        _events.Add<GameMessageReceivedHubletEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(this);
         _rows.Changed += OnProtoDBChanged;
         _users.CurrentUserObservable.Changed += OnCurrentUserChanged;
         OnCurrentUserChanged(this, null);
@@ -185,8 +183,7 @@ public sealed partial class GamesManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _gameMessage);
-        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        _events.End();
         _rows.Changed -= OnProtoDBChanged;
         _users.CurrentUserObservable.Changed -= OnCurrentUserChanged;
     }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -30,9 +29,7 @@ public sealed partial class MovesManager
     private readonly IProtoDatabase _rows;
     private readonly Random _chance;
     private readonly SequentialTaskCoordinator _line = new(nameof(MovesManager));
-    private EventHandle<WillPullToRefreshGamesEvent>? _willPullToRefresh;
-    private EventHandle<WillPollGamesEvent>? _willPollGames;
-    private EventHandle<NetStatusChangedEvent>? _netStatusChanged;
+    private readonly EventSubscriptions _events = new();
     private Task _flush = Task.CompletedTask;
 
     /// <param name="economy">None while nothing can be used in games.</param>
@@ -118,18 +115,16 @@ public sealed partial class MovesManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _willPullToRefresh);
-        GameEventBus.Instance.Subscribe(this, ref _willPollGames);
-        GameEventBus.Instance.Subscribe(this, ref _netStatusChanged);
+        _events.Add<WillPullToRefreshGamesEvent>(this);
+        _events.Add<WillPollGamesEvent>(this);
+        _events.Add<NetStatusChangedEvent>(this);
         _games.HasFetchedGamesSinceColdLaunch.Changed += OnFetched;
         FlushPendingActions();
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _willPullToRefresh);
-        GameEventBus.Instance.Unsubscribe(ref _willPollGames);
-        GameEventBus.Instance.Unsubscribe(ref _netStatusChanged);
+        _events.End();
         _games.HasFetchedGamesSinceColdLaunch.Changed -= OnFetched;
     }
 

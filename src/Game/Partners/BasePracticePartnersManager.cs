@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -31,8 +30,7 @@ public abstract partial class BasePracticePartnersManager
     private readonly Random _chance;
     private readonly Observable<bool> _botListAvailable = new(false);
     private readonly Observable<bool> _hasFetchedBots = new(false);
-    private EventHandle<PostHqxMovesEvent>? _movesPosted;
-    private EventHandle<ConfigUpdatedEvent>? _configUpdated;
+    private readonly EventSubscriptions _events = new();
 
     protected BasePracticePartnersManager(
         ExvoManager experiments,
@@ -203,16 +201,15 @@ public abstract partial class BasePracticePartnersManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _movesPosted);
-        GameEventBus.Instance.Subscribe(this, ref _configUpdated);
+        _events.Add<PostHqxMovesEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(this);
         _botListAvailable.Value = Model.BotIds.Count > 0;
         LoadBotLists().DoNotAwait(Log<BasePracticePartnersManager>.Instance);
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _movesPosted);
-        GameEventBus.Instance.Unsubscribe(ref _configUpdated);
+        _events.End();
         _botListAvailable.Value = _hasFetchedBots.Value = false;
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -25,9 +24,7 @@ public sealed partial class UserManager
     private bool _areStatsLoaded;
     private bool _areBlockedUsersLoaded;
     private readonly Observable<bool> _areRecentOpponentsLoaded = new(false);
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
-    private EventHandle<HubletPresenceEvent>? _presenceTold;
-    private EventHandle<ConfigUpdatedEvent>? _settingsUpdated;
+    private readonly EventSubscriptions _events = new();
 
     public IReadOnlyObservable<CurrentUserModel?> CurrentUserObservable => _currentUser;
 
@@ -79,18 +76,16 @@ public sealed partial class UserManager
         FirstColdLaunchSessionToday = !TimeUtils.IsToday(Model.LastLaunchDate);
         Model.LastLaunchDate = TimeUtils.ServerDateTime();
         FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
-        GameEventBus.Instance.Subscribe(this, ref _presenceTold);
-        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<HubletPresenceEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(this);
         _rows.Changed += OnProtoDBChanged;
         UpdateReadiness();
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
-        GameEventBus.Instance.Unsubscribe(ref _presenceTold);
-        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        _events.End();
         _rows.Changed -= OnProtoDBChanged;
     }
 

@@ -1,7 +1,6 @@
 using System.Text;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Storage;
@@ -40,8 +39,7 @@ public sealed class RemoteStorageManager
     private readonly RemoteStorageWriter _writer;
     private readonly Observable<bool> _isFirstFetchComplete = new(false);
     private readonly SequentialTaskCoordinator _calls = new(nameof(RemoteStorageManager));
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
-    private EventHandle<SettingsLogoutDialogOpenedEvent>? _logoutDialogOpened;
+    private readonly EventSubscriptions _events = new();
 
     /// <summary>None while nobody is logged in; another object for each login.</summary>
     private BlobId? _blobId;
@@ -107,8 +105,8 @@ public sealed class RemoteStorageManager
         _blobId = new BlobId(_login.Pid, BlobName);
         // A guest who gives his address is logged in once more.
         StopListening();
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
-        GameEventBus.Instance.Subscribe(this, ref _logoutDialogOpened);
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<SettingsLogoutDialogOpenedEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
         return InTurn(id => Fetch(id, Model.Cas));
     }
@@ -123,8 +121,7 @@ public sealed class RemoteStorageManager
 
     private void StopListening()
     {
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
-        GameEventBus.Instance.Unsubscribe(ref _logoutDialogOpened);
+        _events.End();
         _isOnline.Changed -= OnConnectionChanged;
     }
 

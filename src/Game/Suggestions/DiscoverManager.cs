@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -30,8 +29,7 @@ public sealed partial class DiscoverManager
     private readonly PracticePartnersManager _partners;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
-    private EventHandle<UserLocaleChangedEvent>? _localeChanged;
+    private readonly EventSubscriptions _events = new();
 
     public DiscoverManager(
         IUserService service,
@@ -122,12 +120,8 @@ public sealed partial class DiscoverManager
 
     protected override async Task DoLogin()
     {
-        // A guest who gives his address is logged in once more.
-        if (_warmLaunched is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
-            GameEventBus.Instance.Subscribe(this, ref _localeChanged);
-        }
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<UserLocaleChangedEvent>(this);
         RecordOptOutSetting().DoNotAwait(Log<DiscoverManager>.Instance);
         await _fetching.Begin();
         _hasAsked.Value = true;
@@ -136,8 +130,7 @@ public sealed partial class DiscoverManager
     protected override void DoLogout()
     {
         _hasAsked.Value = false;
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
-        GameEventBus.Instance.Unsubscribe(ref _localeChanged);
+        _events.End();
     }
 
     protected override void Dispose(bool disposing)

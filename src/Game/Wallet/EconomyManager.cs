@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -42,9 +41,7 @@ public sealed partial class EconomyManager
     private readonly Observable<bool> _hasFetchedInventorySinceColdLaunch = new(false);
     private readonly Observable<bool> _hasFetchedPackages = new(false);
     private readonly Observable<bool> _hasFetchedCoinProducts = new(false);
-    private EventHandle<GamesFetchedEvent>? _gamesFetched;
-    private EventHandle<InventoryUpdatedHubletEvent>? _inventoryTold;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
     private int _player;
@@ -195,9 +192,9 @@ public sealed partial class EconomyManager
         if (Model.InventoryItemMap.Count > 0)
             GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([.. Model.InventoryItemMap.Keys]));
 
-        GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
-        GameEventBus.Instance.Subscribe(this, ref _inventoryTold);
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _events.Add<GamesFetchedEvent>(this);
+        _events.Add<InventoryUpdatedHubletEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
         _isOnline.Changed += HandleConnection;
         Begin(_products);
         Begin(_uses);
@@ -209,9 +206,7 @@ public sealed partial class EconomyManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
-        GameEventBus.Instance.Unsubscribe(ref _inventoryTold);
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        _events.End();
         _isOnline.Changed -= HandleConnection;
         _hasFetchedInventorySinceColdLaunch.Value = false;
         _hasFetchedPackages.Value = false;

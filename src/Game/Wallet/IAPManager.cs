@@ -1,7 +1,6 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Payments.IAP;
@@ -34,8 +33,7 @@ public sealed partial class IAPManager
     private Task<Result>? _initialization;
     private Task<bool> _whenReady = Task.FromResult(false);
     private int _player;
-    private EventHandle<InventoryUpdatedHubletEvent>? _inventoryTold;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private readonly EventSubscriptions _events = new();
 
     public IAPManager(
         InAppPurchaserBase purchaser,
@@ -71,8 +69,8 @@ public sealed partial class IAPManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _inventoryTold);
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _events.Add<InventoryUpdatedHubletEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
         _purchaser.PurchaseCompleted += HandleCompleted;
         _purchaser.PurchaseFailed += HandleEnd;
         _purchaser.PurchaseCancelled += HandleEnd;
@@ -85,8 +83,7 @@ public sealed partial class IAPManager
     protected override void DeInitializeBeforeModelReset()
     {
         _player++;
-        GameEventBus.Instance.Unsubscribe(ref _inventoryTold);
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+        _events.End();
         _purchaser.PurchaseCompleted -= HandleCompleted;
         _purchaser.PurchaseFailed -= HandleEnd;
         _purchaser.PurchaseCancelled -= HandleEnd;

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Ui;
@@ -11,8 +10,7 @@ public sealed class AfterTurnOverlayDialogViewModel
         IEventSubscriber<DialogShownEvent>,
         IEventSubscriber<DialogClosedEvent>
 {
-    private EventHandle<DialogShownEvent>? _shown;
-    private EventHandle<DialogClosedEvent>? _closed;
+    private readonly EventSubscriptions _events = new();
 
     public void OnEvent(DialogShownEvent eventData) => CloseFor(eventData.Dialog);
 
@@ -21,16 +19,13 @@ public sealed class AfterTurnOverlayDialogViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (_shown is not null)
-            return;
-        GameEventBus.Instance.Subscribe(this, ref _shown);
-        GameEventBus.Instance.Subscribe(this, ref _closed);
+        _events.Add<DialogShownEvent>(this);
+        _events.Add<DialogClosedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _shown);
-        GameEventBus.Instance.Unsubscribe(ref _closed);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -15,8 +14,7 @@ public sealed class GamesListHeaderViewModel
         IEventSubscriber<ActivePanelChangedEvent>,
         IEventSubscriber<EditModeUpdatedEvent>
 {
-    private EventHandle<ActivePanelChangedEvent>? _panelChanged;
-    private EventHandle<EditModeUpdatedEvent>? _editMode;
+    private readonly EventSubscriptions _events = new();
     private GamesListSectionModel? _section;
 
     public LocKey TitleKey => LocMain.Key($"games_section_{_section?.Type}");
@@ -47,11 +45,8 @@ public sealed class GamesListHeaderViewModel
         }
         _section = section;
         base.InitializeInternal(parent, data);
-        if (_editMode is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _panelChanged);
-            GameEventBus.Instance.Subscribe(this, ref _editMode);
-        }
+        _events.Add<ActivePanelChangedEvent>(this);
+        _events.Add<EditModeUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(TitleKey));
         NotifyPropertyChanged(nameof(Count));
         NotifyPropertyChanged(nameof(CanEdit));
@@ -60,8 +55,7 @@ public sealed class GamesListHeaderViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _panelChanged);
-        GameEventBus.Instance.Unsubscribe(ref _editMode);
+        _events.End();
         base.OnDestroyed();
     }
 }

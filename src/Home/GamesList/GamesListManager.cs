@@ -1,6 +1,5 @@
 using System.Globalization;
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -46,10 +45,7 @@ public sealed partial class GamesListManager
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
     private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
-    private EventHandle<GamesListNeedsUpdateEvent>? _needsUpdate;
-    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
-    private EventHandle<NetStatusChangedEvent>? _connectionChanged;
-    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
+    private readonly EventSubscriptions _events = new();
 
     /// <param name="features">What else stands in the list.</param>
     /// <param name="filters">What keeps games off it.</param>
@@ -142,20 +138,17 @@ public sealed partial class GamesListManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _needsUpdate);
-        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _connectionChanged);
-        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
+        _events.Add<GamesListNeedsUpdateEvent>(this);
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<NetStatusChangedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
         _users.HasCurrentUser.Changed += HandlePlayerChanged;
         UpdateSections();
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _needsUpdate);
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _connectionChanged);
-        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
+        _events.End();
         _users.HasCurrentUser.Changed -= HandlePlayerChanged;
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -12,8 +11,7 @@ public sealed class AppRootViewModel
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<WillNavigateEvent>
 {
-    private EventHandle<GameboardOpenedEvent>? _gameboardOpened;
-    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private readonly EventSubscriptions _events = new();
 
     public bool IsRootEnabled { get; private set; } = true;
 
@@ -30,14 +28,13 @@ public sealed class AppRootViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _gameboardOpened);
-        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
+        _events.Add<GameboardOpenedEvent>(this);
+        _events.Add<WillNavigateEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _gameboardOpened);
-        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -24,9 +23,7 @@ public sealed class HUDTabViewModel
     };
 
     private ProtoHomeTab _tab = new();
-    private EventHandle<ActivePanelChangedEvent>? _activePanelChanged;
-    private EventHandle<TabBadgeChangedEvent>? _badgeChanged;
-    private EventHandle<FeatureMilestoneUpdatedEvent>? _featuresUnlocked;
+    private readonly EventSubscriptions _events = new();
     private Handle<Sprite> _icon;
 
     [Set, RequireField]
@@ -79,9 +76,9 @@ public sealed class HUDTabViewModel
         if (!ValidateArguments(data, out _tab))
             return;
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _activePanelChanged);
-        GameEventBus.Instance.Subscribe(this, ref _badgeChanged);
-        GameEventBus.Instance.Subscribe(this, ref _featuresUnlocked);
+        _events.Add<ActivePanelChangedEvent>(this);
+        _events.Add<TabBadgeChangedEvent>(this);
+        _events.Add<FeatureMilestoneUpdatedEvent>(this);
         IsSelected = Home?.ActivePanelIndex.Value == Array.IndexOf(ModelRoot.NavigationManager.HomeTabs, _tab);
         ShowIcon();
         if (IsSelected && IsMoving)
@@ -90,9 +87,7 @@ public sealed class HUDTabViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _activePanelChanged);
-        GameEventBus.Instance.Unsubscribe(ref _badgeChanged);
-        GameEventBus.Instance.Unsubscribe(ref _featuresUnlocked);
+        _events.End();
         _icon.Release();
         base.OnDestroyed();
     }

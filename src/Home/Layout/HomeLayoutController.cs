@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -27,8 +26,7 @@ public sealed partial class HomeLayoutController
     private readonly Observable<int> _activePanelIndex = new(-1);
     private readonly Observable<bool> _isGameboardClosing = new(false);
     private readonly HashSet<object> _movingLists = [];
-    private EventHandle<WillNavigateEvent>? _willNavigate;
-    private EventHandle<GameboardClosedEvent>? _gameboardClosed;
+    private readonly EventSubscriptions _events = new();
 
     /// <summary>Shows until the first panel is there.</summary>
     [Set]
@@ -89,8 +87,8 @@ public sealed partial class HomeLayoutController
 
     protected override void OnStarted()
     {
-        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
-        GameEventBus.Instance.Subscribe(this, ref _gameboardClosed);
+        _events.Add<WillNavigateEvent>(this);
+        _events.Add<GameboardClosedEvent>(this);
         Navigation.HomeLayoutController.Value = this;
         Navigation.RegisterRouter(this);
         BackKey.HUDHandler = this;
@@ -99,8 +97,7 @@ public sealed partial class HomeLayoutController
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
-        GameEventBus.Instance.Unsubscribe(ref _gameboardClosed);
+        _events.End();
         foreach (var template in _templates)
             template.Release();
         if (ModelRoot is null)

@@ -23,10 +23,7 @@ public sealed class SessionTrackingManager
 {
     private readonly GamesListManager _gamesList;
     private readonly SessionActionsTaxonomy _actions;
-    private EventHandle<GameOpened>? _opened;
-    private EventHandle<MoveMade>? _moved;
-    private EventHandle<GameResigned>? _resigned;
-    private EventHandle<DidNavigateEvent>? _navigated;
+    private readonly EventSubscriptions _events = new();
     private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
 
     public SessionTrackingManager(GamesListManager gamesList, AnalyticsService analytics)
@@ -85,10 +82,10 @@ public sealed class SessionTrackingManager
 
     protected override void InitializeDefaults()
     {
-        GameEventBus.Instance.Subscribe(this, ref _opened);
-        GameEventBus.Instance.Subscribe(this, ref _moved);
-        GameEventBus.Instance.Subscribe(this, ref _resigned);
-        GameEventBus.Instance.Subscribe(this, ref _navigated);
+        _events.Add<GameOpened>(this);
+        _events.Add<MoveMade>(this);
+        _events.Add<GameResigned>(this);
+        _events.Add<DidNavigateEvent>(this);
         GameEventBus.Instance.Subscribe(this, ref _listed);
     }
 
@@ -100,10 +97,7 @@ public sealed class SessionTrackingManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _opened);
-        GameEventBus.Instance.Unsubscribe(ref _moved);
-        GameEventBus.Instance.Unsubscribe(ref _resigned);
-        GameEventBus.Instance.Unsubscribe(ref _navigated);
+        _events.End();
         GameEventBus.Instance.Unsubscribe(ref _listed);
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -23,12 +22,7 @@ public sealed partial class ChatScreenViewModel
     /// <summary>How far from the top older messages are fetched, as a part of all that is there.</summary>
     private const float ScrollLoadAllThreshold = 0.7f;
 
-    private EventHandle<ConversationMessagesUpdatedEvent>? _messages;
-    private EventHandle<ConversationTypingStatusUpdatedEvent>? _typing;
-    private EventHandle<ConversationMuteUpdatedEvent>? _mute;
-    private EventHandle<SettingsUpdatedEvent>? _settings;
-    private EventHandle<GamesUpdatedEvent>? _games;
-    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presence;
+    private readonly EventSubscriptions _events = new();
     private ConversationPollingHelper? _polling;
     private string _conversationId = "";
     private bool _isFetchingOlder;
@@ -121,12 +115,12 @@ public sealed partial class ChatScreenViewModel
             return;
         }
         _conversationId = Manager.IdOf(opponent);
-        GameEventBus.Instance.Subscribe(this, ref _messages);
-        GameEventBus.Instance.Subscribe(this, ref _typing);
-        GameEventBus.Instance.Subscribe(this, ref _mute);
-        GameEventBus.Instance.Subscribe(this, ref _settings);
-        GameEventBus.Instance.Subscribe(this, ref _games);
-        GameEventBus.Instance.Subscribe(this, ref _presence);
+        _events.Add<ConversationMessagesUpdatedEvent>(this);
+        _events.Add<ConversationTypingStatusUpdatedEvent>(this);
+        _events.Add<ConversationMuteUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
         LiteScrollChats!.OnValueChanged.Raised += _ => OnScrollPositionChanged();
         NotifyPropertyChanged(nameof(OpponentUserModel));
         NotifyPropertyChanged(nameof(OpponentName));
@@ -152,12 +146,7 @@ public sealed partial class ChatScreenViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _messages);
-        GameEventBus.Instance.Unsubscribe(ref _typing);
-        GameEventBus.Instance.Unsubscribe(ref _mute);
-        GameEventBus.Instance.Unsubscribe(ref _settings);
-        GameEventBus.Instance.Unsubscribe(ref _games);
-        GameEventBus.Instance.Unsubscribe(ref _presence);
+        _events.End();
         _polling?.Dispose();
         base.OnDestroyed();
     }

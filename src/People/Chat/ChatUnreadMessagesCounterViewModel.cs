@@ -21,9 +21,7 @@ public sealed class ChatUnreadMessagesCounterViewModel
     private const long MaxUnseenMessage = 99;
 
     private EventHandle<ConversationUnreadMessagesCountUpdatedEvent>? _unread;
-    private EventHandle<SettingsUpdatedEvent>? _settings;
-    private EventHandle<GameboardOpenedEvent>? _opened;
-    private EventHandle<ChatUnlockedTooltipEvent>? _unlocked;
+    private readonly EventSubscriptions _events = new();
     private UserModel? _opponent;
     private long _previousUnreadMessageCount;
 
@@ -93,9 +91,9 @@ public sealed class ChatUnreadMessagesCounterViewModel
         if (_unread is null)
         {
             GameEventBus.Instance.Subscribe(this, ref _unread);
-            GameEventBus.Instance.Subscribe(this, ref _settings);
-            GameEventBus.Instance.Subscribe(this, ref _opened);
-            GameEventBus.Instance.Subscribe(this, ref _unlocked);
+            _events.Add<SettingsUpdatedEvent>(this);
+            _events.Add<GameboardOpenedEvent>(this);
+            _events.Add<ChatUnlockedTooltipEvent>(this);
         }
         Notify();
     }
@@ -103,9 +101,7 @@ public sealed class ChatUnreadMessagesCounterViewModel
     protected override void OnDestroyed()
     {
         GameEventBus.Instance.Unsubscribe(ref _unread);
-        GameEventBus.Instance.Unsubscribe(ref _settings);
-        GameEventBus.Instance.Unsubscribe(ref _opened);
-        GameEventBus.Instance.Unsubscribe(ref _unlocked);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,7 +1,6 @@
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
@@ -21,8 +20,7 @@ public sealed class IrvoPostAuthManager
     private readonly AccountStoreBase _accounts;
     private readonly ExvoManager _experiments;
     private readonly IUserService _userService;
-    private EventHandle<PostAuthPromptEmailChangeEvent>? _change;
-    private EventHandle<PromptEmailLoginEvent>? _login;
+    private readonly EventSubscriptions _events = new();
 
     /// <summary>Typed before the kit asks for it.</summary>
     private string? _pendingEmail;
@@ -80,14 +78,13 @@ public sealed class IrvoPostAuthManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _change);
-        GameEventBus.Instance.Subscribe(this, ref _login);
+        _events.Add<PostAuthPromptEmailChangeEvent>(this);
+        _events.Add<PromptEmailLoginEvent>(this);
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _change);
-        GameEventBus.Instance.Unsubscribe(ref _login);
+        _events.End();
     }
 
     private bool IsEnabled(string variable) =>

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -30,11 +29,7 @@ public sealed class FriendsScreenManager
     private readonly GamesManager _games;
     private readonly DialogManager _dialogs;
     private readonly Func<IEnumerable<IFriendsFeature>> _features;
-    private EventHandle<UsersUpdatedEvent>? _usersUpdated;
-    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presenceUpdated;
-    private EventHandle<BlockedUsersUpdatedEvent>? _blockedUpdated;
-    private EventHandle<DiscoverCandidatesUpdatedEvent>? _suggestionsUpdated;
-    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
+    private readonly EventSubscriptions _events = new();
     private bool _isUpdating;
 
     public FriendsScreenManager(
@@ -76,21 +71,17 @@ public sealed class FriendsScreenManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _presenceUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _blockedUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _suggestionsUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+        _events.Add<UsersUpdatedEvent>(this);
+        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        _events.Add<BlockedUsersUpdatedEvent>(this);
+        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(this);
         UpdateSoon();
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _presenceUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _blockedUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _suggestionsUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+        _events.End();
     }
 
     private void UpdateSoon() => UpdateOnce().DoNotAwait(Log<FriendsScreenManager>.Instance);

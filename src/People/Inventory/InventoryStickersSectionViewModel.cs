@@ -18,8 +18,7 @@ public sealed class InventoryStickersSectionViewModel
 {
     private const int MostItems = 10;
 
-    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
-    private EventHandle<PackagesUpdatedEvent>? _packagesUpdated;
+    private readonly EventSubscriptions _events = new();
     private EventHandle<MyProfileInventoryEvents>? _seen;
     private int _shownCount = -1;
 
@@ -58,8 +57,8 @@ public sealed class InventoryStickersSectionViewModel
         base.InitializeInternal(parent, data);
         if (_seen is null)
         {
-            GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
-            GameEventBus.Instance.Subscribe(this, ref _packagesUpdated);
+            _events.Add<InventoryUpdatedEvent>(this);
+            _events.Add<PackagesUpdatedEvent>(this);
             GameEventBus.Instance.Subscribe(this, ref _seen);
         }
         ShowStickers();
@@ -67,8 +66,7 @@ public sealed class InventoryStickersSectionViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _packagesUpdated);
+        _events.End();
         GameEventBus.Instance.Unsubscribe(ref _seen);
         base.OnDestroyed();
     }

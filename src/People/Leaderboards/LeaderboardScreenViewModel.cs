@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -17,9 +16,7 @@ public sealed class LeaderboardScreenViewModel
         IEventSubscriber<LeaderboardExpiredEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
-    private EventHandle<LeaderboardDataUpdatedEvent>? _dataUpdated;
-    private EventHandle<LeaderboardExpiredEvent>? _expired;
-    private EventHandle<FeatureMilestoneUpdatedEvent>? _unlocked;
+    private readonly EventSubscriptions _events = new();
     private DataFlowAction? _selection;
     private LeaderboardNotice? _notice;
 
@@ -89,9 +86,9 @@ public sealed class LeaderboardScreenViewModel
         if (_selection is not null)
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Leaderboard;
-        GameEventBus.Instance.Subscribe(this, ref _dataUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _expired);
-        GameEventBus.Instance.Subscribe(this, ref _unlocked);
+        _events.Add<LeaderboardDataUpdatedEvent>(this);
+        _events.Add<LeaderboardExpiredEvent>(this);
+        _events.Add<FeatureMilestoneUpdatedEvent>(this);
         _selection = new DataFlowAction(
             Show,
             invokeNow: true,
@@ -118,9 +115,7 @@ public sealed class LeaderboardScreenViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _dataUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _expired);
-        GameEventBus.Instance.Unsubscribe(ref _unlocked);
+        _events.End();
         _selection?.Dispose();
         base.OnDestroyed();
     }

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
@@ -43,9 +42,7 @@ public sealed partial class LeaderboardsManager
     private readonly RepeatedRequest _fetchingCurrent;
     private readonly RepeatedRequest _fetchingPrevious;
     private readonly RepeatedRequest _fetchingFriends;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
-    private EventHandle<PostHqxMovesEvent>? _movesPosted;
-    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
+    private readonly EventSubscriptions _events = new();
     private bool _wasOptedIn;
 
     public LeaderboardsManager(
@@ -169,16 +166,14 @@ public sealed partial class LeaderboardsManager
         _wasOptedIn = IsOptedIn;
         IsCurrentLeaderboardKnown = CurrentLeaderboard is { IsExpired: false };
         _currentLeaderboard.Value = CurrentLeaderboard;
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
-        GameEventBus.Instance.Subscribe(this, ref _movesPosted);
-        GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<PostHqxMovesEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
-        GameEventBus.Instance.Unsubscribe(ref _movesPosted);
-        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
+        _events.End();
         _currentLeaderboard.Value = null;
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,8 +16,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>
 {
-    private EventHandle<UsersUpdatedEvent>? _usersUpdated;
-    private EventHandle<BlockedUsersUpdatedEvent>? _blockedUpdated;
+    private readonly EventSubscriptions _events = new();
     private LeaderboardUserModel? _place;
 
     /// <summary>None for a place that is free, a stranger, and whom the player has blocked.</summary>
@@ -124,11 +122,8 @@ public sealed class RewardedLeaderboardsCellViewModel
     {
         _place = (LeaderboardUserModel)data[0]!;
         base.InitializeInternal(parent, data);
-        if (_usersUpdated is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
-            GameEventBus.Instance.Subscribe(this, ref _blockedUpdated);
-        }
+        _events.Add<UsersUpdatedEvent>(this);
+        _events.Add<BlockedUsersUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(IsPlaceholder));
         NotifyPropertyChanged(nameof(Rank));
         NotifyPropertyChanged(nameof(Score));
@@ -142,8 +137,7 @@ public sealed class RewardedLeaderboardsCellViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _blockedUpdated);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Authentication;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -16,8 +15,7 @@ public sealed class LoginEmailViewModel
         IEventSubscriber<VerificationEmailSentEvent>,
         IEventSubscriber<AuthCodeFlowCancelledEvent>
 {
-    private EventHandle<VerificationEmailSentEvent>? _linkSent;
-    private EventHandle<AuthCodeFlowCancelledEvent>? _codeCancelled;
+    private readonly EventSubscriptions _events = new();
     private bool _goesOn;
 
     [Set, RequireField]
@@ -84,8 +82,8 @@ public sealed class LoginEmailViewModel
         if (!ValidateArguments(data, out LoginNavigationRouteParameters? parameters))
             return;
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _linkSent);
-        GameEventBus.Instance.Subscribe(this, ref _codeCancelled);
+        _events.Add<VerificationEmailSentEvent>(this);
+        _events.Add<AuthCodeFlowCancelledEvent>(this);
         Email.Text = parameters?.Email ?? "";
         OnTextChanged();
     }
@@ -94,8 +92,7 @@ public sealed class LoginEmailViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _linkSent);
-        GameEventBus.Instance.Unsubscribe(ref _codeCancelled);
+        _events.End();
         base.OnDestroyed();
     }
 

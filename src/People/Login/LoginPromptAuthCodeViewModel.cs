@@ -1,5 +1,4 @@
 using Brisko.Authentication;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
@@ -25,10 +24,7 @@ public sealed class LoginPromptAuthCodeViewModel
     private BriskoAccountAuthCodeFlow? _authCodeFlow;
     private State _currentState;
     private Routine? _reset;
-    private EventHandle<VerifyAuthCodeEvent>? _verified;
-    private EventHandle<AuthCodeResentEvent>? _resent;
-    private EventHandle<ResendCodeExhaustionResetEvent>? _mayAskAgain;
-    private EventHandle<RequestAuthCodeDialogCloseEvent>? _close;
+    private readonly EventSubscriptions _events = new();
 
     private enum State
     {
@@ -138,10 +134,10 @@ public sealed class LoginPromptAuthCodeViewModel
         _authCodeFlow = parameters?.AuthCodeFlow;
         base.InitializeInternal(parent, data);
         IsAttemptExhausted = ModelRoot.AuthCodeUIManager.ResendCodeExhausted;
-        GameEventBus.Instance.Subscribe(this, ref _verified);
-        GameEventBus.Instance.Subscribe(this, ref _resent);
-        GameEventBus.Instance.Subscribe(this, ref _mayAskAgain);
-        GameEventBus.Instance.Subscribe(this, ref _close);
+        _events.Add<VerifyAuthCodeEvent>(this);
+        _events.Add<AuthCodeResentEvent>(this);
+        _events.Add<ResendCodeExhaustionResetEvent>(this);
+        _events.Add<RequestAuthCodeDialogCloseEvent>(this);
         ShowDigits();
         ShowIdle();
         if (ChangesEmail)
@@ -152,10 +148,7 @@ public sealed class LoginPromptAuthCodeViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _verified);
-        GameEventBus.Instance.Unsubscribe(ref _resent);
-        GameEventBus.Instance.Unsubscribe(ref _mayAskAgain);
-        GameEventBus.Instance.Unsubscribe(ref _close);
+        _events.End();
         base.OnDestroyed();
     }
 

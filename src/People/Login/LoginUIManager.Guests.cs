@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Game;
@@ -9,7 +8,6 @@ namespace Lexaloo.People;
 // What a guest is asked before he leaves his games, and where he may keep them.
 public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGameCapDialogEvent>, IPopupSource
 {
-    private EventHandle<GuestAuthSurfaceGameCapDialogEvent>? _gameCap;
     private Action? _afterLogin;
 
     public IEnumerable<PopupConfig> Popups =>

@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Tasks;
@@ -17,12 +16,6 @@ public sealed partial class LoginUIManager
         IEventSubscriber<AccountBannedEvent>,
         IEventSubscriber<AccountBannedCtaPressedEvent>
 {
-    private EventHandle<AccountSuspendedEvent>? _suspended;
-    private EventHandle<AccountBlockedEvent>? _blocked;
-    private EventHandle<AccountDeletedEvent>? _deleted;
-    private EventHandle<AccountBannedEvent>? _banned;
-    private EventHandle<AccountBannedCtaPressedEvent>? _bannedAndRead;
-
     private bool IsLocked => _login.CurrentState.Value == LoginState.Locked;
 
     public void OnEvent(AccountSuspendedEvent eventData)

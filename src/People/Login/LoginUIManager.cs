@@ -1,7 +1,6 @@
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Identity;
@@ -39,8 +38,7 @@ public sealed partial class LoginUIManager
     private readonly Observable<bool> _isLoggingIn = new(false);
     private BriskoAccountLoginFlow? _pendingLoginFlow;
     private Task<Result<LoginErrorInfo>>? _loginTask;
-    private EventHandle<PromptEmailLoginEvent>? _promptEmail;
-    private EventHandle<PromptAuthCodeEvent>? _promptAuthCode;
+    private readonly EventSubscriptions _events = new();
 
     public LoginUIManager(
         LoginManager login,
@@ -125,27 +123,20 @@ public sealed partial class LoginUIManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _promptEmail);
-        GameEventBus.Instance.Subscribe(this, ref _promptAuthCode);
-        GameEventBus.Instance.Subscribe(this, ref _suspended);
-        GameEventBus.Instance.Subscribe(this, ref _blocked);
-        GameEventBus.Instance.Subscribe(this, ref _deleted);
-        GameEventBus.Instance.Subscribe(this, ref _banned);
-        GameEventBus.Instance.Subscribe(this, ref _bannedAndRead);
-        GameEventBus.Instance.Subscribe(this, ref _gameCap);
+        _events.Add<PromptEmailLoginEvent>(this);
+        _events.Add<PromptAuthCodeEvent>(this);
+        _events.Add<AccountSuspendedEvent>(this);
+        _events.Add<AccountBlockedEvent>(this);
+        _events.Add<AccountDeletedEvent>(this);
+        _events.Add<AccountBannedEvent>(this);
+        _events.Add<AccountBannedCtaPressedEvent>(this);
+        _events.Add<GuestAuthSurfaceGameCapDialogEvent>(this);
         _emailRefresh = _refreshEmail();
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _promptEmail);
-        GameEventBus.Instance.Unsubscribe(ref _promptAuthCode);
-        GameEventBus.Instance.Unsubscribe(ref _suspended);
-        GameEventBus.Instance.Unsubscribe(ref _blocked);
-        GameEventBus.Instance.Unsubscribe(ref _deleted);
-        GameEventBus.Instance.Unsubscribe(ref _banned);
-        GameEventBus.Instance.Unsubscribe(ref _bannedAndRead);
-        GameEventBus.Instance.Unsubscribe(ref _gameCap);
+        _events.End();
         _emailRefresh?.Dispose();
     }
 

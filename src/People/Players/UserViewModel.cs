@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -13,8 +12,7 @@ public sealed class UserViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
-    private EventHandle<UsersUpdatedEvent>? _updated;
-    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presence;
+    private readonly EventSubscriptions _events = new();
 
     /// <summary>None for a player who isn't known.</summary>
     public UserModel? UserModel { get; private set; }
@@ -54,18 +52,14 @@ public sealed class UserViewModel
             return;
         UserModel = (UserModel?)data[0];
         base.InitializeInternal(parent, data);
-        if (_updated is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _updated);
-            GameEventBus.Instance.Subscribe(this, ref _presence);
-        }
+        _events.Add<UsersUpdatedEvent>(this);
+        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
         NotifyPropertiesChanged();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _updated);
-        GameEventBus.Instance.Unsubscribe(ref _presence);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,9 +16,7 @@ public sealed class MyProfileViewModel
         IEventSubscriber<UserStatsUpdatedEvent>,
         IEventSubscriber<MyProfileInventoryEvents>
 {
-    private EventHandle<UsersUpdatedEvent>? _usersUpdated;
-    private EventHandle<UserStatsUpdatedEvent>? _statsUpdated;
-    private EventHandle<MyProfileInventoryEvents>? _thingsSeen;
+    private readonly EventSubscriptions _events = new();
 
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
@@ -72,9 +69,9 @@ public sealed class MyProfileViewModel
     {
         base.InitializeInternal(parent, data);
         ProfileTaxonomy.TrackProfileViewed();
-        GameEventBus.Instance.Subscribe(this, ref _usersUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _statsUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _thingsSeen);
+        _events.Add<UsersUpdatedEvent>(this);
+        _events.Add<UserStatsUpdatedEvent>(this);
+        _events.Add<MyProfileInventoryEvents>(this);
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
     }
@@ -89,9 +86,7 @@ public sealed class MyProfileViewModel
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _usersUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _statsUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _thingsSeen);
+        _events.End();
         base.OnDestroyed();
     }
 }

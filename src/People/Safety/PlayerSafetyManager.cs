@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
@@ -23,9 +22,7 @@ public sealed class PlayerSafetyManager
     private readonly ConversationManager _conversations;
     private readonly ExvoManager _experiments;
     private readonly INetworkAccountService _networkAccount;
-    private EventHandle<GamesFetchedEvent>? _gamesFetched;
-    private EventHandle<CurrentUserHqxDataLoadedEvent>? _dataLoaded;
-    private EventHandle<BlockedUsersUpdatedEvent>? _blockedUpdated;
+    private readonly EventSubscriptions _events = new();
 
     public PlayerSafetyManager(
         UserManager users,
@@ -135,16 +132,14 @@ public sealed class PlayerSafetyManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _gamesFetched);
-        GameEventBus.Instance.Subscribe(this, ref _dataLoaded);
-        GameEventBus.Instance.Subscribe(this, ref _blockedUpdated);
+        _events.Add<GamesFetchedEvent>(this);
+        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        _events.Add<BlockedUsersUpdatedEvent>(this);
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _gamesFetched);
-        GameEventBus.Instance.Unsubscribe(ref _dataLoaded);
-        GameEventBus.Instance.Unsubscribe(ref _blockedUpdated);
+        _events.End();
     }
 
     protected override Task DoLogin()

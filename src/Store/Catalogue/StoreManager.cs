@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -25,12 +24,7 @@ public sealed partial class StoreManager
     private readonly Func<ISubscriptionsManager?> _subscriptions;
     private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
     private readonly Func<IQStoreManager?> _webStore;
-    private EventHandle<PackagesUpdatedEvent>? _packagesUpdated;
-    private EventHandle<CoinProductsUpdatedEvent>? _productsUpdated;
-    private EventHandle<OffersUpdatedEvent>? _offersUpdated;
-    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
-    private EventHandle<IapPackagesValidatedEvent>? _packagesValidated;
-    private EventHandle<InstantBuyEvent>? _instantBuy;
+    private readonly EventSubscriptions _events = new();
 
     public StoreManager(
         DialogManager dialogs,
@@ -69,23 +63,18 @@ public sealed partial class StoreManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _packagesUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _productsUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _offersUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _packagesValidated);
-        GameEventBus.Instance.Subscribe(this, ref _instantBuy);
+        _events.Add<PackagesUpdatedEvent>(this);
+        _events.Add<CoinProductsUpdatedEvent>(this);
+        _events.Add<OffersUpdatedEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<IapPackagesValidatedEvent>(this);
+        _events.Add<InstantBuyEvent>(this);
         Update();
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _packagesUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _productsUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _offersUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _packagesValidated);
-        GameEventBus.Instance.Unsubscribe(ref _instantBuy);
+        _events.End();
         StorePackages = [];
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -26,9 +25,7 @@ public sealed class OffersManager
     private readonly Scheduler _scheduler;
     private Dictionary<string, OfferModel> _offers = [];
     private ScheduledAction? _nextChange;
-    private EventHandle<PostPurchasePackageSuccess>? _purchased;
-    private EventHandle<FeatureMilestoneUpdatedEvent>? _featuresUnlocked;
-    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
+    private readonly EventSubscriptions _events = new();
 
     public OffersManager(
         ConfigManager config,
@@ -126,9 +123,9 @@ public sealed class OffersManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _purchased);
-        GameEventBus.Instance.Subscribe(this, ref _featuresUnlocked);
-        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
+        _events.Add<PostPurchasePackageSuccess>(this);
+        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
         _languages.IsReloading.Changed += HandleLanguage;
         _features.IsFeatureProgressionReadyObservable.Changed += HandleProgression;
         ReadOffers();
@@ -136,9 +133,7 @@ public sealed class OffersManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _purchased);
-        GameEventBus.Instance.Unsubscribe(ref _featuresUnlocked);
-        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
+        _events.End();
         _languages.IsReloading.Changed -= HandleLanguage;
         _features.IsFeatureProgressionReadyObservable.Changed -= HandleProgression;
         CancelNextChange();

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -18,8 +17,7 @@ public sealed class StoreSectionContainerViewModel
     private const float RiseSeconds = 0.6f;
     private const float SecondsBetweenCells = 0.06f;
 
-    private EventHandle<StoreUpdatedEvent>? _storeUpdated;
-    private EventHandle<WillNavigateEvent>? _willNavigate;
+    private readonly EventSubscriptions _events = new();
     private Sequence? _rise;
     private bool _isOnScreen;
     private bool _hasBeenOpened;
@@ -64,18 +62,14 @@ public sealed class StoreSectionContainerViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (_storeUpdated is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _storeUpdated);
-            GameEventBus.Instance.Subscribe(this, ref _willNavigate);
-        }
+        _events.Add<StoreUpdatedEvent>(this);
+        _events.Add<WillNavigateEvent>(this);
         ShowSections();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _storeUpdated);
-        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
+        _events.End();
         base.OnDestroyed();
     }
 

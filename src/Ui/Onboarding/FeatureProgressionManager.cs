@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -23,11 +22,9 @@ public sealed class FeatureProgressionManager
     private readonly FtueFlagManager _flags;
     private readonly GameboardManager _board;
     private readonly Func<IAchievementsManager?> _achievements;
-    private readonly Func<IInGameEventsUIManager?> _events;
+    private readonly Func<IInGameEventsUIManager?> _inGameEvents;
     private readonly Observable<bool> _isReady = new(false);
-    private EventHandle<WillNavigateEvent>? _willNavigate;
-    private EventHandle<ExvoExperimentsFetchedEvent>? _experimentsFetched;
-    private EventHandle<SessionStarted>? _sessionStarted;
+    private readonly EventSubscriptions _events = new();
     private bool _knowsExperiment;
     private bool _isUpdating;
 
@@ -41,7 +38,7 @@ public sealed class FeatureProgressionManager
     )
     {
         (_experiments, _statistics, _flags) = (experiments, statistics, flags);
-        (_board, _achievements, _events) = (board, achievements, events);
+        (_board, _achievements, _inGameEvents) = (board, achievements, events);
         Init(experiments, statistics, flags);
     }
 
@@ -132,7 +129,7 @@ public sealed class FeatureProgressionManager
         location switch
         {
             RedBadgeLocation.Achievements => IsFeatureUnlocked(MilestoneFeatureNames.Achievements),
-            RedBadgeLocation.Events => _events()?.ShouldShowRedBadges() ?? true,
+            RedBadgeLocation.Events => _inGameEvents()?.ShouldShowRedBadges() ?? true,
             RedBadgeLocation.Leaderboard => IsFeatureUnlocked(MilestoneFeatureNames.Leaderboards),
             RedBadgeLocation.StoreText => IsFeatureUnlocked(MilestoneFeatureNames.QStore),
             RedBadgeLocation.Guilds
@@ -166,9 +163,9 @@ public sealed class FeatureProgressionManager
 
     protected override void InitializeAfterHydrate()
     {
-        GameEventBus.Instance.Subscribe(this, ref _willNavigate);
-        GameEventBus.Instance.Subscribe(this, ref _experimentsFetched);
-        GameEventBus.Instance.Subscribe(this, ref _sessionStarted);
+        _events.Add<WillNavigateEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<SessionStarted>(this);
         _knowsExperiment = Optimization != null;
         _isReady.Value = false;
         Update(forceUnlock: true);
@@ -176,9 +173,7 @@ public sealed class FeatureProgressionManager
 
     protected override void DeInitializeBeforeModelReset()
     {
-        GameEventBus.Instance.Unsubscribe(ref _willNavigate);
-        GameEventBus.Instance.Unsubscribe(ref _experimentsFetched);
-        GameEventBus.Instance.Unsubscribe(ref _sessionStarted);
+        _events.End();
     }
 
     private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - TotalMoves;

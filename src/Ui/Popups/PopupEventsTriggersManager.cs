@@ -1,6 +1,5 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -23,9 +22,7 @@ public sealed class PopupEventsTriggersManager
     private readonly UserManager _users;
     private readonly GamesManager _games;
     private readonly DeepLinkManager _links;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
-    private EventHandle<HandledPopupTriggerEvent>? _handled;
-    private EventHandle<DidNavigateEvent>? _didNavigate;
+    private readonly EventSubscriptions _events = new();
     private int _login;
     private bool _isStartOver;
 
@@ -55,8 +52,8 @@ public sealed class PopupEventsTriggersManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _handled);
-        GameEventBus.Instance.Subscribe(this, ref _didNavigate);
+        _events.Add<HandledPopupTriggerEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
         _isStartOver = false;
         Launch(++_login).DoNotAwait(Log<PopupEventsTriggersManager>.Instance);
     }
@@ -64,9 +61,7 @@ public sealed class PopupEventsTriggersManager
     protected override void DeInitializeInternal()
     {
         _login++;
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
-        GameEventBus.Instance.Unsubscribe(ref _handled);
-        GameEventBus.Instance.Unsubscribe(ref _didNavigate);
+        _events.End();
     }
 
     private async Task Launch(int login)
@@ -74,7 +69,7 @@ public sealed class PopupEventsTriggersManager
         await _users.WhenCurrentUserProfile;
         if (login != _login)
             return;
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _events.Add<WarmLaunchedEvent>(this);
         await _links.WhenLaunchDeeplinkHandled;
         // Only with the games it is known whether the player is new. They may not come at all.
         await Task.WhenAny(

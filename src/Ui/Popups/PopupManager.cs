@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -21,8 +20,7 @@ public sealed class PopupManager
     private readonly List<PopupQueueData> _waiting = [];
     private readonly List<string> _reasons = [];
     private PopupQueueData? _current;
-    private EventHandle<DialogShownEvent>? _dialogShown;
-    private EventHandle<DialogClosedEvent>? _dialogClosed;
+    private readonly EventSubscriptions _events = new();
 
     public PopupManager(DialogManager dialogs, DeepLinkManager links)
     {
@@ -84,14 +82,13 @@ public sealed class PopupManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _dialogShown);
-        GameEventBus.Instance.Subscribe(this, ref _dialogClosed);
+        _events.Add<DialogShownEvent>(this);
+        _events.Add<DialogClosedEvent>(this);
     }
 
     protected override void Dispose(bool disposing)
     {
-        GameEventBus.Instance.Unsubscribe(ref _dialogShown);
-        GameEventBus.Instance.Unsubscribe(ref _dialogClosed);
+        _events.End();
         base.Dispose(disposing);
     }
 }

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -29,8 +28,7 @@ public sealed class RateMeManager
     private readonly DialogManager _dialogs;
     private readonly RequestReviewBase? _reviews;
     private readonly Version _appVersion;
-    private EventHandle<PostHqxMovesEvent>? _movesPosted;
-    private EventHandle<PostPurchasePackageSuccess>? _purchased;
+    private readonly EventSubscriptions _events = new();
 
     /// <param name="reviews">None where no store takes reviews.</param>
     public RateMeManager(
@@ -46,8 +44,8 @@ public sealed class RateMeManager
         (_isOnline, _games, _users, _experiments) = (isOnline, games, users, experiments);
         (_dialogs, _reviews) = (dialogs, reviews);
         _appVersion = VersionOf(appVersion) ?? new Version(0, 0);
-        GameEventBus.Instance.Subscribe(this, ref _movesPosted);
-        GameEventBus.Instance.Subscribe(this, ref _purchased);
+        _events.Add<PostHqxMovesEvent>(this);
+        _events.Add<PostPurchasePackageSuccess>(this);
         Init(experiments, users, dialogs, games);
     }
 
@@ -126,8 +124,7 @@ public sealed class RateMeManager
 
     protected override void Dispose(bool disposing)
     {
-        GameEventBus.Instance.Unsubscribe(ref _movesPosted);
-        GameEventBus.Instance.Unsubscribe(ref _purchased);
+        _events.End();
         base.Dispose(disposing);
     }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -13,9 +12,7 @@ public abstract class ScreenViewModel
         IEventSubscriber<ActivePanelChangedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
-    private EventHandle<PanelReachedEvent>? _panelReached;
-    private EventHandle<ActivePanelChangedEvent>? _activePanelChanged;
-    private EventHandle<DidNavigateEvent>? _didNavigate;
+    private readonly EventSubscriptions _events = new();
     private bool _isCurrentlyOnScreen;
     private bool _animatesBadge;
 
@@ -88,18 +85,16 @@ public abstract class ScreenViewModel
             return;
         NavigationTab = tab;
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _panelReached);
-        GameEventBus.Instance.Subscribe(this, ref _activePanelChanged);
-        GameEventBus.Instance.Subscribe(this, ref _didNavigate);
+        _events.Add<PanelReachedEvent>(this);
+        _events.Add<ActivePanelChangedEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
         ModelRoot.NavigationManager.TabBadges[tab.Id] = this;
         NotifyBadgeDataChanged();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _panelReached);
-        GameEventBus.Instance.Unsubscribe(ref _activePanelChanged);
-        GameEventBus.Instance.Unsubscribe(ref _didNavigate);
+        _events.End();
         base.OnDestroyed();
     }
 

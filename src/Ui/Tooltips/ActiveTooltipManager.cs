@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,8 +16,7 @@ public sealed class ActiveTooltipManager
 
     // The newest first.
     private readonly List<TooltipViewModel> _tooltips = [];
-    private EventHandle<TooltipShowStartEvent>? _shown;
-    private EventHandle<TooltipHideEndEvent>? _hidden;
+    private readonly EventSubscriptions _events = new();
 
     public ActiveTooltipManager(BackButtonManager backButton)
     {
@@ -53,15 +51,14 @@ public sealed class ActiveTooltipManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _shown);
-        GameEventBus.Instance.Subscribe(this, ref _hidden);
+        _events.Add<TooltipShowStartEvent>(this);
+        _events.Add<TooltipHideEndEvent>(this);
         _backButton.BackButtonStack.TooltipHandler = this;
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _shown);
-        GameEventBus.Instance.Unsubscribe(ref _hidden);
+        _events.End();
         _backButton.BackButtonStack.TooltipHandler = null;
         _tooltips.Clear();
     }

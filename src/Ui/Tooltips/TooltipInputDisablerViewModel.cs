@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,9 +16,7 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
-    private EventHandle<TooltipShowStartEvent>? _shown;
-    private EventHandle<TooltipDismissEvent>? _dismissed;
-    private EventHandle<TooltipHideEndEvent>? _hidden;
+    private readonly EventSubscriptions _events = new();
     private TooltipViewModel? _current;
     private Tween? _fade;
     private bool _isTouched;
@@ -79,17 +76,15 @@ public sealed class TooltipInputDisablerViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _shown);
-        GameEventBus.Instance.Subscribe(this, ref _dismissed);
-        GameEventBus.Instance.Subscribe(this, ref _hidden);
+        _events.Add<TooltipShowStartEvent>(this);
+        _events.Add<TooltipDismissEvent>(this);
+        _events.Add<TooltipHideEndEvent>(this);
         CanvasGroup!.Object.Active = false;
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _shown);
-        GameEventBus.Instance.Unsubscribe(ref _dismissed);
-        GameEventBus.Instance.Unsubscribe(ref _hidden);
+        _events.End();
         base.OnDestroyed();
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
@@ -30,10 +29,7 @@ public sealed class ForceUpdateManager
     private readonly AppInfo _app;
     private readonly float _appVersion;
     private readonly Observable<bool> _isBlocked = new(false);
-    private EventHandle<ForceUpdateRequiredEvent>? _required;
-    private EventHandle<ForceUpdateDialogClosedEvent>? _closed;
-    private EventHandle<ConfigUpdatedEvent>? _configured;
-    private EventHandle<ExvoExperimentsFetchedEvent>? _fetched;
+    private readonly EventSubscriptions _events = new();
     private bool _hasSeenPrompt;
     private bool _isRequiredByBackend;
 
@@ -114,18 +110,15 @@ public sealed class ForceUpdateManager
 
     protected override void InitializeInternal()
     {
-        GameEventBus.Instance.Subscribe(this, ref _required);
-        GameEventBus.Instance.Subscribe(this, ref _closed);
-        GameEventBus.Instance.Subscribe(this, ref _configured);
-        GameEventBus.Instance.Subscribe(this, ref _fetched);
+        _events.Add<ForceUpdateRequiredEvent>(this);
+        _events.Add<ForceUpdateDialogClosedEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
     }
 
     protected override void DeInitializeInternal()
     {
-        GameEventBus.Instance.Unsubscribe(ref _required);
-        GameEventBus.Instance.Unsubscribe(ref _closed);
-        GameEventBus.Instance.Unsubscribe(ref _configured);
-        GameEventBus.Instance.Unsubscribe(ref _fetched);
+        _events.End();
     }
 
     protected override void DoLogout() => _isBlocked.Value = _hasSeenPrompt = false;

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
@@ -15,14 +14,13 @@ public sealed class ManifestHashManager
 {
     private readonly IConfigService _service;
     private readonly ManifestHashesCollection _expectedHashes = new();
-    private EventHandle<WarmLaunchedEvent>? _warmLaunch;
-    private EventHandle<ConfigUpdatedEvent>? _configUpdate;
+    private readonly EventSubscriptions _events = new();
 
     public ManifestHashManager(IConfigService service)
     {
         _service = service;
-        GameEventBus.Instance.Subscribe(this, ref _warmLaunch);
-        GameEventBus.Instance.Subscribe(this, ref _configUpdate);
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<ConfigUpdatedEvent>(this);
     }
 
     /// <summary>None where the back end has no wish.</summary>
@@ -56,8 +54,7 @@ public sealed class ManifestHashManager
 
     public void Dispose()
     {
-        GameEventBus.Instance.Unsubscribe(ref _warmLaunch);
-        GameEventBus.Instance.Unsubscribe(ref _configUpdate);
+        _events.End();
     }
 
     private void SetExpectedManifestHashes(ManifestHashesCollection hashes)

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -14,9 +13,7 @@ public sealed class ChatSafetyScreenViewModel
         IEventSubscriber<ConversationMuteUpdatedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
-    private EventHandle<ConversationMessagesUpdatedEvent>? _messages;
-    private EventHandle<ConversationMuteUpdatedEvent>? _mute;
-    private EventHandle<SettingsUpdatedEvent>? _settings;
+    private readonly EventSubscriptions _events = new();
 
     public UserModel? OpponentUserModel { get; private set; }
 
@@ -118,16 +115,14 @@ public sealed class ChatSafetyScreenViewModel
         OpponentUserModel = (ModelRoot.GameboardManager.GameSimulation?.Game as GameModel)?.Opponent;
         NotifyPropertyChanged(nameof(OpponentName));
         Notify();
-        GameEventBus.Instance.Subscribe(this, ref _messages);
-        GameEventBus.Instance.Subscribe(this, ref _mute);
-        GameEventBus.Instance.Subscribe(this, ref _settings);
+        _events.Add<ConversationMessagesUpdatedEvent>(this);
+        _events.Add<ConversationMuteUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _messages);
-        GameEventBus.Instance.Unsubscribe(ref _mute);
-        GameEventBus.Instance.Unsubscribe(ref _settings);
+        _events.End();
         base.OnDestroyed();
     }
 

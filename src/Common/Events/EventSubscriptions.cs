@@ -1,0 +1,29 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Common.Events;
+
+/// <summary>What one object hears on the app's bus, all until it stops listening.</summary>
+public sealed class EventSubscriptions
+{
+    private readonly Dictionary<Type, Action> _ends = [];
+
+    /// <summary>Nothing happens for an event that is heard already.</summary>
+    public void Add<TEvent>(IEventSubscriber<TEvent> target)
+        where TEvent : class, IEvent
+    {
+        if (_ends.ContainsKey(typeof(TEvent)))
+            return;
+        var bus = GameEventBus.Instance;
+        EventHandle<TEvent>? handle = null;
+        bus.Subscribe(target, ref handle);
+        _ends.Add(typeof(TEvent), () => bus.Unsubscribe(ref handle));
+    }
+
+    public void End()
+    {
+        foreach (var end in _ends.Values)
+            end();
+        _ends.Clear();
+    }
+}

@@ -1,0 +1,37 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Brisko.Singleton;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Tests.Common;
+
+public sealed class EventSubscriptionsTest : IEventSubscriber<EventSubscriptionsTest.Rang>
+{
+    private int _heard;
+
+    [Fact]
+    public void Each_event_is_heard_once_until_the_end_and_from_a_new_beginning()
+    {
+        Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+        var events = new EventSubscriptions();
+        Ring();
+        events.Add<Rang>(this);
+        events.Add<Rang>(this);
+        Ring();
+        Assert.Equal(1, _heard);
+
+        events.End();
+        Ring();
+        Assert.Equal(1, _heard);
+
+        events.Add<Rang>(this);
+        Ring();
+        Assert.Equal(2, _heard);
+    }
+
+    void IEventSubscriber<Rang>.OnEvent(Rang eventData) => _heard++;
+
+    private static void Ring() => GameEventBus.Instance.Dispatch(new Rang());
+
+    public sealed class Rang : IEvent;
+}
