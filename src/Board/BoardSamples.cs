@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Identifiers;
@@ -115,6 +116,18 @@ internal static class BoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
         root.StickersManager.AttachStickerToMove(root.StickersManager.GetStickerModel("sticker_party_popper")!);
         await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
+    /// <summary>On its way from the opponent to the word.</summary>
+    [Sample]
+    public static async Task StickerComes(ModelRoot root)
+    {
+        await Enter(root);
+        root.DialogManager.SpawnDialogWithData<StickerDialogViewModel>(
+            StickerAnimation.Opponent,
+            root.StickersManager.GetStickerModel("sticker_turtle")!,
+            new Vector3(Display.Width, Display.Height, 0) / 2
+        );
     }
 
     [Sample]

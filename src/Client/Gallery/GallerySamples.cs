@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -8,6 +9,15 @@ namespace Lexaloo.Client.Gallery;
 
 internal static class GallerySamples
 {
+    /// <summary>Until the game is there.</summary>
+    [Sample]
+    public static void Loading(ModelRoot root) =>
+        ShowLoadingScreen().UpdateProgress(LocStartup.LoadingContentTier0, 0.64f);
+
+    /// <summary>The start has stopped.</summary>
+    [Sample]
+    public static void Offline(ModelRoot root) => ShowLoadingScreen().Show(StartProblem.Offline);
+
     /// <summary>What the purchase kit does. With a data folder of one's own it also stands being killed.</summary>
     [Sample]
     public static async Task Purchases(ModelRoot root)
@@ -26,6 +36,9 @@ internal static class GallerySamples
         var scene = DesignScreen.Show(Content.Load<SceneObject>("gallery/Prizes").WaitInPlace()!);
         scene.Get<SamplePrizesViewModel>()!.Initialize();
     }
+
+    private static LoadingScreenViewModel ShowLoadingScreen() =>
+        Content.Load<SceneObject>("start/Loading").WaitInPlace()!.Clone(null).Get<LoadingScreenViewModel>()!;
 
     private static async Task LogIn(ModelRoot root)
     {

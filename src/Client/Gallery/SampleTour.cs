@@ -16,7 +16,7 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
     public int Run()
     {
         Directory.CreateDirectory(line.Arguments[0]);
-        foreach (var address in SampleIndex.All.Keys.Order())
+        foreach (var address in SampleIndex.All.Keys.Order().Concat(FindScenes()))
             Visit(address);
         foreach (var address in FindUnseen())
             output.WriteLine($"{address}: warning: no sample shows it");
@@ -41,6 +41,13 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
         }
     }
 
+    /// <summary>The gallery's own bring what they show.</summary>
+    private string[] FindScenes()
+    {
+        using var stage = new TestStage(line.Device);
+        return [.. Content.List<SceneObject>().Where(static address => address.StartsWith("gallery/"))];
+    }
+
     private string[] FindUnseen()
     {
         using var stage = new TestStage(line.Device);
@@ -48,7 +55,7 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
         [
             .. from address in Content.List<SceneObject>()
             let model = Content.Load<SceneObject>(address).WaitInPlace()?.Get<ViewModelBase>()
-            where model is not null && !_shown.Contains(model.GetType())
+            where model is not null && !_shown.Any(model.GetType().IsAssignableFrom)
             select address,
         ];
     }

@@ -103,6 +103,15 @@ public static class LocTimeUtils
         return CultureInfo.InvariantCulture.TextInfo.ToTitleCase(text);
     }
 
+    /// <summary>As "May 1, 2026" and "1. Mai 2026".</summary>
+    /// <param name="isShort">The month is shortened.</param>
+    public static string GetLocalizedDate(DateTime date, bool isShort = false)
+    {
+        var culture = LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture ?? CultureInfo.InvariantCulture;
+        var withoutWeekday = culture.DateTimeFormat.LongDatePattern.Replace("dddd", "").Trim(' ', ',');
+        return date.ToString(isShort ? withoutWeekday.Replace("MMMM", "MMM") : withoutWeekday, culture);
+    }
+
     private static TimeSpan DurationOf(double seconds) => new((long)(Math.Max(seconds, 0) * TimeSpan.TicksPerSecond));
 
     private static TimePart LargestUnitOf(TimeSpan time)

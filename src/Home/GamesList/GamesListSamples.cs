@@ -2,11 +2,15 @@ using Brisko.Core.Tasks;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lightbox;
 using static Lexaloo.Common.Text.BriskoConvert;
@@ -16,7 +20,11 @@ namespace Lexaloo.Home;
 internal static class GamesListSamples
 {
     [Sample]
-    public static Task Empty(ModelRoot root) => Show(root);
+    public static async Task Empty(ModelRoot root)
+    {
+        await Show(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
 
     [Sample]
     public static async Task Games(ModelRoot root)
@@ -25,6 +33,20 @@ internal static class GamesListSamples
         AddGames(root);
         // Their pictures come from the back end.
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>All panels with their tabs, as a player with a few games comes home.</summary>
+    [Sample]
+    public static async Task Home(ModelRoot root)
+    {
+        // Features show once they are there.
+        _ = (root.StoreUIManager, root.FeatureCarouselManager, root.PickMyMatchUIManager);
+        await LogIn(root);
+        AddGames(root);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.EconomyManager.GetPackageModel("lxo3_offer_welcome")!.WhenLocalizedCost;
+        Stage.Current.OpenScene(Content.Load<SceneObject>("scenes/PhoneHomeLayout").WaitInPlace()!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 
     /// <summary>After a prize.</summary>
@@ -57,6 +79,18 @@ internal static class GamesListSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
+    /// <summary>It is nobody's turn but the others', and one lets wait.</summary>
+    [Sample]
+    public static async Task AfterTurnElsewhere(ModelRoot root)
+    {
+        await LogIn(root);
+        Add(root, 1005, hoursAgo: 50, "STONE 18");
+        await Task.WhenAll(root.AfterTurnUIManager.WhenInitialized, root.DiscoverManager.WhenInitialized);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        await root.AfterTurnUIManager.ShowATUXDialog();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     [Sample]
     public static void Offline(ModelRoot root) => root.DialogManager.SpawnDialogWithData<OfflineModeOverlayViewModel>();
 
@@ -68,6 +102,21 @@ internal static class GamesListSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
         root.DialogManager.SpawnDialogWithData<CreateGameScreenViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>Both play several languages.</summary>
+    [Sample]
+    public static async Task Languages(ModelRoot root)
+    {
+        await LogIn(root);
+        var opponent = root.UserManager.GetUser(new HqxId(1007))!;
+        opponent.EnabledLocales = root.UserManager.CurrentUser!.EnabledLocales = [
+            LocaleCode.EN.WrapStringEnum(),
+            LocaleCode.FR.WrapStringEnum(),
+            LocaleCode.DE.WrapStringEnum(),
+        ];
+        root.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(opponent, GameCreateType.Discover);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     [Sample]
@@ -138,7 +187,7 @@ internal static class GamesListSamples
     internal static async Task LogIn(ModelRoot root)
     {
         // Managers that come later don't hear of the login.
-        _ = root.EconomyManager;
+        _ = (root.EconomyManager, root.DiscoverManager);
         await Task.WhenAll(root.GamesListManager.WhenInitialized, root.NavigationManager.WhenInitialized);
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();

@@ -88,7 +88,7 @@ public sealed class AgeGateManager : InjectableBaseWithModel<AgeGateManagerModel
             && regional?.GetOrDefaultVariable("show", false) is true;
         _cooldownSeconds = regional?.GetOrDefaultVariable("cooldown", 0) ?? 0;
         _minAgeToPass = regional?.GetOrDefaultVariable("min_age", 0) ?? 0;
-        var ranges = _isSwitchedOn ? regional?.GetJSONVariable<List<string?[]>>("ranges") : null;
+        var ranges = regional?.GetJSONVariable<List<string?[]>>("ranges");
         AvailableRanges = [.. (ranges ?? []).Select(AgeRange.ValidateAndCreate).OfType<AgeRange>()];
         _optimizationsLoaded.Value = true;
     }

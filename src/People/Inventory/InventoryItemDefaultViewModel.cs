@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
@@ -14,11 +15,15 @@ public sealed class InventoryItemDefaultViewModel : DialogViewModelBase
 
     public string TitleText => _sticker?.DisplayName ?? "";
 
-    public bool HasDate => Date is { Length: > 0 };
+    public bool HasDate => Date is not null;
 
-    public string BodyText => HasDate ? LocTimeUtils.GetLocalizedDateTime(Date!, "MMMM d, yyyy") : "";
+    public string BodyText => Date is { } date ? LocTimeUtils.GetLocalizedDate(date) : "";
 
-    private string? Date => _sticker is null ? null : ModelRoot.InventoryUIManager.GetDate(_sticker);
+    private DateTime? Date =>
+        _sticker is not null
+        && DateTime.TryParse(ModelRoot.InventoryUIManager.GetDate(_sticker), CultureInfo.InvariantCulture, out var date)
+            ? date
+            : null;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -45,6 +46,13 @@ internal static class ProfileSamples
     }
 
     [Sample]
+    public static async Task Thing(ModelRoot root)
+    {
+        await Things(root);
+        await Show<InventoryItemDefaultViewModel>(root, root.StickersManager.GetStickerModel("sticker_turtle")!);
+    }
+
+    [Sample]
     public static async Task Stickers(ModelRoot root)
     {
         await FriendSamples.LogIn(root);
@@ -73,9 +81,18 @@ internal static class ProfileSamples
     {
         await FriendSamples.LogIn(root);
         await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
-        await Show<OpponentProfileViewModel>(root, root.UserManager.GetUser(Maya)!);
+        var maya = root.UserManager.GetUser(Maya)!;
+        maya.EnabledLocales = [LocaleCode.EN.WrapStringEnum(), LocaleCode.ES.WrapStringEnum()];
+        await Show<OpponentProfileViewModel>(root, maya);
         Play(root, root.UserManager.CurrentUserId, 1);
         Play(root, Maya, 1.1f);
+    }
+
+    [Sample]
+    public static async Task Portrait(ModelRoot root)
+    {
+        await Opponent(root);
+        await Show<OpponentProfileOverlayViewModel>(root, root.UserManager.GetUser(Maya)!);
     }
 
     [Sample]

@@ -1,6 +1,9 @@
+using Brisko.Core.Tasks;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -8,6 +11,25 @@ internal static class SettingsSamples
 {
     [Sample]
     public static Task Guest(ModelRoot root) => Show<SettingsScreenViewModel>(root);
+
+    /// <summary>The end of the list.</summary>
+    [Sample]
+    public static async Task Account(ModelRoot root)
+    {
+        await Show<SettingsScreenViewModel>(root, SettingsListSectionType.Account, 0);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>Whom an address brings back has it in place of the address.</summary>
+    [Sample]
+    public static void LogOut(ModelRoot root)
+    {
+        var cell = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoSettingsCell>("LogoutCell")!;
+        DesignScreen
+            .Show(Content.Load<SceneObject>("people/SettingsLogoutCell").WaitInPlace()!)
+            .Get<SettingsLogoutButtonCellViewModel>()!
+            .Initialize(cell, 0, new SettingsSectionModel(SettingsListSectionType.Account, [cell]));
+    }
 
     [Sample]
     public static Task Languages(ModelRoot root) => Show<SettingsEditLanguagesScreenViewModel>(root);
@@ -21,13 +43,13 @@ internal static class SettingsSamples
     [Sample]
     public static Task Delete(ModelRoot root) => Show<SettingsDeleteAccountDialogViewModel>(root);
 
-    private static async Task Show<T>(ModelRoot root)
+    private static async Task Show<T>(ModelRoot root, params object[] data)
         where T : ViewModelBase
     {
         await root.SettingsManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.UserManager.WhenCurrentUserProfile;
-        root.DialogManager.SpawnDialogWithData<T>();
+        root.DialogManager.SpawnDialogWithData<T>(data);
     }
 }

@@ -82,6 +82,9 @@ public sealed class ProfileTest : IDisposable
     {
         var stickers = _app.Get<StickersManager>();
         _app.Until(() => stickers.InventoryOrderedOwnedStickers.Any());
+        // What comes later would say when he really got it.
+        var inventory = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => inventory.IsCompleted);
         _app.Get<EconomyManager>().GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
         _app.Run(1);

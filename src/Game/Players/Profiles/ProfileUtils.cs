@@ -37,17 +37,12 @@ public static class ProfileUtils
             : LocMain.Text(isCurrentUser ? "profile_user_add_location" : "profile_user_no_location");
     }
 
-    /// <param name="format">Of the date.</param>
-    public static string GetJoinDate(ProfileModel? profile, string format) =>
+    /// <param name="write">Says as much of the date as is wanted.</param>
+    public static string GetJoinDate(ProfileModel? profile, Func<DateTime, string> write) =>
         profile?.CreatedAtTimestamp is { } created
-            ? LocMain.Text(
-                "lx_user_playing_since",
-                TimeUtils
-                    .Epoch.AddSeconds(created)
-                    .ToString(format, LocUtils.Packages?.LocaleSelector.CurrentLocale.Culture)
-            )
+            ? LocMain.Text("lx_user_playing_since", write(TimeUtils.Epoch.AddSeconds(created)))
             : "";
 
     public static string GetLocationAndJoinDate(ProfileModel? profile, bool isCurrentUser) =>
-        $"{GetLocation(profile, isCurrentUser)} | {GetJoinDate(profile, "yyyy")}";
+        $"{GetLocation(profile, isCurrentUser)} | {GetJoinDate(profile, static date => $"{date:yyyy}")}";
 }

@@ -33,6 +33,18 @@ public class LocTimeUtilsTest
     }
 
     [Theory]
+    [InlineData("en_US", "March 1, 2026", "Mar 1, 2026")]
+    [InlineData("de_DE", "1. März 2026", "1. März 2026")]
+    [InlineData("es_ES", "1 de marzo de 2026", "1 de mar de 2026")]
+    public void Each_language_writes_dates_in_its_own_way(string locale, string date, string shortDate)
+    {
+        using var app = new RunningApp(locale);
+
+        Assert.Equal(date, LocTimeUtils.GetLocalizedDate(new(2026, 3, 1)));
+        Assert.Equal(shortDate, LocTimeUtils.GetLocalizedDate(new(2026, 3, 1), isShort: true));
+    }
+
+    [Theory]
     [InlineData(59, 1, "TimeSpan_S")]
     [InlineData(60, 2, "TimeSpan_M")]
     [InlineData(3_600, 2, "TimeSpan_H")]
