@@ -131,8 +131,6 @@ internal sealed partial class PlayedBoard : IDisposable
     {
         _app.Play();
         _app.Until(() => _app.Get<StickersManager>().InventoryOrderedOwnedStickers.Any());
-        // All else that is asked for after a login has come, too.
-        Settle();
     }
 
     /// <summary>Knows the game already.</summary>

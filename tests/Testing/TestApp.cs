@@ -232,17 +232,14 @@ public sealed class TestApp : IDisposable
     /// <summary>Lets time pass at once, as for an app that lay in a pocket.</summary>
     public void Skip(TimeSpan time) => Frame(time);
 
-    /// <summary>Waits for answers of the back end, which take as long as they take. The clock stands still.</summary>
+    /// <summary>
+    /// Waits for answers of the back end, which take as long as they take, and then for whatever else is on its way. The
+    /// clock stands still.
+    /// </summary>
     public void Until(Func<bool> condition)
     {
-        var start = Stopwatch.GetTimestamp();
-        while (!condition())
-        {
-            if (Stopwatch.GetElapsedTime(start) > Patience)
-                throw new TimeoutException("What the test waits for doesn't happen.");
-            Frame(TimeSpan.Zero);
-            Thread.Yield();
-        }
+        WaitFor(condition);
+        HearAnswers();
     }
 
     /// <summary>Runs frames until the task has ended, however it ends.</summary>
@@ -335,8 +332,20 @@ public sealed class TestApp : IDisposable
     {
         while (Connection.IsBusy)
         {
-            Until(() => !Connection.IsBusy);
+            WaitFor(() => !Connection.IsBusy);
             Frame(TimeSpan.Zero);
+        }
+    }
+
+    private void WaitFor(Func<bool> condition)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition())
+        {
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+                throw new TimeoutException("What the test waits for doesn't happen.");
+            Frame(TimeSpan.Zero);
+            Thread.Yield();
         }
     }
 

@@ -79,8 +79,12 @@ public sealed class EconomyManagerTest : IDisposable
     public void What_the_back_end_refuses_to_use_isnt_used()
     {
         _app.Backend.Do(call => call.Feature<Wallet>().Take(call, _player, Hindsight, 2, "elsewhere"));
-        for (var i = 0; i < 2; i++)
-            Assert.True(_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use())));
+        Task<bool>[] uses =
+        [
+            Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use()),
+            Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, Use()),
+        ];
+        Assert.All(uses, use => Assert.True(_app.Wait(use)));
         _app.Until(() => !Economy.HasSomethingToSend);
         AssertAgreed();
         Assert.Equal(0, Economy.GetRemainingUses(Hindsight));

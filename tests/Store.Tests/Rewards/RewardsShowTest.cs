@@ -81,7 +81,7 @@ public sealed class RewardsShowTest : IDisposable
     public void Minutes_in_which_a_helper_costs_nothing_open_by_themselves()
     {
         _app.Until(() => _app.Get<TimedPowerUpManager>().IsInitialized.Value);
-        Win("mystery_box_hindsight_15m");
+        Grant("mystery_box_hindsight_15m");
         Watch(() => Dialog is not null);
         _app.Until(() => _app.Get<PowerupManager>().GetTimeLeftInSeconds(PowerupType.HindSight) > 800);
         AssertAgreed();
@@ -153,14 +153,21 @@ public sealed class RewardsShowTest : IDisposable
                 lines.Select(static line => new PackageProductInstanceModel(line.Product, line.Count))
             );
 
-    private MysteryBoxModel Win(string package = Box)
+    private MysteryBoxModel Win()
+    {
+        var id = Grant(Box);
+        return _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Single(box => box.Id == id);
+    }
+
+    /// <summary>It waits for the player, and the app knows.</summary>
+    private long Grant(string package)
     {
         long id = 0;
         _app.Backend.Do(call =>
             id = call.Feature<Wallet>().AddClaimable(call, _player, package, $"{Guid.NewGuid()}", new())
         );
         _app.Wait(Economy.FetchCurrentUserInventory().ContinueWith(_ => true));
-        return _app.Get<MysteryBoxManager>().GetUnclaimedMysteryBoxes().Single(box => box.Id == id);
+        return id;
     }
 
     /// <summary>Lets time pass, and notes the pages that show.</summary>
