@@ -9,6 +9,8 @@ namespace Lexaloo.Tests.Board;
 // What helps the player.
 internal sealed partial class PlayedBoard
 {
+    private const string StoredAccounts = "brisko_accounts_v2_7";
+
     private static readonly PowerupType[] Kinds =
     [
         PowerupType.WordClue,
@@ -21,6 +23,8 @@ internal sealed partial class PlayedBoard
 
     public int Uses(PowerupType type) => _app.Get<PowerupManager>().GetRemainingUses(type);
 
+    public bool HasOfEach(int uses) => Kinds.All(kind => Uses(kind) == uses);
+
     /// <summary>Everybody who is logged in has three of each, and 100 coins.</summary>
     public void GetHelpers()
     {
@@ -29,7 +33,7 @@ internal sealed partial class PlayedBoard
         _app.Get<HindSightManager>();
         _app.Get<WordStrengthManager>();
         _app.Play();
-        _app.Until(() => Kinds.All(kind => Uses(kind) == 3) && Coins == 100);
+        _app.Until(() => HasOfEach(3) && Coins == 100);
         HelperUIManager[] introductions =
         [
             _app.Get<WordClueUIManager>(),
@@ -63,6 +67,13 @@ internal sealed partial class PlayedBoard
         Settle();
     }
 
+    /// <summary>A poor word from the tiles of a good one.</summary>
+    public void LayIn()
+    {
+        Lay("I", 7, 7);
+        Lay("N", 8, 7);
+    }
+
     /// <summary>It may have to be bought first, and the back end takes its time.</summary>
     public void Use(string helper, TileColorStatus lights)
     {
@@ -79,6 +90,17 @@ internal sealed partial class PlayedBoard
                 happens();
             return Loss.Nothing;
         };
+
+    /// <summary>The player logs in where he has never played. The board stays behind.</summary>
+    public void SwitchDevice()
+    {
+        _app.Until(() => !_app.Get<EconomyManager>().HasSomethingToSend);
+        var account = _app.Preferences.GetString(StoredAccounts, "");
+        _app = _app.Restart(onNewDevice: true);
+        _app.Preferences.SetString(StoredAccounts, account);
+        _app.Get<EconomyManager>();
+        _app.Play();
+    }
 
     /// <summary>Shows a better word than the last one.</summary>
     /// <returns>The word.</returns>

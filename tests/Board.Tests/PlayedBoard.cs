@@ -24,7 +24,7 @@ internal sealed partial class PlayedBoard : IDisposable
 
     private static readonly HqxId Opponent = new(2);
 
-    private readonly TestApp _app;
+    private TestApp _app;
     private readonly Bot _bot = new();
 
     /// <param name="letters">
@@ -158,7 +158,11 @@ internal sealed partial class PlayedBoard : IDisposable
     }
 
     /// <summary>Lays the best word there is, or passes.</summary>
-    public void PlayBestMove()
+    public void PlayBestMove() => PlayMove(static moves => moves[0]);
+
+    /// <summary>Lays one of the words, or passes.</summary>
+    /// <param name="choose">Of all words, the best one first.</param>
+    public void PlayMove(Func<IReadOnlyList<PossibleMove>, PossibleMove> choose)
     {
         var moves = new GBBotMoveSelector();
         _bot.FindPossibleMoves(Replay(), moves);
@@ -167,7 +171,7 @@ internal sealed partial class PlayedBoard : IDisposable
             Tap("More", "Pass", "Primary");
             return;
         }
-        foreach (var piece in moves.Moves[0].TileMoves)
+        foreach (var piece in choose(moves.Moves).TileMoves)
         {
             var letter = Simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)!.Text;
             Lay(piece.Tile.IsBlankTile ? "blank" : letter, piece.X, piece.Y);

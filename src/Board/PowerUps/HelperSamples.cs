@@ -131,6 +131,22 @@ internal static class HelperSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
+    [Sample]
+    public static async Task MiniStore(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        root.DialogManager.SpawnDialogWithData<MiniBoostStoreViewModel>(PowerupType.HindSight);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task FreeHidden(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        root.DialogManager.SpawnStandardDialog("TimedWordRadarDisableConfirmation");
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     /// <summary>After a prize a helper costs nothing.</summary>
     [Sample]
     public static async Task FreeForAWhile(ModelRoot root)

@@ -130,6 +130,14 @@ public abstract class RevealingButtonViewModel
     /// <summary>While it costs nothing, the player also says what he wants in his next turns.</summary>
     private void ToggleForGood()
     {
+        if (IsShown && ModelRoot.TimedPowerUpManager.ShouldConfirmSwitchOff(PowerupType))
+            ModelRoot.DialogManager.SpawnStandardDialog("TimedWordRadarDisableConfirmation", ToggleConfirmed);
+        else
+            ToggleConfirmed();
+    }
+
+    private void ToggleConfirmed()
+    {
         Toggle();
         if (IsShown)
             HelperTaxonomy.TrackActivated(PowerupType, isReuse: true);

@@ -33,6 +33,7 @@ public sealed partial class TimedPowerUpManager
     private readonly MysteryBoxManager _boxes;
     private readonly Func<IRewardsUIManager?> _rewards;
     private readonly HashSet<long> _openedBoxes = [];
+    private bool _hasConfirmedSwitchOff;
     private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
 
     public TimedPowerUpManager(
@@ -82,6 +83,15 @@ public sealed partial class TimedPowerUpManager
         if (isEnabled && type == PowerupType.WordClue)
             Model.SwitchedOff.Add(PowerupType.WordRadar);
         Save();
+    }
+
+    /// <returns>True once, before the player hides what costs nothing.</returns>
+    public bool ShouldConfirmSwitchOff(PowerupType type)
+    {
+        if (_hasConfirmedSwitchOff || !IsTimedPowerUpEnabled(type))
+            return false;
+        _hasConfirmedSwitchOff = true;
+        return true;
     }
 
     /// <returns>True once for each prize.</returns>

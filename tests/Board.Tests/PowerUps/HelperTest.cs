@@ -12,6 +12,31 @@ public sealed class HelperTest : IDisposable
     public void Dispose() => _board.Dispose();
 
     [Fact]
+    public void A_player_uses_all_four_and_finds_as_many_on_his_other_device()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        _board.Tap(["SwapPlus", .. _board.Rack[..3].Select(static letter => $"Tile {letter}"), "SwapChosen"]);
+        _board.UntilIdle();
+        _board.PlayMove(static moves => moves[moves.Count / 2]);
+        _board.UntilIdle();
+        _board.LookBack();
+
+        _board.SwitchDevice();
+        // The swap goes with its move, of which this back end never hears.
+        _board.Until(() =>
+            _board.Uses(PowerupType.WordClue) == 2
+            && _board.Uses(PowerupType.WordRadar) == 2
+            && _board.Uses(PowerupType.HindSight) == 2
+        );
+    }
+
+    [Fact]
     public void A_clue_is_paid_once_in_a_turn_and_shows_where_which_tiles_go()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
@@ -52,7 +77,7 @@ public sealed class HelperTest : IDisposable
     public void A_turn_waits_for_the_better_clue_that_is_being_paid()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
-        LayIn();
+        _board.LayIn();
         _board.WhilePaying(() => _board.Screen.OnPlayClicked());
         _board.Tap("WordClue");
         _board.Use("Cta", TileColorStatus.WordClueSupercharge);
@@ -63,7 +88,7 @@ public sealed class HelperTest : IDisposable
     public void A_better_clue_that_comes_after_its_turn_is_kept_for_another_one()
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
-        LayIn();
+        _board.LayIn();
         _board.WhilePaying(() => _board.Screen.GameboardState!.PlayStagedMove());
         _board.Tap("WordClue", "Cta");
         _board.Until(() => _board.Coins == 70);
@@ -148,72 +173,9 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
-    public void A_meter_says_how_good_a_word_is_beside_the_best_one()
-    {
-        LayIn();
-        _board.Tap("StrengthOffer", "Free");
-        _board.Settle(seconds: 2);
-        var bar = _board.Stage.Find("StrengthBar").Box!;
-        Assert.InRange(bar.AnchorMax.X, 0.01, 0.1);
-        _board.Tap("TakeBack");
-        Assert.False(_board.Stage.Has("StrengthBar"));
-        foreach (var (letter, x) in "FRIENDS".Select(static (letter, i) => ($"{letter}", 4 + i)))
-            _board.Lay(letter, x, 7);
-        _board.Settle();
-        Assert.InRange(bar.AnchorMax.X, 0.7, 1);
-    }
-
-    [Fact]
-    public void Time_with_the_meter_costs_nothing_once_and_then_coins()
-    {
-        LayIn();
-        _board.Tap("StrengthOffer", "Free");
-        Assert.True(_board.Stage.Has("StrengthBar"));
-        _board.Skip(TimeSpan.FromHours(12));
-        Assert.False(_board.Stage.Has("StrengthBar"));
-        Assert.True(_board.Stage.HasText("Your time with the word meter is over. Have some more?"));
-
-        _board.Tap("Cta", "ForCoins", "Buy");
-        _board.Until(() => _board.Stage.Has("StrengthBar"));
-        Assert.Equal(60, _board.Coins);
-    }
-
-    [Fact]
-    public void What_a_prize_makes_free_for_a_while_is_taken_from_nobody()
-    {
-        _board.Win("week_gold_radar", PowerupType.WordRadar);
-        Assert.True(_board.Stage.Has("WordRadar/Ring"));
-        _board.Use("WordRadar", TileColorStatus.WordRadar);
-        Assert.Equal(3, _board.Uses(PowerupType.WordRadar));
-
-        _board.Settle(seconds: 1800);
-        Assert.False(_board.Stage.Has("WordRadar/Ring"));
-        Assert.Equal("3", _board.Stage.Text("WordClue/Uses"));
-    }
-
-    [Fact]
-    public void What_costs_nothing_shows_by_itself_until_the_player_hides_it()
-    {
-        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
-        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
-        _board.OpenForHelpers();
-        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
-        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
-
-        _board.Tap("WordRadar", "Toggle");
-        LayIn();
-        _board.Tap("Play");
-        _board.UntilIdle();
-        _board.Answer();
-        _board.OpenForHelpers();
-        Assert.Empty(_board.SquaresWith(TileColorStatus.WordRadar));
-        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
-    }
-
-    [Fact]
     public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays()
     {
-        LayIn();
+        _board.LayIn();
         _board.Tap("Play");
         _board.UntilIdle();
         var (first, second) = (_board.LookBack(), _board.LookBack());
@@ -235,11 +197,5 @@ public sealed class HelperTest : IDisposable
         _board.Stage.Tap("WordRadar");
         _board.Use("WordRadar", TileColorStatus.WordRadar);
         Assert.Equal((70, 0), (_board.Coins, _board.Uses(PowerupType.WordRadar)));
-    }
-
-    private void LayIn()
-    {
-        _board.Lay("I", 7, 7);
-        _board.Lay("N", 8, 7);
     }
 }

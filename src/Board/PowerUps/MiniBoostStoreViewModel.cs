@@ -1,0 +1,53 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Board;
+
+/// <summary>Sells one of a helper, to be used later.</summary>
+public sealed class MiniBoostStoreViewModel : DialogViewModelBase
+{
+    private PowerupType _type;
+    private bool _isPaying;
+
+    public string NameKey => ModelRoot.PowerupManager.GetProductId(_type) ?? "";
+
+    public string DescriptionKey => $"{NameKey}_description";
+
+    public IAssetRef<object>? Icon => ModelRoot.EconomyManager.GetOrAddCoinProduct(NameKey).ClientDefinition?.IconRef;
+
+    public int CoinCost => ModelRoot.PowerupManager.GetPowerupCost(_type);
+
+    public void OnBuyClicked()
+    {
+        if (_isPaying)
+            return;
+        if (CoinCost > ModelRoot.EconomyManager.CoinBalance)
+            ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(_type, isPlus: false));
+        else
+            Buy().DoNotAwait(Log<MiniBoostStoreViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _type))
+            return;
+        base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(NameKey));
+        NotifyPropertyChanged(nameof(DescriptionKey));
+        NotifyPropertyChanged(nameof(Icon));
+        NotifyPropertyChanged(nameof(CoinCost));
+    }
+
+    private async Task Buy()
+    {
+        _isPaying = true;
+        var package = ModelRoot.PowerupManager.GetPowerUpPackage(_type);
+        var result = await ModelRoot.EconomyManager.PurchasePackage(package);
+        Close();
+        if (!result.IsSuccessful)
+            ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+    }
+}

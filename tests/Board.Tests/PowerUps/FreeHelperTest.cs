@@ -1,0 +1,45 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class FreeHelperTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public FreeHelperTest() => _board.GetHelpers();
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void What_a_prize_makes_free_for_a_while_is_taken_from_nobody()
+    {
+        _board.Win("week_gold_radar", PowerupType.WordRadar);
+        Assert.True(_board.Stage.Has("WordRadar/Ring"));
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        Assert.Equal(3, _board.Uses(PowerupType.WordRadar));
+
+        _board.Settle(seconds: 1800);
+        Assert.False(_board.Stage.Has("WordRadar/Ring"));
+        Assert.Equal("3", _board.Stage.Text("WordClue/Uses"));
+    }
+
+    [Fact]
+    public void What_costs_nothing_shows_by_itself_until_the_player_hides_it()
+    {
+        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
+        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
+        _board.OpenForHelpers();
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
+
+        _board.Tap("WordRadar", "Toggle", "StandardDialog/Primary");
+        _board.LayIn();
+        _board.Tap("Play");
+        _board.UntilIdle();
+        _board.Answer();
+        _board.OpenForHelpers();
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordRadar));
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
+    }
+}

@@ -1,0 +1,41 @@
+namespace Lexaloo.Tests.Board;
+
+public sealed class WordMeterTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public WordMeterTest() => _board.GetHelpers();
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void A_meter_says_how_good_a_word_is_beside_the_best_one()
+    {
+        _board.LayIn();
+        _board.Tap("StrengthOffer", "Free");
+        _board.Settle(seconds: 2);
+        var bar = _board.Stage.Find("StrengthBar").Box!;
+        Assert.InRange(bar.AnchorMax.X, 0.01, 0.1);
+        _board.Tap("TakeBack");
+        Assert.False(_board.Stage.Has("StrengthBar"));
+        foreach (var (letter, x) in "FRIENDS".Select(static (letter, i) => ($"{letter}", 4 + i)))
+            _board.Lay(letter, x, 7);
+        _board.Settle();
+        Assert.InRange(bar.AnchorMax.X, 0.7, 1);
+    }
+
+    [Fact]
+    public void Time_with_the_meter_costs_nothing_once_and_then_coins()
+    {
+        _board.LayIn();
+        _board.Tap("StrengthOffer", "Free");
+        Assert.True(_board.Stage.Has("StrengthBar"));
+        _board.Skip(TimeSpan.FromHours(12));
+        Assert.False(_board.Stage.Has("StrengthBar"));
+        Assert.True(_board.Stage.HasText("Your time with the word meter is over. Have some more?"));
+
+        _board.Tap("Cta", "ForCoins", "Buy");
+        _board.Until(() => _board.Stage.Has("StrengthBar"));
+        Assert.Equal(60, _board.Coins);
+    }
+}
