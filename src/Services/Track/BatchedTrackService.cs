@@ -25,6 +25,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     private readonly NetStatusBase _netStatus;
     private readonly IHeartBeat _heartBeat;
     private readonly TrackAppLoadIdProvider _appLoadIds;
+    private readonly AddPlayerToAllowListRequester? _allowList;
     private readonly FloodWindow _queued;
     private readonly FloodWindow _sent;
     private readonly FloodWindow _sentBatches;
@@ -49,6 +50,8 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         _queued = new FloodWindow(settings.MaxCallsQueuedBeforeFlood, settings.FloodTime);
         _sent = new FloodWindow(settings.MaxCallsSentBeforeFlood, settings.FloodTime);
         _sentBatches = new FloodWindow(settings.MaxBatchesSentBeforeFlood, settings.FloodTime);
+        if (settings.EnableQtrackTrace)
+            _allowList = new AddPlayerToAllowListRequester(serviceClient, settings.AllowListUrl);
         // Before the queues look at it.
         heartBeat.HeartBeat += OpenOrClose;
         _normal = Open("trackCallsNormal", 100, settings.NormalPrioritySettings);
@@ -114,6 +117,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
             return;
         _isDisposed = true;
         _heartBeat.HeartBeat -= OpenOrClose;
+        _allowList?.Dispose();
         _normal.Dispose();
         _high.Dispose();
         _semiStructured.Dispose();
@@ -134,6 +138,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
             _high.IsOpen =
             _semiStructured.IsOpen =
                 _netStatus.IsOnline
+                && _allowList is not { IsRequested: false }
                 && _serviceClient is { HasUserAuth: true, Session: { HasPlayerId: true, HasToken: true } };
 
     private void HoldFloodsBack(object? sender, JobBatchEventArgs<TrackEvent> batch)

@@ -21,6 +21,15 @@ public sealed record BatchedTrackSettings
     /// <summary>Zero for no limits at all.</summary>
     public TimeSpan FloodTime { get; init; } = TimeSpan.FromMinutes(1);
 
+    /// <summary>Has the back end follow the player's events, which wait until it was asked to.</summary>
+    public bool EnableQtrackTrace { get; init; }
+
+    /// <summary>Where the back end is asked for that; empty where it is with the other services.</summary>
+    public string AllowListUrl { get; init; } = "";
+
+    /// <summary>The app id under which the kit counts its own events; empty for the app's.</summary>
+    public string HeartbeatAppId { get; init; } = "";
+
     private static BatcherSettings NewQueue() =>
         new(
             maxQueuedJobs: 10_000,

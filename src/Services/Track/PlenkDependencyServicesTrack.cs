@@ -20,6 +20,7 @@ public sealed class PlenkDependencyServicesTrack : Core.Plenk.Dependency<PlenkDe
             kit.Get<BatchedTrackService>(),
             kit.Get<IHeartBeat>(),
             kit.Get<ServiceClientBase>(),
+            kit.Get<BatchedTrackSettings>().HeartbeatAppId,
             TimeSpan.FromMinutes(1)
         ));
     }
@@ -31,7 +32,7 @@ public sealed class PlenkDependencyServicesTrack : Core.Plenk.Dependency<PlenkDe
         var mainThread = kit.Get<ThreadDispatcherBase>();
         var folder = device.PersistentDataPath;
         return new BatchedTrackService(
-            new TrackServiceJson(client, device, mainThread),
+            new TrackServiceJson(client, device, mainThread, kit.Get<BatchedTrackSettings>().EnableQtrackTrace),
             client,
             kit.Get<NetStatusBase>(),
             kit.Get<IHeartBeat>(),

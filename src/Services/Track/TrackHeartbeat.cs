@@ -53,6 +53,7 @@ public sealed class TrackHeartbeat : IDisposable
 
     private readonly BatchedTrackService _service;
     private readonly ServiceClientBase _serviceClient;
+    private readonly string _appId;
     private readonly PeriodicJobScheduler _schedule;
     private readonly int[] _counts = new int[Kinds.Length];
     private long _reports;
@@ -62,10 +63,11 @@ public sealed class TrackHeartbeat : IDisposable
         BatchedTrackService service,
         IHeartBeat heartBeat,
         ServiceClientBase serviceClient,
+        string appId,
         TimeSpan interval
     )
     {
-        (_service, _serviceClient) = (service, serviceClient);
+        (_service, _serviceClient, _appId) = (service, serviceClient, appId);
         _schedule = new PeriodicJobScheduler(heartBeat, new PeriodicJobSchedulerSettings { Interval = interval });
         _schedule.OnUpdate += (_, _) => Report();
         _schedule.Start(interval);
@@ -99,6 +101,7 @@ public sealed class TrackHeartbeat : IDisposable
                 Genus: all
             ),
             _service.ColdAppLoadId.ToString(CultureInfo.InvariantCulture),
+            overrideAppId: _appId,
             tag: TrackCallTag.HeartbeatStat
         );
     }

@@ -7,13 +7,35 @@ using Brisko.Plenk.Services.Common;
 
 namespace Brisko.Plenk.Services.Track;
 
-/// <summary>The tracking back end, as JSON.</summary>
+/// <summary>The tracking back end, as JSON. Whoever doesn't want to wait for it takes <see cref="BatchedTrackService"/>.</summary>
+/// <param name="isTraced">Whether somebody follows the events there.</param>
 internal sealed class TrackServiceJson(
     ServiceClientBase serviceClient,
     DeviceInfoBase deviceInfo,
-    ThreadDispatcherBase mainThread
-)
+    ThreadDispatcherBase mainThread,
+    bool isTraced
+) : TrackServiceBase
 {
+    private static readonly Dictionary<string, string> Traced = new() { ["qtrack-event-logging"] = "true" };
+
+    /// <summary>An event of an older kind goes to an address of its own, which answers whether it was taken.</summary>
+    public override async Task<Result> LogEvent(TrackEvent trackEvent)
+    {
+        if (trackEvent.CallTag == null)
+            return await LogEvents([trackEvent], CurrentAppLoadId);
+        if (serviceClient.Session is not { HasPlayerId: true } session)
+            return Result.Error(null, "serviceClient.Session must be set");
+        var type = trackEvent.EventName;
+        var answer = await serviceClient.RequestString(
+            $"track/log{char.ToUpperInvariant(type[0])}{type[1..]}",
+            WebMethod.Post,
+            Json.Serialize(Sign(trackEvent.Data.ToDictionary(), session.PlayerId, CurrentAppLoadId))
+        );
+        return !answer.IsSuccessful ? Result.Error(null, null, answer.ErrorInfo)
+            : answer.ResponseValue == "true" ? Result.Success()
+            : Result.Error(answer.ResponseValue, "Server returned unrecognized data for track call.");
+    }
+
     public async Task<Result<LogEventsError>> LogEvents(IReadOnlyList<TrackEvent> events, long appLoadId)
     {
         if (serviceClient.Session is not { HasPlayerId: true } session)
@@ -21,7 +43,8 @@ internal sealed class TrackServiceJson(
         var answer = await serviceClient.RequestString(
             "track/events",
             WebMethod.Post,
-            await Write(events, session.PlayerId, appLoadId)
+            await Write(events, session.PlayerId, appLoadId),
+            headers: isTraced ? Traced : null
         );
         if (!answer.IsSuccessful)
             return Result<LogEventsError>.Error(
@@ -44,19 +67,19 @@ internal sealed class TrackServiceJson(
     {
         var written = new TaskCompletionSource<string>();
         Task.Run(() =>
-                Json.Serialize(
-                    new Dictionary<string, object?>
-                    {
-                        ["batches"] = Group(events),
-                        ["overrideSnid"] = StringUtil.ToStringInvariant((int)Snid.Brisko),
-                        ["playerId"] = player.ToString(),
-                        ["clientId"] = StringUtil.ToStringInvariant((int)deviceInfo.ClientId),
-                        ["appLoadId"] = StringUtil.ToStringInvariant(appLoadId),
-                    }
-                )
+                Json.Serialize(Sign(new() { ["batches"] = Group(events) }, player, appLoadId))
             )
             .ContinueWith(text => mainThread.Invoke(() => written.SetFromTask(text)), TaskScheduler.Default);
         return written.Task;
+    }
+
+    private Dictionary<string, object?> Sign(Dictionary<string, object?> content, Pid player, long appLoadId)
+    {
+        content["overrideSnid"] = StringUtil.ToStringInvariant((int)Snid.Brisko);
+        content["playerId"] = player.ToString();
+        content["clientId"] = StringUtil.ToStringInvariant((int)deviceInfo.ClientId);
+        content["appLoadId"] = StringUtil.ToStringInvariant(appLoadId);
+        return content;
     }
 
     private static List<object?> Group(IReadOnlyList<TrackEvent> events) =>

@@ -1,4 +1,6 @@
+using Brisko.Core.Platform;
 using Brisko.Plenk.Services.Track;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.Services.Track;
 
@@ -128,6 +130,37 @@ public sealed class TrackServiceTest
         tracker.Dropped.Clear();
         await tracker.Service.LogMilestone("later", null);
         Assert.Empty(tracker.Dropped);
+    }
+
+    [Fact]
+    public async Task Followed_events_wait_until_the_back_end_was_asked_to_follow_them()
+    {
+        await using var tracker = await new Tracker { Settings = new() { EnableQtrackTrace = true } }.Start();
+        tracker.LogIn();
+        await tracker.Service.LogMilestone("followed", null);
+        await tracker.UntilAsked("/splunkadmintool/addToAllowplayers");
+        Assert.Equal("""{"keys":[{"vrid":"42","gid":"7"}]}""", tracker.Last.Text);
+        Assert.Empty(tracker.Records);
+        await tracker.Until(() => tracker.Milestones.Any());
+        Assert.Equal("true", tracker.Last.Headers["qtrack-event-logging"]);
+    }
+
+    [Theory]
+    [InlineData("true", true)]
+    [InlineData("True", false)]
+    [InlineData("", false)]
+    public async Task Who_waits_for_the_back_end_hears_whether_it_took_an_event(string answer, bool isTaken)
+    {
+        await using var backEnd = await BackEnd.Start(answer);
+        var service = new TrackServiceJson(backEnd.LogIn().Client, new DeviceInfoDefault(), backEnd.MainThread, false);
+        var result = await backEnd.Await(service.LogCount("flows", 3));
+        Assert.Equal(isTaken, result.IsSuccessful);
+        var request = Assert.Single(backEnd.Server.Requests);
+        var sent = JObject.Parse(request.Text);
+        Assert.Equal(
+            ("/track/logCount", "flows", 3, "42"),
+            (request.Target, (string?)sent["counter"], (int)sent["value"]!, (string?)sent["playerId"])
+        );
     }
 
     [Theory]

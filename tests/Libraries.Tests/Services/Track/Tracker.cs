@@ -72,7 +72,7 @@ internal sealed class Tracker : NetStatusBase, IAsyncDisposable
     }
 
     public TrackHeartbeat StartHeartbeat() =>
-        new(_service, _backEnd.MainThread.GenerateHeartBeat(), _backEnd.Client, TimeSpan.FromMinutes(1));
+        new(_service, _backEnd.MainThread.GenerateHeartBeat(), _backEnd.Client, "", TimeSpan.FromMinutes(1));
 
     public void Connect(bool isOnline) => _isOnline = isOnline;
 
@@ -93,6 +93,13 @@ internal sealed class Tracker : NetStatusBase, IAsyncDisposable
             return condition();
         });
 
+    /// <summary>Waits without letting time pass.</summary>
+    public Task UntilAsked(string path) =>
+        _backEnd.MainThread.RunUntil(() => _backEnd.Server.Requests.Any(request => request.Target == path));
+
+    /// <summary>The latest request.</summary>
+    public LoopbackServer.Request Last => _backEnd.Server.Requests[^1];
+
     public override Task<bool> WaitForFirstCheck() => Task.FromResult(true);
 
     public override void StartPeriodicCheck() { }
@@ -112,7 +119,7 @@ internal sealed class Tracker : NetStatusBase, IAsyncDisposable
     {
         var device = new DeviceInfoDefault();
         _service = new BatchedTrackService(
-            new TrackServiceJson(_backEnd.Client, device, _backEnd.MainThread),
+            new TrackServiceJson(_backEnd.Client, device, _backEnd.MainThread, Settings.EnableQtrackTrace),
             _backEnd.Client,
             this,
             _backEnd.MainThread.GenerateHeartBeat(),
@@ -139,7 +146,7 @@ internal sealed class Tracker : NetStatusBase, IAsyncDisposable
             var headers = http.Request.Headers.ToDictionary(header => header.Key, header => $"{header.Value}");
             var body = ((MemoryStream)http.Request.Body).ToArray();
             var question = new LoopbackServer.Request("", "", headers, body).Text;
-            foreach (var batch in JObject.Parse(question)["batches"]!)
+            foreach (var batch in JObject.Parse(question)["batches"] ?? new JArray())
             foreach (var record in batch["records"]!.Cast<JObject>())
             {
                 record["batch"] = batch["batchUuid"];
