@@ -1,7 +1,10 @@
+using System.Globalization;
 using Brisko.Core.Net;
 using Brisko.Core.Util;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Brisko.Metrics.Analytics;
+using Brisko.Plenk.Services.Track;
 using Lexaloo.Common.Events;
 
 namespace Lexaloo.App;
@@ -15,12 +18,29 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
     private const string NetworkTimeout = "plenk::networkTimeoutSeconds";
     private const string NetworkRetries = "plenk::networkMaxInternalErrorRetries";
 
+    private const string FrameReportGrowth = "plenk::frameRateLimiterMultiplier";
+    private const string FrameReportLimit = "plenk::sendFpsToBackendMaxDeltaSeconds";
+    private const string SmoothFrameReport = "plenk::sendFpsToBackendForHighFrameRatesSeconds";
+    private const string SlowFrameReport = "plenk::sendFpsToBackendForLowFrameRatesSeconds";
+    private const string QueuedEvents = "plenk::trackBatchNormalPriorityMaxQueuedJobs";
+    private const string EventsOfBatch = "plenk::trackBatchNormalPriorityMaxBatchSize";
+    private const string QueuedUrgentEvents = "plenk::trackBatchHighPriorityMaxQueuedJobs";
+    private const string UrgentEventsOfBatch = "plenk::trackBatchHighPriorityMaxBatchSize";
+
     /// <summary>Each with the least that makes sense.</summary>
-    private static readonly (string Key, int Least, Func<ConfigModel, int?> Read)[] All =
+    private static readonly (string Key, int Least, Func<ConfigModel, float?> Read)[] All =
     [
         (ActiveCheckTimeout, 5, static config => config.ActiveCheckTimeoutSeconds),
         (NetworkTimeout, 5, static config => config.NetworkTimeoutSeconds),
         (NetworkRetries, 0, static config => config.NetworkMaxInternalErrorRetries),
+        (FrameReportGrowth, 1, static config => config.FrameRateLimiterMultiplier),
+        (FrameReportLimit, 1, static config => config.SendFpsToBackendMaxDeltaSeconds),
+        (SmoothFrameReport, 1, static config => config.SendFpsToBackendForHighFrameRatesSeconds),
+        (SlowFrameReport, 1, static config => config.SendFpsToBackendForLowFrameRatesSeconds),
+        (QueuedEvents, 1, static config => config.TrackBatchNormalPriorityMaxQueuedJobs),
+        (EventsOfBatch, 1, static config => config.TrackBatchNormalPriorityMaxBatchSize),
+        (QueuedUrgentEvents, 1, static config => config.TrackBatchHighPriorityMaxQueuedJobs),
+        (UrgentEventsOfBatch, 1, static config => config.TrackBatchHighPriorityMaxBatchSize),
     ];
 
     private readonly PreferencesBase _preferences;
@@ -37,8 +57,33 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
         {
             ActiveCheckTimeoutTimeSpan = Seconds(ActiveCheckTimeout, settings.ActiveCheckTimeoutTimeSpan),
             DefaultTimeoutTimeSpan = Seconds(NetworkTimeout, settings.DefaultTimeoutTimeSpan),
-            MaxInternalErrorRetries = _preferences.GetInt(NetworkRetries, settings.MaxInternalErrorRetries),
+            MaxInternalErrorRetries = (int)Find(NetworkRetries, settings.MaxInternalErrorRetries),
         };
+
+    public AnalyticsSettings ApplyTo(AnalyticsSettings settings) =>
+        settings with
+        {
+            FrameRateLimiterMultiplier = Find(FrameReportGrowth, settings.FrameRateLimiterMultiplier),
+            SendFpsToBackendMaxDeltaTimeSpan = Seconds(FrameReportLimit, settings.SendFpsToBackendMaxDeltaTimeSpan),
+            SendFpsToBackendForHighFrameRatesTimeSpan = Seconds(
+                SmoothFrameReport,
+                settings.SendFpsToBackendForHighFrameRatesTimeSpan
+            ),
+            SendFpsToBackendForLowFrameRatesTimeSpan = Seconds(
+                SlowFrameReport,
+                settings.SendFpsToBackendForLowFrameRatesTimeSpan
+            ),
+        };
+
+    public BatchedTrackSettings ApplyTo(BatchedTrackSettings settings)
+    {
+        var (normal, high) = (settings.NormalPrioritySettings, settings.HighPrioritySettings);
+        normal.MaxQueuedJobs = (int)Find(QueuedEvents, normal.MaxQueuedJobs);
+        normal.MaxBatchSize = (int)Find(EventsOfBatch, normal.MaxBatchSize);
+        high.MaxQueuedJobs = (int)Find(QueuedUrgentEvents, high.MaxQueuedJobs);
+        high.MaxBatchSize = (int)Find(UrgentEventsOfBatch, high.MaxBatchSize);
+        return settings;
+    }
 
     /// <summary>Without them all has its usual value.</summary>
     /// <returns>Whether there were any.</returns>
@@ -57,13 +102,15 @@ public sealed class KitTunables : IDisposable, IEventSubscriber<ConfigUpdatedEve
         foreach (var (key, least, read) in All)
         {
             if (read(eventData.Configuration) is { } value)
-                _preferences.SetInt(key, Math.Max(value, least));
+                _preferences.SetString(key, Math.Max(value, least).ToString(CultureInfo.InvariantCulture));
         }
         _preferences.Save();
     }
 
     public void Dispose() => GameEventBus.Instance.Unsubscribe(ref _update);
 
-    private TimeSpan Seconds(string key, TimeSpan usual) =>
-        _preferences.HasKey(key) ? TimeSpan.FromSeconds(_preferences.GetInt(key)) : usual;
+    private TimeSpan Seconds(string key, TimeSpan usual) => TimeSpan.FromSeconds(Find(key, (float)usual.TotalSeconds));
+
+    private float Find(string key, float usual) =>
+        StringUtil.TryParseInvariant(_preferences.GetString(key), out float value) ? value : usual;
 }

@@ -224,6 +224,7 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public int? SendFpsToBackendMaxDeltaSeconds { get; } = document?.SendFpsToBackendMaxDeltaSeconds;
     public int? InAppPurchaseStoreInitTimeoutSeconds { get; } = document?.InAppPurchaseStoreInitTimeoutSeconds;
     public int? TrackBatchNormalPriorityMaxQueuedJobs { get; } = document?.TrackBatchNormalPriorityMaxQueuedJobs;
+    public int? TrackBatchNormalPriorityMaxBatchSize { get; } = document?.TrackBatchNormalPriorityMaxBatchSize;
     public int? TrackBatchHighPriorityMaxQueuedJobs { get; } = document?.TrackBatchHighPriorityMaxQueuedJobs;
     public int? TrackBatchHighPriorityMaxBatchSize { get; } = document?.TrackBatchHighPriorityMaxBatchSize;
     public int? ActiveCheckTimeoutSeconds { get; } = document?.ActiveCheckTimeoutSeconds;

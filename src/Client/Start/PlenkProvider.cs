@@ -3,10 +3,12 @@ using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
+using Brisko.Metrics.Analytics;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Hublet;
 using Brisko.Plenk.Services.Log;
+using Brisko.Plenk.Services.Track;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
 using Lexaloo.App;
@@ -35,6 +37,8 @@ internal static class PlenkProvider
         kit.Set(database);
         kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
         kit.Set(tunables.ApplyTo(new NetSettings { ActiveCheckUrl = place.HealthUrl }));
+        kit.AddDecorator<AnalyticsSettings>((_, settings) => tunables.ApplyTo(settings));
+        kit.AddDecorator<BatchedTrackSettings>((_, settings) => tunables.ApplyTo(settings));
         kit.Set(new HubletSettings.Builder { Host = new Uri(place.ServerUrl).Host, Port = place.LinePort }.Build()!);
         kit.SetFactory(all =>
             new ServicesSettings.Builder

@@ -76,8 +76,8 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 
     public event EventHandler<TrackEventDroppedEventArgs>? TrackEventDropped;
 
-    /// <summary>Tells the kind of each new event of an older kind.</summary>
-    internal event Action<string>? CallLogged;
+    /// <summary>Tells of each new event.</summary>
+    internal event Action<TrackEvent>? EventLogged;
 
     /// <summary>Tells of each batch but those of high priority whether the back end has it.</summary>
     internal event Action<bool>? BatchEnded;
@@ -96,8 +96,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
             trackEvent.Complete("playerId", session.PlayerId.ToString());
         var queue = QueueOf(trackEvent);
         queue.Stamp(trackEvent);
-        if (trackEvent.CallTag != null)
-            CallLogged?.Invoke(trackEvent.EventName);
+        EventLogged?.Invoke(trackEvent);
         if (_queued.Add(1) > 0)
             Drop(trackEvent, TrackEventDroppedCause.CallsQueuedMaxFloodControl);
         else

@@ -71,18 +71,22 @@ public sealed class TrackHeartbeat : IDisposable
         _schedule = new PeriodicJobScheduler(heartBeat, new PeriodicJobSchedulerSettings { Interval = interval });
         _schedule.OnUpdate += (_, _) => Report();
         _schedule.Start(interval);
-        service.CallLogged += Count;
+        service.EventLogged += Count;
         service.BatchEnded += NoticeEnd;
     }
 
     public void Dispose()
     {
         _schedule.Dispose();
-        _service.CallLogged -= Count;
+        _service.EventLogged -= Count;
         _service.BatchEnded -= NoticeEnd;
     }
 
-    private void Count(string kind) => _counts[Math.Max(Array.IndexOf(Kinds, kind), 0)]++;
+    private void Count(TrackEvent trackEvent)
+    {
+        if (trackEvent.CallTag != null)
+            _counts[Math.Max(Array.IndexOf(Kinds, trackEvent.EventName), 0)]++;
+    }
 
     private void Report()
     {

@@ -1,5 +1,7 @@
 using Brisko.Core.Net;
 using Brisko.Core.Util;
+using Brisko.Metrics.Analytics;
+using Brisko.Plenk.Services.Track;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -32,6 +34,8 @@ public sealed class KitTunablesTest : IDisposable
             },
             _tunables.ApplyTo(usual)
         );
+        Assert.Equal(1.5f, _tunables.ApplyTo(new AnalyticsSettings("7", "1")).FrameRateLimiterMultiplier);
+        Assert.Equal(20, _tunables.ApplyTo(new BatchedTrackSettings()).NormalPrioritySettings.MaxBatchSize);
         Tell(active: null, network: null);
         Assert.Equal(usual, _tunables.ApplyTo(usual));
         Assert.False(_tunables.Clear());
@@ -42,7 +46,13 @@ public sealed class KitTunablesTest : IDisposable
             new ConfigUpdatedEvent(
                 new ConfigModel(
                     new ProtoDatabase(),
-                    new() { ActiveCheckTimeoutSeconds = active, NetworkTimeoutSeconds = network }
+                    new()
+                    {
+                        ActiveCheckTimeoutSeconds = active,
+                        NetworkTimeoutSeconds = network,
+                        FrameRateLimiterMultiplier = active is null ? null : 1.5f,
+                        TrackBatchNormalPriorityMaxBatchSize = active is null ? null : 20,
+                    }
                 ),
                 new()
             )

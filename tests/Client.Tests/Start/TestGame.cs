@@ -28,6 +28,9 @@ public sealed class TestGame : IDisposable
 
     public LocalBackend Backend { get; private set; }
 
+    /// <summary>By which the game reaches the back end, when there is something in between.</summary>
+    public string? Address { get; set; }
+
     /// <summary>What comes with the game.</summary>
     public IShippedFiles Files { get; set; } = TestContent.Files;
 
@@ -53,8 +56,8 @@ public sealed class TestGame : IDisposable
                 Files,
                 new AppInfo { AppId = "7", MasterAppId = "7" },
                 keeper,
-                Backend.Address,
-                Backend.Address + "_local/health",
+                Address ?? Backend.Address,
+                (Address ?? Backend.Address) + "_local/health",
                 Backend.LinePort,
                 link,
                 kit =>
@@ -80,6 +83,18 @@ public sealed class TestGame : IDisposable
     {
         _stage?.Dispose();
         _stage = null;
+    }
+
+    /// <summary>Ends it without a warning: the next start finds what is in the folder now.</summary>
+    /// <param name="isWritten">Whether the folder has what the test counts on; the game writes on other threads.</param>
+    public void Kill(Func<string, bool> isWritten)
+    {
+        var left = Directory.CreateTempSubdirectory().FullName;
+        while (!TryCopy(left) || !isWritten(left))
+            Thread.Yield();
+        Close();
+        Directory.Delete(Folder, recursive: true);
+        Directory.Move(left, Folder);
     }
 
     /// <summary>Plays on until it is so. The back end answers in its own time.</summary>
@@ -120,6 +135,36 @@ public sealed class TestGame : IDisposable
             Until(() => _connection is not { IsBusy: true });
             Stage.Run(0.5f);
         } while (_connection is { IsBusy: true });
+    }
+
+    /// <returns>False when something was written meanwhile.</returns>
+    private bool TryCopy(string folder)
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+            var before = List();
+            foreach (var (file, _, _) in before)
+            {
+                var copy = Path.Combine(folder, Path.GetRelativePath(Folder, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+            return before.SequenceEqual(List());
+        }
+        catch (IOException)
+        {
+            Directory.CreateDirectory(folder);
+            return false;
+        }
+
+        List<(string, long, DateTime)> List() =>
+            [
+                .. new DirectoryInfo(Folder)
+                    .EnumerateFiles("*", SearchOption.AllDirectories)
+                    .Select(static file => (file.FullName, file.Length, file.LastWriteTimeUtc))
+                    .Order(),
+            ];
     }
 
     private void LeaveOutGuidance()

@@ -30,6 +30,9 @@ public sealed class BadLine : IAsyncDisposable
     /// <summary>What went wrong so far.</summary>
     public int Faults => Volatile.Read(ref _faults);
 
+    /// <summary>Called with each request that the server has answered well.</summary>
+    public Action<LoopbackServer.Request> Arrived { get; set; } = _ => { };
+
     /// <summary>Called before each request with its number; a test may end the server there, and begin it anew.</summary>
     public Action<int> Coming { get; set; } = _ => { };
 
@@ -88,14 +91,25 @@ public sealed class BadLine : IAsyncDisposable
     private async Task<HttpResponseMessage?> Forward(HttpContext http)
     {
         var target = http.Features.Get<IHttpRequestFeature>()!.RawTarget.TrimStart('/');
+        var body = ((MemoryStream)http.Request.Body).ToArray();
         using var request = new HttpRequestMessage(new HttpMethod(http.Request.Method), _server() + target);
-        request.Content = new ByteArrayContent(((MemoryStream)http.Request.Body).ToArray());
+        request.Content = new ByteArrayContent(body);
         foreach (var (name, value) in http.Request.Headers)
             if (!OwnHeaders.Contains(name) && !request.Headers.TryAddWithoutValidation(name, value.ToArray()))
                 request.Content.Headers.TryAddWithoutValidation(name, value.ToArray());
         try
         {
-            return await _client.SendAsync(request);
+            var answer = await _client.SendAsync(request);
+            if (answer.IsSuccessStatusCode)
+                Arrived(
+                    new(
+                        http.Request.Method,
+                        target,
+                        http.Request.Headers.ToDictionary(one => one.Key, one => $"{one.Value}"),
+                        body
+                    )
+                );
+            return answer;
         }
         catch (HttpRequestException)
         {
