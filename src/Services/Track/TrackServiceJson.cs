@@ -66,9 +66,7 @@ internal sealed class TrackServiceJson(
     private Task<string> Write(IReadOnlyList<TrackEvent> events, Pid player, long appLoadId)
     {
         var written = new TaskCompletionSource<string>();
-        Task.Run(() =>
-                Json.Serialize(Sign(new() { ["batches"] = Group(events) }, player, appLoadId))
-            )
+        Task.Run(() => Json.Serialize(Sign(new() { ["batches"] = Group(events) }, player, appLoadId)))
             .ContinueWith(text => mainThread.Invoke(() => written.SetFromTask(text)), TaskScheduler.Default);
         return written.Task;
     }
