@@ -59,7 +59,7 @@ internal static class TrackBench
 
         BatchedTrackService Start() =>
             new(
-                new TrackServiceJson(client, new DeviceInfoDefault(), mainThread),
+                new TrackServiceJson(client, new DeviceInfoDefault(), mainThread, isTraced: false),
                 client,
                 status,
                 mainThread.GenerateHeartBeat(),
