@@ -59,9 +59,31 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
             ?.WhenClosed
         ?? Task.CompletedTask;
 
+    public static void ShowAccountUpdatedInlineNotification() => ShowInlineNotification("irvo_inline_account_updated");
+
+    public static void ShowAccountVerifiedInlineNotification() =>
+        ShowInlineNotification("irvo_inline_account_verified");
+
+    public static void ShowAccountUpdatedAndVerifiedInlineNotification() =>
+        ShowInlineNotification("irvo_inline_account_updated_verified");
+
+    public static void ShowAccountUpdatedWithErrorsInlineNotification() =>
+        ShowInlineNotification("irvo_inline_account_updated_errors");
+
     protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _prompt);
 
     protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _prompt);
+
+    private static void ShowInlineNotification(string message) =>
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new StandardInlineNotificationConfig
+                {
+                    MessageLocKey = message,
+                    Icon = AssetRef.Of("icons/check-circle"),
+                }
+            )
+        );
 
     /// <summary>A new address stays as it was typed only if the player confirms it now.</summary>
     private async Task PromptToConfirmVerifyAsync(BriskoAccountAuthCodeFlow flow)
@@ -92,7 +114,10 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
         var parameters = new LoginNavigationRouteParameters { AuthCodeFlow = flow };
         if (!await _navigation.NavigateToAsync(NavigationRoute.PostAuthPromptAuthCode, parameters))
             _authCodes.CancelAuthCodeFlow();
-        if (await flow.CompletionTask != null)
-            GameEventBus.Instance.Dispatch(new RequestAuthCodeDialogCloseEvent());
+        if (await flow.CompletionTask == null)
+            return;
+        GameEventBus.Instance.Dispatch(new RequestAuthCodeDialogCloseEvent());
+        if (flow.AuthContext == AuthContext.Verify)
+            ShowAccountVerifiedInlineNotification();
     }
 }

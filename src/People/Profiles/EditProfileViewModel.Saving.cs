@@ -63,7 +63,16 @@ public sealed partial class EditProfileViewModel
         SetSaving(true);
         try
         {
-            if (await SaveProfileDataAsync() && await SaveEmailAsync() && this.IsAlive())
+            var (changesProfile, changesEmail) = (Changes.Count > 0, IsEmailChanged);
+            if (!await SaveProfileDataAsync())
+                return;
+            var isSaved = await SaveEmailAsync();
+            // Whoever takes the address back has saved the rest.
+            if (changesProfile && (!changesEmail || !isSaved && !IsEmailChanged))
+                IrvoPostAuthUIManager.ShowAccountUpdatedInlineNotification();
+            else if (changesProfile && !isSaved)
+                IrvoPostAuthUIManager.ShowAccountUpdatedWithErrorsInlineNotification();
+            if ((isSaved || changesProfile && !IsEmailChanged) && this.IsAlive())
                 Close();
         }
         finally
@@ -144,8 +153,13 @@ public sealed partial class EditProfileViewModel
             return false;
         }
         IrvoPostAuthTaxonomy.TrackEmailSubmitSuccess(hadEmail);
-        if (!hadEmail)
-            await VerifyEmailAsync();
+        if (hadEmail)
+        {
+            IrvoPostAuthUIManager.ShowAccountUpdatedAndVerifiedInlineNotification();
+            return true;
+        }
+        await VerifyEmailAsync();
+        IrvoPostAuthUIManager.ShowAccountUpdatedInlineNotification();
         return true;
     }
 
