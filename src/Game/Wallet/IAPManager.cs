@@ -28,12 +28,12 @@ public sealed partial class IAPManager
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _session;
+    private readonly EventSubscriptions _events = new();
     private IReadOnlyCollection<PackageModel> _packages = [];
     private Task<bool>? _acquisition;
     private Task<Result>? _initialization;
     private Task<bool> _whenReady = Task.FromResult(false);
     private int _player;
-    private readonly EventSubscriptions _events = new();
 
     public IAPManager(
         InAppPurchaserBase purchaser,

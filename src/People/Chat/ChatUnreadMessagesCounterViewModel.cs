@@ -1,5 +1,4 @@
 using System.Globalization;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -20,7 +19,6 @@ public sealed class ChatUnreadMessagesCounterViewModel
 {
     private const long MaxUnseenMessage = 99;
 
-    private EventHandle<ConversationUnreadMessagesCountUpdatedEvent>? _unread;
     private readonly EventSubscriptions _events = new();
     private UserModel? _opponent;
     private long _previousUnreadMessageCount;
@@ -88,19 +86,15 @@ public sealed class ChatUnreadMessagesCounterViewModel
         _opponent = data is [UserModel opponent] ? opponent : null;
         base.InitializeInternal(parent, data);
         _previousUnreadMessageCount = UnreadMessagesCount;
-        if (_unread is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _unread);
-            _events.Add<SettingsUpdatedEvent>(this);
-            _events.Add<GameboardOpenedEvent>(this);
-            _events.Add<ChatUnlockedTooltipEvent>(this);
-        }
+        _events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
+        _events.Add<GameboardOpenedEvent>(this);
+        _events.Add<ChatUnlockedTooltipEvent>(this);
         Notify();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _unread);
         _events.End();
         base.OnDestroyed();
     }

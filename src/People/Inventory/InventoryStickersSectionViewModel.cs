@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Board;
@@ -19,7 +18,6 @@ public sealed class InventoryStickersSectionViewModel
     private const int MostItems = 10;
 
     private readonly EventSubscriptions _events = new();
-    private EventHandle<MyProfileInventoryEvents>? _seen;
     private int _shownCount = -1;
 
     public int Owned => ModelRoot.InventoryUIManager.GetOwnedStickers().Count;
@@ -55,19 +53,15 @@ public sealed class InventoryStickersSectionViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (_seen is null)
-        {
-            _events.Add<InventoryUpdatedEvent>(this);
-            _events.Add<PackagesUpdatedEvent>(this);
-            GameEventBus.Instance.Subscribe(this, ref _seen);
-        }
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<PackagesUpdatedEvent>(this);
+        _events.Add<MyProfileInventoryEvents>(this);
         ShowStickers();
     }
 
     protected override void OnDestroyed()
     {
         _events.End();
-        GameEventBus.Instance.Unsubscribe(ref _seen);
         base.OnDestroyed();
     }
 

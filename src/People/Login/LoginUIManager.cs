@@ -36,9 +36,9 @@ public sealed partial class LoginUIManager
     private readonly Func<GuestEmailRefresh> _refreshEmail;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
+    private readonly EventSubscriptions _events = new();
     private BriskoAccountLoginFlow? _pendingLoginFlow;
     private Task<Result<LoginErrorInfo>>? _loginTask;
-    private readonly EventSubscriptions _events = new();
 
     public LoginUIManager(
         LoginManager login,

@@ -23,9 +23,9 @@ public sealed class OffersManager
     private readonly LocalizationManager _languages;
     private readonly FeatureProgressionManager _features;
     private readonly Scheduler _scheduler;
+    private readonly EventSubscriptions _events = new();
     private Dictionary<string, OfferModel> _offers = [];
     private ScheduledAction? _nextChange;
-    private readonly EventSubscriptions _events = new();
 
     public OffersManager(
         ConfigManager config,

@@ -19,8 +19,8 @@ public sealed class PopupManager
     private readonly Observable<bool> _isDialogVisible = new(false);
     private readonly List<PopupQueueData> _waiting = [];
     private readonly List<string> _reasons = [];
-    private PopupQueueData? _current;
     private readonly EventSubscriptions _events = new();
+    private PopupQueueData? _current;
 
     public PopupManager(DialogManager dialogs, DeepLinkManager links)
     {
