@@ -44,10 +44,10 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static Task StartOfGame(ModelRoot root) => Meet(root, isInvited: false);
+    public static void StartOfGame(ModelRoot root) => Meet(root, isInvited: false);
 
     [Sample]
-    public static Task Invitation(ModelRoot root) => Meet(root, isInvited: true);
+    public static void Invitation(ModelRoot root) => Meet(root, isInvited: true);
 
     [Sample]
     public static async Task Letters(ModelRoot root)
@@ -237,11 +237,18 @@ internal static class BoardSamples
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
     }
 
-    private static Task Meet(ModelRoot root, bool isInvited)
-    {
-        root.GameUIManager.EnterGame(NewGame(isInvited), "sample");
-        return root.DialogManager.DialogStack.TopDialog.WhenValueIsNotNullAsync();
-    }
+    private static void Meet(ModelRoot root, bool isInvited) =>
+        root.DialogManager.SpawnDialogWithData<StartOfGameClassicViewModel>(
+            NewGame(isInvited),
+            new GameboardEntryCoordinator(
+                root.GamesManager,
+                root.MovesManager,
+                root.GameboardManager,
+                root.NavigationManager,
+                root.FavorableStartingHandsManager,
+                root.DialogManager
+            )
+        );
 
     private static GameModel NewGame(bool isInvited)
     {

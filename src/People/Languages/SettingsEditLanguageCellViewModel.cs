@@ -15,7 +15,7 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSub
     private LocaleCode _locale;
     private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
 
-    public LocKey LocaleKey => LocMain.Key(LocUtils.GetLanguageDisplayLocKey(_locale));
+    public string LanguageName => LocUtils.GetOwnLanguageName(_locale);
 
     public bool IsEnabled => ModelRoot.SettingsManager.GetIsLocaleEnabled(_locale);
 
@@ -48,7 +48,7 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSub
         base.InitializeInternal(parent, data);
         if (_settingsUpdated is null)
             GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
-        NotifyPropertyChanged(nameof(LocaleKey));
+        NotifyPropertyChanged(nameof(LanguageName));
         Refresh();
     }
 

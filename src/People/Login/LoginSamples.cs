@@ -69,8 +69,14 @@ internal static class LoginSamples
         );
 
     [Sample]
-    public static void OldAddress(ModelRoot root) =>
+    public static async Task OldAddress(ModelRoot root)
+    {
+        await root.PlenkSession.Authenticate();
+        var accounts = root.Plenk.Get<AccountStoreBase>();
+        var account = new UserAccount(new Vrid(1), Email: new EmailState(Address, Verified: false));
+        accounts.Save(accounts.GetLastUsedAccount()! with { UserAccount = account });
         root.DialogManager.SpawnDialogWithData<IrvoVerifyEmailDialogViewModel>(() => { });
+    }
 
     private static void ShowGuestDialog(ModelRoot root, GuestAuthDialogType type) =>
         root.DialogManager.SpawnDialogWithData<GuestAuthLoginDialogViewModel>(

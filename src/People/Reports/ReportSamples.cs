@@ -19,13 +19,13 @@ internal static class ReportSamples
     public static void Profile(ModelRoot root) => root.ReportingUIManager.ShowReportProfile(SomebodyOf(root));
 
     [Sample]
-    public static void Categories(ModelRoot root) =>
-        root.DialogManager.ShowScrollMultiSelector(
-            ["Insults or hatred", "Threats or violence", "Nudity or sexual content", "Private data", "Something else"],
-            ["Private data"],
-            static _ => { },
-            enableHapticFeedback: false
-        );
+    public static async Task Categories(ModelRoot root)
+    {
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.ReportingManager.CheckAndFetchCategories();
+        root.ReportingUIManager.ShowCategories([root.ReportingManager.GetSortedListOfCategories()[0]], static _ => { });
+    }
 
     private static UserModel SomebodyOf(ModelRoot root)
     {

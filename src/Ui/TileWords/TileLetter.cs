@@ -5,6 +5,8 @@ namespace Lexaloo.Ui;
 /// <summary>A letter of a word that is shown in tiles.</summary>
 public sealed class TileLetter : ToggleableVisibility
 {
+    private float _letterShare;
+
     [Set, RequireField]
     public Picture? TileImage { get; set; }
 
@@ -32,6 +34,9 @@ public sealed class TileLetter : ToggleableVisibility
     /// <param name="x">Where its middle stands beside the row's pivot.</param>
     public void Put(float x, float size)
     {
+        if (_letterShare == 0)
+            _letterShare = LetterLabel!.Size / Object.Box!.SizeDelta.Y;
+        LetterLabel!.Size = size * _letterShare;
         Object.Box!.SizeDelta = new(size);
         Place.LocalPosition = Place.LocalPosition with { X = x };
     }

@@ -56,19 +56,21 @@ public sealed class SettingsScreenTest : IDisposable
     [Fact]
     public void One_language_stays_and_another_can_be_the_first()
     {
+        const int English = 2;
+        const int French = 4;
         Open<SettingsEditLanguagesScreenViewModel>();
-        TapEnglish();
+        TapLanguage(English);
         Assert.True(_app.Stage.HasText("One language has to stay."));
-        TapEnglish();
+        TapLanguage(English);
 
-        Tap("French");
+        TapLanguage(French);
         Tap("Make it first");
-        TapEnglish();
+        TapLanguage(English);
         Assert.Equal((LocaleCode.FR, 1), (Settings.GetDefaultLocale(), Settings.NumLocalesEnabled));
 
-        void TapEnglish()
+        void TapLanguage(int place)
         {
-            _app.Stage.Tap("SettingsEditLanguageCell_02/Text");
+            _app.Stage.Tap($"SettingsEditLanguageCell_0{place}/Text");
             _app.Run(0.5);
         }
     }
