@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
@@ -6,14 +9,16 @@ using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
+using Lexaloo.Tests.Board;
 
 namespace Lexaloo.Bench;
 
-/// <summary>What each helper is worth to players of 15 points a move, over 1,000 games.</summary>
+/// <summary>How soon they answer, and what each is worth to players of 15 points a move, over 1,000 games.</summary>
 internal static class HelpersBench
 {
     private const int Games = 1000;
     private const int UsualScore = 15;
+    private const int FramesOfLights = 60;
 
     private static readonly WordClueBotConfig Clue = new(90, 60, 1.25f);
     private static readonly WordClueBotConfig BetterClue = new(100, 80, 1.5f);
@@ -33,6 +38,11 @@ internal static class HelpersBench
 
     public static void Run()
     {
+        // Only the results are of interest here.
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
+        // A letter that the bag doesn't hold gives a blank.
+        TimeTurns("a turn", "FRIENDS" + "RAINOUT");
+        TimeTurns("a turn with two blanks", "ZZZEART" + "RAINOUT");
         _ = LocDictionaryCache
             .Prefetch(LocaleCode.EN, LocDictionary.FullWordList, new DictionaryFolder(GameContent.Dictionaries))
             .Result;
@@ -40,6 +50,48 @@ internal static class HelpersBench
         Parallel.For(1, Games + 1, seed => Play(seed, totals));
         foreach (var (name, (sum, count)) in Names.Zip(totals))
             Console.WriteLine($"{name}: {sum / count:0.0}");
+    }
+
+    private static void TimeTurns(string name, string letters)
+    {
+        using var board = new PlayedBoard(letters, device: DrawnScreen.Device);
+        using var screen = new DrawnScreen(board.Stage.Stage);
+        board.GetHelpers();
+        board.Stage.Stage.Drawing += () => screen.Draw();
+        board.Settle();
+        board.Open();
+        Print("from the board's first frame to usable helpers", () =>
+            board.Until(static () => ModelRoot.Instance!.WordRadarManager.IsUsable)
+        );
+        board.UntilIdle();
+        board.Settle();
+        Print("from the tap to the first lit square, the first time", () =>
+            Light("WordClue", TileColorStatus.WordClue)
+        );
+        board.Settle();
+        Print("from the tap to the first lit square", () => Light("WordRadar", TileColorStatus.WordRadar));
+        var frames = Enumerable.Range(0, FramesOfLights).Select(_ => Time(() => board.Stage.Run(1 / 60f))).ToArray();
+        Measure.Print($"helpers: {name}: the slowest frame while squares light up", frames.Max(), 0);
+        var changes = board.Stage.Stage.Changes;
+        board.Stage.Run(10);
+        Console.WriteLine(
+            $"{$"helpers: {name}: changes of the picture in 10 seconds of rest", -60} {board.Stage.Stage.Changes - changes, 12}"
+        );
+
+        void Light(string helper, TileColorStatus lights)
+        {
+            board.Stage.Tap(helper);
+            board.Until(() => board.SquaresWith(lights).Count > 0);
+        }
+
+        void Print(string what, Action action) => Measure.Print($"helpers: {name}: {what}", Time(action), 0);
+    }
+
+    private static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalNanoseconds;
     }
 
     private static void Play(int seed, (double, int)[] totals)

@@ -62,7 +62,10 @@ public sealed class WordClueManager
         _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastWordclueSuperchargeMoveIndex);
 
     public bool IsWordClueSuperchargeAvailable =>
-        IsWordCluePowerUsedThisTurn && !IsWordClueSuperchargeUsedThisTurn && WordClueSupercharge is not null;
+        IsWordCluePowerUsedThisTurn
+        && !IsWordClueSuperchargeUsedThisTurn
+        && WordClueSupercharge is not null
+        && _powerups.GetUpgradeCost(SuperchargePackage) >= 0;
 
     /// <summary>Shows the better word for coins, and lays its first tile.</summary>
     public async Task<PowerupUse> AttemptPurchaseWordClueSuperchargePowerupAsync()

@@ -52,7 +52,10 @@ public sealed class WordRadarManager
         _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapPlusMoveIndex);
 
     public bool IsWordRadarPlusAvailable =>
-        IsWordRadarActivated && !IsWordRadarPlusActivated && WordRadarModel?.ShouldAllowWordRadarPlus == true;
+        IsWordRadarActivated
+        && !IsWordRadarPlusActivated
+        && WordRadarModel?.ShouldAllowWordRadarPlus == true
+        && _powerups.GetUpgradeCost(PlusPackage) >= 0;
 
     /// <summary>Has the best places stand out, for coins.</summary>
     public async Task<PowerupUse> ActivateWordRadarPlus()

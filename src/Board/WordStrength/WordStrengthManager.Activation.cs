@@ -40,7 +40,7 @@ public sealed partial class WordStrengthManager
     public WordStrengthActivationType ActivationType =>
         RequiresOptIn && !_remote.Model.HasSeenFreeTrial.Value ? WordStrengthActivationType.Trial
         : _economy.GetRemainingUses(FreeProductId) > 0 ? WordStrengthActivationType.Free
-        : BackupPackage is not null ? WordStrengthActivationType.Coins
+        : BackupPackage?.CoinCost is not null ? WordStrengthActivationType.Coins
         : WordStrengthActivationType.None;
 
     public bool ShouldShowFtue => IsEnabled && RequiresOptIn && !_remote.Model.HasSeenFtue.Value;
