@@ -14,10 +14,18 @@ namespace Lexaloo.Tests.Store;
 
 public sealed class StoreTest : IDisposable
 {
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore());
+    private readonly SilentTrackService _told = new();
+    private readonly TestApp _app;
 
     public StoreTest()
     {
+        _app = new TestApp(table =>
+            table
+                .AddAllBelowFeatures()
+                .AddBoard()
+                .AddStore()
+                .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
+        );
         _ = new SceneObject("DialogRoot", box: false);
         _app.Get<StoreUIManager>();
         _app.Play();
@@ -30,6 +38,13 @@ public sealed class StoreTest : IDisposable
     private PackageModel Pack => Economy.GetPackageModel("com.brisko.lexa3.coin.550")!;
 
     private int Helpers => Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId);
+
+    private string[] Views =>
+        [
+            .. from one in _told.Counts
+            where one is { Name: "iap_quick_hits", Taxonomy.Kingdom: "view" }
+            select one.Taxonomy.Family ?? one.Taxonomy.Phylum,
+        ];
 
     public void Dispose() => _app.Dispose();
 
@@ -47,6 +62,23 @@ public sealed class StoreTest : IDisposable
         _app.Run(0.1);
         Assert.False(_app.Stage.HasText("Welcome box"));
         Assert.Equal(["lxo3_offer_weekend"], _app.Get<OffersManager>().ActiveFeatureCarouselPackageIds);
+    }
+
+    [Fact]
+    public void Cards_count_as_seen_once_when_the_player_comes_to_the_store()
+    {
+        ShowStore();
+        WaitFor("They wait at the board");
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+        _app.Run(0.5);
+        Assert.Empty(Views);
+
+        var store = new NavigationRouteModel(new ProtoNavigationRoute { Route = NavigationRoute.Store });
+        GameEventBus.Instance.Dispatch(new DidNavigateEvent(store, null));
+        _app.Run(0.5);
+        Assert.Contains("remove_boost_ui", Views);
+        Assert.Contains("lxo3_offer_welcome", Views);
+        Assert.Equal(Views.Distinct(), Views);
     }
 
     [Fact]

@@ -84,15 +84,15 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         && _boards.PreviousLeaderboard is { } board
         && board.Id != Model.LastSeenPreviousLeaderboardId;
 
-    /// <summary>First how it works, another time how the last week has ended.</summary>
+    /// <summary>First how it works, then how the last week has ended.</summary>
     public void ShowEntryDialogsIfNeeded()
     {
         if (!_boards.IsFeatureUnlocked || _dialogs.IsShowingOverlayDialog.Value || _dialogs.AreDialogsPending)
             return;
         if (!Model.HasSeenFTUE)
-            ShowFTUEDialog();
-        else if (_boards.IsEnabledAndOptedIn && HasUnseenResults)
-            ShowResults(_boards.PreviousLeaderboard!).DoNotAwait(Log<LeaderboardsUIManager>.Instance);
+            Introduce().DoNotAwait(Log<LeaderboardsUIManager>.Instance);
+        else
+            ShowUnseenResults().DoNotAwait(Log<LeaderboardsUIManager>.Instance);
     }
 
     /// <summary>The look of the box that a place wins.</summary>
@@ -107,7 +107,7 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
             Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(reward.Products))
         );
 
-    public void ShowFTUEDialog() =>
+    public DialogController? ShowFTUEDialog() =>
         _introductions.ShowMultiPanelDialog(
             Introduction,
             new FTUECallbacks
@@ -168,6 +168,19 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
         SelectedMetric.Value == LeaderboardMetric.Global || _boards.FindOwn(board) is { Score: > 0 }
             ? RewardedLeaderboardsStatus.Unlocked
             : RewardedLeaderboardsStatus.NewWeek;
+
+    private async Task Introduce()
+    {
+        if (ShowFTUEDialog() is not { } introduction)
+            return;
+        await introduction.WhenClosed;
+        await ShowUnseenResults();
+    }
+
+    private Task ShowUnseenResults() =>
+        _boards.IsEnabledAndOptedIn && HasUnseenResults
+            ? ShowResults(_boards.PreviousLeaderboard!)
+            : Task.CompletedTask;
 
     /// <summary>Tells how the week has ended, and what it has won. What fails is tried again at the next look.</summary>
     private async Task ShowResults(LeaderboardModel board)

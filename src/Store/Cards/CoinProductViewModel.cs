@@ -37,7 +37,7 @@ public sealed class CoinProductViewModel : ViewModelBase
             return;
         _package = package;
         base.InitializeInternal(parent, data);
-        StoreTaxonomy.TrackOptimizedPackageView(StoreSectionType.CoinPacks, package.PackageIdentifier);
+        StoreSectionContainerViewModel.CountView(Object, StoreSectionType.CoinPacks, package.PackageIdentifier);
         NotifyPropertyChanged(nameof(CostText));
         NotifyPropertyChanged(nameof(ProductQuantity));
         NotifyPropertyChanged(nameof(PackageImage));

@@ -31,7 +31,7 @@ public sealed class GoToGameCardViewModel : ViewModelBase, IEventSubscriber<Game
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        StoreTaxonomy.TrackRemovePowerupUIView();
+        StoreSectionContainerViewModel.CountView(Object, StoreSectionType.PowerupsInGame);
         if (_gamesUpdated is null)
             GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
         NotifyPropertyChanged(nameof(AreGamesAvailable));

@@ -79,7 +79,7 @@ public sealed class PackageCardViewModel : ViewModelBase
         if (Package is null)
             Log<PackageCardViewModel>.Error("There is no package in {0}", section.StoreSubTabId);
         else
-            StoreTaxonomy.TrackOptimizedPackageView(Section, Package.PackageIdentifier);
+            StoreSectionContainerViewModel.CountView(Object, Section, Package.PackageIdentifier);
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
     }

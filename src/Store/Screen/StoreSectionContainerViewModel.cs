@@ -18,6 +18,7 @@ public sealed class StoreSectionContainerViewModel
     private const float SecondsBetweenCells = 0.06f;
 
     private readonly EventSubscriptions _events = new();
+    private readonly HashSet<(StoreSectionType Section, string Package)> _unseen = [];
     private Sequence? _rise;
     private bool _isOnScreen;
     private bool _hasBeenOpened;
@@ -27,6 +28,18 @@ public sealed class StoreSectionContainerViewModel
     public SceneObject StoreContent { get; set; } = null!;
 
     public IReadOnlyList<StoreSectionPackagesModel> SectionModels { get; private set; } = [];
+
+    /// <summary>
+    /// Counts that the player sees a card. This screen makes its cards long before, and anew whenever offers change.
+    /// </summary>
+    /// <param name="packageId">None for the helpers.</param>
+    public static void CountView(SceneObject card, StoreSectionType section, string packageId = "")
+    {
+        if (card.Above<StoreSectionContainerViewModel>() is { _isOnScreen: false } store)
+            store._unseen.Add((section, packageId));
+        else
+            Track((section, packageId));
+    }
 
     public void OnEvent(StoreUpdatedEvent eventData) => ShowSections();
 
@@ -53,6 +66,9 @@ public sealed class StoreSectionContainerViewModel
     protected override void OnScreenNavigatedTo()
     {
         _isOnScreen = true;
+        foreach (var card in _unseen)
+            Track(card);
+        _unseen.Clear();
         ModelRoot.IAPManager.PrepareToSell();
         MarkAsSeen();
     }
@@ -73,10 +89,19 @@ public sealed class StoreSectionContainerViewModel
         base.OnDestroyed();
     }
 
+    private static void Track((StoreSectionType Section, string Package) card)
+    {
+        if (card.Section == StoreSectionType.PowerupsInGame)
+            StoreTaxonomy.TrackRemovePowerupUIView();
+        else
+            StoreTaxonomy.TrackOptimizedPackageView(card.Section, card.Package);
+    }
+
     private void ShowSections()
     {
         // The list puts its cells where they belong then.
         _rise?.Kill(complete: true);
+        _unseen.Clear();
         SectionModels = ModelRoot.StoreUIManager.GetSectionsInOrder();
         NotifyPropertyChanged(nameof(SectionModels));
         if (_isOnScreen)

@@ -69,6 +69,23 @@ public sealed class StandingsTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_sees_the_standings_late_gets_the_prize_right_after_the_introduction()
+    {
+        Begin();
+        Screens.Model.HasSeenFTUE = true;
+        Open();
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        Screens.Model.HasSeenFTUE = false;
+        _app.Skip(TimeSpan.FromSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds + 1));
+        _app.Run(1.2);
+        _app.Until(() => Boards.PreviousLeaderboard is not null && _app.Stage.Has("FTUEDialog/Continue"));
+        _app.Get<DialogManager>().DialogStack.GetDialog<FTUEDialogViewModel>()!.HandleClose();
+        _app.Run(1);
+        _app.Until(() => _app.Stage.Has("LeaderboardResult/Title"));
+    }
+
+    [Fact]
     public void Who_does_not_want_to_be_seen_sees_nobody()
     {
         Begin();
