@@ -356,6 +356,9 @@ public sealed class TestApp : IDisposable
         Clock.Advance(time);
         _root.RealtimeScheduler.Update();
         _root.Update();
-        Stage.Frame();
+        if (Connection.IsBusy)
+            Stage.StandStill();
+        else
+            Stage.Frame();
     }
 }

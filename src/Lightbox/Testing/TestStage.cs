@@ -188,12 +188,18 @@ public sealed class TestStage : IDisposable
     public void Frame(int count = 1)
     {
         for (var i = 0; i < count; i++)
-        {
-            _clock.Advance(FrameSeconds);
-            Stage.RunFrame();
-            // How fast this machine reads files must not matter.
-            Stage.Content.WaitForFiles();
-        }
+            Pass(FrameSeconds);
+    }
+
+    /// <summary>A frame in which no time passes, for whoever waits for something outside.</summary>
+    public void StandStill() => Pass(0);
+
+    private void Pass(double seconds)
+    {
+        _clock.Advance(seconds);
+        Stage.RunFrame();
+        // How fast this machine reads files must not matter.
+        Stage.Content.WaitForFiles();
     }
 
     /// <summary>Writes a PNG file of the screen as it stands.</summary>

@@ -104,7 +104,10 @@ public sealed class TestGame : IDisposable
         while (!condition())
         {
             Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), Stage.Describe());
-            Stage.Frame();
+            if (_connection is { IsBusy: true })
+                Stage.StandStill();
+            else
+                Stage.Frame();
             if (!GuidesNewPlayers && _root != ModelRoot.Instance)
                 LeaveOutGuidance();
             Thread.Yield();
