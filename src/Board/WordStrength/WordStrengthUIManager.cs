@@ -51,10 +51,12 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
 
     public async Task ActivateWordStrengthMeter()
     {
-        await _meter.Activate();
+        // It shows at once. That it is kept may take the disk a while.
+        var kept = _meter.Activate();
         OnActivated?.Invoke();
         WordStrengthMeterTaxonomy.TrackWordStrengthHasBecomeActive(_meter.TimeRemainingSeconds);
         WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: true);
+        await kept;
     }
 
     public void CheckAndShowConfirmationDialog()

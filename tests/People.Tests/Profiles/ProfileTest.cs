@@ -82,10 +82,12 @@ public sealed class ProfileTest : IDisposable
     {
         var stickers = _app.Get<StickersManager>();
         _app.Until(() => stickers.InventoryOrderedOwnedStickers.Any());
-        // What comes later would say when he really got it.
+        var player = _app.Get<LoginManager>().HqxId;
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into inventory values ({player.Value}, 'sticker_turtle', 1, {call.Unix}, null)")
+        );
         var inventory = _app.Get<EconomyManager>().FetchCurrentUserInventory();
-        _app.Until(() => inventory.IsCompleted);
-        _app.Get<EconomyManager>().GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
+        _app.Until(() => inventory.IsCompleted && stickers.UnseenStickerCount == 1);
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
         _app.Run(1);
         Assert.Equal("1", _app.Stage.Text("YourThings/New"));
