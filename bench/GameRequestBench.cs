@@ -114,6 +114,7 @@ internal static class GameRequestBench
         kit.Set<PreferencesBase>(new InMemoryPreferences());
         kit.Set<DeviceInfoBase>(new DeviceInfoDefault());
         kit.Set<ThreadDispatcherBase>(mainThread);
+        kit.Set(new Random(1));
         kit.Set<IEventBus>(new ConcurrentEventBus());
         kit.Set(
             new ServicesSettings.Builder

@@ -1,4 +1,3 @@
-using Brisko.Core.Platform;
 using Brisko.Core.QLogger;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
@@ -29,7 +28,6 @@ public sealed class PerformanceManager
     private readonly LogServiceBase _log;
     private readonly ExvoManager _experiments;
     private readonly AppInfo _app;
-    private readonly DeviceInfoBase _device;
     private readonly string _session = Guid.NewGuid().ToString();
     private readonly PerformanceLevelController _frames = new();
     private readonly DataFlowAction _choice;
@@ -44,12 +42,11 @@ public sealed class PerformanceManager
         TelemetryHandleFactory telemetry,
         LogServiceBase log,
         ExvoManager experiments,
-        AppInfo app,
-        DeviceInfoBase device
+        AppInfo app
     )
     {
-        (_analytics, _telemetry, _log, _experiments) = (analytics, telemetry, log, experiments);
-        (_app, _device) = (app, device);
+        (_analytics, _telemetry, _log) = (analytics, telemetry, log);
+        (_experiments, _app) = (experiments, app);
         telemetry.PerformanceLog = this;
         telemetry.IsResponseMeasured = MayComeInEitherEncoding;
         _choice = new DataFlowAction(ChooseWhatIsMeasured, invokeNow: true, experiments.CurrentState);
@@ -57,6 +54,7 @@ public sealed class PerformanceManager
         Init();
     }
 
+    /// <summary>What the service itself says of the device is all that is told of it.</summary>
     public void LogToSplunk(string index, Dictionary<string, object?> fields)
     {
         if (!IsMeasured("enabled"))
@@ -66,10 +64,7 @@ public sealed class PerformanceManager
         fields["appType"] = _app.AppType;
         fields["appVersion"] = _app.BuildFullVersion;
         fields["buildNumber"] = _app.BuildNumber;
-        fields["deviceModel"] = _device.DeviceModel;
-        fields["OSVersion"] = _device.OperatingSystemVersion?.ToString();
         fields["performanceLevel"] = PerformanceFeatures.PerformanceLevel.ToString();
-        fields["memoryUsageMB"] = (long)_device.CurrentMemoryMB;
         fields["appTime"] = Clock.RealNow;
         _log.Log(new LogEntry(index, fields));
     }

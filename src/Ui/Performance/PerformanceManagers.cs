@@ -1,4 +1,3 @@
-using Brisko.Core.Platform;
 using Brisko.Metrics.Analytics;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
@@ -19,7 +18,6 @@ public static class PerformanceManagers
             root.Plenk.Get<TelemetryHandleFactory>(),
             root.Plenk.Get<LogServiceBase>(),
             root.ExvoManager,
-            root.Plenk.Get<AppInfo>(),
-            root.Plenk.Get<DeviceInfoBase>()
+            root.Plenk.Get<AppInfo>()
         ));
 }

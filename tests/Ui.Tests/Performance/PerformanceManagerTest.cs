@@ -1,4 +1,3 @@
-using Brisko.Core.Platform;
 using Brisko.Metrics.Analytics;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
@@ -24,8 +23,7 @@ public sealed class PerformanceManagerTest : IDisposable
                 root.Plenk.Get<TelemetryHandleFactory>(),
                 _reports,
                 root.ExvoManager,
-                new AppInfo(),
-                root.Plenk.Get<DeviceInfoBase>()
+                new AppInfo()
             ));
         });
 
