@@ -15,6 +15,7 @@ internal static class Features
     {
         table.AddLogin();
         table.AddNavigation();
+        table.AddSharedLinks();
         table.AddRealTime();
         table.AddRemoteStorage();
         table.AddPlayers();
