@@ -54,6 +54,8 @@ internal static class Features
         table.AddSettingsScreens();
         table.AddLoginScreens();
         table.AddFriends();
+        table.AddSocialConnect();
+        table.AddEditions();
         table.AddLeaderboards();
         table.AddGamesList();
         table.AddAfterTurn();

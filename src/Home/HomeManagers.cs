@@ -37,6 +37,7 @@ public static class HomeManagers
                 root.OpenPracticePartnersManager,
                 root.PlayerStatsManager,
                 root.UserManager,
+                root.LoginManager,
                 root.ExvoManager,
                 root.Find<IGameUIManager>
             ));

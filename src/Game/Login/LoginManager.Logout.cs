@@ -86,6 +86,7 @@ public sealed partial class LoginManager
     /// <summary>Each step runs, whatever another one does.</summary>
     private async Task ForgetPlayer()
     {
+        _requests.SetFacebookToken(null);
         Try(() => GameEventBus.Instance.Dispatch(new UserLoggedOutEvent()));
         await LocalStorageService.Instance.ClearAll();
         Try(TriggerReInitializationForAllInjectables);

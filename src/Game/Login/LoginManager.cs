@@ -22,6 +22,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     private readonly ISessionService _sessionService;
     private readonly IUserService _userService;
     private readonly LoginRecovery _recovery;
+    private readonly QSRService _requests;
+    private readonly FacebookWrapperBase? _facebook;
     private readonly ConfigManager _config;
     private readonly Func<IEnumerable<IWaitingToSend>> _waitingToSend;
     private readonly Func<ITitleScreen?> _titleScreen;
@@ -32,6 +34,7 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
     private readonly Observable<bool> _isInLogoutFlow = new(false);
     private readonly Observable<LoginStateTransition> _transition = new(new(LoginState.Unknown, LoginState.Unknown));
 
+    /// <param name="facebook">None where there is no social network.</param>
     /// <param name="waitingToSend">All that must send something before a log-out.</param>
     /// <param name="titleScreen">Made later; none in tools.</param>
     /// <param name="game">Begins anew after a log-out; none in tools.</param>
@@ -43,6 +46,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         ISessionService sessionService,
         IUserService userService,
         LoginRecovery recovery,
+        QSRService requests,
+        FacebookWrapperBase? facebook,
         ConfigManager config,
         Func<IEnumerable<IWaitingToSend>> waitingToSend,
         Func<ITitleScreen?> titleScreen,
@@ -56,6 +61,8 @@ public sealed partial class LoginManager : InjectableBaseWithModel<LoginManagerM
         _sessionService = sessionService;
         _userService = userService;
         _recovery = recovery;
+        _requests = requests;
+        _facebook = facebook;
         _config = config;
         _waitingToSend = waitingToSend;
         _titleScreen = titleScreen;

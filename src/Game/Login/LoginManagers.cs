@@ -12,7 +12,8 @@ public static class LoginManagers
         public PlenkSession PlenkSession => root.Plenk.Get<PlenkSession>();
     }
 
-    public static ManagerTable AddLogin(this ManagerTable table) =>
+    /// <param name="facebook">None where there is no social network.</param>
+    public static ManagerTable AddLogin(this ManagerTable table, FacebookWrapperBase? facebook = null) =>
         table.Add(root => new LoginManager(
             root.PlenkSession,
             root.Plenk.Get<AuthenticationFlowBase>(),
@@ -21,6 +22,8 @@ public static class LoginManagers
             root.Plenk.Get<ISessionService>(),
             root.Plenk.Get<IUserService>(),
             root.Plenk.Get<LoginRecovery>(),
+            root.Plenk.Get<QSRService>(),
+            facebook,
             root.ConfigManager,
             () => root.Managers.OfType<IWaitingToSend>(),
             root.Find<ITitleScreen>,

@@ -23,6 +23,7 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     private readonly OpenPracticePartnersManager _partners;
     private readonly PlayerStatsManager _statistics;
     private readonly UserManager _users;
+    private readonly LoginManager _login;
     private readonly ExvoManager _experiments;
     private readonly Func<IGameUIManager?> _board;
 
@@ -34,14 +35,15 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
         OpenPracticePartnersManager partners,
         PlayerStatsManager statistics,
         UserManager users,
+        LoginManager login,
         ExvoManager experiments,
         Func<IGameUIManager?> board
     )
     {
         (_isOnline, _games, _dialogs, _suggestions) = (isOnline, games, dialogs, suggestions);
-        (_partners, _statistics, _users) = (partners, statistics, users);
+        (_partners, _statistics, _users, _login) = (partners, statistics, users, login);
         (_experiments, _board) = (experiments, board);
-        Init(games, dialogs, suggestions, partners, statistics, users, experiments);
+        Init(games, dialogs, suggestions, partners, statistics, users, login, experiments);
     }
 
     // Nobody else is offered anything before a new player's opponents have come.
@@ -72,8 +74,19 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     private NuxStartGameDialogUserCellType[] UserSlots =>
         [.. Enumerable.Range(1, PreselectNumber).Select(place => ReadSlot($"cell_{place}"))];
 
-    /// <summary>Players who gladly play with somebody new, the weakest first.</summary>
-    private IEnumerable<UserModel> RealUsers =>
+    /// <summary>Friends from the social network, and then players who gladly play with somebody new, the weakest first.</summary>
+    private IEnumerable<UserModel> RealUsers => FriendsOfNetwork.Union(Suggested);
+
+    private IEnumerable<UserModel> FriendsOfNetwork =>
+        _login.IsLoggedInToFacebook
+            ? _users
+                .Friends.Where(static friend =>
+                    friend.IsInGroup(UserGroup.FacebookFriends) && friend.LastActiveTimestamp is not null
+                )
+                .OrderBy(static friend => friend.LastActiveTimestamp)
+            : [];
+
+    private IEnumerable<UserModel> Suggested =>
         _suggestions
             .DiscoverUsers.Where(static user =>
                 user.SourceSet.Value == SourceType.AcceptsChallenges || user.Level < BeginnerLevel

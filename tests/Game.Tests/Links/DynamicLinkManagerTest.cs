@@ -1,6 +1,5 @@
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
-using Lexaloo.App;
 using Lexaloo.Game;
 
 namespace Lexaloo.Tests.Game;

@@ -1,0 +1,81 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Identity;
+
+namespace Lexaloo.Game;
+
+// The social network that the player may have connected. Where there is none, each way ends at once.
+public sealed partial class LoginManager
+{
+    /// <summary>Whether there is a network to connect to.</summary>
+    public bool HasFacebook => FacebookChannel is not null;
+
+    public bool IsLoggedInToFacebook => CurrentState.Value == LoginState.LoggedInToFacebook;
+
+    /// <summary>Who the player is there, also when the connection has lapsed.</summary>
+    public string? FacebookId => Model.FacebookId;
+
+    private LoginChannelBase? FacebookChannel =>
+        _authFlow.LoginChannels.FirstOrDefault(static channel =>
+            channel.AuthenticationMethod == AuthenticationMethod.Facebook
+        );
+
+    /// <summary>Connects the network to the player who is logged in.</summary>
+    public async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> LoginToFacebook()
+    {
+        var attached = await _authFlow.Attach(AuthenticationMethod.Facebook);
+        if (attached.IsSuccessful)
+            SetFacebookUser(_facebook?.CurrentAccessToken);
+        return attached;
+    }
+
+    /// <returns>Whether the network has let him go.</returns>
+    public async Task<bool> DisconnectFromFacebook()
+    {
+        if (FacebookChannel is not { } channel)
+            return false;
+        _authTracking.SettingsAction(TrackSettingsAction.FacebookDisconnect);
+        var loggedOut = await channel.Logout();
+        if (!loggedOut.IsSuccessful)
+        {
+            Log<LoginManager>.Error("Can't logout Facebook! error = {0}", loggedOut.ErrorInfo);
+            return false;
+        }
+        _authTracking.SettingsAction(TrackSettingsAction.FacebookDisconnect, TrackPromptAction.Success);
+        SetFacebookUser(null);
+        return true;
+    }
+
+    /// <summary>The network knows him no more. Who he was there stays known, to connect again.</summary>
+    public void DisconnectFacebookForTokenExpiry()
+    {
+        SetFacebookToken(null);
+        _facebook?.Logout();
+    }
+
+    /// <summary>Takes up a connection that the network still has, as after a start.</summary>
+    public void ReconnectFacebookAuthIfNeeded(string? expectedFacebookUserId)
+    {
+        if (
+            CurrentState.Value == LoginState.LoggedIn
+            && _facebook?.CurrentAccessToken is { } token
+            && token.UserId == expectedFacebookUserId
+        )
+            SetFacebookToken(token);
+    }
+
+    private void SetFacebookUser(FacebookAccessToken? token)
+    {
+        Model.FacebookId = token?.UserId;
+        SetFacebookToken(token);
+        Save();
+    }
+
+    private void SetFacebookToken(FacebookAccessToken? token)
+    {
+        _requests.SetFacebookToken(token?.TokenString);
+        if (IsLoggedIn.Value)
+            _states.ChangeState(token is null ? LoginState.LoggedIn : LoginState.LoggedInToFacebook);
+    }
+}

@@ -1,0 +1,10 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+internal static class EditionSamples
+{
+    [Sample]
+    public static void Welcome(ModelRoot root) => root.Get<SkuMigrationUIManager>().ShowMigrationCompleteDialog();
+}

@@ -1,0 +1,117 @@
+using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.People;
+
+/// <summary>Greets players who come from an older edition to this one, some with a prize.</summary>
+public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepLinkHandler
+{
+    private const string LatestURLScheme = "lexa3://com.brisko.lexa3";
+    private const string RewardProtoDBKey = "SkuMigrationRewardCoins";
+
+    private readonly ExvoManager _experiments;
+    private readonly ConfigManager _config;
+    private readonly DialogManager _dialogs;
+    private readonly UserManager _users;
+    private readonly EconomyManager _economy;
+    private readonly SkuMigrationManager _migration;
+    private readonly AppInfo _app;
+    private readonly IProtoDatabase _rows;
+
+    public SkuMigrationUIManager(
+        ExvoManager experiments,
+        ConfigManager config,
+        DialogManager dialogs,
+        UserManager users,
+        EconomyManager economy,
+        DeepLinkManager links,
+        SkuMigrationManager migration,
+        AppInfo app,
+        IProtoDatabase rows
+    )
+    {
+        (_experiments, _config, _dialogs, _users) = (experiments, config, dialogs, users);
+        (_economy, _migration, _app, _rows) = (economy, migration, app, rows);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.SkuMigrationUIManager, this);
+        Init(experiments, config, dialogs, users, economy, migration);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("SKUMigration", ShouldShowMigrationDialogAsync, ShowMigrationCompleteDialog)];
+
+    public bool ShouldIncentivize =>
+        _experiments.GetOptimization(ExvoOptimizations.SKUMigration)?.GetOrDefaultVariable("is_incentivized", false)
+        == true;
+
+    public bool IsLatestSKUInstalled => _app.Sku == LexaSKU.Lexa3;
+
+    private string Reward => _rows.GetSetting(RewardProtoDBKey)?.StringValue ?? "";
+
+    public bool ShouldShowMigrationDialog() =>
+        IsLatestSKUInstalled && _migration is { MigrationInitiated: true, HasCompletedMigration: false };
+
+    public async Task<bool> ShouldShowMigrationDialogAsync()
+    {
+        await Task.WhenAll(WhenInitialized, _migration.WhenData, _users.WhenCurrentUser);
+        return ShouldShowMigrationDialog();
+    }
+
+    public void ShowMigrationCompleteDialog()
+    {
+        SkuMigrationTaxonomy.TrackLatestSkuInstalled();
+        if (ShouldIncentivize)
+            Show("SkuMigrationIncentCompleteDialog", () =>
+                TakeReward().DoNotAwait(Log<SkuMigrationUIManager>.Instance)
+            );
+        else
+            Show("SkuMigrationNonIncentCompleteDialog", _migration.SetHasCompletedMigration);
+    }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (ShouldShowMigrationDialog())
+            ShowMigrationCompleteDialog();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Where an older edition sends its players.</summary>
+    public void OpenAppStoreForLatestSKU()
+    {
+        if (_config.CurrentConfiguration.Lexloo2StoreAdjustURL is { Length: > 0 } address)
+            Host.OpenAddress(address);
+    }
+
+    public static void OpenLatestSKU() => Host.OpenAddress(LatestURLScheme);
+
+    // Who gets nothing is asked again another time.
+    private async Task TakeReward()
+    {
+        var granted = await _economy.GrantPackage(Reward, HandleRewardError).WrapWithLoadingPage(_dialogs);
+        if (granted?.PackageProducts is not [var product, ..])
+            return;
+        _migration.SetHasCompletedMigration();
+        Show("SkuMigrationRewardDialog", amount: product.Quantity);
+    }
+
+    private void HandleRewardError(string status)
+    {
+        if (status is "412" or "422")
+            Show("SkuMigrationRewardClaimedDialog");
+        else
+            _dialogs.SpawnStandardErrorDialog();
+    }
+
+    private void Show(string dialog, Action? confirm = null, long amount = 0) =>
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId(dialog) with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["coins"] = amount },
+                PrimaryCta = confirm,
+            }
+        );
+}

@@ -1,0 +1,46 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.People;
+
+/// <summary>What a player gets for connecting a social network, and how often he is offered that.</summary>
+public sealed class IncentivizedFBConnectManager : InjectableBase
+{
+    private readonly RemoteStorageFacade<RemoteStorageModel.IncentivizedFbConnect> _remote;
+    private readonly LoginManager _login;
+    private readonly ExvoManager _experiments;
+
+    public IncentivizedFBConnectManager(RemoteStorageManager remote, LoginManager login, ExvoManager experiments)
+    {
+        (_remote, _login, _experiments) = (
+            remote.Facade<RemoteStorageModel.IncentivizedFbConnect>(),
+            login,
+            experiments
+        );
+        Init(login, experiments);
+    }
+
+    public bool IsEnabled => _login.HasFacebook && Rules?.GetOrDefaultVariable("enabled", false) == true;
+
+    public bool CanLogin => IsEnabled && !_login.IsLoggedInToFacebook;
+
+    public int CoinAmount => Rules?.GetOrDefaultVariable("coin_amount", 0) ?? 0;
+
+    /// <summary>Seconds until the next prize.</summary>
+    public int ClaimCapSeconds => Rules?.GetOrDefaultVariable("claim_cap_seconds", 0) ?? 0;
+
+    /// <summary>Seconds until the next offer.</summary>
+    public int PromptCooldown => Rules?.GetOrDefaultVariable("prompt_cooldown_seconds", 0) ?? 0;
+
+    /// <summary>After so many moves the offer comes; then again and again after as many as the last number.</summary>
+    public int[] PromptRate => Rules?.GetJSONVariable<int[]>("prompt_rate") ?? [];
+
+    /// <summary>By the server's clock.</summary>
+    public long DateLastAcceptedOffer
+    {
+        get => _remote.Model.DateLastAcceptedOffer.Value;
+        set => _remote.Model.DateLastAcceptedOffer.Value = value;
+    }
+
+    private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.IncentFBConnect);
+}

@@ -1,0 +1,153 @@
+using Brisko.Authentication;
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+/// <summary>Offers coins for connecting a social network, and gives them.</summary>
+public sealed class IncentivizedFBConnectUIManager
+    : InjectableBaseWithModel<IncentivizedFBConnectUIModel>,
+        IPopupSource,
+        IDeepLinkHandler,
+        IEventSubscriber<PostHqxMovesEvent>
+{
+    private const string RewardPackageId = "lxo_incentivized_fb_connect";
+
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly IncentivizedFBConnectManager _offer;
+    private readonly LoginManager _login;
+    private readonly GamesManager _games;
+    private EventHandle<PostHqxMovesEvent>? _movesPosted;
+
+    public IncentivizedFBConnectUIManager(
+        DialogManager dialogs,
+        EconomyManager economy,
+        IncentivizedFBConnectManager offer,
+        LoginManager login,
+        GamesManager games,
+        DeepLinkManager links
+    )
+    {
+        (_dialogs, _economy, _offer, _login, _games) = (dialogs, economy, offer, login, games);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.IncentivizedFBConnectUIManager, this);
+        Init(dialogs, economy, offer, login, games);
+    }
+
+    public IEnumerable<PopupConfig> Popups => [new("IncentivizedFbConnect", ShouldShowDialog, ShowDialog)];
+
+    private bool IsClaimable => TimeUtils.ServerUnix() - _offer.DateLastAcceptedOffer > _offer.ClaimCapSeconds;
+
+    public bool ShouldShowDialog()
+    {
+        if (!_offer.CanLogin || TimeUtils.ServerUnix() - Model.LastShown <= _offer.PromptCooldown)
+            return false;
+        var (moves, rate) = (Model.GameMoveCount, _offer.PromptRate);
+        return moves == 0
+            || rate.Contains(moves)
+            || rate is [.., > 0 and var last] && moves > last && (moves - last) % last == 0;
+    }
+
+    public void ShowDialog()
+    {
+        Model.LastShown = TimeUtils.ServerUnix();
+        Save();
+        Show(
+            "IncentivizedFBConnectDialog",
+            () => Run(ConnectToFacebook()),
+            IncentivizedFBConnectTaxonomy.TrackPopupDeclined
+        );
+        IncentivizedFBConnectTaxonomy.TrackView("pop_up");
+    }
+
+    /// <returns>Whether the player is connected now.</returns>
+    public async Task<bool> ConnectToFacebook()
+    {
+        var login = await _login.LoginToFacebook().WrapWithLoadingPage(_dialogs);
+        IncentivizedFBConnectTaxonomy.TrackSuccess(login.IsSuccessful);
+        if (!login.IsSuccessful)
+        {
+            await HandleFacebookLoginError(login.ErrorInfo.Error);
+            return false;
+        }
+        if (IsClaimable)
+            Show("IncentivizedFBConnectRewardDialog", () => Run(AcceptIncentivizedOffer()));
+        else
+            Show("IncentivizedFBConnectNoRewardDialog");
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        return true;
+    }
+
+    /// <summary>Ends when the player knows that the network belongs to somebody else's games. Other errors say nothing.</summary>
+    public Task HandleFacebookLoginError(Either<AttachConflict, LoginErrorInfo> error) =>
+        error.Match(
+            _ =>
+                Show("SettingsFBAlreadyAttachedDialog", secondary: () => Run(_login.Logout()))?.WhenClosed
+                ?? Task.CompletedTask,
+            static _ => Task.CompletedTask
+        );
+
+    public void ShowSettingsDisconnectDialog(Action? whenDisconnected = null) => Show("SettingsFBConnectDialog", () =>
+        {
+            Run(_login.DisconnectFromFacebook());
+            IncentivizedFBConnectTaxonomy.TrackDisconnected();
+            whenDisconnected?.Invoke();
+        });
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (_offer.CanLogin)
+            ShowDialog();
+        return Task.CompletedTask;
+    }
+
+    public void OnEvent(PostHqxMovesEvent eventData)
+    {
+        if (
+            !_offer.IsEnabled
+            || eventData.Response.Move is not { } move
+            || _games.GetGame(move.GameId) is not { } game
+            || !move.IsValidLocalPlayerPvpMove(game)
+        )
+            return;
+        Model.GameMoveCount++;
+        Save();
+    }
+
+    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _movesPosted);
+
+    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _movesPosted);
+
+    private static void Run(Task task) => task.DoNotAwait(Log<IncentivizedFBConnectUIManager>.Instance);
+
+    // The prize counts as taken only when it came.
+    private async Task AcceptIncentivizedOffer()
+    {
+        var granted = await _economy.GrantPackage(RewardPackageId).WrapWithLoadingPage(_dialogs);
+        if (granted is null)
+        {
+            _dialogs.SpawnStandardErrorDialog();
+            return;
+        }
+        _offer.DateLastAcceptedOffer = TimeUtils.ServerUnix();
+        IncentivizedFBConnectTaxonomy.TrackRewardClaimed();
+    }
+
+    private DialogController? Show(string dialog, Action? primary = null, Action? secondary = null) =>
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId(dialog) with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["coins"] = _offer.CoinAmount },
+                PrimaryCta = primary,
+                SecondaryCta = secondary,
+            }
+        );
+}

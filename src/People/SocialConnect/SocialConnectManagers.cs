@@ -1,0 +1,31 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+public static class SocialConnectManagers
+{
+    public static ManagerTable AddSocialConnect(this ManagerTable table) =>
+        table
+            .Add(static root => new IncentivizedFBConnectManager(
+                root.RemoteStorageManager,
+                root.LoginManager,
+                root.ExvoManager
+            ))
+            .Add(static root => new IncentivizedFBConnectUIManager(
+                root.DialogManager,
+                root.EconomyManager,
+                root.Get<IncentivizedFBConnectManager>(),
+                root.LoginManager,
+                root.GamesManager,
+                root.DeepLinkManager
+            ))
+            .Add(static root => new FacebookReconnectUIManager(
+                root.LoginManager,
+                root.DialogManager,
+                root.ExvoManager,
+                root.FTUEUIManager,
+                root.Get<IncentivizedFBConnectUIManager>()
+            ));
+}

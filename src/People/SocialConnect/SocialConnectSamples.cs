@@ -1,0 +1,23 @@
+using Lexaloo.App;
+using Lexaloo.Ui;
+
+namespace Lexaloo.People;
+
+internal static class SocialConnectSamples
+{
+    [Sample]
+    public static void ConnectOffer(ModelRoot root) => root.Get<IncentivizedFBConnectUIManager>().ShowDialog();
+
+    [Sample]
+    public static void ConnectConflict(ModelRoot root) =>
+        root.DialogManager.SpawnStandardDialog(
+            root.DialogManager.GetStandardDialogDataForProtoId("SettingsFBAlreadyAttachedDialog")
+        );
+
+    [Sample]
+    public static void Disconnect(ModelRoot root) =>
+        root.Get<IncentivizedFBConnectUIManager>().ShowSettingsDisconnectDialog();
+
+    [Sample]
+    public static void ConnectAgain(ModelRoot root) => root.Get<FacebookReconnectUIManager>().ShowReconnectDialog();
+}

@@ -1,0 +1,45 @@
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lightbox;
+
+namespace Lexaloo.Tests.Editions;
+
+public sealed class EditionsTest : IDisposable
+{
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddEditions().AddSocialConnect());
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Who_comes_from_an_older_edition_is_greeted_once()
+    {
+        Start();
+        var greeting = _app.Get<SkuMigrationUIManager>();
+        Assert.False(_app.Wait(greeting.ShouldShowMigrationDialogAsync()));
+
+        _app.Get<SkuMigrationManager>().SetMigrationInitiated();
+        Assert.True(greeting.ShouldShowMigrationDialog());
+        greeting.ExecuteDeepLink(new DeepLinkParameters());
+        _app.Run(1);
+        _app.Stage.Tap(text: "OK");
+        _app.Run(1);
+        Assert.False(greeting.ShouldShowMigrationDialog());
+    }
+
+    [Fact]
+    public void Where_there_is_no_social_network_nobody_hears_of_one()
+    {
+        Start();
+        Assert.False(_app.Get<IncentivizedFBConnectUIManager>().ShouldShowDialog());
+        Assert.False(_app.Get<FacebookReconnectUIManager>().ShouldShowDialog());
+        Assert.False(_app.Wait(_app.Get<IncentivizedFBConnectUIManager>().ConnectToFacebook()));
+        Assert.False(_app.Wait(_app.Get<LoginManager>().DisconnectFromFacebook()));
+    }
+
+    private void Start()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<SkuMigrationUIManager>();
+        _app.Play();
+    }
+}
