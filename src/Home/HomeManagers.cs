@@ -39,6 +39,7 @@ public static class HomeManagers
                 root.UserManager,
                 root.LoginManager,
                 root.ExvoManager,
+                root.DeepLinkManager,
                 root.Find<IGameUIManager>
             ));
 }

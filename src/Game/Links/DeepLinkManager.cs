@@ -52,6 +52,9 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
 
     public DeepLinkDomains Domains { get; }
 
+    /// <summary>Whether the game was started with a link.</summary>
+    public bool HasLaunchLink => _platform?.LaunchLink is { Length: > 0 };
+
     /// <summary>The link that the game was started with, if any, has been dealt with.</summary>
     public Task WhenLaunchDeeplinkHandled => _isLaunchActivityComplete.WhenValueIsTrueAsync();
 

@@ -25,6 +25,7 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     private readonly UserManager _users;
     private readonly LoginManager _login;
     private readonly ExvoManager _experiments;
+    private readonly DeepLinkManager _links;
     private readonly Func<IGameUIManager?> _board;
 
     public NuxStartGameDialogUIManager(
@@ -37,12 +38,13 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
         UserManager users,
         LoginManager login,
         ExvoManager experiments,
+        DeepLinkManager links,
         Func<IGameUIManager?> board
     )
     {
         (_isOnline, _games, _dialogs, _suggestions) = (isOnline, games, dialogs, suggestions);
         (_partners, _statistics, _users, _login) = (partners, statistics, users, login);
-        (_experiments, _board) = (experiments, board);
+        (_experiments, _links, _board) = (experiments, links, board);
         Init(games, dialogs, suggestions, partners, statistics, users, login, experiments);
     }
 
@@ -111,6 +113,9 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     private async Task<bool> ShouldShow()
     {
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
+            return false;
+        // Whoever was invited by a link is on his way to a game.
+        if (_links.HasLaunchLink)
             return false;
         await _suggestions.HasAsked.WhenValueIsTrueAsync();
         if (_partners.IsEnabled)

@@ -31,6 +31,9 @@ public sealed class TestGame : IDisposable
     /// <summary>By which the game reaches the back end, when there is something in between.</summary>
     public string? Address { get; set; }
 
+    /// <summary>Leads to a back end in another process, which the game starts when it isn't there.</summary>
+    public BackendFinder? Finder { get; set; }
+
     /// <summary>What comes with the game.</summary>
     public IShippedFiles Files { get; set; } = TestContent.Files;
 
@@ -50,15 +53,15 @@ public sealed class TestGame : IDisposable
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
         _stage = new TestStage(Device.Phone375 with { Locale = locale }, Folder);
-        var keeper = new BackendKeeper(static _ => Task.FromResult(BackendProblem.None));
+        var keeper = new BackendKeeper(isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None));
         GameComponent.Open(
             new GamePlace(
                 Files,
                 new AppInfo { AppId = "7", MasterAppId = "7" },
                 keeper,
-                Address ?? Backend.Address,
-                (Address ?? Backend.Address) + "_local/health",
-                Backend.LinePort,
+                Finder?.Address.Url ?? Address ?? Backend.Address,
+                Finder?.HealthUrl ?? (Address ?? Backend.Address) + "_local/health",
+                Finder?.Address.LinePort ?? Backend.LinePort,
                 link,
                 kit =>
                 {

@@ -10,12 +10,12 @@ public sealed class MortalProcess : IMortalBackend
     private readonly string _data = Directory.CreateTempSubdirectory("lexaloo-").FullName;
     private readonly TimeProvider _clock;
     private readonly BackendFinder _finder;
-    private Process? _process;
+    private readonly List<Process> _processes = [];
 
     public MortalProcess(TimeProvider clock)
     {
         _clock = clock;
-        _finder = new BackendFinder(Folder, () => _process = Launch(), TimeProvider.System);
+        _finder = new BackendFinder(Folder, Launch, TimeProvider.System);
         Start();
     }
 
@@ -53,12 +53,16 @@ public sealed class MortalProcess : IMortalBackend
 
     private void End()
     {
-        _process!.Kill();
-        _process.WaitForExit();
-        _process.Dispose();
+        foreach (var process in _processes)
+        {
+            process.Kill();
+            process.WaitForExit();
+            process.Dispose();
+        }
+        _processes.Clear();
     }
 
-    /// <summary>It answers then.</summary>
+    /// <summary>It answers then. On a busy machine another one may be started in vain meanwhile.</summary>
     private void Start()
     {
         while (Task.Run(() => _finder.Find(isFirst: true)).GetAwaiter().GetResult() != BackendProblem.None) { }
@@ -69,7 +73,7 @@ public sealed class MortalProcess : IMortalBackend
         var program = Path.Combine(Repository.Root, "artifacts/bin/Client/debug/Client");
         var time = _clock.GetUtcNow().ToString("O", CultureInfo.InvariantCulture);
         string[] arguments = ["--backend", "--data", _data, "--backend-time", time];
-        return Process.Start(
+        var process = Process.Start(
             new ProcessStartInfo(OperatingSystem.IsWindows() ? program + ".exe" : program, arguments)
             {
                 Environment =
@@ -78,5 +82,7 @@ public sealed class MortalProcess : IMortalBackend
                 },
             }
         )!;
+        _processes.Add(process);
+        return process;
     }
 }

@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Client;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A whole game on the screen, whose back end is killed in the middle of turns.</summary>
+public sealed class BackendKillTest : IDisposable
+{
+    private readonly TestGame _game = new();
+    private Process? _process;
+
+    public BackendKillTest() =>
+        _game.Finder = new(OwnBackend.FolderIn(_game.Folder), () => _process = Launch(), TimeProvider.System);
+
+    [Fact(Explicit = true)]
+    public void Each_move_arrives_and_the_game_goes_on_to_its_end()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("DiscoverCard_02/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        var game = ModelRoot.Instance!.GamesManager.ActiveGames.Single();
+        var kills = 0;
+        while (!game.IsGameOver)
+        {
+            var moves = game.Moves.Count;
+            if (game.IsLocalPlayersTurn)
+            {
+                _game.Until(() => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Idle);
+                _game.Stage.Run(1);
+                var isLaid = LayWord();
+                if (moves % 4 == 0)
+                {
+                    _process!.Kill();
+                    kills++;
+                }
+                if (isLaid)
+                    _game.Tap("Tools/Play");
+                else
+                    Pass();
+            }
+            _game.Until(() => game.Moves.Count > moves && !game.HasPendingMove || game.IsGameOver);
+        }
+        _game.Until(() => _game.Stage.Has("Panel/Again"));
+        Assert.True(kills > 2);
+        Assert.False(game.IsOutOfSync);
+    }
+
+    public void Dispose()
+    {
+        _process?.Kill();
+        _process?.WaitForExit();
+        _game.Finder!.Dispose();
+        _game.Dispose();
+    }
+
+    private void Pass()
+    {
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/Pass");
+        _game.Tap("StandardDialog/Primary");
+    }
+
+    /// <returns>Whether there is one.</returns>
+    private static bool LayWord()
+    {
+        var state = ModelRoot.Instance!.GameboardManager.GameboardState!;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        // A blank would ask for its letter.
+        var word = moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
+        foreach (var piece in word?.TileMoves ?? [])
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
+        return word is not null;
+    }
+
+    private Process Launch()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Client.exe" : "Client");
+        return Process.Start(OwnBackend.StartOf(program, CommandLine.Parse(["--data", _game.Folder])))!;
+    }
+}
