@@ -10,6 +10,8 @@ namespace Lexaloo.Tests;
 /// <summary>Two players on one device buy for money, while everything fails and is killed.</summary>
 public sealed class PurchaseFaultTest : IPurchaseSheet, IDisposable
 {
+    private const int LooksBetweenLogins = 2000;
+
     private static readonly string[] Packs =
     [
         "com.brisko.lexa3.coin.100",
@@ -92,7 +94,14 @@ public sealed class PurchaseFaultTest : IPurchaseSheet, IDisposable
             using var last = Begin(line, player);
             var purchase = last.Buy(Packs[0]);
             await last.Run(() => purchase.IsCompleted);
-            await last.Run(() => IsAllFinished(player.Id));
+            // What a killed run had sent may still arrive, and is found at the next login.
+            var looks = 0;
+            await last.Run(() =>
+            {
+                if (++looks % LooksBetweenLogins == 0)
+                    last.LogIn(player.Session);
+                return IsAllFinished(player.Id);
+            });
         }
         AssertPaidAndGranted(players.ConvertAll(player => player.Id));
         AssertNoSecrets();
