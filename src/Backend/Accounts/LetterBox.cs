@@ -11,7 +11,8 @@ internal sealed class LetterBox(string folder)
     public void Add(Letter letter)
     {
         BackendFolder.Make(folder);
-        var number = Directory.GetFiles(folder).Length + 1;
+        var last = Directory.GetFiles(folder).Select(Path.GetFileNameWithoutExtension).Max();
+        var number = int.TryParse(last, out var known) ? known + 1 : 1;
         var path = Path.Combine(folder, number.ToString("D4", CultureInfo.InvariantCulture) + ".txt");
         BackendFolder.WriteSecretly(path, $"{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
         if (HasScreen)

@@ -12,9 +12,7 @@ internal sealed class GameAnswers(Call call)
     /// <param name="since">Leaves out the moves up to this number.</param>
     public object? Of(long id, long since = 0)
     {
-        var players = call.Data.All($"select player from seats where game = {id} order by seat", row => new HqxId(
-            row.GetInt64(0)
-        ));
+        var players = GameStore.PlayersOf(call, id);
         var moves = call.Data.All(
             $"select record from moves where game = {id} and id > {since} order by move_index",
             row => Encoding.UTF8.GetString((byte[])row[0])

@@ -59,9 +59,7 @@ internal sealed class GameStore : IBackendFeature
     /// <returns>Null when there is no such game.</returns>
     public StoredGame? Find(Call call, long id)
     {
-        var players = call.Data.All($"select player from seats where game = {id} order by seat", row => new HqxId(
-            row.GetInt64(0)
-        ));
+        var players = PlayersOf(call, id);
         if (players.Count == 0)
             return null;
         var moves = call.Data.All($"select record from moves where game = {id} order by move_index", row =>
@@ -85,6 +83,10 @@ internal sealed class GameStore : IBackendFeature
                 }
         )[0];
     }
+
+    /// <returns>The first begins. Nobody where there is no such game.</returns>
+    public static List<HqxId> PlayersOf(Call call, long id) =>
+        call.Data.All($"select player from seats where game = {id} order by seat", row => new HqxId(row.GetInt64(0)));
 
     /// <summary>Keeps a new game.</summary>
     public StoredGame Add(Call call, string createType, IReadOnlyList<HqxId> players, long seed, GameDataModel data)

@@ -5,7 +5,7 @@ internal static class BackendBuild
 {
     public static string Id { get; } =
         string.Concat(
-            new[] { typeof(LocalBackend), typeof(Simulation.GameSimulation) }.Select(type =>
+            new[] { typeof(LocalBackend), typeof(Simulation.GameSimulation), typeof(Wire.UserResponse) }.Select(type =>
                 type.Module.ModuleVersionId.ToString("N")[..8]
             )
         );

@@ -163,11 +163,7 @@ internal sealed class Players : IBackendFeature
 
     private Reply ShowData(Call call)
     {
-        var settings = call.Data.All($"select settings from players where id = {call.Player.Value}", row =>
-            (byte[])row[0]
-        );
-        if (settings is not [var json])
-            return Reply.Refuse(404);
+        var json = SettingsOf(call);
         var data = BackendJson.Read<UserDataResponse>(json)!;
         data.WordOfTheDayPushNotificationsEnabled = BackendJson
             .Read<UserUpdateFields>(json)!
@@ -176,6 +172,9 @@ internal sealed class Players : IBackendFeature
         call.Tell(new PlayerDataShown(data));
         return Reply.With(data);
     }
+
+    private static byte[] SettingsOf(Call call) =>
+        call.Data.All($"select settings from players where id = {call.Player.Value}", row => (byte[])row[0])[0];
 
     private Reply SetUser(Call call)
     {
@@ -187,12 +186,7 @@ internal sealed class Players : IBackendFeature
     /// <summary>The whole data comes back, since what is missing there counts as empty.</summary>
     private Reply Set(Call call, JObject changes)
     {
-        var settings = call.Data.All($"select settings from players where id = {call.Player.Value}", row =>
-            (byte[])row[0]
-        );
-        if (settings is not [var json])
-            return Reply.Refuse(404);
-        var all = BackendJson.Read<JObject>(json)!;
+        var all = BackendJson.Read<JObject>(SettingsOf(call))!;
         foreach (var (key, value) in changes)
             if (OwnSettings.Contains(key))
                 all[key] = ReadSetting(key, value);

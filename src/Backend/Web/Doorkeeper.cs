@@ -6,7 +6,7 @@ namespace Lexaloo.Backend;
 /// <summary>Keeps out web pages, which a browser on this machine would let ask too, and bodies without end.</summary>
 internal static class Doorkeeper
 {
-    private const int LongestBody = 4 * 1024 * 1024;
+    public const int LongestBody = 4 * 1024 * 1024;
 
     public static bool LetsIn(HttpRequest request) =>
         request.Host.Host is "127.0.0.1" or "localhost"

@@ -13,8 +13,6 @@ namespace Lexaloo.Backend;
 /// <summary>The bare server on two ports of this machine: one for requests, one for lines.</summary>
 internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
 {
-    private const int LongestBody = 4 * 1024 * 1024;
-
     private readonly KestrelServer _server;
     private readonly RequestDelegate _answer;
     private ListenOptions? _requests;
@@ -24,7 +22,7 @@ internal sealed class WebServer : IHttpApplication<HttpContext>, IDisposable
     {
         _answer = answer;
         var options = new KestrelServerOptions { AddServerHeader = false };
-        options.Limits.MaxRequestBodySize = LongestBody;
+        options.Limits.MaxRequestBodySize = Doorkeeper.LongestBody;
         options.Listen(IPAddress.Loopback, port, requests => _requests = requests);
         options.Listen(IPAddress.Loopback, linePort, lines =>
         {

@@ -130,7 +130,7 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
             case WordCombo:
                 return move.Words.Count >= record.Target;
             case FirstMove:
-                return _gamesManager.IsFirstMove();
+                return move.Words is { Count: > 0 } && _gamesManager.IsFirstMove();
             default:
                 return false;
         }
