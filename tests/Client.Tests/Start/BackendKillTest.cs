@@ -74,7 +74,9 @@ public sealed class BackendKillTest : IDisposable
         var moves = new GBBotMoveSelector();
         new Bot().FindPossibleMoves(state.Simulation, moves);
         // A blank would ask for its letter.
-        var word = moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
+        var word = moves.Moves.FirstOrDefault(static move =>
+            move.TileMoves.All(static piece => !piece.Tile.IsBlankTile)
+        );
         foreach (var piece in word?.TileMoves ?? [])
         {
             var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
