@@ -1,6 +1,8 @@
+using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -145,6 +147,16 @@ internal static class HelperSamples
         await BoardSamples.Enter(root);
         root.DialogManager.SpawnStandardDialog("TimedWordRadarDisableConfirmation");
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>A slow purchase, and the turn waits for it.</summary>
+    [Sample]
+    public static async Task Paying(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync().DoNotAwait(Log<Task>.Instance);
     }
 
     /// <summary>After a prize a helper costs nothing.</summary>

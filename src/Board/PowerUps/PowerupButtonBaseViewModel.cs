@@ -41,6 +41,8 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>What it found shows on the board.</summary>
     public virtual bool IsShown => false;
 
+    public bool IsPaying => ModelRoot.PowerupManager.IsPayingFor(PowerupType);
+
     /// <summary>It was used in this turn. A tap only shows and hides what it found.</summary>
     public virtual bool ShowActivatedArrow => false;
 
@@ -129,6 +131,7 @@ public abstract partial class PowerupButtonBaseViewModel
         _events.Add<InventoryBalanceUpdatedEvent>(this);
         _events.Add<SimulationChangedEvent>(this);
         _events.Add<HelperFtueEvent>(this);
+        ModelRoot.PowerupManager.IsPaying.Changed += HandlePaying;
         NotifyProperties();
     }
 
@@ -151,6 +154,8 @@ public abstract partial class PowerupButtonBaseViewModel
         NotifyTimeLeft();
     }
 
+    private void HandlePaying(object? sender, EventArgs? e) => NotifyPropertyChanged(nameof(IsPaying));
+
     private void PulseCount() =>
         _pulse ??= new Sequence()
             .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
@@ -160,5 +165,6 @@ public abstract partial class PowerupButtonBaseViewModel
     private void Unsubscribe()
     {
         _events.End();
+        ModelRoot?.Find<PowerupManager>()?.IsPaying.Changed -= HandlePaying;
     }
 }

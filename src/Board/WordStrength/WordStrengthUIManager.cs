@@ -89,7 +89,9 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         {
             if ((await _economy.PurchasePackage(_meter.BackupPackage)).IsSuccessful)
             {
-                await ActivateWordStrengthMeter();
+                // Somebody else may have logged in meanwhile.
+                if (_meter.ActivationType == WordStrengthActivationType.Free)
+                    await ActivateWordStrengthMeter();
                 return;
             }
         }

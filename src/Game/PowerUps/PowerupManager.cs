@@ -127,6 +127,8 @@ public sealed class PowerupManager : InjectableBase
     /// </summary>
     public IReadOnlyObservable<bool> IsPaying => _isPaying;
 
+    public bool IsPayingFor(PowerupType type) => _isPaying.Value && _inUse.Contains(type);
+
     /// <summary>Uses one in the turn that goes on, and buys it first when the player has none.</summary>
     public Task<PowerupUse> UseOrBuy(PowerupType type) =>
         IsTimedPowerupActive(type)
