@@ -71,8 +71,8 @@ public sealed class SharedDeviceTest : IDisposable
             if (_app.Wait(game).ResponseValue is { Id: { } id })
                 player.Games.Add(id);
         }
-        else
-            _app.Run(seconds: _chance.NextDouble() / 4);
+        else if (_chance.Next(2) == 0)
+            _app.Run(seconds: 0.1);
         Break();
         _app.Wait(Login.Logout());
     }
