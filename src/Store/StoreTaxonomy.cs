@@ -84,6 +84,14 @@ public static class StoreTaxonomy
 
     public static void TrackMinistoreClosed(string productId) => TrackMiniStore("close", productId);
 
+    /// <param name="source">Why the player is there: "gb_coin_wallet" or "out_of_coins".</param>
+    public static void TrackCoinMinistoreViewed(string source, string context) =>
+        TrackCoinMinistore("view", source, context);
+
+    /// <inheritdoc cref="TrackCoinMinistoreViewed"/>
+    public static void TrackCoinMinistoreClose(string source, string context) =>
+        TrackCoinMinistore("close", source, context);
+
     /// <param name="type">What was bought: "coin_pack" or "bundle_offer".</param>
     public static void TrackCoinMinistoreBuyClick(string type, string name, int coins) =>
         Counters.Count(QuickHits, "buy", CoinMinistoreNew, type, name, ToStringInvariant(coins), value: Balance);
@@ -104,6 +112,9 @@ public static class StoreTaxonomy
 
     private static void TrackHelpers(string kingdom) =>
         Counters.Count(QuickHits, kingdom, "remove_boost_ui", "new_store_tab", value: Balance);
+
+    private static void TrackCoinMinistore(string kingdom, string source, string context) =>
+        Counters.Count(QuickHits, kingdom, CoinMinistoreNew, source, GameType ?? context, value: Balance);
 
     private static void TrackMiniStore(string kingdom, string productId, string family = "") =>
         Counters.Count(MiniStore, kingdom, productId, GameType ?? "Other", family, value: Balance);

@@ -73,6 +73,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
     {
         _coordinator?.AcceptGameInvite();
         GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: true);
+        GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: true);
         Close();
     }
 
@@ -80,6 +81,7 @@ public sealed class StartOfGameClassicViewModel : DialogViewModelBase, IStartOfG
     {
         _coordinator?.DeclineGameInvite();
         GameTaxonomy.TrackAcceptOrDeclineGame(_game!, isAccept: false);
+        GameTaxonomy.TrackCreateGameDialogButtonPress(_game!, isPositive: false);
         Close();
     }
 

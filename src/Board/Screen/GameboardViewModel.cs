@@ -20,6 +20,7 @@ public partial class GameboardViewModel
         ILateStep,
         IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<PossibleMovesChangedEvent>,
         IEventSubscriber<StickersDialogEnd>
 {
     private readonly EventSubscriptions _events = new();
@@ -114,6 +115,12 @@ public partial class GameboardViewModel
             _changed = true;
     }
 
+    public void OnEvent(PossibleMovesChangedEvent eventData)
+    {
+        if (eventData.MovesCollector.Moves.Count == 0 && GameboardState?.Simulation.Game is GameModel game)
+            GameTaxonomy.TrackNoPossibleMoves(game);
+    }
+
     /// <summary>Whoever chose his first sticker learns that it goes with the word.</summary>
     public void OnEvent(StickersDialogEnd eventData)
     {
@@ -193,6 +200,7 @@ public partial class GameboardViewModel
         LetGo();
         _events.Add<GameboardUIStateChangedEvent>(this);
         _events.Add<SimulationChangedEvent>(this);
+        _events.Add<PossibleMovesChangedEvent>(this);
         _events.Add<StickersDialogEnd>(this);
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)

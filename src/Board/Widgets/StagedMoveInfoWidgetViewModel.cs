@@ -50,6 +50,7 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
         Vanish();
         WordsFormedViewModel!.Initialize(this, [_info]);
         WordsFormedViewModel.Enable(Box!, Appear);
+        TrackStrength();
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsValid ? "wordStrengthMed" : "incorrectWord");
     }
 
@@ -83,6 +84,16 @@ public sealed class StagedMoveInfoWidgetViewModel : ViewModelBase, IEventSubscri
         _gameboardState?.ZoomedIn.Changed -= OnZoomed;
         GameEventBus.Instance.Unsubscribe(ref _tileDragChanged);
         base.OnDestroyed();
+    }
+
+    private void TrackStrength()
+    {
+        var points = _gameboardState!.GetStagedMoveScore();
+        var strength = ModelRoot.WordStrengthManager.GetStrength(points);
+        if (!IsValid)
+            WordStrengthMeterTaxonomy.TrackWordStrengthInvalidDialog(points);
+        else if (strength > 0)
+            WordStrengthMeterTaxonomy.TrackWordStrengthValidDialog(points, strength);
     }
 
     private void OnZoomed(object? sender, EventArgs? e)

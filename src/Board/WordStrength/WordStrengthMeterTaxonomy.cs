@@ -79,6 +79,27 @@ public static class WordStrengthMeterTaxonomy
 
     public static void TrackWordStrengthGameboardFtueSeen() => Track(Watch, "ftue", GameType);
 
+    public static void TrackWordStrengthValidDialog(int points, float strength) =>
+        TrackDialog(points, "valid", ToStringInvariant(strength));
+
+    public static void TrackWordStrengthInvalidDialog(int points) => TrackDialog(points, "invalid", "red_invalid");
+
+    /// <summary>The player looks at the words that he has laid.</summary>
+    private static void TrackDialog(int points, string family, string genus)
+    {
+        if (Game is { } game)
+            Counters.Count(
+                "flows",
+                "gameboard",
+                WordStrength,
+                "used",
+                family,
+                genus,
+                value: points,
+                attribute: $"{game.Opponent?.HqxId}"
+            );
+    }
+
     private static void Track(
         string counter,
         string kingdom,

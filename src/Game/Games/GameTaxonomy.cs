@@ -78,15 +78,21 @@ public static class GameTaxonomy
     public static void TrackShareButtonClick(GameModel game) =>
         Counters.Count("flows", "game_creation", "invite", "eog_screen", attribute: Text(game.Id));
 
-    public static void TrackNoPossibleMoves(string gameType, bool isBot, string locale, int moveCount, long? matchId) =>
+    public static void TrackNoPossibleMoves(GameModel game) =>
         Counters.Count(
             "game_actions",
             "no_possible_moves",
-            clazz: gameType,
-            family: isBot ? "bot" : "player",
-            genus: locale,
-            value: moveCount,
-            attribute: matchId is null ? null : Text(matchId)
+            clazz: game switch
+            {
+                { IsAgainstCelebrityPracticePartner: true } => "ffo",
+                { IsAgainstPracticePartner: true } => "practice_partner",
+                { GameType: GameType.Classic } => "classic",
+                _ => game.GameType.ToString(),
+            },
+            family: game.IsAgainstBot ? "bot" : "player",
+            genus: game.Language.ToString(),
+            value: game.Moves.Count,
+            attribute: Text(game.Id)
         );
 
     public static void TrackNewGameCreation(GameModel game)

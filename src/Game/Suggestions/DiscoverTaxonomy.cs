@@ -68,6 +68,12 @@ public static class DiscoverTaxonomy
             )
         );
 
+    /// <summary>The player sees them for the first time.</summary>
+    public static void TrackDiscoverCandidates(int count) =>
+        Counters.Count("flows", "discover", "gameslist", "view", "lower", value: count);
+
+    public static void TrackDiscoverSwiped() => Counters.Count("flows", "discover", "gameslist", "swiped");
+
     /// <param name="place">Of the card among the others.</param>
     public static void TrackDiscoverCellCtaClicked(UserModel opponent, int place) =>
         TrackCellClick(opponent, place, "cta_button_click");

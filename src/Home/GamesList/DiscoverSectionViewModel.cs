@@ -1,5 +1,6 @@
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Home;
 
@@ -7,6 +8,9 @@ namespace Lexaloo.Home;
 public sealed class DiscoverSectionViewModel : ViewModelBase
 {
     private bool _wasViewed;
+
+    [Set, RequireField]
+    public LiteScrollRect CandidatesScrollRect { get; set; } = null!;
 
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates { get; private set; } = [];
 
@@ -18,6 +22,8 @@ public sealed class DiscoverSectionViewModel : ViewModelBase
         if (_wasViewed)
             return;
         _wasViewed = true;
+        CandidatesScrollRect.OnEndDragged.Raised += static _ => DiscoverTaxonomy.TrackDiscoverSwiped();
+        DiscoverTaxonomy.TrackDiscoverCandidates(DiscoverCandidates.Count(static card => card.UserModel is not null));
         DiscoverTaxonomy.TrackDiscoverCarouselInitiallyViewed(DiscoverCandidates);
         ModelRoot.Find<SessionTrackingManager>()?.TrackDiscoverSurfacing(DiscoverCandidates);
     }

@@ -41,8 +41,6 @@ public static class GameListTaxonomy
 
     public static void TrackRematchClicked(GameModel game) => Count("rematch_button", "clicked", game.Opponent, game);
 
-    public static void TrackProfileClicked(UserModel opponent) => Count("profile_photo", "clicked", opponent);
-
     public static void TrackGamesPreFilter(int count) =>
         Counters.Count("flows", "gameslist", "games_received", value: count);
 

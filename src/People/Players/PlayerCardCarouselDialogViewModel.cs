@@ -28,6 +28,8 @@ public sealed class PlayerCardCarouselDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(UserModels));
         NotifyPropertyChanged(nameof(ScrollToIndex));
         Carousel.OnPageChangeComplete.Raised += HandlePage;
+        if (_cards.Length > 0)
+            DiscoverTaxonomy.TrackMiniProfile(_cards[ScrollToIndex].UserModel, "discover", "view");
     }
 
     private void HandlePage()

@@ -34,7 +34,10 @@ public sealed class UserViewModel
     {
         if (UserModel is not { IsCurrentUser: false } user)
             return;
-        GameboardTaxonomy.TrackOpponentProfileClick();
+        if (ModelRoot.NavigationManager.IsOnGameboardRoute)
+            GameboardTaxonomy.TrackOpponentProfileClick();
+        else
+            ProfileTaxonomy.TrackProfileClicked(user);
         ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(user);
     }
 

@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Game;
 
 namespace Lexaloo.People;
 
@@ -7,6 +8,10 @@ namespace Lexaloo.People;
 public static class ProfileTaxonomy
 {
     public static void TrackProfileViewed() => Track("profiles", "profile_screen", "viewed");
+
+    /// <summary>On a game in the list.</summary>
+    public static void TrackProfileClicked(UserModel opponent) =>
+        Counters.Count("flows", "gameslist", "profile_photo", "clicked", value: opponent.HqxId.Value);
 
     public static void TrackSettingsButtonClicks() => Track("settings", "settings_screen", "clicked", "game");
 

@@ -9,6 +9,8 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
 {
     private IReadOnlyList<PackageModel> _packages = [];
     private bool _shouldShowFullStoreButton;
+    private string _context = "";
+    private string _source = "";
 
     public IReadOnlyList<PackageModel> CoinsPackageModels => _packages;
 
@@ -26,16 +28,20 @@ public sealed class MiniStoreViewModel : DialogViewModelBase
     public void CloseMiniStore()
     {
         StoreTaxonomy.TrackMinistoreClosed(EconomyManager.StoreCoinProductId);
+        if (Offers.Count > 0)
+            StoreTaxonomy.TrackCoinMinistoreClose(_source, _context);
         Close();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _packages, out _shouldShowFullStoreButton))
+        if (!ValidateArguments(data, out _packages, out _shouldShowFullStoreButton, out _context, out _source))
             return;
         Offers = ModelRoot.StoreManager.GetPremiumItemsToShowOnMiniStore();
         base.InitializeInternal(parent, data);
         StoreTaxonomy.TrackMinistoreViewed(EconomyManager.StoreCoinProductId);
+        if (Offers.Count > 0)
+            StoreTaxonomy.TrackCoinMinistoreViewed(_source, _context);
     }
 
     /// <summary>Who leaves a game for the store comes back to it.</summary>

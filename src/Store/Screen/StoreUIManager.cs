@@ -83,7 +83,12 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             Log<StoreUIManager>.Error("No packages available for product {0}, {1} in {2}", productKey, source, context);
             return _dialogs.SpawnStandardDialog("MiniStoreErrorDialog");
         }
-        var dialog = _dialogs.SpawnDialogWithData<MiniStoreViewModel>(packages, shouldShowFullStoreButton);
+        var dialog = _dialogs.SpawnDialogWithData<MiniStoreViewModel>(
+            packages,
+            shouldShowFullStoreButton,
+            context,
+            source
+        );
         _miniStore = dialog is null ? null : (dialog, source);
         return dialog;
     }
