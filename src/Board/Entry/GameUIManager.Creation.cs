@@ -16,17 +16,22 @@ public sealed partial class GameUIManager
 {
     /// <returns>None when there is no new game. The player knows why.</returns>
     /// <param name="language">None for the player's own.</param>
-    public Task<GameModel?> StartCreateGameFlow(
+    public async Task<GameModel?> StartCreateGameFlow(
         HqxId opponentId,
         GameCreateType createType,
         GameType gameType = GameType.Classic,
         LocaleCode? language = null
-    ) =>
-        Create("game_create", () =>
+    )
+    {
+        var game = await Create("game_create", () =>
             FindPartners(opponentId) is { } partners
                 ? partners.CreateGame(opponentId, createType, gameType, language, PracticePartnersGameContext.Manual)
                 : _gamesManager.CreateStandardGame(opponentId, createType, gameType, language)
         );
+        if (game is { IsAgainstPracticePartner: false, IsAgainstOpenPracticePartner: false })
+            GameTaxonomy.TrackNewGameCreation(game);
+        return game;
+    }
 
     public Task<GameModel?> StartRematchFlow(GameModel previousGame, GameCreateType createType)
     {

@@ -97,6 +97,7 @@ internal sealed class StartSequence : IDisposable
         root.ForceUpdateManager.TryShowForceUpdateDialog();
         await root.ForceUpdateManager.WhenBlockIsReleased;
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
+        LoginTaxonomy.TrackGuestAuthPostTitleLoginStat(root.LoginManager.IsGuestUser);
         await root.NavigationManager.WhenNotNavigating;
         if (root.NavigationManager.CurrentRoot.Value < NavigationRoot.App)
             throw new InvalidOperationException("The home screen doesn't open.");

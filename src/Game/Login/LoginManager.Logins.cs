@@ -60,7 +60,10 @@ public sealed partial class LoginManager
         var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
         if (!login.IsSuccessful)
             return Result<Either<AttachConflict, LoginErrorInfo>>.Error(login.ErrorInfo.Error);
-        var result = login.SuccessValue.IsAnonymous
+        var account = login.SuccessValue;
+        if (account.IsAnonymous)
+            LoginTaxonomy.TrackAnonSessionCreateAttempt(credentials.Type, account.GameAccount.PlayerId);
+        var result = account.IsAnonymous
             ? Failure(LoginError.Unknown)
             : await CreateSessionWithHQX(isGuest: false, updateEmail: false);
         if (result.IsSuccessful)

@@ -123,11 +123,14 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
             Log<GamesListGameCellViewModel>.Error("A cell got no game");
             return;
         }
+        // The list often tells its cells of their games anew.
+        var isNew = game.Id != _game?.Id;
         (_game, _section, _rematch, IsNudgeAnimating) = (game, section, null, false);
         base.InitializeInternal(parent, data);
         if (_editMode is null)
             GameEventBus.Instance.Subscribe(this, ref _editMode);
-        GameListTaxonomy.TrackGameView(section.Type, GameListUIUtils.GetGameCellType(game), game.Id);
+        if (isNew)
+            GameListTaxonomy.TrackGameView(section.Type, GameListUIUtils.GetGameCellType(game), game.Id);
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
     }

@@ -9,6 +9,7 @@ namespace Lexaloo.Home;
 public sealed class PickMyMatchGameViewModel : ViewModelBase
 {
     private Task _picking = Task.CompletedTask;
+    private bool _wasShown;
 
     public void CellClicked()
     {
@@ -21,7 +22,9 @@ public sealed class PickMyMatchGameViewModel : ViewModelBase
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        PickMyMatchTaxonomy.TrackShown();
+        if (!_wasShown)
+            PickMyMatchTaxonomy.TrackShown();
+        _wasShown = true;
     }
 
     private static async Task Pick()

@@ -1,6 +1,7 @@
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Identity;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
@@ -141,6 +142,8 @@ public sealed partial class EditProfileViewModel
         // Players of other games may have this address too.
         if (hadEmail && !Emails.IsIrvoEmailVerified && await Emails.DoesAccountHaveMultipleBriskoGameAccountsAsync())
             return await VerifyExistingEmailAsync();
+        if (!hadEmail)
+            IrvoPostAuthTaxonomy.TrackAddEmailSavePress();
         IrvoPostAuthTaxonomy.TrackEmailEditSubmit(hadEmail);
         var answer = hadEmail ? await Emails.UpdateEmailAsync(email) : await Emails.AddEmailAsync(email);
         if (!answer.IsSuccessful)
@@ -155,10 +158,14 @@ public sealed partial class EditProfileViewModel
         IrvoPostAuthTaxonomy.TrackEmailSubmitSuccess(hadEmail);
         if (hadEmail)
         {
+            IrvoPostAuthTaxonomy.TrackEmailVerificationQuaSuccess();
             IrvoPostAuthUIManager.ShowAccountUpdatedAndVerifiedInlineNotification();
             return true;
         }
-        await VerifyEmailAsync();
+        IrvoPostAuthTaxonomy.TrackAddEmailAttachedToQua(OptInChoice.NoChoice);
+        IrvoPostAuthTaxonomy.TrackAddEmailConfirmation();
+        if (await VerifyEmailAsync())
+            IrvoPostAuthTaxonomy.TrackAddEmailVerificationDialogCta();
         IrvoPostAuthUIManager.ShowAccountUpdatedInlineNotification();
         return true;
     }

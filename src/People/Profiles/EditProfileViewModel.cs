@@ -183,6 +183,8 @@ public sealed partial class EditProfileViewModel
             GameEventBus.Instance.Subscribe(this, ref _attached);
         EditProfileTaxonomy.TrackScreenViewed();
         IrvoPostAuthTaxonomy.TrackViewEmailUpdateScreen();
+        if (IsGuest)
+            LoginTaxonomy.TrackGuestAuthSettingsOptions(GuestAuthDialogType.GuestAuthEditProfile, "viewed", "");
     }
 
     protected override void OnDestroyed()

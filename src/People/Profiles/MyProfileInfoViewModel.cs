@@ -27,8 +27,11 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
         ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Friends);
     }
 
-    public void OnGuestAuthConnectPressed() =>
+    public void OnGuestAuthConnectPressed()
+    {
+        LoginTaxonomy.TrackGuestAuthProfileOptions("clicked");
         ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthProfile);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -69,6 +69,8 @@ public sealed class MyProfileViewModel
     {
         base.InitializeInternal(parent, data);
         ProfileTaxonomy.TrackProfileViewed();
+        if (ModelRoot.LoginManager.IsGuestUser)
+            LoginTaxonomy.TrackGuestAuthProfileOptions("viewed");
         _events.Add<UsersUpdatedEvent>(this);
         _events.Add<UserStatsUpdatedEvent>(this);
         _events.Add<MyProfileInventoryEvents>(this);

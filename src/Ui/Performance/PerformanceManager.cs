@@ -24,6 +24,7 @@ public sealed class PerformanceManager
         IEventSubscriber<DidNavigateEvent>
 {
     private readonly AnalyticsService _analytics;
+    private readonly SharedState _measured;
     private readonly TelemetryHandleFactory _telemetry;
     private readonly LogServiceBase _log;
     private readonly ExvoManager _experiments;
@@ -39,14 +40,16 @@ public sealed class PerformanceManager
 
     public PerformanceManager(
         AnalyticsService analytics,
+        SharedState measured,
         TelemetryHandleFactory telemetry,
         LogServiceBase log,
         ExvoManager experiments,
         AppInfo app
     )
     {
-        (_analytics, _telemetry, _log) = (analytics, telemetry, log);
-        (_experiments, _app) = (experiments, app);
+        (_analytics, _measured, _telemetry) = (analytics, measured, telemetry);
+        (_log, _experiments, _app) = (log, experiments, app);
+        measured.LogNewMetric += OnLogNewMetric;
         telemetry.PerformanceLog = this;
         telemetry.IsResponseMeasured = MayComeInEitherEncoding;
         _choice = new DataFlowAction(ChooseWhatIsMeasured, invokeNow: true, experiments.CurrentState);
@@ -59,13 +62,7 @@ public sealed class PerformanceManager
     {
         if (!IsMeasured("enabled"))
             return;
-        fields["sessionId"] = _session;
-        fields["appSku"] = _app.ShortSkuName;
-        fields["appType"] = _app.AppType;
-        fields["appVersion"] = _app.BuildFullVersion;
-        fields["buildNumber"] = _app.BuildNumber;
-        fields["performanceLevel"] = PerformanceFeatures.PerformanceLevel.ToString();
-        fields["appTime"] = Clock.RealNow;
+        AddSessionInfoToFields(fields);
         _log.Log(new LogEntry(index, fields));
     }
 
@@ -110,13 +107,44 @@ public sealed class PerformanceManager
 
     protected override void Dispose(bool disposing)
     {
+        _measured.LogNewMetric -= OnLogNewMetric;
         GameEventBus.Instance.Unsubscribe(ref _navigated);
         _choice.Dispose();
         base.Dispose(disposing);
     }
 
+    /// <summary>How smoothly the game runs says little without what it aimed at.</summary>
+    private void OnLogNewMetric(PerformanceMetric metric)
+    {
+        var category = $"{metric.Fields["category"]}";
+        if (
+            category.StartsWith("event_", StringComparison.Ordinal)
+            || category.StartsWith("codeFlow_", StringComparison.Ordinal)
+        )
+            return;
+        AddSessionInfoToFields(metric.Fields);
+        metric.Fields["targetFPS"] = $"{metric.Fields["gamePhase"]}".StartsWith(
+            $"{GamePhase.InGame}",
+            StringComparison.Ordinal
+        )
+            ? PerformanceFeatures.TargetGameboardFPS
+            : PerformanceFeatures.TargetUIFPS;
+    }
+
+    private void AddSessionInfoToFields(Dictionary<string, object?> fields)
+    {
+        fields["sessionId"] = _session;
+        fields["appSku"] = _app.ShortSkuName;
+        fields["appType"] = _app.AppType;
+        fields["appVersion"] = _app.BuildFullVersion;
+        fields["buildNumber"] = _app.BuildNumber;
+        fields["performanceLevel"] = PerformanceFeatures.PerformanceLevel.ToString();
+        fields["appTime"] = Clock.RealNow;
+    }
+
     private void ChooseWhatIsMeasured()
     {
+        _analytics.TracksFrames = IsMeasured("enabled");
         if (_experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable)
             _telemetry.SetMetricFireTelemetryEnabled(IsMeasured("network_telemetry_enabled"));
     }

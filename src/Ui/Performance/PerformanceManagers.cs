@@ -15,6 +15,7 @@ public static class PerformanceManagers
     public static ManagerTable AddPerformance(this ManagerTable table) =>
         table.Add(static root => new PerformanceManager(
             root.Plenk.Get<AnalyticsService>(),
+            root.Plenk.Get<SharedState>(),
             root.Plenk.Get<TelemetryHandleFactory>(),
             root.Plenk.Get<LogServiceBase>(),
             root.ExvoManager,

@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
 using Brisko.Plenk.Services.Log;
 using Lexaloo.App;
@@ -20,6 +21,7 @@ public sealed class PerformanceManagerTest : IDisposable
             table.AddAllBelowFeatures();
             table.Add(root => new PerformanceManager(
                 root.Plenk.Get<AnalyticsService>(),
+                root.Plenk.Get<SharedState>(),
                 root.Plenk.Get<TelemetryHandleFactory>(),
                 _reports,
                 root.ExvoManager,
@@ -53,6 +55,21 @@ public sealed class PerformanceManagerTest : IDisposable
         Assert.Equal(reports, _app.Preferences.GetInt(TelemetryHandleFactory.IsMetricFireEnabledPref, -1));
         _app.Get<PerformanceManager>().LogToSplunk("LoadingInfo", new() { ["TimedOut"] = false });
         Assert.Equal(reports, _reports.All.Count(report => report.Entry.ContainsKey("appVersion")));
+    }
+
+    [Fact]
+    public void Measures_say_what_the_game_aimed_at()
+    {
+        var metrics = new List<PerformanceMetric>();
+        _ = _app.Get<PerformanceManager>();
+        _app.Kit<SharedState>().LogNewMetric += metrics.Add;
+        var analytics = _app.Kit<AnalyticsService>();
+        _app.Kit<IApplicationLifecycleProducer>().Start();
+        analytics.SetPhase(GamePhase.InGame, "");
+        analytics.TrackFrameTime(20);
+        analytics.CalculateFrameTimesAndSendImmediate();
+        Assert.NotEmpty(metrics);
+        Assert.All(metrics, metric => Assert.Equal(60, metric.Fields["targetFPS"]));
     }
 
     private sealed class Reports : LogServiceBase
