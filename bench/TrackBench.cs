@@ -37,10 +37,16 @@ internal static class TrackBench
         using var status = new NetStatus(web, mainThread, new NetSettings { ActiveCheckUrl = server.Address });
         await mainThread.RunUntil(client.SimpleRequestString("hello", WebMethod.Get));
 
+        var player = new ServiceSession(null, new Vrid(42), Snid.IrvoGameAccount, new Snuid("42"), null);
+        player.SetPlayerId(new Pid(42));
+        player.SetToken("token", DateTime.MaxValue);
+        client.SetSession(player);
         using (var first = Start())
         {
             Measure100(first);
-            await Task.Delay(1000);
+            // What runs for the first time is compiled.
+            await LongestFrames();
+            client.SetSession(null);
             for (var i = 0; i < LeftFromLastRun; i++)
                 await first.LogCount("flows", i, new Taxonomy("board", "chat", "open"));
         }
@@ -48,9 +54,6 @@ internal static class TrackBench
         Console.WriteLine(
             $"{LeftFromLastRun} events left: the longest frames take {await LongestFrames()}ms (at most 4 ms)"
         );
-        var player = new ServiceSession(null, new Vrid(42), Snid.IrvoGameAccount, new Snuid("42"), null);
-        player.SetPlayerId(new Pid(42));
-        player.SetToken("token", DateTime.MaxValue);
         client.SetSession(player);
         Console.WriteLine(
             $"{LeftFromLastRun} events sent: the longest frames take {await LongestFrames()}ms (at most 4 ms)"
