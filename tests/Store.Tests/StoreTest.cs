@@ -78,6 +78,9 @@ public sealed class StoreTest : IDisposable
         _app.Run(0.5);
         Assert.Contains("remove_boost_ui", Views);
         Assert.Contains("lxo3_offer_welcome", Views);
+
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+        _app.Run(0.5);
         Assert.Equal(Views.Distinct(), Views);
     }
 

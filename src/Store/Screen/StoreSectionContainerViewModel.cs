@@ -18,6 +18,7 @@ public sealed class StoreSectionContainerViewModel
     private const float SecondsBetweenCells = 0.06f;
 
     private readonly EventSubscriptions _events = new();
+    private readonly HashSet<(StoreSectionType Section, string Package)> _seen = [];
     private readonly HashSet<(StoreSectionType Section, string Package)> _unseen = [];
     private Sequence? _rise;
     private bool _isOnScreen;
@@ -30,14 +31,17 @@ public sealed class StoreSectionContainerViewModel
     public IReadOnlyList<StoreSectionPackagesModel> SectionModels { get; private set; } = [];
 
     /// <summary>
-    /// Counts that the player sees a card. This screen makes its cards long before, and anew whenever offers change.
+    /// Counts that the player sees a card. This screen makes its cards long before, and anew whenever offers change;
+    /// there each counts once.
     /// </summary>
     /// <param name="packageId">None for the helpers.</param>
     public static void CountView(SceneObject card, StoreSectionType section, string packageId = "")
     {
-        if (card.Above<StoreSectionContainerViewModel>() is { _isOnScreen: false } store)
+        if (card.Above<StoreSectionContainerViewModel>() is not { } store)
+            Track((section, packageId));
+        else if (!store._isOnScreen)
             store._unseen.Add((section, packageId));
-        else
+        else if (store._seen.Add((section, packageId)))
             Track((section, packageId));
     }
 
@@ -66,7 +70,7 @@ public sealed class StoreSectionContainerViewModel
     protected override void OnScreenNavigatedTo()
     {
         _isOnScreen = true;
-        foreach (var card in _unseen)
+        foreach (var card in _unseen.Where(_seen.Add))
             Track(card);
         _unseen.Clear();
         ModelRoot.IAPManager.PrepareToSell();
