@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
 using Lightbox;
@@ -9,6 +10,8 @@ internal static class Offscreen
 {
     // Until whatever comes in with a movement has arrived.
     private const float SettleSeconds = 1.5f;
+
+    private static readonly TimeSpan LongestShowing = TimeSpan.FromMinutes(2);
 
     public static int Picture(CommandLine line) => Show(line, stage => stage.Picture(line.Arguments[1]));
 
@@ -70,8 +73,11 @@ internal static class Offscreen
             stage.Show(address);
             return;
         }
+        var patience = Stopwatch.StartNew();
         while (!showing.IsCompleted)
         {
+            if (patience.Elapsed > LongestShowing)
+                throw new InvalidOperationException($"{address} doesn't appear.");
             stage.Frame();
             Thread.Yield();
         }

@@ -56,6 +56,13 @@ public sealed partial class BoardViewModel
     /// <summary>The player may move the board.</summary>
     public void SetScroll(bool canScroll) => ScrollRect!.Horizontal = ScrollRect.Vertical = canScroll;
 
+    /// <summary>The whole board stays in view.</summary>
+    protected override void OnBoxChanged()
+    {
+        if (_gameboardState is not null && !IsZoomedIn)
+            ZoomOut(force: true);
+    }
+
     private void Zoom(float scale, Vector2 place, float seconds)
     {
         _zoom?.Kill();

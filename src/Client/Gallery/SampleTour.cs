@@ -28,7 +28,15 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
         using var stage = new TestStage(line.Device);
         using (var app = new SampleApp(line.Language))
         {
-            Offscreen.Show(stage, address, app);
+            try
+            {
+                Offscreen.Show(stage, address, app);
+            }
+            catch (InvalidOperationException error)
+            {
+                _hasErrors = true;
+                output.WriteLine($"{address}: error: {error.Message}");
+            }
             _shown.UnionWith(stage.Stage.Roots.SelectMany(ViewModelsIn));
             stage.Picture(Path.Combine(line.Arguments[0], $"{address.Replace('/', '-')}.png"));
             foreach (var text in stage.Describe().Split('\n').Where(static one => one.Contains(TextGraphic.CutMark)))

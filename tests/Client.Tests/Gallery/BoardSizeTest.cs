@@ -1,0 +1,24 @@
+using Lexaloo.Client;
+using Lexaloo.Client.Gallery;
+using Lightbox;
+
+namespace Lexaloo.Tests.Gallery;
+
+public class BoardSizeTest
+{
+    [Theory]
+    [InlineData("ShortPhone375", 367)]
+    [InlineData("Tablet768", 662)]
+    public void The_board_takes_the_room_that_the_screen_has(string device, float side)
+    {
+        using var stage = new TestStage(Device.Find(device)!);
+        using var app = new SampleApp();
+        Offscreen.Show(stage, "BoardSamples/Game", app);
+        // No hublet answers here.
+        stage.TakeErrors();
+
+        var board = stage.Find("Frame");
+        Assert.Equal(new(side), board.Box!.Area.Size);
+        Assert.Equal(side / 856, board.Find("Content")!.Place.LocalScale.X, 0.001f);
+    }
+}
