@@ -13,6 +13,8 @@ public sealed partial class LoginManager
         foreach (var guest in AnonymousPids)
             TrackAssociationIfNecessary(Snid.Anonymous, guest.Value);
         TrackAssociationIfNecessary(Playmoot, HqxId.Value);
+        if (StringUtil.TryParseInvariant(FacebookId, out long known))
+            TrackAssociationIfNecessary(Snid.Facebook, known);
     }
 
     private void TrackAssociationIfNecessary(Snid snid, long idToTrack)

@@ -47,21 +47,10 @@ public sealed partial class LoginManager
         return true;
     }
 
-    /// <summary>The network knows him no more. Who he was there stays known, to connect again.</summary>
-    public void DisconnectFacebookForTokenExpiry()
+    // After a start the network may still know him.
+    private void ReconnectFacebookAuthIfNeeded()
     {
-        SetFacebookToken(null);
-        _facebook?.Logout();
-    }
-
-    /// <summary>Takes up a connection that the network still has, as after a start.</summary>
-    public void ReconnectFacebookAuthIfNeeded(string? expectedFacebookUserId)
-    {
-        if (
-            CurrentState.Value == LoginState.LoggedIn
-            && _facebook?.CurrentAccessToken is { } token
-            && token.UserId == expectedFacebookUserId
-        )
+        if (_facebook?.CurrentAccessToken is { } token && token.UserId == FacebookId)
             SetFacebookToken(token);
     }
 

@@ -102,6 +102,7 @@ public sealed partial class LoginManager
         }
         _states.ChangeState(LoginState.LoggedIn);
         GameEventBus.Instance.Dispatch(new UserLoggedInEvent());
+        ReconnectFacebookAuthIfNeeded();
         TrackPostAuthIdAssociations();
     }
 

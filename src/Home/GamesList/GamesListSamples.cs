@@ -9,6 +9,7 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -40,7 +41,7 @@ internal static class GamesListSamples
     public static async Task Home(ModelRoot root)
     {
         // Features show once they are there.
-        _ = (root.StoreUIManager, root.FeatureCarouselManager, root.PickMyMatchUIManager);
+        _ = (root.StoreUIManager, root.FeatureCarouselManager, root.PickMyMatchUIManager, root.SkuMigrationUIManager);
         await LogIn(root);
         AddGames(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();

@@ -45,6 +45,9 @@ public sealed class GamesScreenViewModel
         // Without a connection the list hides games that the player has. He learns of others' games with their first move.
         && !ModelRoot.GamesManager.ActiveGames.Any(static game => game.IsLocalPlayersTurn || game.Moves.Count > 0);
 
+    /// <summary>Instead of showing its own name.</summary>
+    public static bool GreetsPlayer => ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1;
+
     public static UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
     /// <summary>The section to which the list scrolls.</summary>

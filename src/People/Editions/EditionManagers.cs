@@ -7,6 +7,12 @@ namespace Lexaloo.People;
 
 public static class EditionManagers
 {
+    extension(ModelRoot root)
+    {
+        public SkuMigrationManager SkuMigrationManager => root.Get<SkuMigrationManager>();
+        public SkuMigrationUIManager SkuMigrationUIManager => root.Get<SkuMigrationUIManager>();
+    }
+
     public static ManagerTable AddEditions(this ManagerTable table) =>
         table
             .Add(static root => new SkuMigrationManager(root.RemoteStorageManager))
@@ -17,7 +23,7 @@ public static class EditionManagers
                 root.UserManager,
                 root.EconomyManager,
                 root.DeepLinkManager,
-                root.Get<SkuMigrationManager>(),
+                root.SkuMigrationManager,
                 root.Plenk.Get<AppInfo>(),
                 root.Plenk.Get<IProtoDatabase>()
             ));

@@ -6,5 +6,5 @@ namespace Lexaloo.People;
 internal static class EditionSamples
 {
     [Sample]
-    public static void Welcome(ModelRoot root) => root.Get<SkuMigrationUIManager>().ShowMigrationCompleteDialog();
+    public static void Welcome(ModelRoot root) => root.SkuMigrationUIManager.ShowMigrationCompleteDialog();
 }

@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Common.Time;
 using Lexaloo.Game;
 
 namespace Lexaloo.People;
@@ -24,12 +23,7 @@ public sealed class SkuMigrationManager : InjectableBase
     /// <summary>He followed the invitation in the older edition.</summary>
     public bool MigrationInitiated => _remote.Model.MigrationInitiated.Value;
 
-    /// <summary>By the server's clock, in milliseconds.</summary>
-    public long LastSeenMigrationDialogTimestamp => _remote.Model.LastSeenMigrationDialog.Value;
-
     public void SetHasCompletedMigration() => _remote.Model.HasCompletedMigration.Value = true;
 
     public void SetMigrationInitiated() => _remote.Model.MigrationInitiated.Value = true;
-
-    public void UpdateLastSeenDialogTime() => _remote.Model.LastSeenMigrationDialog.Value = TimeUtils.ServerUnixMS();
 }

@@ -7,9 +7,10 @@ internal static class SkuMigrationTaxonomy
 {
     public static void TrackLatestSkuInstalled() => Counters.Count(SkuMigrationManager.FeatureName, "install");
 
-    public static void TrackPromptView(string promptType) =>
-        Counters.Count(SkuMigrationManager.FeatureName, "view", null, promptType);
+    public static void TrackCellView() => CountCell("view");
 
-    public static void TrackPromptClick(string promptType) =>
-        Counters.Count(SkuMigrationManager.FeatureName, "click", "CTA", promptType);
+    public static void TrackCellClick() => CountCell("click");
+
+    private static void CountCell(string action) =>
+        Counters.Count("sku_differentiation", action, "gameslist", "upgrade");
 }

@@ -8,10 +8,9 @@ using Lightbox;
 
 namespace Lexaloo.People;
 
-/// <summary>Greets players who come from an older edition to this one, some with a prize.</summary>
-public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepLinkHandler
+/// <summary>Sends players of the first edition to the newest one, and greets them there, some with a prize.</summary>
+public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepLinkHandler, IGamesListFeature
 {
-    private const string LatestURLScheme = "lexa3://com.brisko.lexa3";
     private const string RewardProtoDBKey = "SkuMigrationRewardCoins";
 
     private readonly ExvoManager _experiments;
@@ -43,6 +42,10 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
 
     public IEnumerable<PopupConfig> Popups =>
         [new("SKUMigration", ShouldShowMigrationDialogAsync, ShowMigrationCompleteDialog)];
+
+    public GamesListSectionType SectionType => GamesListSectionType.Migration;
+
+    public IReadOnlyList<object> Items => _app.Sku == LexaSKU.Lexa1 ? [SectionType] : [];
 
     public bool ShouldIncentivize =>
         _experiments.GetOptimization(ExvoOptimizations.SKUMigration)?.GetOrDefaultVariable("is_incentivized", false)
@@ -79,14 +82,11 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
         return Task.CompletedTask;
     }
 
-    /// <summary>Where an older edition sends its players.</summary>
     public void OpenAppStoreForLatestSKU()
     {
         if (_config.CurrentConfiguration.Lexloo2StoreAdjustURL is { Length: > 0 } address)
             Host.OpenAddress(address);
     }
-
-    public static void OpenLatestSKU() => Host.OpenAddress(LatestURLScheme);
 
     // Who gets nothing is asked again another time.
     private async Task TakeReward()
