@@ -4,6 +4,7 @@ using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -16,6 +17,9 @@ public sealed class InventoryStickersSectionViewModel
         IEventSubscriber<MyProfileInventoryEvents>
 {
     private const int MostItems = 10;
+
+    /// <summary>Whoever had them before his eyes so long has seen them.</summary>
+    private const float SecondsToSee = 5;
 
     private readonly EventSubscriptions _events = new();
     private int _shownCount = -1;
@@ -59,10 +63,22 @@ public sealed class InventoryStickersSectionViewModel
         ShowStickers();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        StartRoutine(MarkAsSeen());
+    }
+
     protected override void OnDestroyed()
     {
         _events.End();
         base.OnDestroyed();
+    }
+
+    private IEnumerator<object?> MarkAsSeen()
+    {
+        yield return Wait.Seconds(SecondsToSee);
+        ModelRoot.StickersManager.MarkAsSeen(ItemList);
     }
 
     // Cells that stay can be tapped while other things change.

@@ -80,14 +80,7 @@ public sealed class ProfileTest : IDisposable
     [Fact]
     public void New_things_have_a_mark_until_the_player_has_looked_at_them()
     {
-        var stickers = _app.Get<StickersManager>();
-        _app.Until(() => stickers.InventoryOrderedOwnedStickers.Any());
-        var player = _app.Get<LoginManager>().HqxId;
-        _app.Backend.Do(call =>
-            call.Data.Run($"insert into inventory values ({player.Value}, 'sticker_turtle', 1, {call.Unix}, null)")
-        );
-        var inventory = _app.Get<EconomyManager>().FetchCurrentUserInventory();
-        _app.Until(() => inventory.IsCompleted && stickers.UnseenStickerCount == 1);
+        var stickers = GetTurtle();
         _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
         _app.Run(1);
         Assert.Equal("1", _app.Stage.Text("YourThings/New"));
@@ -97,6 +90,18 @@ public sealed class ProfileTest : IDisposable
         _app.Stage.Tap("StickerCellLarge_01");
         _app.Run(1);
         Assert.Equal((false, 0), (_app.Stage.Has("YourThings/New/Number"), stickers.UnseenStickerCount));
+    }
+
+    [Fact]
+    public void New_things_are_no_news_after_five_seconds_before_the_players_eyes()
+    {
+        GetTurtle();
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(6);
+        Assert.True(_app.Stage.Has("YourThings/New/Number"));
+        _app.Stage.Tap("YourThings");
+        _app.Run(6);
+        Assert.False(_app.Stage.Has("YourThings/New/Number"));
     }
 
     [Fact]
@@ -169,5 +174,19 @@ public sealed class ProfileTest : IDisposable
     {
         await _app.Get<UserManager>().FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
         return true;
+    }
+
+    /// <summary>The player gets a sticker that he hasn't seen.</summary>
+    private StickersManager GetTurtle()
+    {
+        var stickers = _app.Get<StickersManager>();
+        _app.Until(() => stickers.InventoryOrderedOwnedStickers.Any());
+        var player = _app.Get<LoginManager>().HqxId;
+        _app.Backend.Do(call =>
+            call.Data.Run($"insert into inventory values ({player.Value}, 'sticker_turtle', 1, {call.Unix}, null)")
+        );
+        var inventory = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => inventory.IsCompleted && stickers.UnseenStickerCount == 1);
+        return stickers;
     }
 }
