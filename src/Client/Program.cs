@@ -57,7 +57,7 @@ try
 }
 catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(error.Message);
+    new HostProblem(error.Message).Show();
     return 2;
 }
 catch (Exception error) when (HostProblem.From(error) is { } problem)

@@ -1,5 +1,8 @@
 using Brisko.Core.Net;
+using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Json;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -37,6 +40,23 @@ public sealed class SettingsTest
             """
         );
         Assert.Equal(Sorted(expected), Sorted(document));
+    }
+
+    [Fact]
+    public void The_document_tunes_clients_as_the_rows_do_that_they_ship()
+    {
+        var rows = TestContent.NewDatabase();
+        var text = SettingsDocument.Of(TestContent.Backend.Settings).ToString();
+        var document = LexaJsonSerializer.ReadResponse<ConfigResponse>(text);
+        // These two have no rows.
+        Assert.Equal(
+            ["PrestitialDefaultRetryLoadLimit: 3", "PrestitialDefaultTimeBetweenRetriesInSeconds: 4"],
+            Describe(new ConfigModel(rows, document)).Except(Describe(new ConfigModel(rows)))
+        );
+
+        static IEnumerable<string> Describe(ConfigModel model) =>
+            from property in typeof(ConfigModel).GetProperties()
+            select $"{property.Name}: {JsonConvert.SerializeObject(property.GetValue(model))}";
     }
 
     [Fact]

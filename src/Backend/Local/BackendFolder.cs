@@ -15,20 +15,6 @@ internal static class BackendFolder
             Directory.CreateDirectory(folder, OwnFolder);
     }
 
-    /// <summary>A kill frees it too.</summary>
-    /// <returns>Null when another process has it.</returns>
-    public static IDisposable? TryLock(string folder, string name)
-    {
-        try
-        {
-            return new FileStream(Path.Combine(folder, name), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-        }
-        catch (IOException e) when (e.GetType() == typeof(IOException))
-        {
-            return null;
-        }
-    }
-
     /// <summary>For what takes others a moment.</summary>
     /// <exception cref="IOException">It takes them too long.</exception>
     public static IDisposable WaitForLock(string folder, string name)
@@ -36,7 +22,7 @@ internal static class BackendFolder
         using var pause = new ManualResetEventSlim();
         for (var tries = 0; tries < 2000; tries++)
         {
-            if (TryLock(folder, name) is { } taken)
+            if (LockFile.TryTake(Path.Combine(folder, name)) is { } taken)
                 return taken;
             pause.Wait(TimeSpan.FromMilliseconds(5));
         }

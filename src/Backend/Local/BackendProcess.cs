@@ -27,7 +27,7 @@ public static class BackendProcess
         {
             var address = BackendAddress.Of(folder);
             // Who finds it taken isn't needed.
-            using var folderLock = BackendFolder.TryLock(folder, LockName);
+            using var folderLock = LockFile.TryTake(Path.Combine(folder, LockName));
             if (folderLock == null)
                 return BackendProblem.None;
             File.Delete(Path.Combine(folder, StoppedName));

@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -5,55 +6,26 @@ namespace Lexaloo.Client;
 /// <summary>What one player keeps on this machine. One game at a time may use it.</summary>
 internal sealed class ProfileFolder : IDisposable
 {
-    private readonly FileStream _lock;
+    private readonly IDisposable _lock;
 
-    /// <exception cref="HostProblem">The profile is in use.</exception>
+    /// <exception cref="HostProblem">The profile is in use, or nothing can be saved there.</exception>
     public ProfileFolder(string dataFolder, string profile)
     {
-        Path = Directory.CreateDirectory(System.IO.Path.Combine(dataFolder, "profiles", profile)).FullName;
         try
         {
-            _lock = new FileStream(
-                System.IO.Path.Combine(Path, "lock"),
-                FileMode.OpenOrCreate,
-                FileAccess.Write,
-                FileShare.None
-            );
+            Path = Directory.CreateDirectory(System.IO.Path.Combine(dataFolder, "profiles", profile)).FullName;
+            _lock = LockFile.TryTake(System.IO.Path.Combine(Path, "lock"))
+                ?? throw new HostProblem(
+                    "The game is open already. To play as somebody else beside it, start it with --profile NAME."
+                );
         }
-        catch (IOException e) when (e.GetType() == typeof(IOException))
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            if (!IsInUse())
-                throw new HostProblem($"The game can't save: {e.Message}");
-            throw new HostProblem(
-                "The game is open already. To play as somebody else beside it, start it with --profile NAME."
-            );
+            throw new HostProblem($"The game can't save: {e.Message}");
         }
     }
 
     public string Path { get; }
 
     public void Dispose() => _lock.Dispose();
-
-    // A disk that can't be written fails in the same way.
-    private bool IsInUse()
-    {
-        try
-        {
-            using var file = new FileStream(
-                System.IO.Path.Combine(Path, "lock"),
-                FileMode.Open,
-                FileAccess.Read,
-                FileShare.None
-            );
-            return false;
-        }
-        catch (FileNotFoundException)
-        {
-            return false;
-        }
-        catch (IOException)
-        {
-            return true;
-        }
-    }
 }
