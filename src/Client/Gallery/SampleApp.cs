@@ -10,6 +10,7 @@ using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
+using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
@@ -26,7 +27,7 @@ namespace Lexaloo.Client.Gallery;
 /// </summary>
 internal sealed class SampleApp : IDisposable
 {
-    static SampleApp() => GameEventBus.Instance = new ConcurrentEventBus();
+    private static readonly ProcessWide<bool> HasEventBus = new(static () => false);
 
     private readonly LocalBackend _backend;
 
@@ -36,6 +37,9 @@ internal sealed class SampleApp : IDisposable
     /// <param name="theme">The folder of the season's look; the usual one without.</param>
     public SampleApp(string? language = null, string? folder = null, string? theme = null)
     {
+        if (!HasEventBus.Value)
+            GameEventBus.Instance = new ConcurrentEventBus();
+        HasEventBus.Value = true;
         if (folder is not null)
             Directory.CreateDirectory(folder);
         _backend = LocalBackend.Start(
