@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
@@ -11,6 +10,7 @@ namespace Lexaloo.Game;
 public sealed partial class SettingsManager
     : InjectableBaseWithModel<SettingsManagerModel>,
         IEventSubscriber<CurrentUserHqxDataLoadedEvent>,
+        IEventSubscriber<UsersUpdatedEvent>,
         IWaitingToSend
 {
     private static readonly SettingsListItem[] DefaultEnabledSettings =
@@ -33,8 +33,8 @@ public sealed partial class SettingsManager
     private readonly UserManager _users;
     private readonly RemoteStorageFacade<RemoteStorageModel.Settings> _remote;
     private readonly RepeatedRequest _sending;
+    private readonly EventSubscriptions _events = new();
     private DataFlowAction? _profileUpdatedReaction;
-    private EventHandle<CurrentUserHqxDataLoadedEvent>? _dataLoaded;
 
     public SettingsManager(UserManager users, RemoteStorageManager remoteStorage, IReadOnlyObservable<bool> isOnline)
     {
@@ -79,11 +79,21 @@ public sealed partial class SettingsManager
         SaveAndNotify();
     }
 
+    /// <summary>The player's languages are in the record that all see, which may come after the other data.</summary>
+    public void OnEvent(UsersUpdatedEvent eventData)
+    {
+        if (_users.CurrentUser is not { } self || !eventData.Pids.Contains(self.BriskoAccountId) || IsLocaleStateDirty)
+            return;
+        InitializeLocales(self);
+        SaveAndNotify();
+    }
+
     protected override void InitializeAfterHydrate()
     {
         foreach (var item in DefaultEnabledSettings)
             Model.SettingsState.TryAdd(item, new Observable<bool>(true));
-        GameEventBus.Instance.Subscribe(this, ref _dataLoaded);
+        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        _events.Add<UsersUpdatedEvent>(this);
         _profileUpdatedReaction = new DataFlowAction(HandleProfile, invokeNow: true, _users.CurrentUserProfile);
         SaveAndNotify();
     }
@@ -91,7 +101,7 @@ public sealed partial class SettingsManager
     protected override void DeInitializeBeforeModelReset()
     {
         _profileUpdatedReaction?.Dispose();
-        GameEventBus.Instance.Unsubscribe(ref _dataLoaded);
+        _events.End();
     }
 
     protected override async Task DoLogin()

@@ -93,7 +93,9 @@ public sealed class PurchaseFaultTest : IPurchaseSheet, IDisposable
         {
             using var last = Begin(line, player);
             var purchase = last.Buy(Packs[0]);
-            await last.Run(() => purchase.IsCompleted);
+            await last.Run(() => purchase.IsCompleted && line.IsEmpty);
+            // What an earlier life had ordered may have arrived after this one looked.
+            last.LogIn(player.Session);
             // What a killed run had sent may still arrive, and is found at the next login.
             var looks = 0;
             await last.Run(() =>

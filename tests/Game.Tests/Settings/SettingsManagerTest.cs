@@ -1,6 +1,7 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.Tests.Login;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
 
@@ -89,6 +90,24 @@ public sealed class SettingsManagerTest : IDisposable
         _app.Until(() => !Settings.SettingCurrentlyEnabled(SettingsListItem.Leaderboards));
         _app.Until(() => !Settings.SettingCurrentlyEnabled(SettingsListItem.Discover));
         Assert.True(Settings.GetIsLocaleEnabled(LocaleCode.EN));
+    }
+
+    [Fact]
+    public void Languages_count_also_when_the_players_record_comes_after_all_else()
+    {
+        Begin();
+        var users = _app.Get<UserManager>();
+        users.MergeSingleUserResponse(
+            new UserResponse
+            {
+                Id = users.CurrentUserId,
+                BriskoAccountId = users.CurrentUser!.BriskoAccountId,
+                Locale = new(LocaleCode.PT),
+                EnabledLocales = [new(LocaleCode.PT)],
+            }
+        );
+        Assert.Equal(LocaleCode.PT, Settings.GetDefaultLocale());
+        Assert.False(Settings.GetIsLocaleEnabled(LocaleCode.EN));
     }
 
     [Theory]

@@ -18,6 +18,7 @@ public sealed class BadLine : IAsyncDisposable
     private readonly Random _chance;
     private LoopbackServer _line = null!;
     private int _requests;
+    private int _underWay;
     private int _faults;
 
     private BadLine(Func<string> server, int seed) => (_server, _chance) = (server, new Random(seed));
@@ -33,6 +34,9 @@ public sealed class BadLine : IAsyncDisposable
     /// <summary>Called with each request that the server has answered well.</summary>
     public Action<LoopbackServer.Request> Arrived { get; set; } = _ => { };
 
+    /// <summary>Nothing is on its way to the server any more, not even from clients that have ended.</summary>
+    public bool IsEmpty => Volatile.Read(ref _underWay) == 0;
+
     /// <summary>Called before each request with its number; a test may end the server there, and begin it anew.</summary>
     public Action<int> Coming { get; set; } = _ => { };
 
@@ -40,7 +44,18 @@ public sealed class BadLine : IAsyncDisposable
     public static async Task<BadLine> Start(Func<string> server, int seed)
     {
         var line = new BadLine(server, seed);
-        line._line = await LoopbackServer.Start(line.Carry);
+        line._line = await LoopbackServer.Start(async http =>
+        {
+            Interlocked.Increment(ref line._underWay);
+            try
+            {
+                await line.Carry(http);
+            }
+            finally
+            {
+                Interlocked.Decrement(ref line._underWay);
+            }
+        });
         return line;
     }
 
