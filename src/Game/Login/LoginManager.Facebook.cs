@@ -25,6 +25,14 @@ public sealed partial class LoginManager
     public async Task<Result<AccountDetails, Either<AttachConflict, LoginErrorInfo>>> LoginToFacebook()
     {
         var attached = await _authFlow.Attach(AuthenticationMethod.Facebook);
+        LoginTaxonomy.TrackFacebookConnect(
+            attached.IsSuccessful
+                ? null
+                : attached.ErrorValue?.Match(
+                    static _ => LoginError.AuthMethodAlreadyAttached,
+                    static error => error.LoginError
+                ) ?? LoginError.Unknown
+        );
         if (attached.IsSuccessful)
             SetFacebookUser(_facebook?.CurrentAccessToken);
         return attached;

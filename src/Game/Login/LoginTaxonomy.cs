@@ -1,3 +1,4 @@
+using Brisko.Authentication;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
@@ -106,6 +107,16 @@ public static class LoginTaxonomy
 
     public static void TrackGuestAuthPostTitleLoginStat(bool isGuest) =>
         Counters.Count("session_stats", "login_type", isGuest ? "guest" : "authenticated");
+
+    /// <param name="problem">Null for none.</param>
+    public static void TrackFacebookConnect(LoginError? problem) =>
+        Counters.Count(
+            "session_stats",
+            "facebook",
+            "connect",
+            problem is null ? "success" : "failure",
+            value: (long?)problem
+        );
 
     public static void TrackSocialNetworkIdMapping(Snid mappedSnid, long mappedPid) =>
         Analytics?.LogAssociateEvent(

@@ -4,6 +4,7 @@ namespace Lexaloo.Home;
 public enum RecommendationSurfacingPoint
 {
     DiscoverAtux = 0,
+    DiscoverFriends = 1,
     DiscoverGamesList = 2,
     PickMyMatchAtux = 5,
 }

@@ -29,6 +29,7 @@ internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
     private static readonly Dictionary<RecommendationSurfacingPoint, string> SurfacingPoints = new()
     {
         [RecommendationSurfacingPoint.DiscoverAtux] = "discover-atux",
+        [RecommendationSurfacingPoint.DiscoverFriends] = "discover-friends",
         [RecommendationSurfacingPoint.DiscoverGamesList] = "discover-gameslist",
         [RecommendationSurfacingPoint.PickMyMatchAtux] = "pickmymatch-atux",
     };

@@ -1,10 +1,15 @@
 using Brisko.Metrics.Analytics;
 using Lexaloo.App;
+using Lexaloo.People;
 
 namespace Lexaloo.Home;
 
 public static class SessionManagers
 {
     public static ManagerTable AddSessions(this ManagerTable table) =>
-        table.Add(static root => new SessionTrackingManager(root.GamesListManager, root.Plenk.Get<AnalyticsService>()));
+        table.Add(static root => new SessionTrackingManager(
+            root.GamesListManager,
+            root.FriendsScreenManager,
+            root.Plenk.Get<AnalyticsService>()
+        ));
 }

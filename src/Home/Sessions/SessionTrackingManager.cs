@@ -7,6 +7,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
@@ -22,15 +23,16 @@ public sealed class SessionTrackingManager
         IEventSubscriber<GamesListSectionsUpdatedEvent>
 {
     private readonly GamesListManager _gamesList;
+    private readonly FriendsScreenManager _friends;
     private readonly SessionActionsTaxonomy _actions;
     private readonly EventSubscriptions _events = new();
     private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
 
-    public SessionTrackingManager(GamesListManager gamesList, AnalyticsService analytics)
+    public SessionTrackingManager(GamesListManager gamesList, FriendsScreenManager friends, AnalyticsService analytics)
     {
-        _gamesList = gamesList;
+        (_gamesList, _friends) = (gamesList, friends);
         _actions = new SessionActionsTaxonomy(analytics);
-        Init(gamesList);
+        Init(gamesList, friends);
     }
 
     public void HandleApplicationPause(bool isPaused)
@@ -49,17 +51,15 @@ public sealed class SessionTrackingManager
         Track(RecommendationSurfacingPoint.PickMyMatchAtux, AfterTurnCellType.PickMyMatch);
 
         void Track(RecommendationSurfacingPoint point, AfterTurnCellType type) =>
-            TrackDailyRecommendations(point, suggested[type].Select(static cell => cell.User!))
-                .DoNotAwait(Log<SessionTrackingManager>.Instance);
+            TrackRecommendations(point, suggested[type].Select(static cell => cell.User!));
     }
 
     /// <summary>The player sees these suggestions in the list of games, or for a new one.</summary>
     public void TrackDiscoverSurfacing(IEnumerable<DiscoverCandidate> candidates) =>
-        TrackDailyRecommendations(
-                RecommendationSurfacingPoint.DiscoverGamesList,
-                candidates.Select(static candidate => candidate.UserModel).OfType<UserModel>()
-            )
-            .DoNotAwait(Log<SessionTrackingManager>.Instance);
+        TrackRecommendations(
+            RecommendationSurfacingPoint.DiscoverGamesList,
+            candidates.Select(static candidate => candidate.UserModel).OfType<UserModel>()
+        );
 
     public void OnEvent(GameOpened eventData) => _actions.CountOpened(eventData.Game);
 
@@ -71,7 +71,18 @@ public sealed class SessionTrackingManager
         ReportGames(isSessionStart: false);
     }
 
-    public void OnEvent(DidNavigateEvent eventData) => _actions.Enter(eventData.ToRoute.RouteName);
+    public void OnEvent(DidNavigateEvent eventData)
+    {
+        _actions.Enter(eventData.ToRoute.RouteName);
+        if (eventData.ToRoute.RouteName == NavigationRoute.Friends)
+            TrackRecommendations(
+                RecommendationSurfacingPoint.DiscoverFriends,
+                _friends
+                    .Sections.Where(static section => section.CellType == FriendsSections.Discover)
+                    .SelectMany(static section => section.Items)
+                    .OfType<UserModel>()
+            );
+    }
 
     /// <summary>The first list after a login.</summary>
     public void OnEvent(GamesListSectionsUpdatedEvent eventData)
@@ -113,6 +124,9 @@ public sealed class SessionTrackingManager
         _actions.Begin();
         GameEventBus.Instance.Dispatch(new SessionStarted());
     }
+
+    private void TrackRecommendations(RecommendationSurfacingPoint point, IEnumerable<UserModel> users) =>
+        TrackDailyRecommendations(point, users).DoNotAwait(Log<SessionTrackingManager>.Instance);
 
     /// <summary>Tells once a day how many of them were suggested the last time too.</summary>
     private async Task TrackDailyRecommendations(RecommendationSurfacingPoint point, IEnumerable<UserModel> users)

@@ -21,6 +21,7 @@ public sealed class SessionTrackingTest : IDisposable
             table
                 .AddAllBelowFeatures()
                 .AddLoginScreens()
+                .AddFriends()
                 .AddGamesList()
                 .AddSessions()
                 .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
@@ -33,7 +34,7 @@ public sealed class SessionTrackingTest : IDisposable
     private IEnumerable<string> Told =>
         from one in _told.Counts
         let place = one.Taxonomy
-        where one.Name == "session_stats" && place.Kingdom != "login_type"
+        where one.Name == "session_stats"
         let parts = (string?[])[place.Kingdom, place.Phylum, place.Clazz, place.Family, place.Genus, $"{one.Value}"]
         select string.Join(' ', parts.Where(part => !string.IsNullOrEmpty(part)));
 
@@ -106,6 +107,20 @@ public sealed class SessionTrackingTest : IDisposable
         static UserModel User(int id) => new(new HqxId(id), new UserFlavor()) { BriskoAccountId = new Pid(id) };
         static DiscoverCandidate Card(int id) => new(SourceType.Rival, User(id));
         static AfterTurnCellModel Cell(AfterTurnCellType type) => new(type, "", "") { User = User(1) };
+    }
+
+    [Fact]
+    public void Strangers_on_the_friends_screen_are_suggestions_too()
+    {
+        var friends = _app.Get<FriendsScreenManager>();
+        _app.Until(() => friends.Sections.Any(static section => section.CellType == FriendsSections.Discover));
+        Go(NavigationRoute.Friends);
+        _app.Skip(TimeSpan.FromDays(1));
+        Go(NavigationRoute.Friends);
+        _app.Run(1);
+        Assert.Contains(Told, told =>
+            told.StartsWith("recommendations discover-friends duplicate_found", StringComparison.Ordinal)
+        );
     }
 
     private static void Go(NavigationRoute route) =>
