@@ -9,7 +9,7 @@ public static class SessionManagers
     public static ManagerTable AddSessions(this ManagerTable table) =>
         table.Add(static root => new SessionTrackingManager(
             root.GamesListManager,
-            root.FriendsScreenManager,
+            () => root.FriendsScreenManager,
             root.Plenk.Get<AnalyticsService>()
         ));
 }

@@ -23,16 +23,20 @@ public sealed class SessionTrackingManager
         IEventSubscriber<GamesListSectionsUpdatedEvent>
 {
     private readonly GamesListManager _gamesList;
-    private readonly FriendsScreenManager _friends;
+    private readonly Func<FriendsScreenManager> _friends;
     private readonly SessionActionsTaxonomy _actions;
     private readonly EventSubscriptions _events = new();
     private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
 
-    public SessionTrackingManager(GamesListManager gamesList, FriendsScreenManager friends, AnalyticsService analytics)
+    public SessionTrackingManager(
+        GamesListManager gamesList,
+        Func<FriendsScreenManager> friends,
+        AnalyticsService analytics
+    )
     {
         (_gamesList, _friends) = (gamesList, friends);
         _actions = new SessionActionsTaxonomy(analytics);
-        Init(gamesList, friends);
+        Init(gamesList);
     }
 
     public void HandleApplicationPause(bool isPaused)
@@ -77,7 +81,7 @@ public sealed class SessionTrackingManager
         if (eventData.ToRoute.RouteName == NavigationRoute.Friends)
             TrackRecommendations(
                 RecommendationSurfacingPoint.DiscoverFriends,
-                _friends
+                _friends()
                     .Sections.Where(static section => section.CellType == FriendsSections.Discover)
                     .SelectMany(static section => section.Items)
                     .OfType<UserModel>()

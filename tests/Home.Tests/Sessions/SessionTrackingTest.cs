@@ -27,6 +27,7 @@ public sealed class SessionTrackingTest : IDisposable
                 .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
         );
         _app.Get<SessionTrackingManager>();
+        _app.Get<FriendsScreenManager>();
         _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
     }
