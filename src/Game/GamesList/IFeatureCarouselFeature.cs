@@ -12,4 +12,7 @@ public interface IFeatureCarouselFeature
 
     /// <summary>What a card sells, if it does.</summary>
     string? GetBundleId(int card) => null;
+
+    /// <summary>Ends when the cards are known after a login.</summary>
+    Task WhenReady => Task.CompletedTask;
 }

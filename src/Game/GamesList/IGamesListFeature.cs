@@ -7,4 +7,7 @@ public interface IGamesListFeature
 
     /// <summary>A cell for each. Without any the section doesn't show.</summary>
     IReadOnlyList<object> Items { get; }
+
+    /// <summary>Ends when the cells are known after a login, so that they can come with the rest of the list.</summary>
+    Task WhenReady => Task.CompletedTask;
 }

@@ -5,6 +5,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Wire;
 
@@ -67,6 +68,8 @@ public sealed partial class DiscoverManager
 
     /// <summary>One cell for all of them.</summary>
     public IReadOnlyList<object> Items => DiscoverCandidates is { Count: > 0 } cards ? [cards] : [];
+
+    public Task WhenReady => _hasAsked.WhenValueIsTrueAsync();
 
     /// <summary>As they stand side by side.</summary>
     public IReadOnlyList<DiscoverCandidate> DiscoverCandidates =>

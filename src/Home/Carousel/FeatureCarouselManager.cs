@@ -34,6 +34,8 @@ public sealed class FeatureCarouselManager
     /// <summary>One cell for all cards.</summary>
     public IReadOnlyList<object> Items => VisibleSections.Count > 0 ? [this] : [];
 
+    public Task WhenReady => Task.WhenAll(_features().Select(static feature => feature.WhenReady));
+
     public void OnEvent(CarouselNeedsUpdateEvent eventData)
     {
         var had = _sections?.Count > 0;

@@ -73,6 +73,9 @@ public sealed partial class GamesListManager
 
     public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];
 
+    /// <summary>Ends when all is known, after a login, that stands in the list beside the games.</summary>
+    public Task WhenFeaturesReady => Task.WhenAll(_features().Select(static feature => feature.WhenReady));
+
     /// <summary>Whether completed games can be taken off the list.</summary>
     public bool IsEditModeActiveForCompletedGames { get; private set; }
 

@@ -1,8 +1,11 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Tasks;
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
@@ -13,9 +16,13 @@ namespace Lexaloo.Home;
 /// <summary>The first panel of the home screen: all games of the player.</summary>
 public sealed class GamesScreenViewModel
     : ScreenViewModel,
+        IStep,
         IEventSubscriber<GamesListSectionsUpdatedEvent>,
         IEventSubscriber<NuxTooltipEvent>
 {
+    // So long the list waits at first for all that stands in it.
+    private const double PatienceSeconds = 0.5;
+
     private static readonly GamesListFeatureSectionModel NoGames = new(GamesListSectionType.None, [new object()]);
 
     private static readonly GamesListSectionType[] SecondColumn =
@@ -27,18 +34,22 @@ public sealed class GamesScreenViewModel
 
     private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
     private EventHandle<NuxTooltipEvent>? _hintWanted;
+    private bool _isSettled;
+    private bool _isOutdated;
 
     /// <summary>A tablet shows what doesn't wait for the player beside the rest.</summary>
     public static bool HasTwoColumns => Host.Current.Device.IsTablet;
 
     /// <summary>Instead of games the player sees what will be here.</summary>
-    public static IReadOnlyList<GamesListSectionModel> Sections =>
-        [.. All.Where(static section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]];
+    public IReadOnlyList<GamesListSectionModel> Sections =>
+        _isSettled
+            ? [.. All.Where(static section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]]
+            : [];
 
     /// <summary>The choice of an opponent may stand beside the list already.</summary>
     public static bool HasNewGameButton => !SidePane.Exists;
 
-    public static IReadOnlyList<GamesListSectionModel> OtherSections => [.. All.Where(IsBeside)];
+    public IReadOnlyList<GamesListSectionModel> OtherSections => _isSettled ? [.. All.Where(IsBeside)] : [];
 
     public static bool IsEmpty =>
         !All.OfType<GamesListGamesSectionModel>().Any()
@@ -84,10 +95,15 @@ public sealed class GamesScreenViewModel
         }
     }
 
-    public void OnEvent(GamesListSectionsUpdatedEvent eventData)
+    public void OnEvent(GamesListSectionsUpdatedEvent eventData) => _isOutdated = true;
+
+    /// <summary>Nothing moves away under a finger.</summary>
+    void IStep.Step()
     {
-        NotifyPropertyChanged(nameof(Sections));
-        NotifyPropertyChanged(nameof(OtherSections));
+        if (!_isOutdated || !_isSettled || Touches.Count > 0)
+            return;
+        ShowSections();
+        HandleScrollTarget(null, null);
     }
 
     public void OnEvent(NuxTooltipEvent eventData)
@@ -114,6 +130,8 @@ public sealed class GamesScreenViewModel
         Display.Resized += HandleResized;
         ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
         ModelRoot.GamesListManager.RefreshGames(GamePollSubType.ColdLaunch);
+        ModelRoot.UserManager.HasCurrentUser.Changed += HandlePlayerChanged;
+        HandlePlayerChanged(null, null);
     }
 
     protected override void OnDestroyed()
@@ -122,8 +140,29 @@ public sealed class GamesScreenViewModel
         GameEventBus.Instance.Unsubscribe(ref _hintWanted);
         Display.Resized -= HandleResized;
         if (ModelRoot.Instance is { } root)
+        {
             root.GamesListManager.ScrollTarget.Changed -= HandleScrollTarget;
+            root.UserManager.HasCurrentUser.Changed -= HandlePlayerChanged;
+        }
         base.OnDestroyed();
+    }
+
+    /// <summary>The list of who has just logged in comes as a whole.</summary>
+    private void HandlePlayerChanged(object? sender, EventArgs? e)
+    {
+        _isSettled = false;
+        if (ModelRoot.UserManager.HasCurrentUser.Value)
+            Settle().DoNotAwait(Log<GamesScreenViewModel>.Instance);
+        else
+            ShowSections();
+    }
+
+    private async Task Settle()
+    {
+        var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
+        await Task.WhenAny(ModelRoot.GamesListManager.WhenFeaturesReady, patience);
+        // What became ready in this frame is told to all before the list shows.
+        _isSettled = _isOutdated = true;
     }
 
     private void HandleResized() => NotifyPropertyChanged(nameof(HasNewGameButton));
@@ -134,11 +173,20 @@ public sealed class GamesScreenViewModel
         NotifyPropertyChanged(nameof(NuxToolTip));
     }
 
+    private void ShowSections()
+    {
+        _isOutdated = false;
+        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(OtherSections));
+    }
+
     private void HandleScrollTarget(object? sender, EventArgs? e)
     {
         var list = ModelRoot.GamesListManager;
-        if (list.ScrollTarget.Value == GamesListSectionType.None)
+        if (!_isSettled || list.ScrollTarget.Value == GamesListSectionType.None)
             return;
+        if (_isOutdated)
+            ShowSections();
         ScrollToIndex = Find(Sections);
         OtherScrollToIndex = Find(OtherSections);
         NotifyPropertyChanged(nameof(ScrollToIndex));

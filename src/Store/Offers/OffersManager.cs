@@ -3,6 +3,7 @@ using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -61,6 +62,8 @@ public sealed class OffersManager
     public int CardCount => ActiveFeatureCarouselPackageIds.Count;
 
     public string? GetBundleId(int card) => ActiveFeatureCarouselPackageIds.ElementAtOrDefault(card);
+
+    public Task WhenReady => WhenPriced();
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Offers);
 
@@ -210,6 +213,18 @@ public sealed class OffersManager
 
     private bool IsAlreadyPurchased(OfferModel offer) =>
         Model.PurchasedOfferVersions.TryGetValue(offer.PackageIdentifier, out var bought) && bought >= offer.Version;
+
+    private async Task WhenPriced()
+    {
+        await WhenInitialized;
+        await _features.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        await Task.WhenAll(
+            from offer in _offers.Values
+            where offer.IsValidForFeatureCarousel
+            select _economy.GetPackageModel(offer.PackageIdentifier)?.WhenLocalizedCost ?? Task.CompletedTask
+        );
+    }
 
     private bool ShouldShowInFeatureCarousel(string packageId) =>
         !IsPackageAnInvalidOffer(packageId)

@@ -1,7 +1,9 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
 
@@ -33,10 +35,38 @@ public sealed class FeatureCarouselTest : IDisposable
         bool HasCarousel() => list.Sections.FirstOrDefault()?.Type == GamesListSectionType.FeatureCarousel;
     }
 
+    [Fact]
+    public void The_list_waits_for_the_cards_after_a_login_and_never_moves_under_a_finger()
+    {
+        var shop = _app.Get<Shop>();
+        _app.Get<FeatureCarouselManager>();
+        _app.Get<PickMyMatchUIManager>();
+        _app.Get<ExternalAssetManager>();
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
+        _app.Play();
+        _app.Until(() => _app.Get<GamesListManager>().Sections.Count > 0);
+        Assert.False(_app.Stage.Has("PickMyMatchCell_01"));
+
+        shop.Ready.SetResult();
+        _app.Until(() => _app.Stage.Has("PickMyMatchCell_01"));
+        _app.Stage.Put("PickMyMatchCell_01", finger: 0);
+        shop.CardCount = 1;
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        _app.Until(() => _app.Get<GamesListManager>().Sections[0].Type == GamesListSectionType.FeatureCarousel);
+        Assert.True(_app.Stage.Has("PickMyMatchCell_01"));
+        _app.Stage.Lift(finger: 0);
+        _app.Until(() => _app.Stage.Has("PickMyMatchCell_02"));
+    }
+
     private sealed class Shop : IFeatureCarouselFeature
     {
         public FeatureCarouselSection SectionName => FeatureCarouselSection.Offers;
 
         public int CardCount { get; set; }
+
+        public TaskCompletionSource Ready { get; } = new();
+
+        public Task WhenReady => Ready.Task;
     }
 }
