@@ -28,7 +28,7 @@ public sealed class NuxStartGameConfirmDialogViewModel : DialogViewModelBase
     public void OnAccept()
     {
         var manager = ModelRoot.NuxStartGameDialogUIManager;
-        NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, manager.GetUserTypes());
+        NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, manager);
         manager.StartGames(_selectedUsers).DoNotAwait(Log<NuxStartGameConfirmDialogViewModel>.Instance);
         Close();
     }

@@ -73,6 +73,12 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
         }
     }
 
+    public bool ShowFbConnect =>
+        _login is { HasFacebook: true, IsLoggedInToFacebook: false }
+        && Rules?.GetOrDefaultVariable("fb_connect_enabled", false) == true;
+
+    private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.NuxStartGameDialog);
+
     private NuxStartGameDialogUserCellType[] UserSlots =>
         [.. Enumerable.Range(1, PreselectNumber).Select(place => ReadSlot($"cell_{place}"))];
 
@@ -126,7 +132,7 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     private void ShowDialog() => _dialogs.SpawnDialogWithData<NuxStartGameDialogViewModel>();
 
     private NuxStartGameDialogUserCellType ReadSlot(string variable) =>
-        _experiments.GetOptimization(ExvoOptimizations.NuxStartGameDialog)?.GetOrDefaultVariable(variable, "") switch
+        Rules?.GetOrDefaultVariable(variable, "") switch
         {
             "move_buddy" => NuxStartGameDialogUserCellType.MoveBuddy,
             "open_practice_partner" => NuxStartGameDialogUserCellType.OpenPracticePartner,

@@ -1,4 +1,7 @@
+using Brisko.Core.QLogger;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
@@ -12,6 +15,9 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
 
     public int Amount => _selectedUsers.Count;
 
+    /// <summary>Friends may be found where the player has them already.</summary>
+    public static bool ShowFbConnect => Manager.ShowFbConnect;
+
     private static NuxStartGameDialogUIManager Manager => ModelRoot.NuxStartGameDialogUIManager;
 
     /// <summary>Chooses one, or leaves him out again.</summary>
@@ -24,14 +30,22 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
 
     public void OnAccept()
     {
-        NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager.GetUserTypes());
+        NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, Manager);
         ModelRoot.DialogManager.SpawnDialogWithData<NuxStartGameConfirmDialogViewModel>(_selectedUsers);
         Close();
     }
 
+    public void OnFBButtonClicked()
+    {
+        NuxGuidedTourTaxonomy.TrackFbConnectCell();
+        ModelRoot
+            .IncentivizedFBConnectUIManager.ConnectToFacebook()
+            .DoNotAwait(Log<NuxStartGameDialogViewModel>.Instance);
+    }
+
     public void OnCloseBtnPressed()
     {
-        NuxGuidedTourTaxonomy.TrackStartGameDialogDismiss(Amount, Manager.GetUserTypes());
+        NuxGuidedTourTaxonomy.TrackStartGameDialogDismiss(Amount, Manager);
         ModelRoot.DialogManager.SpawnDialogWithData<NuxStartGameCloseDialogViewModel>();
         Close();
     }
@@ -53,6 +67,6 @@ public sealed class NuxStartGameDialogViewModel : DialogViewModelBase, IBackButt
             return;
         }
         _selectedUsers.AddRange(Users);
-        NuxGuidedTourTaxonomy.TrackStartGameDialogView(Amount, Manager.GetUserTypes());
+        NuxGuidedTourTaxonomy.TrackStartGameDialogView(Amount, Manager);
     }
 }

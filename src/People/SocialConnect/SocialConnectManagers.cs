@@ -6,6 +6,12 @@ namespace Lexaloo.People;
 
 public static class SocialConnectManagers
 {
+    extension(ModelRoot root)
+    {
+        public IncentivizedFBConnectUIManager IncentivizedFBConnectUIManager =>
+            root.Get<IncentivizedFBConnectUIManager>();
+    }
+
     public static ManagerTable AddSocialConnect(this ManagerTable table) =>
         table
             .Add(static root => new IncentivizedFBConnectManager(
@@ -26,6 +32,6 @@ public static class SocialConnectManagers
                 root.DialogManager,
                 root.ExvoManager,
                 root.FTUEUIManager,
-                root.Get<IncentivizedFBConnectUIManager>()
+                root.IncentivizedFBConnectUIManager
             ));
 }
