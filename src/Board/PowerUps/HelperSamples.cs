@@ -13,23 +13,101 @@ namespace Lexaloo.Board;
 internal static class HelperSamples
 {
     [Sample]
-    public static async Task WordStrength(ModelRoot root)
+    public static Task WordClue(ModelRoot root) => Show(root, root.WordClueManager.UseWordCluePowerupAndActivateAsync);
+
+    [Sample]
+    public static Task WordCluePlus(ModelRoot root) =>
+        Show(
+            root,
+            root.WordClueManager.UseWordCluePowerupAndActivateAsync,
+            root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync
+        );
+
+    /// <summary>A slow purchase, and the turn waits for it.</summary>
+    [Sample]
+    public static async Task Paying(ModelRoot root)
     {
-        await BoardSamples.Enter(root);
-        await root.WordStrengthUIManager.ActivateWordStrengthMeter();
-        BoardSamples.LayWord(root.GameboardManager.GameboardState!);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        await WordClue(root);
+        root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync().DoNotAwait(Log<Task>.Instance);
     }
 
     [Sample]
-    public static async Task MeterExplained(ModelRoot root)
+    public static Task WordRadar(ModelRoot root) => Show(root, root.WordRadarManager.CheckAndActivateWordRadar);
+
+    [Sample]
+    public static Task WordRadarPlus(ModelRoot root) =>
+        Show(root, root.WordRadarManager.CheckAndActivateWordRadar, root.WordRadarManager.ActivateWordRadarPlus);
+
+    /// <summary>What can be done with one that was used.</summary>
+    [Sample]
+    public static async Task Selector(ModelRoot root)
     {
-        await BoardSamples.Enter(root);
-        BoardSamples.LayWord(root.GameboardManager.GameboardState!);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-        root.WordStrengthUIManager.Popups.First().Show();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        await WordRadar(root);
+        GameboardViewModel.LastActiveGameboard!.Object.Below<WordRadarButtonViewModel>().Single().OnFtueCtaPressed();
+        await Pause();
     }
+
+    [Sample]
+    public static Task Explained(ModelRoot root) => Show(root, root.WordClueUIManager.ShowFtueTooltip);
+
+    [Sample]
+    public static Task SwapPlus(ModelRoot root) => Show(root, static () =>
+        {
+            var board = GameboardViewModel.LastActiveGameboard!;
+            board.ShowSwapRack(SwapRackKind.SwapPlus);
+            board.SwapRack!.Toggle(0);
+            board.SwapRack.Toggle(3);
+        });
+
+    [Sample]
+    public static async Task HindSight(ModelRoot root)
+    {
+        await BoardSamples.Enter(root, BoardSamples.Moves + 1);
+        await root.HindSightManager.ShowNextMove();
+        await Pause();
+    }
+
+    [Sample]
+    public static Task MiniStore(ModelRoot root) =>
+        Show(root, () => root.DialogManager.SpawnDialogWithData<MiniBoostStoreViewModel>(PowerupType.HindSight));
+
+    /// <summary>After a prize a helper costs nothing.</summary>
+    [Sample]
+    public static Task FreeForAWhile(ModelRoot root) => Show(root, () =>
+        {
+            Free(root, PowerupType.TimedWordRadar, seconds: 700);
+            Free(root, PowerupType.TimedSwapPlus, seconds: 45);
+            GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([]));
+            return root.WordRadarManager.CheckAndActivateWordRadar();
+        });
+
+    [Sample]
+    public static Task FreeExplained(ModelRoot root) => Show(root, () =>
+        {
+            Free(root, PowerupType.TimedSwapPlus, seconds: 700);
+            root.TimedPowerUpManager.Popups.ElementAt(2).Show();
+        });
+
+    [Sample]
+    public static Task FreeHidden(ModelRoot root) =>
+        Show(root, () => root.DialogManager.SpawnStandardDialog("TimedWordRadarDisableConfirmation"));
+
+    [Sample]
+    public static Task FreeNow(ModelRoot root) => Show(root, () =>
+        {
+            Free(root, PowerupType.TimedWordRadar, seconds: 700);
+            Free(root, PowerupType.TimedHindSight, seconds: 1750);
+            Free(root, PowerupType.TimedSwapPlus, seconds: 45);
+            root.DialogManager.SpawnDialogWithData<TimedPowerupsSummaryDialogViewModel>();
+        });
+
+    [Sample]
+    public static Task Meter(ModelRoot root) =>
+        Show(root, root.WordStrengthUIManager.ActivateWordStrengthMeter, () => LayWord(root));
+
+    [Sample]
+    public static Task MeterExplained(ModelRoot root) =>
+        Show(root, () => LayWord(root), () => root.WordStrengthUIManager.Popups.First().Show());
 
     [Sample]
     public static Task MeterForFree(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Trial);
@@ -38,161 +116,50 @@ internal static class HelperSamples
     public static Task MeterForCoins(ModelRoot root) => OfferMeter(root, WordStrengthActivationType.Coins);
 
     [Sample]
-    public static async Task MeterPrice(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        root.DialogManager.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
+    public static Task MeterPrice(ModelRoot root) =>
+        Show(root, () => root.DialogManager.SpawnDialogWithData<WordStrengthConfirmationDialogViewModel>());
 
     [Sample]
-    public static async Task MeterTime(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordStrengthUIManager.ActivateWordStrengthMeter();
-        root.WordStrengthUIManager.HandleMeterClicked();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
+    public static Task MeterTime(ModelRoot root) =>
+        Show(root, root.WordStrengthUIManager.ActivateWordStrengthMeter, () =>
+        {
+            root.WordStrengthUIManager.HandleMeterClicked();
+            return Task.CompletedTask;
+        });
 
-    private static async Task OfferMeter(ModelRoot root, WordStrengthActivationType type)
+    private static Task OfferMeter(ModelRoot root, WordStrengthActivationType type) =>
+        Show(root, () => root.DialogManager.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type));
+
+    private static Task LayWord(ModelRoot root)
     {
-        await BoardSamples.Enter(root);
         BoardSamples.LayWord(root.GameboardManager.GameboardState!);
-        root.DialogManager.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
-    }
-
-    [Sample]
-    public static async Task WordClue(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordCluePlus(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
-        await root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordRadarPlus(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await root.WordRadarManager.ActivateWordRadarPlus();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task Selector(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-        GameboardViewModel.LastActiveGameboard!.Object.Below<WordRadarButtonViewModel>().Single().OnFtueCtaPressed();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task WordRadar(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task Explained(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        root.WordClueUIManager.ShowFtueTooltip();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task SwapPlus(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        var board = GameboardViewModel.LastActiveGameboard!;
-        board.ShowSwapRack(SwapRackKind.SwapPlus);
-        board.SwapRack!.Toggle(0);
-        board.SwapRack.Toggle(3);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task HindSight(ModelRoot root)
-    {
-        await BoardSamples.Enter(root, BoardSamples.Moves + 1);
-        await root.HindSightManager.ShowNextMove();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task MiniStore(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        root.DialogManager.SpawnDialogWithData<MiniBoostStoreViewModel>(PowerupType.HindSight);
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task FreeHidden(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        root.DialogManager.SpawnStandardDialog("TimedWordRadarDisableConfirmation");
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    /// <summary>A slow purchase, and the turn waits for it.</summary>
-    [Sample]
-    public static async Task Paying(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        await root.WordClueManager.UseWordCluePowerupAndActivateAsync();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-        root.WordClueManager.AttemptPurchaseWordClueSuperchargePowerupAsync().DoNotAwait(Log<Task>.Instance);
-    }
-
-    /// <summary>After a prize a helper costs nothing.</summary>
-    [Sample]
-    public static async Task FreeForAWhile(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        Free(root, PowerupType.TimedWordRadar, seconds: 700);
-        Free(root, PowerupType.TimedSwapPlus, seconds: 45);
-        GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([]));
-        await root.WordRadarManager.CheckAndActivateWordRadar();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
-    }
-
-    [Sample]
-    public static async Task FreeExplained(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        Free(root, PowerupType.TimedSwapPlus, seconds: 700);
-        root.TimedPowerUpManager.Popups.ElementAt(2).Show();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
-    }
-
-    [Sample]
-    public static async Task FreeNow(ModelRoot root)
-    {
-        await BoardSamples.Enter(root);
-        Free(root, PowerupType.TimedWordRadar, seconds: 700);
-        Free(root, PowerupType.TimedHindSight, seconds: 1750);
-        Free(root, PowerupType.TimedSwapPlus, seconds: 45);
-        root.DialogManager.SpawnDialogWithData<TimedPowerupsSummaryDialogViewModel>();
-        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        return Task.CompletedTask;
     }
 
     private static void Free(ModelRoot root, PowerupType type, int seconds) =>
         root.EconomyManager.GetInventoryModel(root.PowerupManager.GetProductId(type))!.Expires = ToStringInvariant(
             TimeUtils.ServerUnix() + seconds
         );
+
+    private static Task Show(ModelRoot root, params Action[] steps) =>
+        Show(root, Array.ConvertAll(steps, static step => (Func<Task>)(
+                    () =>
+                    {
+                        step();
+                        return Task.CompletedTask;
+                    }
+                )));
+
+    /// <summary>On a board with the helpers that everybody has.</summary>
+    private static async Task Show(ModelRoot root, params Func<Task>[] steps)
+    {
+        await BoardSamples.Enter(root);
+        foreach (var step in steps)
+        {
+            await step();
+            await Pause();
+        }
+    }
+
+    private static Task Pause() => TaskUtil.Delay(TimeSpan.FromSeconds(1));
 }
