@@ -14,7 +14,7 @@ internal static class StoreSamples
     public static async Task Screen(ModelRoot root)
     {
         await OpenStore(root);
-        var panel = DesignScreen.ShowPanel(Content.Load<SceneObject>("store/StorePanel").WaitInPlace()!);
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("store/StorePanel").WaitInPlace()!);
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
         panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab);
         // The offers' pictures come from the back end.

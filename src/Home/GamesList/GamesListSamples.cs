@@ -180,7 +180,7 @@ internal static class GamesListSamples
     private static async Task Show(ModelRoot root)
     {
         await LogIn(root);
-        var panel = DesignScreen.ShowPanel(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("home/GamesPanel").WaitInPlace()!);
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
         panel.Get<GamesScreenViewModel>()!.Initialize(tab);
     }

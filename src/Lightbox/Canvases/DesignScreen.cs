@@ -14,14 +14,6 @@ public static class DesignScreen
 
     public static SceneObject Show(SceneObject template) => template.Clone(IsNeededFor(template) ? Make() : null);
 
-    /// <summary>Shows one that leaves the ground to the screen around it.</summary>
-    public static SceneObject ShowPanel(SceneObject template)
-    {
-        var screen = Make();
-        screen.Add<Picture>().Color = Color.Parse("#EEF3FA");
-        return template.Clone(screen);
-    }
-
     /// <summary>A template with canvases of its own stands by itself; those that are only sorted apart need one above.</summary>
     internal static bool IsNeededFor(SceneObject template) =>
         template.Below<Canvas>(inactive: true).All(static canvas => canvas.OwnSorting);

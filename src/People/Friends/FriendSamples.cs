@@ -74,7 +74,7 @@ internal static class FriendSamples
     private static async Task Show(ModelRoot root)
     {
         await LogIn(root);
-        var panel = DesignScreen.ShowPanel(Content.Load<SceneObject>("people/FriendsPanel").WaitInPlace()!);
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("people/FriendsPanel").WaitInPlace()!);
         var tab = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("FriendsHomeTab");
         panel.Get<FriendsScreenViewModel>()!.Initialize(tab);
         while (root.FriendsScreenManager.Sections.Count < 2)

@@ -67,7 +67,7 @@ internal static class LeaderboardSamples
     [Sample]
     public static async Task Loading(ModelRoot root)
     {
-        var panel = DesignScreen.ShowPanel(Content.Load<SceneObject>("people/StandingsPanel").WaitInPlace()!);
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("people/StandingsPanel").WaitInPlace()!);
         await Task.WhenAll(root.LeaderboardsManager.WhenInitialized, root.NavigationManager.WhenInitialized);
         panel.Get<LeaderboardScreenViewModel>()!.Initialize(TabOf(root));
     }
@@ -120,7 +120,7 @@ internal static class LeaderboardSamples
 
     private static async Task Show(ModelRoot root)
     {
-        var panel = DesignScreen.ShowPanel(Content.Load<SceneObject>("people/StandingsPanel").WaitInPlace()!);
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("people/StandingsPanel").WaitInPlace()!);
         panel.Get<LeaderboardScreenViewModel>()!.Initialize(TabOf(root));
         // The back end's answer is none for this player.
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));

@@ -29,8 +29,8 @@ internal static class StreakSamples
         HqxId[] opponents = [.. Enumerable.Range(1001, 5).Select(static id => new HqxId(id))];
         await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, opponents);
         Burn(root, opponents, 3, 12, 47, 130, 5);
-        DesignScreen
-            .ShowPanel(Content.Load<SceneObject>("people/TopStreaks").WaitInPlace()!)
+        PanelScreen
+            .Show(Content.Load<SceneObject>("people/TopStreaks").WaitInPlace()!)
             .Get<TopStreaksViewModel>()!
             .Initialize();
     }
