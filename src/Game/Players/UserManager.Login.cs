@@ -44,7 +44,11 @@ public sealed partial class UserManager
     /// <summary>Whether this is the first start of the day.</summary>
     public bool FirstColdLaunchSessionToday { get; private set; } = true;
 
-    public void OnEvent(WarmLaunchedEvent eventData) => FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        FetchUsersPresence().DoNotAwait(Log<UserManager>.Instance);
+        TrackFriends();
+    }
 
     public void OnEvent(HubletPresenceEvent eventData)
     {

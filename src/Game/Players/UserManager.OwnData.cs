@@ -5,6 +5,7 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 
@@ -109,6 +110,17 @@ public sealed partial class UserManager
             await UpdateRecentOpponents([.. opponents.Keys]);
         _areRecentOpponentsLoaded.Value = CurrentUser == self;
         UpdateReadiness();
+        TrackFriends();
+    }
+
+    /// <summary>Once a day, and only all of them.</summary>
+    private void TrackFriends()
+    {
+        if (!_areRecentOpponentsLoaded.Value || TimeUtils.IsToday(Model.LastAsnTrackedDate))
+            return;
+        UserTaxonomy.TrackASN([.. Friends], _login.IsLoggedInToFacebook, _login.FacebookId is { Length: > 0 });
+        Model.LastAsnTrackedDate = TimeUtils.ServerDateTime();
+        Save();
     }
 
     private async Task UpdateRecentOpponents(HashSet<HqxId> opponents)

@@ -12,5 +12,6 @@ public sealed class UserManagerModel
     public DateTime FriendBadgesSeenDate { get; set; }
 
     public HashSet<HqxId> FriendsPreviouslyBadged { get; } = [];
+    public DateTime LastAsnTrackedDate { get; set; }
     public DateTime LastLaunchDate { get; set; }
 }

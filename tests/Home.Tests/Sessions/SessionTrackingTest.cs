@@ -124,6 +124,19 @@ public sealed class SessionTrackingTest : IDisposable
         );
     }
 
+    [Fact]
+    public void Friends_are_counted_once_a_day()
+    {
+        _app.Until(() => Count() == 1);
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        Assert.Equal(1, Count());
+        _app.Skip(TimeSpan.FromDays(1));
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        Assert.Equal(2, Count());
+
+        int Count() => _told.Counts.Count(static one => one.Name == "social_network");
+    }
+
     private static void Go(NavigationRoute route) =>
         GameEventBus.Instance.Dispatch(
             new DidNavigateEvent(new NavigationRouteModel(new ProtoNavigationRoute { Route = route }), null)
