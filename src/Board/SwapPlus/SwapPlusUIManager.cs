@@ -36,7 +36,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
     public void OfferAnother(GameboardState state)
     {
         if (
-            SwapPlusManager.IsSwapPlusEnabledForUse(state.GameType)
+            state.HasEnoughTilesInBagToSwap(0)
             && _swaps.IsSwapPlusSuperchargeEnabledForUse(state.GameType)
             && TakeUpgradeOffer(state.GameType)
         )

@@ -164,6 +164,19 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
+    public void A_second_swap_is_offered_unasked_once_in_some_moves()
+    {
+        _board.CountMoves<SwapPlusUIManager>(10);
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        _board.UntilIdle();
+        _board.Settle();
+        Assert.True(
+            _board.Stage.HasText("Still not the right tiles? Swap again for 30 coins, and play on."),
+            _board.Stage.Describe()
+        );
+    }
+
+    [Fact]
     public void Who_would_give_up_his_turn_for_new_tiles_can_keep_it()
     {
         _board.Tap("Swap", "KeepTurn", "Tile F", "SwapChosen");
