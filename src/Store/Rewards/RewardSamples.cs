@@ -84,7 +84,7 @@ internal static class RewardSamples
     private static async Task Show(ModelRoot root, RewardContentModelBase page)
     {
         await Open(root);
-        root.DialogManager.SpawnDialogWithData<RewardsDialogViewModel>(
+        await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
             new RewardsDialogData([page], ExpectsMore: !page.Skippable)
         );
     }

@@ -3,6 +3,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -71,11 +72,43 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         ShowClaimingDialog([], claim, (show ?? RewardsShow.Usual) with { ShowOnlySummary = true });
 
     /// <summary>Shows some pages, and then what the player got. Ends when he has closed the last of it.</summary>
-    public async Task ShowClaimingDialog(
+    public Task ShowClaimingDialog(
         IReadOnlyList<RewardContentModelBase> startingPages,
         Task<MysteryBoxRewardsData?> claim,
         RewardsShow? show = null
-    )
+    ) => InTurn(() => Show(startingPages, claim, show ?? RewardsShow.Usual));
+
+    /// <summary>Opens the dialog for pages of a feature's own, or one that the feature derived from it.</summary>
+    /// <returns>Takes further pages until its flow is ended. None when it doesn't open.</returns>
+    public Task<T?> SpawnRewardsDialogAsync<T>(RewardsDialogData data)
+        where T : RewardsDialogViewModel
+    {
+        var opened = new TaskCompletionSource<T?>();
+        ShowOwn().DoNotAwait(Log<RewardsUIManager>.Instance);
+        return opened.Task;
+
+        async Task ShowOwn()
+        {
+            try
+            {
+                await InTurn(async () =>
+                {
+                    if (await Open<T>(data) is not var (dialog, flow))
+                        return;
+                    opened.SetResult(flow);
+                    await dialog.WhenClosed;
+                });
+            }
+            finally
+            {
+                opened.TrySetResult(null);
+            }
+        }
+    }
+
+    protected override void DeInitializeInternal() => _player++;
+
+    private async Task InTurn(Func<Task> show)
     {
         var (player, before, over) = (_player, _lastShow, new TaskCompletionSource());
         _lastShow = over.Task;
@@ -83,7 +116,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         {
             await before;
             if (player == _player)
-                await Show(startingPages, claim, show ?? RewardsShow.Usual);
+                await show();
         }
         finally
         {
@@ -91,23 +124,15 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         }
     }
 
-    protected override void DeInitializeInternal() => _player++;
-
     private async Task Show(
         IReadOnlyList<RewardContentModelBase> startingPages,
         Task<MysteryBoxRewardsData?> claim,
         RewardsShow show
     )
     {
-        var dialog = _dialogs.SpawnDialogWithData<RewardsDialogViewModel>(
-            new RewardsDialogData(startingPages, ExpectsMore: true, show.OnContinue)
-        );
-        if (dialog is null)
+        var data = new RewardsDialogData(startingPages, ExpectsMore: true, show.OnContinue);
+        if (await Open<RewardsDialogViewModel>(data) is not var (dialog, flow))
             return;
-        await dialog.WhenLoadComplete;
-        if (dialog.Dialog?.Get<RewardsDialogViewModel>() is not { } flow)
-            return;
-        await flow.Initialized.WhenValueIsTrueAsync();
         var rewards = await Read(claim);
         if (dialog.IsClosed)
             return;
@@ -117,6 +142,18 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         await dialog.WhenClosed;
         if (rewards is null && _dialogs.SpawnStandardDialog(PrizeWaitsDialog) is { } waits)
             await waits.WhenClosed;
+    }
+
+    private async Task<(DialogController Dialog, T Flow)?> Open<T>(RewardsDialogData data)
+        where T : RewardsDialogViewModel
+    {
+        if (_dialogs.SpawnDialogWithData<T>(data) is not { } dialog)
+            return null;
+        await dialog.WhenLoadComplete;
+        if (dialog.Dialog?.Get<T>() is not { } flow)
+            return null;
+        await flow.Initialized.WhenValueIsTrueAsync();
+        return (dialog, flow);
     }
 
     private static async Task<MysteryBoxRewardsData?> Read(Task<MysteryBoxRewardsData?> claim)

@@ -128,6 +128,27 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void A_feature_shows_pages_of_its_own_when_its_turn_has_come()
+    {
+        var before = Shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7))));
+        var opening = Shows.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+            new([Shows.GenerateIntroModel("stickers/trophy")], ExpectsMore: true)
+        );
+        Watch(() => _app.Stage.HasText("7"));
+        _app.Run(1);
+        Assert.False(opening.IsCompleted);
+        _app.Stage.Tap(text: "Continue");
+        Watch(() => before.IsCompleted && opening.IsCompleted);
+        var dialog = opening.Result!;
+        dialog.AddToFlow(Shows.GenerateSummaryModel([new("tile_swap_plus") { GrantedCount = 3 }]));
+        dialog.EndFlow();
+        Watch(() => _app.Stage.HasText("3"), dialog.GoToNext);
+        _app.Run(1);
+        _app.Stage.Tap(text: "Continue");
+        Watch(() => !_app.Get<DialogManager>().HasDialogs);
+    }
+
+    [Fact]
     public void A_box_doesnt_open_below_another_dialog()
     {
         var claim = Task.FromResult<MysteryBoxRewardsData?>(Rewards(("tile_swap_plus", 7)));
