@@ -139,7 +139,7 @@ public sealed class RewardsShowTest : IDisposable
         Assert.False(opening.IsCompleted);
         _app.Stage.Tap(text: "Continue");
         Watch(() => before.IsCompleted && opening.IsCompleted);
-        var dialog = opening.Result!;
+        var dialog = _app.Wait(opening)!;
         dialog.AddToFlow(Shows.GenerateSummaryModel([new("tile_swap_plus") { GrantedCount = 3 }]));
         dialog.EndFlow();
         Watch(() => _app.Stage.HasText("3"), dialog.GoToNext);
