@@ -1,3 +1,5 @@
+using Lexaloo.Simulation.Board;
+
 namespace Lexaloo.Tests.Board;
 
 public sealed class WordMarkTest : IDisposable
@@ -40,5 +42,28 @@ public sealed class WordMarkTest : IDisposable
             Assert.False(stage.Has("WordMark/No"));
             stage.Frame();
         }
+    }
+
+    [Fact]
+    public void Points_of_a_word_in_the_way_make_room_for_those_of_the_next()
+    {
+        var stage = _board.Stage;
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
+        Assert.True(stage.Has("LastScore"));
+        var last = _board.Screen.GameboardState!.GetCoordsOfMove(_board.Simulation.LastTurnMoveHistory!.PieceMoves)[^1];
+        var free = (
+            from x in Enumerable.Range(0, 15)
+            from y in Enumerable.Range(0, 15)
+            let square = new Coord(x, y)
+            where _board.Screen.Board!.IsCoordEmpty(square)
+            orderby Math.Abs(x - last.X) + Math.Abs(y - last.Y)
+            select square
+        ).First();
+        _board.Lay(_board.Rack[..1], free.X, free.Y);
+        _board.Settle();
+        Assert.Equal((true, false), (stage.Has("StagedScore"), stage.Has("LastScore")));
     }
 }

@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 using Lightbox;
@@ -89,7 +90,7 @@ public sealed class BoardWidgetsViewModel
         else
             (StagedMoveWidget, StagedMoveInfoWidget) = (default, StagedMoveInfoWidget.None);
         // They would lie over each other.
-        if (StagedMoveWidget.Enabled && LastMoveWidget.Coord == StagedMoveWidget.Coord)
+        if (StagedMoveWidget.Enabled && AreClose(LastMoveWidget.Coord, StagedMoveWidget.Coord))
             LastMoveWidget = LastMoveWidget with { Enabled = false };
         NotifyPropertyChanged(nameof(LastMoveWidget));
         NotifyPropertyChanged(nameof(StagedMoveWidget));
@@ -97,6 +98,9 @@ public sealed class BoardWidgetsViewModel
         NotifyPropertyChanged(nameof(StagedMoveInfoWidget));
         NotifyPropertyChanged(nameof(StickerWidget));
     }
+
+    // The points are about two squares wide.
+    private static bool AreClose(Coord a, Coord b) => Math.Abs(a.X - b.X) <= 2 && Math.Abs(a.Y - b.Y) <= 1;
 
     /// <summary>That of the staged word, else that of the last one while nothing is staged.</summary>
     private StickerWidget FindSticker(IReadOnlyList<TileMove> staged)
