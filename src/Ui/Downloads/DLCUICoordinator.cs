@@ -27,18 +27,25 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator downloads, DialogManag
         try
         {
             await downloads.DoDlcCheckpoint(new CheckpointContext(location));
+            DLCTaxonomy.TrackCheckpoint(location, statClass, "success", TimeUtil.Clock.GetElapsedTime(begin));
             return true;
         }
         catch (Exception e)
         {
             Log<DLCUICoordinator>.Warn(e, "{0} doesn't have its content", location);
+            DLCTaxonomy.TrackCheckpoint(location, statClass, "exception", TimeUtil.Clock.GetElapsedTime(begin));
+            DLCTaxonomy.TrackProblem(location, e);
             Tell(e, retry);
             return false;
         }
         finally
         {
             downloads.DownloadProgressUpdated -= TellIfLong;
-            notice?.Close();
+            if (notice is not null)
+            {
+                notice.Close();
+                DLCTaxonomy.TrackDialogAction(location, "closed", DLCTaxonomy.Downloading);
+            }
             input.EnableInput();
         }
 
@@ -47,8 +54,10 @@ public sealed class DLCUICoordinator(DLCSystemCoordinator downloads, DialogManag
             latest.Value = progress;
             var elapsed = TimeUtil.Clock.GetElapsedTime(begin);
             var expected = elapsed * ((double)progress.ExpectedBytes / Math.Max(progress.ReceivedBytes, 1));
-            if (elapsed > LongDownloadDelay && expected > LongDownloadThreshold)
-                notice ??= dialogs.SpawnDialogWithData<DLCDialogViewModel>(latest);
+            if (notice is not null || elapsed <= LongDownloadDelay || expected <= LongDownloadThreshold)
+                return;
+            notice = dialogs.SpawnDialogWithData<DLCDialogViewModel>(latest);
+            DLCTaxonomy.TrackDialogAction(location, "view", DLCTaxonomy.Downloading);
         }
     }
 
