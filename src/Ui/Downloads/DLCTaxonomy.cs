@@ -1,4 +1,3 @@
-using Brisko.DLC;
 using Lexaloo.App;
 
 namespace Lexaloo.Ui;
