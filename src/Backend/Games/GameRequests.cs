@@ -5,7 +5,7 @@ namespace Lexaloo.Backend;
 /// <summary>Opens games, tells players of theirs and lets them be nudged.</summary>
 internal sealed class GameRequests : IBackendFeature
 {
-    // A finished game stays for who hasn't seen its end yet.
+    // A finished game stays for who hasn't seen its end yet, but not for a year because the clock was wrong.
     private static readonly TimeSpan Echo = TimeSpan.FromDays(7);
 
     public void Map(Routes routes)
@@ -30,9 +30,7 @@ internal sealed class GameRequests : IBackendFeature
         var games = call.Data.All(
             $"""
             select id, changed, is_over, moves % 2 = seat from seats join games on id = game
-            where player = {call.Player.Value} and (not is_over or last_action > {(
-                call.Now - Echo
-            ).ToUnixTimeSeconds()})
+            where player = {call.Player.Value} and (not is_over or abs(last_action - {call.Unix}) < {Echo.TotalSeconds})
             order by id
             """,
             row =>

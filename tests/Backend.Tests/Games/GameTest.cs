@@ -149,6 +149,21 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task What_a_clock_that_was_ahead_has_ended_goes_from_the_list_when_it_is_right_again()
+    {
+        var game = await Open(_ben.Player);
+        _time.Advance(TimeSpan.FromDays(15));
+        await _annsPhone.Return();
+        Assert.True(await IsOver(game));
+        Assert.Equal(1, await Count());
+        _time.Advance(TimeSpan.FromDays(-15));
+        Assert.Equal(0, await Count());
+
+        async Task<int> Count() =>
+            (int)(await _annsPhone.Ask(WebMethod.Get, "hqx/games")).Answer.user.server_game_ids.Count;
+    }
+
+    [Fact]
     public async Task A_favourable_hand_makes_a_word()
     {
         var request = new
