@@ -50,7 +50,7 @@ internal static class GamesListSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 
-    /// <summary>After a prize.</summary>
+    /// <summary>After a prize, of which the player hasn't seen all.</summary>
     [Sample]
     public static async Task FreeHelper(ModelRoot root)
     {
@@ -59,6 +59,7 @@ internal static class GamesListSamples
         root.EconomyManager.GetInventoryModel("tile_swap_plus_timed_powerup")!.Expires = ToStringInvariant(
             TimeUtils.ServerUnix() + TimeUtils.HourInSeconds
         );
+        root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
         GameEventBus.Instance.Dispatch(new InventoryUpdatedEvent(true));
     }
 
