@@ -12,7 +12,12 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
 {
     private readonly Dictionary<string, Func<QSRRequest, (int Status, string Text)>> _answers = [];
 
+    private int _open;
+
     public QSRServiceSettings Settings => backend.Settings;
+
+    /// <summary>Requests whose answer hasn't been read yet.</summary>
+    public int Open => Volatile.Read(ref _open);
 
     /// <summary>Says of each request whether it gets lost on its way there, or its answer on the way back.</summary>
     public Func<QSRRequest, Loss>? Lost { get; set; }
@@ -43,9 +48,17 @@ public sealed class ScriptedAnswers(IQSRService backend) : IQSRService
 
     public async Task<ServiceClientResult<T>> Send<T>(QSRRequest request, WebMethod method)
     {
-        var loss = Lost?.Invoke(request) ?? Loss.Nothing;
-        var answer = loss == Loss.Request ? null : await Answer<T>(request, method);
-        return loss == Loss.Nothing ? answer! : new ServiceClientResult<T>(TransportError.Timeout, null, null);
+        Interlocked.Increment(ref _open);
+        try
+        {
+            var loss = Lost?.Invoke(request) ?? Loss.Nothing;
+            var answer = loss == Loss.Request ? null : await Answer<T>(request, method);
+            return loss == Loss.Nothing ? answer! : new ServiceClientResult<T>(TransportError.Timeout, null, null);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _open);
+        }
     }
 
     private Task<ServiceClientResult<T>> Answer<T>(QSRRequest request, WebMethod method)

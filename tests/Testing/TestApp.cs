@@ -22,6 +22,7 @@ using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Tests.Services;
 using Lexaloo.Ui;
@@ -49,6 +50,7 @@ public sealed class TestApp : IDisposable
     private readonly string _address;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
+    private CountedDelays? _delays;
 
     /// <param name="answer">Answers as the test says, in the place of the back end.</param>
     /// <param name="storage">What an earlier run of the app left on the device.</param>
@@ -152,6 +154,9 @@ public sealed class TestApp : IDisposable
 
     /// <summary>What a test answers itself.</summary>
     public ScriptedAnswers Answers { get; private set; } = null!;
+
+    /// <summary>An answer is on its way, or being read.</summary>
+    private bool IsBusy => Connection.IsBusy || Answers?.Open > (_delays?.Waiting ?? 0);
 
     /// <summary>Where a test pays, or doesn't.</summary>
     public ScriptedSheet PurchaseSheet { get; } = new();
@@ -312,6 +317,7 @@ public sealed class TestApp : IDisposable
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = _pictures });
         kit.Set(new FilesCache(_pictures, () => _rows.GetDataByType<ProtoAssetCache>().Values));
         kit.AddDecorator<IQSRService>((_, service) => Answers = new ScriptedAnswers(service));
+        kit.AddDecorator<ITaskDelayProvider>((_, delays) => _delays = new CountedDelays(delays));
         var made = kit.Build(false);
         var texts = made.Get<LocalizationManager>();
         texts.RegisterLocales();
@@ -330,9 +336,9 @@ public sealed class TestApp : IDisposable
     /// <summary>Answers come before time goes on, however busy the machine is.</summary>
     private void HearAnswers()
     {
-        while (Connection.IsBusy)
+        while (IsBusy)
         {
-            WaitFor(() => !Connection.IsBusy);
+            WaitFor(() => !IsBusy);
             Frame(TimeSpan.Zero);
         }
     }
@@ -356,7 +362,7 @@ public sealed class TestApp : IDisposable
         Clock.Advance(time);
         _root.RealtimeScheduler.Update();
         _root.Update();
-        if (Connection.IsBusy)
+        if (IsBusy)
             Stage.StandStill();
         else
             Stage.Frame();
