@@ -11,41 +11,36 @@ public abstract partial class ViewModelBase
 {
     protected bool ValidateArguments<T1>(object?[] data, out T1 a)
     {
-        Unsafe.SkipInit(out a);
-        return ValidateArgumentListLength(data, 1) && ValidateArgumentType(data[0], out a);
+        var fits = ValidateArgumentListLength(data, 1);
+        Take(data, 0, ref fits, out a);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2>(object?[] data, out T1 a, out T2 b)
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        return ValidateArgumentListLength(data, 2)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b);
+        var fits = ValidateArgumentListLength(data, 2);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2, T3>(object?[] data, out T1 a, out T2 b, out T3 c)
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        Unsafe.SkipInit(out c);
-        return ValidateArgumentListLength(data, 3)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b)
-            && ValidateArgumentType(data[2], out c);
+        var fits = ValidateArgumentListLength(data, 3);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        Take(data, 2, ref fits, out c);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2, T3, T4>(object?[] data, out T1 a, out T2 b, out T3 c, out T4 d)
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        Unsafe.SkipInit(out c);
-        Unsafe.SkipInit(out d);
-        return ValidateArgumentListLength(data, 4)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b)
-            && ValidateArgumentType(data[2], out c)
-            && ValidateArgumentType(data[3], out d);
+        var fits = ValidateArgumentListLength(data, 4);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        Take(data, 2, ref fits, out c);
+        Take(data, 3, ref fits, out d);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2, T3, T4, T5>(
@@ -57,17 +52,13 @@ public abstract partial class ViewModelBase
         out T5 e
     )
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        Unsafe.SkipInit(out c);
-        Unsafe.SkipInit(out d);
-        Unsafe.SkipInit(out e);
-        return ValidateArgumentListLength(data, 5)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b)
-            && ValidateArgumentType(data[2], out c)
-            && ValidateArgumentType(data[3], out d)
-            && ValidateArgumentType(data[4], out e);
+        var fits = ValidateArgumentListLength(data, 5);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        Take(data, 2, ref fits, out c);
+        Take(data, 3, ref fits, out d);
+        Take(data, 4, ref fits, out e);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2, T3, T4, T5, T6>(
@@ -80,19 +71,14 @@ public abstract partial class ViewModelBase
         out T6 f
     )
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        Unsafe.SkipInit(out c);
-        Unsafe.SkipInit(out d);
-        Unsafe.SkipInit(out e);
-        Unsafe.SkipInit(out f);
-        return ValidateArgumentListLength(data, 6)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b)
-            && ValidateArgumentType(data[2], out c)
-            && ValidateArgumentType(data[3], out d)
-            && ValidateArgumentType(data[4], out e)
-            && ValidateArgumentType(data[5], out f);
+        var fits = ValidateArgumentListLength(data, 6);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        Take(data, 2, ref fits, out c);
+        Take(data, 3, ref fits, out d);
+        Take(data, 4, ref fits, out e);
+        Take(data, 5, ref fits, out f);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2, T3, T4, T5, T6, T7>(
@@ -106,21 +92,15 @@ public abstract partial class ViewModelBase
         out T7 g
     )
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        Unsafe.SkipInit(out c);
-        Unsafe.SkipInit(out d);
-        Unsafe.SkipInit(out e);
-        Unsafe.SkipInit(out f);
-        Unsafe.SkipInit(out g);
-        return ValidateArgumentListLength(data, 7)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b)
-            && ValidateArgumentType(data[2], out c)
-            && ValidateArgumentType(data[3], out d)
-            && ValidateArgumentType(data[4], out e)
-            && ValidateArgumentType(data[5], out f)
-            && ValidateArgumentType(data[6], out g);
+        var fits = ValidateArgumentListLength(data, 7);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        Take(data, 2, ref fits, out c);
+        Take(data, 3, ref fits, out d);
+        Take(data, 4, ref fits, out e);
+        Take(data, 5, ref fits, out f);
+        Take(data, 6, ref fits, out g);
+        return fits;
     }
 
     protected bool ValidateArguments<T1, T2, T3, T4, T5, T6, T7, T8>(
@@ -135,23 +115,16 @@ public abstract partial class ViewModelBase
         out T8 h
     )
     {
-        Unsafe.SkipInit(out a);
-        Unsafe.SkipInit(out b);
-        Unsafe.SkipInit(out c);
-        Unsafe.SkipInit(out d);
-        Unsafe.SkipInit(out e);
-        Unsafe.SkipInit(out f);
-        Unsafe.SkipInit(out g);
-        Unsafe.SkipInit(out h);
-        return ValidateArgumentListLength(data, 8)
-            && ValidateArgumentType(data[0], out a)
-            && ValidateArgumentType(data[1], out b)
-            && ValidateArgumentType(data[2], out c)
-            && ValidateArgumentType(data[3], out d)
-            && ValidateArgumentType(data[4], out e)
-            && ValidateArgumentType(data[5], out f)
-            && ValidateArgumentType(data[6], out g)
-            && ValidateArgumentType(data[7], out h);
+        var fits = ValidateArgumentListLength(data, 8);
+        Take(data, 0, ref fits, out a);
+        Take(data, 1, ref fits, out b);
+        Take(data, 2, ref fits, out c);
+        Take(data, 3, ref fits, out d);
+        Take(data, 4, ref fits, out e);
+        Take(data, 5, ref fits, out f);
+        Take(data, 6, ref fits, out g);
+        Take(data, 7, ref fits, out h);
+        return fits;
     }
 
     protected bool ValidateArgumentListLength(object?[] data, int expectedLength)
@@ -184,5 +157,12 @@ public abstract partial class ViewModelBase
             dataItem.GetType().Name
         );
         return false;
+    }
+
+    // Behind one that doesn't fit, all others keep their values too.
+    private void Take<T>(object?[] data, int index, ref bool fits, out T target)
+    {
+        Unsafe.SkipInit(out target);
+        fits = fits && ValidateArgumentType(data[index], out target);
     }
 }
