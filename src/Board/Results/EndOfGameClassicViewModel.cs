@@ -120,6 +120,12 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         _best = HighestScoringWordInfo.Of(_simulation);
         _stats = GamePlayerStats.Of(_simulation);
         Game?.FinalScores = [LocalPlayerScore, OpponentScore];
+        if (Game is { HasPlayerSeenGameOver: false } game)
+            GameTaxonomy.TrackEOGView(
+                game,
+                GameOverReason,
+                GameOverReason == GameOverReason.TheyResigned ? OpponentScore : LocalPlayerScore
+            );
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost");
     }

@@ -75,6 +75,19 @@ public static class GameTaxonomy
             attribute: Text(game.Id)
         );
 
+    public static void TrackEOGView(GameModel game, GameOverReason reason, int score)
+    {
+        var (kingdom, phylum) = reason switch
+        {
+            GameOverReason.YouTimedOut or GameOverReason.TheyTimedOut => ("resigned", "auto"),
+            GameOverReason.YouResigned or GameOverReason.TheyResigned => ("resigned", "manual"),
+            GameOverReason.Win => ("completed", "won"),
+            GameOverReason.Lose => ("completed", "lost"),
+            _ => ("completed", "tied"),
+        };
+        Counters.Count("game_completion", kingdom, phylum, game.CreateType, value: score, attribute: Text(game.Id));
+    }
+
     public static void TrackShareButtonClick(GameModel game) =>
         Counters.Count("flows", "game_creation", "invite", "eog_screen", attribute: Text(game.Id));
 

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Text.RegularExpressions;
+using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Opponents;
@@ -6,7 +9,7 @@ using Lightbox;
 
 namespace Lexaloo.Tests;
 
-public sealed class FirstMinutesTest : IDisposable
+public sealed partial class FirstMinutesTest : IDisposable
 {
     private readonly TestGame _game = new(TestContent.Backend) { GuidesNewPlayers = true };
 
@@ -43,6 +46,21 @@ public sealed class FirstMinutesTest : IDisposable
         _game.Tap("Result/Screen/Skip");
         _game.Tap("Panel/Again");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+
+        // Developers learn of the start, of the move and the resignation, and of the end.
+        ModelRoot.Instance!.Plenk.Get<TrackServiceBase>().SendImmediately();
+        _game.Until(() => StatusPage().Contains("game_completion", StringComparison.Ordinal));
+        var page = StatusPage();
+        Assert.Contains("count · session · started · cold_start 1", page);
+        Assert.Contains("count · game_actions · played · pvp_waiting 2", page);
+        Assert.Contains("count · game_completion · resigned · manual 1", page);
+    }
+
+    private string StatusPage()
+    {
+        using var web = new HttpClient();
+        var page = Task.Run(() => web.GetStringAsync($"{_game.Backend.Address.TrimEnd('/')}/_local/status")).Result;
+        return Tags().Replace(WebUtility.HtmlDecode(page), " ");
     }
 
     private void CloseHint(string text)
@@ -73,4 +91,7 @@ public sealed class FirstMinutesTest : IDisposable
         new Bot().FindPossibleMoves(state.Simulation, moves);
         return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
     }
+
+    [GeneratedRegex("(<[^>]*>)+")]
+    private static partial Regex Tags();
 }
