@@ -133,11 +133,11 @@ internal static class BoardSamples
     [Sample]
     public static async Task Celebration(ModelRoot root)
     {
+        await root.CelebratoryMomentsManager.WhenInitialized;
         await Enter(root);
         var state = root.GameboardManager.GameboardState!;
         LayWord(state);
         state.PlayStagedMove();
-        await root.CelebratoryMomentsManager.IsAnimatingCelebratoryMoment.WhenValueIsTrueAsync();
     }
 
     [Sample]
