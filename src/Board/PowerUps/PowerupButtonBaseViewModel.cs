@@ -41,6 +41,9 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>What it found shows on the board.</summary>
     public virtual bool IsShown => false;
 
+    /// <summary>The player is asked whether he wants more of it.</summary>
+    public virtual bool IsOffering => false;
+
     public bool IsPaying => ModelRoot.PowerupManager.IsPayingFor(PowerupType);
 
     /// <summary>It was used in this turn. A tap only shows and hides what it found.</summary>

@@ -27,6 +27,8 @@ public abstract class RevealingButtonViewModel
     /// <summary>Offers to hide what shows, or to show more.</summary>
     public TooltipData SelectorTooltip { get; private set; } = TooltipData.Hide;
 
+    public override bool IsOffering => SelectorTooltip.TooltipAction == TooltipAction.Show;
+
     public abstract string UpgradeKey { get; }
 
     public IReadOnlyDictionary<string, object?> UpgradeReplacements =>
@@ -168,6 +170,7 @@ public abstract class RevealingButtonViewModel
     {
         SelectorTooltip = state;
         NotifyPropertyChanged(nameof(SelectorTooltip));
+        NotifyPropertyChanged(nameof(IsOffering));
     }
 
     private void Unsubscribe()
