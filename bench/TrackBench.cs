@@ -13,7 +13,7 @@ namespace Lexaloo.Bench;
 /// <summary>What it costs a frame to tell what happens.</summary>
 internal static class TrackBench
 {
-    private const int LeftFromLastRun = 9_000;
+    private const int LeftFromLastRun = 10_000;
 
     public static async Task Run()
     {
