@@ -18,6 +18,14 @@ public sealed class RawPicture : Graphic
         set => Change(ref field, value);
     } = new(0, 0, 1, 1);
 
+    /// <summary>Shows the disc in it alone, where the whole texture shows.</summary>
+    [Set]
+    public bool Round
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     public override Texture? MainTexture => Texture;
 
     internal override Area Reach => IsMesh ? base.Reach : Box?.Area ?? default;
@@ -32,8 +40,8 @@ public sealed class RawPicture : Graphic
     {
         if (IsMesh)
             base.Draw(painter);
-        else if (Texture is { } texture)
-            painter.Image(texture, new(0, 0, texture.Width, texture.Height), Box?.Area ?? default, Color);
+        else if ((Texture ?? (Round ? Texture.White : null)) is { } texture)
+            painter.Image(texture, new(0, 0, texture.Width, texture.Height), Box?.Area ?? default, Color, Round);
         else
             painter.Fill(Box?.Area ?? default, Color);
     }

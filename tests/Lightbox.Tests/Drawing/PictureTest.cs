@@ -55,6 +55,17 @@ public class PictureTest : DrawingTest
     }
 
     [Fact]
+    public void A_round_picture_leaves_its_corners_out()
+    {
+        var shown = Show(10, 10, 20, 20, Red);
+        shown.Get<Picture>()!.Enabled = false;
+        shown.Add<RawPicture>().Round = true;
+        shown.Get<RawPicture>()!.Color = Red;
+        Draw();
+        Assert.Equal((Color.Black, Red, Red, Color.Black), (At(11, 11), At(20, 11), At(20, 20), At(28, 28)));
+    }
+
+    [Fact]
     public void A_sliced_picture_without_a_middle_keeps_its_borders_too()
     {
         var row = new[] { Color.White, Color.White, Red, Color.White };

@@ -81,13 +81,14 @@ internal sealed class Painter(Rasters rasters) : IDisposable
     }
 
     /// <param name="part">In the texture's pixels, from its lower left corner.</param>
-    public void Image(Texture texture, Area part, Area target, Color color)
+    /// <param name="isRound">Only the disc in it shows.</param>
+    public void Image(Texture texture, Area part, Area target, Color color, bool isRound = false)
     {
         var size = target.Size * _scale;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width < 1 || height < 1 || texture.IsDestroyed)
             return;
-        var raster = rasters.Get(new(texture, part, color), width, height, Rough);
+        var raster = rasters.Get(new(texture, part, color) { IsRound = isRound }, width, height, Rough);
         Paint.Color = Shade(Color.White with { A = color.A });
         if (IsUpright && raster.Width == width && raster.Height == height)
         {

@@ -42,6 +42,8 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
             Cover(image, pattern, part);
         if (source.Tint != Color.White)
             Tint(image, source.Tint);
+        if (source.IsRound)
+            CutDisc(image);
         var made = new Raster(image, width, height);
         sizes.Add(made);
         _bytes += made.Bytes;
@@ -89,6 +91,17 @@ internal sealed class Rasters(int byteLimit = 64 << 20) : IDisposable
         using var cover = pattern.Render(part, image.Width, image.Height);
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };
         surface.Canvas.DrawImage(cover, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+    }
+
+    private static void CutDisc(SKImage image)
+    {
+        using var map = image.PeekPixels();
+        using var surface = SKSurface.Create(map);
+        using var outline = new SKPathBuilder { FillType = SKPathFillType.InverseWinding };
+        outline.AddOval(SKRect.Create(image.Width, image.Height));
+        using var around = outline.Detach();
+        using var paint = new SKPaint { BlendMode = SKBlendMode.DstOut, IsAntialias = true };
+        surface.Canvas.DrawPath(around, paint);
     }
 
     // The image was made for us alone and wasn't drawn yet.
