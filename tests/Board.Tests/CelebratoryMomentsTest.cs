@@ -1,5 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
 using Lexaloo.Tests.Simulation;
 
 namespace Lexaloo.Tests.Board;
@@ -19,6 +21,23 @@ public sealed class CelebratoryMomentsTest : IDisposable
         var table = Table.Dealt("QUIZEAR");
         table.Play(word, 7, 7);
         Assert.Equal(celebration, Find(table));
+    }
+
+    [Fact]
+    public void Who_begins_with_a_pass_has_played_no_first_word()
+    {
+        var games = _app.Get<GamesManager>();
+        var player = _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+        _app.Get<PlayerStatsManager>().GetOrAddStatsModel(player).Stats = new();
+        var game = _app.Wait(games.CreateStandardGame(new(1002), GameCreateType.Discover, GameType.Classic))!;
+        game.AddMove(new() { Id = 1, UserId = player });
+        var passed = Table.Dealt("QUIZEAR");
+        new GameSimulation.PassMove().Apply(passed.Simulation);
+        Assert.Null(Find(passed));
+        var played = Table.Dealt("QUIZEAR");
+        played.Play("EAR", 7, 7);
+        Assert.Equal(CelebrationType.FirstMove, Find(played));
     }
 
     // Below a word of four letters down to the star.

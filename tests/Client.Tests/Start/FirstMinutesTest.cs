@@ -63,6 +63,16 @@ public sealed partial class FirstMinutesTest : IDisposable
         return Tags().Replace(WebUtility.HtmlDecode(page), " ");
     }
 
+    [Fact]
+    public void Who_was_invited_by_a_link_goes_to_that_game_at_once()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("Spell your first word"));
+        _game.Stage.Run(1);
+        Assert.False(_game.Stage.HasText("Your first opponents"));
+    }
+
     private void CloseHint(string text)
     {
         _game.Until(() => _game.Stage.HasText(text));
