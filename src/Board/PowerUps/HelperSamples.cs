@@ -127,6 +127,14 @@ internal static class HelperSamples
             return Task.CompletedTask;
         });
 
+    [Sample]
+    public static Task MeterInMenu(ModelRoot root) =>
+        Show(root, root.WordStrengthUIManager.ActivateWordStrengthMeter, () =>
+        {
+            GameboardViewModel.LastActiveGameboard!.OnMenuClicked();
+            return Task.CompletedTask;
+        });
+
     private static Task OfferMeter(ModelRoot root, WordStrengthActivationType type) =>
         Show(root, () => root.DialogManager.SpawnDialogWithData<WordStrengthActivationDialogViewModel>(type));
 

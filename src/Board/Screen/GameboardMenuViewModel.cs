@@ -4,7 +4,7 @@ using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 
-/// <summary>What is done seldom on the board. Each choice ends the menu.</summary>
+/// <summary>What is done seldom on the board. Each choice ends the menu, but for the switch of the word meter.</summary>
 public sealed class GameboardMenuViewModel : DialogViewModelBase
 {
     private GameboardViewModel? _gameboardViewModel;
@@ -15,6 +15,10 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
     public bool ShouldShowResignMenu => !IsGameOver;
 
+    public bool ShouldWordStrengthMenuVisible => Meter.IsActive;
+    public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
+
+    private static WordStrengthManager Meter => ModelRoot.WordStrengthManager;
     private SimulationState? State => _gameboardViewModel?.Simulation?.SimulationState;
 
     public void OnSwapClicked()
@@ -39,6 +43,13 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     {
         GameboardTaxonomy.TrackHamburgerMenuTileBagClick();
         Choose(static board => board.OnTileBagClicked());
+    }
+
+    public void OnWordStrengthClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuWordStrengthClick();
+        Meter.IsHidden = !Meter.IsHidden;
+        NotifyPropertyChanged(nameof(WordStrengthKey));
     }
 
     public override void WillClose()

@@ -19,7 +19,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     [Set, RequireField]
     public Box? ProgressBar { get; set; }
 
-    public bool ShouldShowWordStrength => Points > 0 && _strength > 0 && Meter.IsActive;
+    public bool ShouldShowWordStrength => Points > 0 && _strength > 0 && Meter is { IsActive: true, IsHidden: false };
 
     /// <summary>The player could have it.</summary>
     public bool ShouldEnableWsmButton =>

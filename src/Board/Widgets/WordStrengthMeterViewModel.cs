@@ -73,6 +73,7 @@ public sealed partial class WordStrengthMeterViewModel
         _events.Add<TooltipDismissEvent>(this);
         _events.Add<WordStrengthHintEvent>(this);
         ModelRoot.WordStrengthManager.OnPossibleScoreUpdated += UpdateStrength;
+        ModelRoot.WordStrengthManager.OnHiddenChanged += NotifyMeter;
         ModelRoot.WordStrengthUIManager.OnActivated += HandleActivated;
         _moments = new Moments(ModelRoot.RealtimeScheduler);
         _moments.Changed += HandleTime;
@@ -95,6 +96,7 @@ public sealed partial class WordStrengthMeterViewModel
     {
         _events.End();
         ModelRoot?.Find<WordStrengthManager>()?.OnPossibleScoreUpdated -= UpdateStrength;
+        ModelRoot?.Find<WordStrengthManager>()?.OnHiddenChanged -= NotifyMeter;
         ModelRoot?.Find<WordStrengthUIManager>()?.OnActivated -= HandleActivated;
         _moments?.Dispose();
     }

@@ -21,6 +21,20 @@ public sealed partial class WordStrengthManager
 
     public bool IsActive => IsEnabled && (!RequiresOptIn || TimeRemainingSeconds > 0);
 
+    /// <summary>The player may hide the meter while his time goes on. New time shows it again.</summary>
+    public bool IsHidden
+    {
+        get => Model.IsHidden;
+        set
+        {
+            Model.IsHidden = value;
+            Save();
+            OnHiddenChanged?.Invoke();
+        }
+    }
+
+    public event Action? OnHiddenChanged;
+
     public long ActivationDurationSeconds => 60L * (Optimization?.GetOrDefaultVariable("wsm_duration", 0) ?? 0);
 
     /// <summary>Never more than a whole activation, whatever happened to the clock.</summary>
@@ -73,6 +87,7 @@ public sealed partial class WordStrengthManager
         meter.HasSeenFreeTrial.Value = true;
         meter.HasSeenFtue.Value = true;
         _wasActive = true;
+        IsHidden = false;
         await _remoteStorage.KeepNow();
         if (isOwned)
             await _economy.UseInventoryItem(

@@ -8,7 +8,7 @@ namespace Lexaloo.Board;
 
 /// <summary>Rates words against the best one that the player could lay now, for the time that he has switched it on.</summary>
 public sealed partial class WordStrengthManager
-    : InjectableBase,
+    : InjectableBaseWithModel<WordStrengthManager.SavedModel>,
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<PossibleMovesChangedEvent>
 {
@@ -76,17 +76,22 @@ public sealed partial class WordStrengthManager
         OnPossibleScoreUpdated?.Invoke();
     }
 
-    protected override void InitializeInternal()
+    protected override void InitializeAfterHydrate()
     {
         _events.Add<SimulationChangedEvent>(this);
         _events.Add<PossibleMovesChangedEvent>(this);
         _wasActive = IsActive;
     }
 
-    protected override void DeInitializeInternal()
+    protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
         _bestPossibleScore = BestPossibleScoreUnknown;
+    }
+
+    public sealed class SavedModel
+    {
+        public bool IsHidden { get; set; }
     }
 
     private float Percent(string variable) => (Optimization?.GetOrDefaultVariable(variable, 0f) ?? 0) * 0.01f;

@@ -25,6 +25,17 @@ public sealed class WordMeterTest : IDisposable
     }
 
     [Fact]
+    public void A_meter_can_be_hidden_and_shown_again()
+    {
+        _board.LayIn();
+        _board.Tap("StrengthOffer", "Free");
+        _board.Tap("More", "Meter", "KeepPlaying");
+        Assert.False(_board.Stage.Has("StrengthBar"));
+        _board.Tap("More", "Meter", "KeepPlaying");
+        Assert.True(_board.Stage.Has("StrengthBar"));
+    }
+
+    [Fact]
     public void Time_with_the_meter_costs_nothing_once_and_then_coins()
     {
         _board.LayIn();
