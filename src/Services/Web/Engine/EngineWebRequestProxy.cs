@@ -21,6 +21,14 @@ internal sealed class EngineWebRequestProxy : IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
+    // The start is most of a transfer's work, so no frame does it; one after another, requests still leave in their order.
+    private static readonly TaskFactory Starts = new(
+        CancellationToken.None,
+        TaskCreationOptions.HideScheduler,
+        TaskContinuationOptions.None,
+        new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler
+    );
+
     private readonly int _maxAnswerLength;
     private readonly Action _ended;
     private readonly CancellationTokenSource _cancellation = new();
@@ -33,7 +41,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
     {
         _maxAnswerLength = maxAnswerLength;
         _ended = ended;
-        _ = Run(url, request);
+        _ = Starts.StartNew(() => Run(url, request));
     }
 
     /// <summary>Null while the transfer goes on.</summary>
