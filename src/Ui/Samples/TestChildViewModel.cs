@@ -8,7 +8,12 @@ public sealed class TestChildViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out int testInt, out int testIndex))
+        // The place may be left out.
+        var testIndex = TestIndex;
+        if (
+            !ValidateArguments(data[..1], out int testInt)
+            || data.Length > 1 && !ValidateArguments(data[1..], out testIndex)
+        )
             return;
         base.InitializeInternal(parent, data);
         (TestInt, TestIndex) = (testInt, testIndex);
