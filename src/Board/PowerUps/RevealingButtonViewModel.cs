@@ -15,8 +15,6 @@ public abstract class RevealingButtonViewModel
         IEventSubscriber<WordRadarVisibilityChangedEvent>,
         IEventSubscriber<GameboardUIStateChangedEvent>
 {
-    private const float OfferDelay = 1.5f;
-
     private readonly EventSubscriptions _events = new();
 
     private Tween? _offer;
@@ -41,6 +39,9 @@ public abstract class RevealingButtonViewModel
         ShowPowerupPlusAvailableArrow ? ModelRoot.PowerupManager.GetUpgradeCost(UpgradePackage) : base.CoinCost;
 
     protected abstract string UpgradePackage { get; }
+
+    /// <summary>For how many seconds the player looks before he is offered more.</summary>
+    protected abstract float OfferDelay { get; }
 
     public void OnUpgradeClicked()
     {

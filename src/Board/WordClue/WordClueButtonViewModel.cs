@@ -18,6 +18,12 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     protected override string UpgradePackage => WordClueManager.SuperchargePackage;
 
+    protected override float OfferDelay =>
+        ModelRoot
+            .ExvoManager.GetOptimization(ExvoOptimizations.WordFinderTuning)
+            ?.GetOrDefaultVariable("wc_plus_autoprompt_surfacedelay", 0f)
+        ?? 0;
+
     protected override HelperUIManager UIManager => ModelRoot.WordClueUIManager;
 
     protected override PowerupType PowerupType => PowerupType.WordClue;

@@ -18,6 +18,12 @@ public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
 
     protected override string UpgradePackage => WordRadarManager.PlusPackage;
 
+    protected override float OfferDelay =>
+        ModelRoot
+            .ExvoManager.GetOptimization(ExvoOptimizations.HeatMap)
+            ?.GetOrDefaultVariable("autoPrompt_surfaceDelay", 1)
+        ?? 1;
+
     protected override HelperUIManager UIManager => ModelRoot.WordRadarUIManager;
 
     protected override PowerupType PowerupType => PowerupType.WordRadar;
