@@ -162,7 +162,7 @@ internal static class BoardSamples
     }
 
     [Sample]
-    public static Task HintOfColouredSquares(ModelRoot root) => ShowHint(root, NuxUIManager.BonusTiles);
+    public static Task HintOfColouredSquares(ModelRoot root) => ShowHint(root, NuxUIManager.BonusTiles, hasWord: true);
 
     [Sample]
     public static Task HintOfPoints(ModelRoot root) => ShowHint(root, NuxUIManager.LetterTile);
@@ -174,10 +174,13 @@ internal static class BoardSamples
     public static void ColouredSquares(ModelRoot root) =>
         root.DialogManager.SpawnDialogWithData<NuxBonusTileViewModel>();
 
-    private static async Task ShowHint(ModelRoot root, string key)
+    /// <param name="hasWord">The player has just laid it.</param>
+    private static async Task ShowHint(ModelRoot root, string key, bool hasWord = false)
     {
         await root.ActiveTooltipManager.WhenInitialized;
         await Enter(root, 0);
+        if (hasWord)
+            LayWord(root.GameboardManager.GameboardState!);
         NuxUIManager.Show(key);
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.7));
     }

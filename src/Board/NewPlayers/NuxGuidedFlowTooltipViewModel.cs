@@ -125,19 +125,24 @@ public sealed class NuxGuidedFlowTooltipViewModel
         base.OnDestroyed();
     }
 
-    /// <summary>The one nearest to the middle of what the player sees of the board.</summary>
+    /// <summary>
+    /// The one nearest to the middle of what the player sees of the board. The hint stands above it, and so it is above the
+    /// word that he lays.
+    /// </summary>
     private Vector3 FindBonusSquare()
     {
         var middle = CentreSquare!.Position;
+        var staged = ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [];
+        var top = staged.Select(static piece => piece.Y).DefaultIfEmpty(Board!.SimulationHeight).Min();
         return (
-            from y in Enumerable.Range(0, Board!.SimulationHeight)
+            from y in Enumerable.Range(0, Board.SimulationHeight)
             from x in Enumerable.Range(0, Board.SimulationWidth)
             let coord = new Coord(x, y)
             where Board.IsCoordEmpty(coord) && IsBonus(Board.Simulation!.GetBonusTileTypeAtCoord(coord))
-            select Board.GetWorldPositionForCoord(coord)
-        )
-            .DefaultIfEmpty(middle)
-            .MinBy(square => Vector3.DistanceSquared(square, middle));
+            let place = Board.GetWorldPositionForCoord(coord)
+            orderby y >= top, Vector3.DistanceSquared(place, middle)
+            select place
+        ).FirstOrDefault(middle);
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>
