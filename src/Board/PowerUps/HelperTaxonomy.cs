@@ -44,11 +44,11 @@ public static class HelperTaxonomy
     public static void TrackFtueView(PowerupType type)
     {
         if (type == PowerupType.WordClue)
-            Track(Currency, "currency_ftue", Names[type].Name, "view");
+            Counters.Count(Currency, "currency_ftue", Names[type].Name, "view");
         else if (type == PowerupType.WordRadar)
-            Track(Currency, Boosts, "heat_map_tooltip", "view", "ftue");
+            Counters.Count(Currency, Boosts, "heat_map_tooltip", "view", "ftue");
         else
-            Track(
+            Counters.Count(
                 Currency,
                 Boosts,
                 type == PowerupType.HindSight ? "ftue_hindsight_postmove" : "ftue_swap_plus",
@@ -62,18 +62,18 @@ public static class HelperTaxonomy
     {
         if (ModelRoot.Instance is not { } root || root.Find<GameboardManager>()?.GameSimulation is not { } simulation)
             return;
-        Track(
+        Counters.Count(
             Currency,
             Boosts,
             Names[type].Name,
             isReuse ? "reuse" : "activated",
             Mode,
             ToStringInvariant(root.PowerupManager.GetRemainingUses(type)),
-            ToStringInvariant(Game?.Id ?? 0),
-            MoveUtils.GetLocalPlayerMoveCount(simulation)
+            MoveUtils.GetLocalPlayerMoveCount(simulation),
+            ToStringInvariant(Game?.Id ?? 0)
         );
         if (!isReuse && root.PowerupManager.GetTimeLeftInSeconds(type) is > 0 and var seconds)
-            Track(
+            Counters.Count(
                 Timed,
                 "used",
                 Names[type].Timed,
@@ -85,14 +85,14 @@ public static class HelperTaxonomy
 
     /// <param name="what">"view", "upgrade" or "dismiss".</param>
     public static void TrackAutoPrompt(PowerupType type, string what) =>
-        Track(QuickHits, what, "upgrade_auto_prompt", Type, Names[type].Plus, value: Coins);
+        Counters.Count(QuickHits, what, "upgrade_auto_prompt", Type, Names[type].Plus, value: Coins);
 
     /// <param name="what">"view", "upgrade", "turn_on" or "turn_off".</param>
     public static void TrackSelector(PowerupType type, string what) =>
-        Track(QuickHits, what, $"{Names[type].Plus}_dialog", Type, Names[type].Plus, value: Coins);
+        Counters.Count(QuickHits, what, $"{Names[type].Plus}_dialog", Type, Names[type].Plus, value: Coins);
 
     public static void TrackToggle(PowerupType type, bool isOn) =>
-        Track(QuickHits, isOn ? "turn_on" : "turn_off", $"{Names[type].Plus}_icon", Type, Names[type].Plus);
+        Counters.Count(QuickHits, isOn ? "turn_on" : "turn_off", $"{Names[type].Plus}_icon", Type, Names[type].Plus);
 
     /// <summary>A word was played in a turn in which it had helped.</summary>
     /// <param name="isItsWord">Whether it was what the helper had shown.</param>
@@ -100,7 +100,7 @@ public static class HelperTaxonomy
     {
         var name = type == PowerupType.WordClue ? "wc" : "wr";
         name = isPlus ? $"{name}_plus" : name;
-        Track(
+        Counters.Count(
             QuickHits,
             isItsWord ? $"{name}_move" : "boost_unused",
             $"{name}_activated",
@@ -112,7 +112,7 @@ public static class HelperTaxonomy
 
     /// <summary>The player is reminded of a helper when it would help.</summary>
     public static void TrackContextualPowerupTooltipViewed(PowerupType type) =>
-        Track(
+        Counters.Count(
             "powerup_prompt",
             "view",
             Names[type].Name,
@@ -121,25 +121,11 @@ public static class HelperTaxonomy
         );
 
     public static void TrackTimedFtueTooltipViewed(PowerupType type) =>
-        Track(Timed, "view", $"{Names[type].Timed}_ftue_tooltip", genus: Names[type].Timed);
+        Counters.Count(Timed, "view", $"{Names[type].Timed}_ftue_tooltip", genus: Names[type].Timed);
 
     /// <param name="seconds">For which it still costs nothing.</param>
     public static void TrackTimedDialogPowerupViewed(PowerupType type, int seconds) =>
-        Track(Timed, "view", "gameslist_dialog", ToStringInvariant(seconds / 60), genus: Names[type].Timed);
+        Counters.Count(Timed, "view", "gameslist_dialog", ToStringInvariant(seconds / 60), genus: Names[type].Timed);
 
-    public static void TrackTimedDialogPowerupDismissed() => Track(Timed, "dismiss", "gameslist_dialog");
-
-    private static void Track(
-        string counter,
-        string kingdom,
-        string phylum,
-        string? clazz = null,
-        string? family = null,
-        string? genus = null,
-        string? attribute = null,
-        long? value = null
-    ) =>
-        ModelRoot
-            .Instance?.Find<IAnalyticsManager>()
-            ?.LogCounterEvent(counter, value, kingdom, phylum, clazz, family, genus, attribute);
+    public static void TrackTimedDialogPowerupDismissed() => Counters.Count(Timed, "dismiss", "gameslist_dialog");
 }

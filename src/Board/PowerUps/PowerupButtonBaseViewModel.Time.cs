@@ -42,6 +42,6 @@ public partial class PowerupButtonBaseViewModel
             _moments = new Moments(ModelRoot.RealtimeScheduler);
             _moments.Changed += (_, _) => NotifyProperties();
         }
-        _moments.HasCome(TimeUtils.ServerUnix() + (seconds > AboutToExpireThreshold ? seconds % 60 + 1 : 1));
+        _moments.FollowCountdown(seconds);
     }
 }

@@ -51,6 +51,6 @@ public sealed class TimedPowerupsButtonViewModel : ViewModelBase, IEventSubscrib
         NotifyPropertyChanged(nameof(IsAnyActive));
         NotifyPropertyChanged(nameof(TimeLeft));
         if (SecondsLeft is > 0 and var seconds)
-            _moments?.HasCome(TimeUtils.ServerUnix() + (seconds > 60 ? seconds % 60 + 1 : 1));
+            _moments?.FollowCountdown(seconds);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class WordStrengthManager
     /// <summary>Some time with the meter, bought and not begun.</summary>
     public const string FreeProductId = "word_strength_meter_free";
 
-    private const long ReminderPauseMS = 365L * 24 * 60 * 60 * 1000;
+    private const long ReminderPauseMS = 365L * TimeUtils.DayInMillis;
 
     private readonly EconomyManager _economy;
     private readonly RemoteStorageManager _remoteStorage;

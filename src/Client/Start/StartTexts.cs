@@ -23,8 +23,6 @@ internal sealed class StartTexts
         LocUtils.Packages = new ClientPackages(_translator, _locales, database);
     }
 
-    public void LoadAll() => _manager.RequestReload();
-
     public void AddTo(Plenk.Builder kit)
     {
         kit.Set<LocaleSelectorBase>(_locales);

@@ -38,6 +38,13 @@ public sealed class Moments : INotifyOnChanged, IDisposable
         return false;
     }
 
+    /// <summary>Tells when a countdown reads differently: after each minute, and in the last one after each second.</summary>
+    public void FollowCountdown(long secondsLeft) =>
+        HasCome(
+            TimeUtils.ServerUnix()
+                + (secondsLeft > TimeUtils.MinuteInSeconds ? secondsLeft % TimeUtils.MinuteInSeconds + 1 : 1)
+        );
+
     public void Dispose()
     {
         _isDisposed = true;

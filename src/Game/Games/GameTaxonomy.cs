@@ -12,18 +12,6 @@ public static class GameTaxonomy
     private const string OutOfSync = "out_of_sync";
     private const string GamesList = "gameslist";
 
-    private static string GetGameCompletionClass(GameOverReason reason) =>
-        reason switch
-        {
-            GameOverReason.YouResigned or GameOverReason.TheyResigned => "resign",
-            GameOverReason.Win => "win",
-            GameOverReason.Lose => "lose",
-            GameOverReason.Tie => "tie",
-            GameOverReason.YouDeclined or GameOverReason.TheyDeclined => "decline",
-            GameOverReason.YouTimedOut or GameOverReason.TheyTimedOut => "time_out",
-            _ => "",
-        };
-
     public static void TrackGamesUnrecoverable(long gameId, string? createType) =>
         TrackList("unrecoverable_games", gameId, createType);
 
@@ -135,6 +123,18 @@ public static class GameTaxonomy
                 attribute: Text(id)
             );
     }
+
+    private static string GetGameCompletionClass(GameOverReason reason) =>
+        reason switch
+        {
+            GameOverReason.YouResigned or GameOverReason.TheyResigned => "resign",
+            GameOverReason.Win => "win",
+            GameOverReason.Lose => "lose",
+            GameOverReason.Tie => "tie",
+            GameOverReason.YouDeclined or GameOverReason.TheyDeclined => "decline",
+            GameOverReason.YouTimedOut or GameOverReason.TheyTimedOut => "time_out",
+            _ => "",
+        };
 
     private static void TrackVersusScreen(GameModel game, string action) =>
         Counters.Count(

@@ -100,9 +100,6 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     /// <summary>Those who are known.</summary>
     public IEnumerable<UserModel> GetUsers(IEnumerable<HqxId> ids) => ids.Select(GetUser).OfType<UserModel>();
 
-    public IEnumerable<UserModel> GetUsersInGroup(UserGroup userGroup) =>
-        Model.UsersByHqxId.Values.Where(user => user.IsInGroup(userGroup));
-
     public IEnumerable<UserModel> Friends => Model.UsersByHqxId.Values.Where(user => user.IsHumanFriend);
 
     public IEnumerable<UserModel> FavoriteFriendUsers =>

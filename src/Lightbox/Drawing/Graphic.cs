@@ -48,9 +48,6 @@ public abstract class Graphic : Component, IDrawn
     /// </summary>
     public int Depth => Object.Stage?.Composition.DepthOf(this) ?? -1;
 
-    /// <summary>The clips above leave nothing of it.</summary>
-    public bool Culled => Clip2D.HidesAll(this);
-
     /// <summary>All that it can reach when it is drawn, in its own space.</summary>
     internal virtual Area Reach => Mesh.Reach;
 

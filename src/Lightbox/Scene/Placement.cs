@@ -90,8 +90,6 @@ public class Placement : Component
     /// <summary>Turns without moving or scaling.</summary>
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
-
     /// <summary>From the object's own space to that of the object above.</summary>
     internal Matrix4x4 Local
     {

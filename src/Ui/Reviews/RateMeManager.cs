@@ -19,8 +19,6 @@ public sealed class RateMeManager
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<PostPurchasePackageSuccess>
 {
-    private const long SecondsOfDay = 24 * 60 * 60;
-
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly GamesManager _games;
     private readonly UserManager _users;
@@ -68,7 +66,7 @@ public sealed class RateMeManager
         && Model.MoveCountThisVersion >= rules.GetOrDefaultVariable("min_moves_per_version", 0)
         && (SurfacingMoment == RateMeSurfacingMoment.None || Model.HasAchievedSurfacingMomentCriteria)
         && TimeUtils.ServerUnix() - Model.LastDialogShownTime
-            >= rules.GetOrDefaultVariable("cooldown_days", 0) * SecondsOfDay;
+            >= rules.GetOrDefaultVariable("cooldown_days", 0) * (long)TimeUtils.DayInSeconds;
 
     public void ShowDialog()
     {

@@ -94,13 +94,11 @@ public sealed class PurchaseFaultTest : IPurchaseSheet, IDisposable
             using var last = Begin(line, player);
             var purchase = last.Buy(Packs[0]);
             await last.Run(() => purchase.IsCompleted && line.IsEmpty);
-            // What an earlier life had ordered may have arrived after this one looked.
-            last.LogIn(player.Session);
-            // What a killed run had sent may still arrive, and is found at the next login.
+            // What an earlier life had sent may still arrive, and is found at the next login.
             var looks = 0;
             await last.Run(() =>
             {
-                if (++looks % LooksBetweenLogins == 0)
+                if (looks++ % LooksBetweenLogins == 0)
                     last.LogIn(player.Session);
                 return IsAllFinished(player.Id);
             });

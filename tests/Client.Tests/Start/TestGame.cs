@@ -14,6 +14,8 @@ namespace Lexaloo.Tests;
 /// <summary>The whole game without a window, with a folder and a back end that outlive it.</summary>
 public sealed class TestGame : IDisposable
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     private TestStage? _stage;
     private ModelRoot? _root;
     private Connection? _connection;
@@ -93,8 +95,12 @@ public sealed class TestGame : IDisposable
     public void Kill(Func<string, bool> isWritten)
     {
         var left = Directory.CreateTempSubdirectory().FullName;
+        var start = Stopwatch.GetTimestamp();
         while (!TryCopy(left) || !isWritten(left))
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, "The game doesn't write what the test waits for.");
             Thread.Yield();
+        }
         Close();
         Directory.Delete(Folder, recursive: true);
         Directory.Move(left, Folder);
@@ -106,7 +112,7 @@ public sealed class TestGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1), Stage.Describe());
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, Stage.Describe());
             if (_connection is { IsBusy: true })
                 Stage.StandStill();
             else
