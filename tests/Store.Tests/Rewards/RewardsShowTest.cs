@@ -78,6 +78,29 @@ public sealed class RewardsShowTest : IDisposable
     }
 
     [Fact]
+    public void Who_turns_the_phone_and_logs_out_on_any_page_leaves_nothing_open()
+    {
+        for (var seconds = 0; seconds < 6; seconds++)
+        {
+            var claim = Task.FromResult<MysteryBoxRewardsData?>(
+                Rewards(("mystery_box_coin", 20), ("hindsight_timed_powerup", 60))
+            );
+            var show = Shows.ShowClaimRewards(["mystery_box_gold_04"], claim);
+            _app.Until(() => Dialog is not null);
+            _app.Run(seconds);
+            Display.SetSize(Display.Height, Display.Width, fullScreen: false);
+            TapNext();
+            _app.Run(0.5);
+            _app.Wait(_app.Get<LoginManager>().Logout());
+            // As the game does before it begins anew.
+            var closing = _app.Get<DialogManager>().ForceCloseAllDialogsAsync();
+            Watch(() => closing.IsCompleted && show.IsCompleted);
+            Assert.False(_app.Get<DialogManager>().HasDialogs);
+            _app.Play();
+        }
+    }
+
+    [Fact]
     public void Minutes_in_which_a_helper_costs_nothing_open_by_themselves()
     {
         _app.Until(() => _app.Get<TimedPowerUpManager>().IsInitialized.Value);
