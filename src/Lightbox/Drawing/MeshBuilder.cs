@@ -6,6 +6,9 @@ namespace Lightbox;
 /// <summary>The triangles that a graphic is made of, in its own space.</summary>
 public sealed class MeshBuilder
 {
+    // Triangles that share an edge leave no gap on it.
+    private const float Overlap = 1e-4f;
+
     private readonly List<MeshVertex> _vertices = [];
     private readonly List<int> _indices = [];
 
@@ -59,5 +62,21 @@ public sealed class MeshBuilder
         AddVertex(new(new(area.Right, area.Y, 0), color, new(uv.Right, uv.Y)));
         AddTriangle(first, first + 1, first + 2);
         AddTriangle(first + 2, first + 3, first);
+    }
+
+    /// <summary>The places in the texture that show at a point, one for each triangle there.</summary>
+    internal IEnumerable<Vector2> UvsAt(Vector2 point)
+    {
+        for (var i = 0; i < _indices.Count; i += 3)
+        {
+            var (a, b, c) = (_vertices[_indices[i]], _vertices[_indices[i + 1]], _vertices[_indices[i + 2]]);
+            var (toB, toC, toPoint) = (Flat(b) - Flat(a), Flat(c) - Flat(a), point - Flat(a));
+            var whole = Vector2.Cross(toB, toC);
+            var (shareB, shareC) = (Vector2.Cross(toPoint, toC) / whole, Vector2.Cross(toB, toPoint) / whole);
+            if (shareB >= -Overlap && shareC >= -Overlap && shareB + shareC <= 1 + Overlap)
+                yield return a.Uv + (b.Uv - a.Uv) * shareB + (c.Uv - a.Uv) * shareC;
+        }
+
+        static Vector2 Flat(MeshVertex vertex) => new(vertex.Position.X, vertex.Position.Y);
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lightbox;
 
 /// <summary>Shows a sprite, or a plain area without one.</summary>
-public sealed class Picture : Graphic, IMeasured
+public sealed class Picture : Graphic, IMeasured, IHitFilter
 {
     [Set]
     public Sprite? Sprite
@@ -57,6 +57,12 @@ public sealed class Picture : Graphic, IMeasured
         set => Change(ref field, Math.Max(value, 0.01f));
     } = 1;
 
+    /// <summary>
+    /// Above 0, touches go through wherever less of the sprite shows: beyond its filled share, and where it is clearer.
+    /// </summary>
+    [Set]
+    public float AlphaHitTestMinimumThreshold { get; set; }
+
     public override Texture? MainTexture => Sprite?.Texture;
 
     /// <summary>The sprite's size in units; of a sliced one, that of its borders.</summary>
@@ -68,6 +74,15 @@ public sealed class Picture : Graphic, IMeasured
         : sprite.Size * PixelSize;
 
     public Measure Measure(int axis) => Sprite is null ? default : new(Preferred: PreferredSize[axis]);
+
+    public bool IsRaycastLocationValid(Vector2 screenPoint, Camera? eventCamera) =>
+        AlphaHitTestMinimumThreshold <= 0
+        || AlphaHitTestMinimumThreshold <= 1
+            && (
+                Sprite is not { } sprite
+                || Box!.TryLocalPoint(screenPoint, eventCamera, out var point)
+                    && Mesh.UvsAt(point).Any(uv => sprite.Texture.Sample(uv).A >= AlphaHitTestMinimumThreshold * 255)
+            );
 
     private bool IsSliced => Shape == PictureShape.Sliced && Sprite is { HasBorder: true };
 
@@ -112,7 +127,7 @@ public sealed class Picture : Graphic, IMeasured
             mesh.AddQuad(Target, new(0, 0, 1, 1), Color);
         else if (IsSliced)
             PictureMesh.AddSlices(mesh, Sprite, PixelSize, Target, Color, SlicedShare);
-        else if (Shape != PictureShape.Filled || Fill >= 1)
+        else if (Shape == PictureShape.Simple || Fill >= 1)
             mesh.AddQuad(Target, PictureMesh.UvOf(Sprite), Color);
         else if (Fill > 0)
             PictureMesh.AddShare(mesh, Target, PictureMesh.UvOf(Sprite), Color, FillFrom, Fill);

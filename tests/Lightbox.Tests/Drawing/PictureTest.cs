@@ -54,6 +54,49 @@ public class PictureTest : DrawingTest
         Assert.Equal((whole.Right, whole.Item3, Color.Black), (At(39, 20), At(26, 20), At(24, 20)));
     }
 
+    [Theory]
+    [InlineData(0, PictureShape.Sliced, 0.5f, FillFrom.Left, "left hole right")]
+    [InlineData(0.5f, PictureShape.Simple, 0.5f, FillFrom.Left, "left right")]
+    [InlineData(0.5f, PictureShape.Sliced, 0.5f, FillFrom.Left, "left")]
+    [InlineData(0.5f, PictureShape.Sliced, 0.5f, FillFrom.Right, "right")]
+    [InlineData(0.5f, PictureShape.Sliced, 0, FillFrom.Left, "")]
+    [InlineData(0.5f, PictureShape.Filled, 0.5f, FillFrom.Clockwise, "right")]
+    [InlineData(1.1f, PictureShape.Simple, 1, FillFrom.Left, "")]
+    public void Touches_go_through_where_too_little_of_a_picture_shows(
+        float threshold,
+        PictureShape shape,
+        float fill,
+        FillFrom from,
+        string touched
+    )
+    {
+        var pixels = Enumerable.Repeat(Color.White, 9).ToArray();
+        pixels[4] = Color.Clear;
+        var texture = Texture.FromPixels("hole", 3, 3, pixels);
+        var picture = Show(10, 10, 30, 20, Color.White).Get<Picture>()!;
+        foreach (var border in new Edges[] { new(1, 1, 1, 1), default })
+        {
+            picture.Sprite = new("hole", texture, new(0, 0, 3, 3), border);
+            (picture.Shape, picture.Fill, picture.FillFrom) = (shape, fill, from);
+            picture.AlphaHitTestMinimumThreshold = threshold;
+            Frame();
+
+            var places = new (string Name, Vector2 Place)[]
+            {
+                ("left", new(10.5f, 20)),
+                ("hole", new(25, 20)),
+                ("right", new(39.5f, 20)),
+            };
+            Assert.Equal(
+                touched,
+                string.Join(
+                    " ",
+                    places.Where(one => picture.IsRaycastLocationValid(one.Place, null)).Select(one => one.Name)
+                )
+            );
+        }
+    }
+
     [Fact]
     public void A_round_picture_leaves_its_corners_out()
     {

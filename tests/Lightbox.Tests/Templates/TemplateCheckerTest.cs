@@ -12,7 +12,10 @@ public sealed class TemplateCheckerTest : IDisposable
 
     [Theory]
     [InlineData("<Nonsense/>", "there is no component Nonsense")]
-    [InlineData("<Picture colour='#FFFFFF'/>", "Picture has no field colour: BorderScale, Color, ")]
+    [InlineData(
+        "<Picture colour='#FFFFFF'/>",
+        "Picture has no field colour: AlphaHitTestMinimumThreshold, BorderScale, "
+    )]
     [InlineData("<Picture color='red'/>", "\"red\" should be #RRGGBB or #RRGGBBAA")]
     [InlineData("<Picture shape='Round'/>", "\"Round\" should be Simple, Sliced, Filled")]
     [InlineData("<Picture fill='0,5'/>", "\"0,5\" should be a number")]
