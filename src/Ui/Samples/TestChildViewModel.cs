@@ -1,23 +1,41 @@
+using Brisko.Core.QLogger;
+using Lightbox;
+
 namespace Lexaloo.Ui;
 
-/// <summary>A cell with a number and its place in the list.</summary>
+/// <summary>A cell with a number and, if it is told, its place in the list.</summary>
 public sealed class TestChildViewModel : ViewModelBase
 {
-    public int TestInt { get; private set; }
-    public int TestIndex { get; private set; }
+    [Set]
+    public string TestString { get; set; } = "";
+
+    [Set]
+    public int TestInt { get; set; }
+
+    [Set]
+    public int TestIndex { get; set; }
+
+    public string GetTestString => TestString;
+    public int GetTestInt => TestInt;
+    public int GetTestIndex => TestIndex;
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        // The place may be left out.
+        base.InitializeInternal(parent, data);
         var testIndex = TestIndex;
         if (
-            !ValidateArguments(data[..1], out int testInt)
-            || data.Length > 1 && !ValidateArguments(data[1..], out testIndex)
+            !(
+                data.Length == 2
+                    ? ValidateArguments(data, out int testInt, out testIndex)
+                    : ValidateArguments(data, out testInt)
+            )
         )
+        {
+            Log<TestChildViewModel>.Error("Initialize: Invalid arguments!");
             return;
-        base.InitializeInternal(parent, data);
+        }
         (TestInt, TestIndex) = (testInt, testIndex);
-        NotifyPropertyChanged(nameof(TestInt));
-        NotifyPropertyChanged(nameof(TestIndex));
+        NotifyPropertyChanged(nameof(GetTestInt));
+        NotifyPropertyChanged(nameof(GetTestIndex));
     }
 }

@@ -4,7 +4,11 @@ using Lightbox;
 namespace Lexaloo.Ui;
 
 /// <summary>The least that a long list needs: an entry for each of some templates, and one between them.</summary>
-public sealed class TestScrollPoolDelegate : Component, IScrollPoolDelegate, IScrollPoolMultiCellDelegate
+public sealed class TestScrollPoolDelegate
+    : Component,
+        IScrollPoolDelegate,
+        IScrollPoolMultiCellDelegate,
+        IScrollDataTransformer
 {
     private readonly List<SceneObject> _entries = [];
 
@@ -13,6 +17,10 @@ public sealed class TestScrollPoolDelegate : Component, IScrollPoolDelegate, ISc
 
     [Set]
     public SceneObject? Separator { get; set; }
+
+    public ScrollPoolDriver? ScrollPoolDriver { get; private set; }
+
+    public int RenderedListLength => _entries.Count;
 
     public int GetCellCount() => _entries.Count;
 
@@ -26,6 +34,11 @@ public sealed class TestScrollPoolDelegate : Component, IScrollPoolDelegate, ISc
         return null;
     }
 
+    public int GetConcreteItemIndex(int dataIndex, int itemIndex = -1) =>
+        dataIndex < 0 || dataIndex >= Templates.Length ? -1
+        : Separator is null ? dataIndex
+        : dataIndex * 2;
+
     protected override void OnCreated()
     {
         foreach (var template in Templates)
@@ -34,8 +47,9 @@ public sealed class TestScrollPoolDelegate : Component, IScrollPoolDelegate, ISc
                 _entries.Add(Separator);
             _entries.Add(template);
         }
-        Object.Get<ScrollPoolDriver>()?.InitWithDelegate(this);
+        ScrollPoolDriver = Object.Get<ScrollPoolDriver>();
+        ScrollPoolDriver?.InitWithDelegate(this);
     }
 
-    protected override void OnStarted() => Object.Get<ScrollPoolDriver>()?.Redraw();
+    protected override void OnStarted() => ScrollPoolDriver?.Redraw();
 }

@@ -1,4 +1,5 @@
 using Lexaloo.Client.Gallery;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.Gallery;
@@ -14,6 +15,11 @@ public class BindersSceneTest
         stage.RunUntil(() =>
             scene.Find("Rows/Theme/Shown/Season")!.Get<Picture>()!.Sprite?.Name == "autumn/pictures/season"
         );
+
+        var seconds = 0;
+        scene.Get<TestViewModel>()!.PropertyChanged += (_, name) =>
+            seconds += name == nameof(TestViewModel.GetTestTimer) ? 1 : 0;
+        stage.RunUntil(() => seconds == 2);
 
         stage.Tap("Click");
         stage.RunUntil(() => stage.Text("Rows/Clicks/Shown") == "1");
