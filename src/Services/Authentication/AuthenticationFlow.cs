@@ -14,7 +14,7 @@ public sealed class AuthenticationFlow(
     MessagingServiceBase messagingService,
     ServiceClientBase serviceClient,
     LoginChannels loginChannels
-) : AuthenticationFlowBase
+) : AuthenticationFlowBase, ISecurityChallengeResolver, IAuthenticationStore
 {
     private readonly AuthenticationFlowContext _context = new(
         settings,

@@ -39,7 +39,7 @@ public sealed class PlenkDependencyAuthentication
         );
         plenkBuilder.SetFactory(kit => new AuthenticationFlowTracking(kit.Get<TrackServiceBase>()));
         plenkBuilder.SetFactory(_ => new LoginChannels());
-        plenkBuilder.SetFactory<AuthenticationFlowBase>(kit => new AuthenticationFlow(
+        plenkBuilder.SetFactory(kit => new AuthenticationFlow(
             kit.Get<AuthenticationFlowSettings>(),
             kit.Get<AccountStoreBase>(),
             kit.Get<SsoTokenStoreBase>(),
@@ -48,6 +48,30 @@ public sealed class PlenkDependencyAuthentication
             kit.Get<MessagingServiceBase>(),
             kit.Get<ServiceClientBase>(),
             kit.Get<LoginChannels>()
+        ));
+        plenkBuilder.SetFactory(kit => new V2.AuthenticationFlow(
+            kit.Get<AuthenticationFlowSettings>(),
+            kit.Get<AccountStoreBase>(),
+            kit.Get<SsoTokenStoreBase>(),
+            kit.Get<AuthenticationFlowTracking>(),
+            kit.Get<IdentityServiceBase>(),
+            kit.Get<MessagingServiceBase>(),
+            kit.Get<ServiceClientBase>(),
+            kit.Get<LoginChannels>()
+        ));
+        plenkBuilder.SetFactory<AuthenticationFlowBase>(kit => kit.Get<AuthenticationFlow>());
+        plenkBuilder.SetFactory<V2.AuthenticationFlowBase>(kit => kit.Get<V2.AuthenticationFlow>());
+        plenkBuilder.SetFactory<MigrationFlowBase>(kit => new MigrationFlow(
+            kit.Get<AuthenticationFlowSettings>(),
+            kit.Get<IdentityServiceBase>(),
+            kit.Get<AuthenticationFlow>(),
+            kit.Get<AuthenticationFlow>()
+        ));
+        plenkBuilder.SetFactory<V2.MigrationFlowBase>(kit => new V2.MigrationFlow(
+            kit.Get<AuthenticationFlowSettings>(),
+            kit.Get<IdentityServiceBase>(),
+            kit.Get<V2.AuthenticationFlow>(),
+            kit.Get<V2.AuthenticationFlow>()
         ));
     }
 }

@@ -1,0 +1,4 @@
+namespace Brisko.Authentication;
+
+/// <summary>Marks the flows that a migration may ask to answer security challenges.</summary>
+public interface ISecurityChallengeResolver;
