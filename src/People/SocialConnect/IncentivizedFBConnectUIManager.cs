@@ -128,17 +128,23 @@ public sealed class IncentivizedFBConnectUIManager
 
     private static void Run(Task task) => task.DoNotAwait(Log<IncentivizedFBConnectUIManager>.Instance);
 
-    // The prize counts as taken only when it came.
+    // The prize counts as taken only when it came, now or earlier.
     private async Task AcceptIncentivizedOffer()
     {
-        var granted = await _economy.GrantPackage(RewardPackageId).WrapWithLoadingPage(_dialogs);
-        if (granted is null)
+        var hadIt = false;
+        var granted = await _economy
+            .GrantPackage(RewardPackageId, status => hadIt = status == "422")
+            .WrapWithLoadingPage(_dialogs);
+        if (granted is null && !hadIt)
         {
             _dialogs.SpawnStandardErrorDialog();
             return;
         }
         _offer.DateLastAcceptedOffer = TimeUtils.ServerUnix();
-        IncentivizedFBConnectTaxonomy.TrackRewardClaimed();
+        if (hadIt)
+            Show("IncentivizedFBConnectNoRewardDialog");
+        else
+            IncentivizedFBConnectTaxonomy.TrackRewardClaimed();
     }
 
     private DialogController? Show(string dialog, Action? primary = null, Action? secondary = null) =>

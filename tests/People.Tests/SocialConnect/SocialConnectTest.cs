@@ -89,6 +89,18 @@ public sealed class SocialConnectTest : IDisposable
     }
 
     [Fact]
+    public void Who_had_the_prize_before_hears_only_that_he_is_connected()
+    {
+        _app.Answers.Answer("post_packages_grant", static _ => (422, "{}"));
+        Assert.True(_app.Wait(Offer.ConnectToFacebook()));
+        _app.Until(() => _app.Stage.HasText("50 coins are yours."));
+        _app.Run(1);
+        _app.Stage.Tap(text: "Take them");
+        _app.Until(() => _app.Stage.HasText("Your friends can find you now."));
+        Assert.NotEqual(0, _app.Get<IncentivizedFBConnectManager>().DateLastAcceptedOffer);
+    }
+
+    [Fact]
     public void Whose_network_belongs_to_another_player_hears_so()
     {
         _login.BelongsToAnother = true;
