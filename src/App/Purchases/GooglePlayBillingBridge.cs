@@ -1,9 +1,11 @@
 using Brisko.Core.JsonUtil;
 using Brisko.Core.Net;
+using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
 
@@ -50,25 +52,27 @@ public sealed class GooglePlayBillingBridge(
                 Answer(Answers.Initialization, new() { ["status"] = true });
                 break;
             case "getProductDetailsAsync":
-                _ = TellProducts((string)arguments[0]!);
+                Run(TellProducts((string)arguments[0]!));
                 break;
             case "getPurchases":
-                _ = TellPurchases();
+                Run(TellPurchases());
                 break;
             case "reclaim":
-                _ = TellReceipts();
+                Run(TellReceipts());
                 break;
             case "purchase":
-                _ = Sell(ReadMap(arguments[0]));
+                Run(Sell(ReadMap(arguments[0])));
                 break;
             case "consumeAsync":
-                _ = Finish(ReadMap(arguments[0]));
+                Run(Finish(ReadMap(arguments[0])));
                 break;
             case "destroy":
                 _isDestroyed = true;
                 break;
         }
     }
+
+    private static void Run(Task task) => task.DoNotAwait(Log<GooglePlayBillingBridge>.Instance);
 
     private async Task TellProducts(string productIds)
     {

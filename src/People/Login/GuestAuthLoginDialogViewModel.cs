@@ -1,4 +1,6 @@
+using Brisko.Core.QLogger;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -18,13 +20,15 @@ public sealed class GuestAuthLoginDialogViewModel : DialogViewModelBase
 
     public void OnLoginWithGuestClicked()
     {
-        _ = ModelRoot.LoginUIManager.LoginWithGuestFlow();
+        ModelRoot.LoginUIManager.LoginWithGuestFlow().DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
         LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "guest");
     }
 
     public void OnLoginWithEmailClicked()
     {
-        _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: CanPlayAsGuest);
+        ModelRoot
+            .LoginUIManager.LoginWithEmail(fromLoginScreen: CanPlayAsGuest)
+            .DoNotAwait(Log<GuestAuthLoginDialogViewModel>.Instance);
         LoginTaxonomy.TrackGuestAuthDialog("signup", _type, "email");
     }
 

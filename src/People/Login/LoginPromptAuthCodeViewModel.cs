@@ -1,9 +1,11 @@
 using Brisko.Authentication;
+using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
@@ -65,7 +67,7 @@ public sealed class LoginPromptAuthCodeViewModel
         Code.Deselect();
         if (ChangesEmail)
             IrvoPostAuthTaxonomy.TrackSubmitAuthCode();
-        _ = ModelRoot.AuthCodeUIManager.SubmitCodeAsync(Code.Text);
+        ModelRoot.AuthCodeUIManager.SubmitCodeAsync(Code.Text).DoNotAwait(Log<LoginPromptAuthCodeViewModel>.Instance);
         Show(State.Pending, null);
     }
 
@@ -73,7 +75,7 @@ public sealed class LoginPromptAuthCodeViewModel
     {
         if (!CanResend)
             return;
-        _ = ModelRoot.AuthCodeUIManager.ResendCodeAsync();
+        ModelRoot.AuthCodeUIManager.ResendCodeAsync().DoNotAwait(Log<LoginPromptAuthCodeViewModel>.Instance);
         Show(State.Pending, null);
     }
 

@@ -96,7 +96,7 @@ public sealed partial class LoginUIManager
         if (ShouldShowPlayAsGuestConfirmationDialog)
             ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthLoginDialog);
         else
-            _ = LoginWithGuestFlow();
+            LoginWithGuestFlow().DoNotAwait(Log<LoginUIManager>.Instance);
     }
 
     public Task<Result<LoginErrorInfo>> LoginWithGuestFlow()

@@ -1,5 +1,7 @@
+using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -33,7 +35,7 @@ public sealed class LoginViewModel : ViewModelBase
             return;
         TOSTaxonomy.TrackAcceptButtonClicked();
         LoginTaxonomy.TrackGuestAuthSignInWith("email", "title_screen");
-        _ = ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true);
+        ModelRoot.LoginUIManager.LoginWithEmail(fromLoginScreen: true).DoNotAwait(Log<LoginViewModel>.Instance);
     }
 
     public static void OnTermsClicked(string link) => ModelRoot.ShowTermsOfService();

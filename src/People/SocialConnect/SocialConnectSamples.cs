@@ -6,7 +6,7 @@ namespace Lexaloo.People;
 internal static class SocialConnectSamples
 {
     [Sample]
-    public static void ConnectOffer(ModelRoot root) => root.Get<IncentivizedFBConnectUIManager>().ShowDialog();
+    public static void ConnectOffer(ModelRoot root) => root.IncentivizedFBConnectUIManager.ShowDialog();
 
     [Sample]
     public static void ConnectConflict(ModelRoot root) =>
@@ -15,8 +15,7 @@ internal static class SocialConnectSamples
         );
 
     [Sample]
-    public static void Disconnect(ModelRoot root) =>
-        root.Get<IncentivizedFBConnectUIManager>().ShowSettingsDisconnectDialog();
+    public static void Disconnect(ModelRoot root) => root.IncentivizedFBConnectUIManager.ShowSettingsDisconnectDialog();
 
     [Sample]
     public static void ConnectAgain(ModelRoot root) => root.Get<FacebookReconnectUIManager>().ShowReconnectDialog();

@@ -23,11 +23,7 @@ internal static class PurchaseTracking
             new TrackEventBuilder($"count.iap_{name}", "1.0.0")
                 .Datum("counter", "inAppPurchase")
                 .Datum("value", value)
-                .Datum("kingdom", kingdom)
-                .Datum("phylum", phylum)
-                .Datum("class", clazz)
-                .Datum("family", family)
-                .Datum("genus", genus)
+                .In(new Taxonomy(kingdom, phylum, clazz, family, genus))
                 .Datum("milestone", milestone)
                 .Build()
         );

@@ -25,11 +25,7 @@ internal static class StandardEvent
         New($"count.{name ?? counter}", version)
             .Datum("counter", counter)
             .Datum("value", value)
-            .Datum("kingdom", kingdom)
-            .Datum("phylum", phylum)
-            .Datum("class", clazz)
-            .Datum("family", family)
-            .Datum("genus", genus)
+            .In(new Taxonomy(kingdom, phylum, clazz, family, genus))
             .Build();
 
     public static TrackEventBuilder New(string name, string version = "1.0.0") =>

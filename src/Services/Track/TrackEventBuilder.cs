@@ -15,6 +15,13 @@ public sealed class TrackEventBuilder(string eventName, string eventVersion, str
         return this;
     }
 
+    public TrackEventBuilder In(Taxonomy taxonomy) =>
+        Datum("kingdom", taxonomy.Kingdom)
+            .Datum("phylum", taxonomy.Phylum)
+            .Datum("class", taxonomy.Clazz)
+            .Datum("family", taxonomy.Family)
+            .Datum("genus", taxonomy.Genus);
+
     public TrackEvent Build()
     {
         _data.TryAdd("clientDeviceTs", TimeUtil.CurrentTimeStampInMilliseconds());
