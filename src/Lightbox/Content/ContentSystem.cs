@@ -8,6 +8,10 @@ internal sealed class ContentSystem(SynchronizationContext stage)
     private readonly Dictionary<ContentLocation, LoadOperation> _loads = [];
     private readonly BlockingCollection<Action> _answers = [];
     private readonly Thread _thread = Thread.CurrentThread;
+    private LoadContext? _context;
+
+    /// <summary>Where providers go on after what they await, so that whoever waits for a load carries on with it.</summary>
+    public LoadContext Context => _context ??= new(this);
 
     /// <summary>Asked in order; the first that knows a key wins.</summary>
     public List<IContentLocator> Locators { get; } = [];
@@ -90,7 +94,7 @@ internal sealed class ContentSystem(SynchronizationContext stage)
     {
         if (Thread.CurrentThread == _thread)
         {
-            answer();
+            LoadContext.Run(stage, answer);
             return;
         }
         _answers.Add(answer);

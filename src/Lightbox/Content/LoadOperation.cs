@@ -122,7 +122,7 @@ internal sealed class LoadOperation
         );
         try
         {
-            _provider!.Provide(request);
+            LoadContext.Run(_content.Context, () => _provider!.Provide(request));
         }
         catch (Exception error)
         {

@@ -21,6 +21,23 @@ public class TemplateTest : StageTest
     }
 
     [Fact]
+    public void Whoever_waits_gets_a_template_that_was_asked_for_in_another_context()
+    {
+        _views.Template("Page", """<Template size="10 10"><Object name="Inner"><Picture/></Object></Template>""");
+        var page = Content.Load<SceneObject>("Page");
+        var stage = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(null);
+        try
+        {
+            Assert.Equal("Inner", page.WaitInPlace()!.Children[0].Name);
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(stage);
+        }
+    }
+
+    [Fact]
     public void Elements_become_components_and_attributes_their_fields()
     {
         _views.Template(
