@@ -45,6 +45,24 @@ public class TestViewModelTest : ViewTest
         Assert.Equal((5, 7), (cell.GetTestInt, cell.GetTestIndex));
     }
 
+    [Fact]
+    public void A_message_is_as_large_as_its_text_and_stays_so_without_one()
+    {
+        var message = Show<CommonChatItem>("<Template model='CommonChatItem'><Label/></Template>", "Hi!");
+        var size = message.Box!.SizeDelta;
+        message.Initialize("How are you?", 1);
+        var (wide, text) = (message.Box.SizeDelta, message.Text);
+        Assert.Equal((true, "How are you?"), (wide.X > size.X, text));
+
+        message.Initialize(3);
+        message.Initialize();
+        Assert.Equal(
+            2,
+            TakeErrors().Count(static error => error == "CommonChatItem initialized with invalid arguments.")
+        );
+        Assert.Equal((wide, text), (message.Box.SizeDelta, message.Text));
+    }
+
     [Theory]
     [InlineData("", "0 1 -1 -1")]
     [InlineData("separator='@Line'", "0 2 -1 -1")]
