@@ -11,9 +11,8 @@ internal sealed class LetterBox(string folder)
     public void Add(Letter letter)
     {
         BackendFolder.Make(folder);
-        var last = Directory.GetFiles(folder).Select(Path.GetFileNameWithoutExtension).Max();
-        var number = int.TryParse(last, out var known) ? known + 1 : 1;
-        var path = Path.Combine(folder, number.ToString("D4", CultureInfo.InvariantCulture) + ".txt");
+        var last = Directory.GetFiles(folder).Select(NumberOf).DefaultIfEmpty().Max();
+        var path = Path.Combine(folder, (last + 1).ToString("D4", CultureInfo.InvariantCulture) + ".txt");
         BackendFolder.WriteSecretly(path, $"{letter.To}\n{letter.Subject}\n\n{letter.Text}\n");
         if (HasScreen)
             Open(path);
@@ -23,6 +22,10 @@ internal sealed class LetterBox(string folder)
         !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
         || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+
+    /// <returns>0 for what is no letter.</returns>
+    private static int NumberOf(string file) =>
+        int.TryParse(Path.GetFileNameWithoutExtension(file), out var number) ? number : 0;
 
     private static void Open(string path)
     {

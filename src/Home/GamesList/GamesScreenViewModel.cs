@@ -34,6 +34,9 @@ public sealed class GamesScreenViewModel
 
     private EventHandle<GamesListSectionsUpdatedEvent>? _sectionsUpdated;
     private EventHandle<NuxTooltipEvent>? _hintWanted;
+
+    // What was begun for an earlier one ends without effect.
+    private int _player;
     private bool _isSettled;
     private bool _isOutdated;
 
@@ -150,19 +153,20 @@ public sealed class GamesScreenViewModel
     /// <summary>The list of who has just logged in comes as a whole.</summary>
     private void HandlePlayerChanged(object? sender, EventArgs? e)
     {
-        _isSettled = false;
+        (_isSettled, _player) = (false, _player + 1);
         if (ModelRoot.UserManager.HasCurrentUser.Value)
-            Settle().DoNotAwait(Log<GamesScreenViewModel>.Instance);
+            Settle(_player).DoNotAwait(Log<GamesScreenViewModel>.Instance);
         else
             ShowSections();
     }
 
-    private async Task Settle()
+    private async Task Settle(int player)
     {
         var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
         await Task.WhenAny(ModelRoot.GamesListManager.WhenFeaturesReady, patience);
         // What became ready in this frame is told to all before the list shows.
-        _isSettled = _isOutdated = true;
+        if (player == _player)
+            _isSettled = _isOutdated = true;
     }
 
     private void HandleResized() => NotifyPropertyChanged(nameof(HasNewGameButton));
