@@ -40,7 +40,8 @@ public static class StoreManagers
                 root.DialogManager,
                 root.NavigationManager,
                 root.EconomyManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.Find<IIncentivizedFBConnectUIManager>
             ))
             .Add(static root => new RewardsUIManager(
                 root.DialogManager,

@@ -24,6 +24,12 @@ public sealed class IncentivizedFBConnectManager : InjectableBase
 
     public bool CanLogin => IsEnabled && !_login.IsLoggedInToFacebook;
 
+    /// <summary>Whether the store offers it too.</summary>
+    public bool IsStoreSurface => Rules?.GetOrDefaultVariable("store_surface", false) == true;
+
+    /// <summary>The offer speaks of friends then, and of coins else.</summary>
+    public bool IsAboutFriends => Rules?.GetOrDefaultVariable("creative_type", "") == "friends";
+
     public int CoinAmount => Rules?.GetOrDefaultVariable("coin_amount", 0) ?? 0;
 
     /// <summary>Seconds until the next prize.</summary>

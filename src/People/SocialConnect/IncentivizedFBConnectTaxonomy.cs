@@ -7,6 +7,8 @@ internal static class IncentivizedFBConnectTaxonomy
 {
     public static void TrackView(string surfacingPoint) => Count("view", surfacingPoint);
 
+    public static void TrackClick(string surfacingPoint) => Count("click", surfacingPoint);
+
     public static void TrackPopupDeclined() => Count("click", "pop_up", "no_thanks");
 
     public static void TrackSuccess(bool didConnect) => Count("connect", null, didConnect ? "success" : "fail");

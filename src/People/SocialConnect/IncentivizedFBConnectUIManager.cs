@@ -1,13 +1,13 @@
 using Brisko.Authentication;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 
 namespace Lexaloo.People;
@@ -17,7 +17,10 @@ public sealed class IncentivizedFBConnectUIManager
     : InjectableBaseWithModel<IncentivizedFBConnectUIModel>,
         IPopupSource,
         IDeepLinkHandler,
-        IEventSubscriber<PostHqxMovesEvent>
+        IFeatureCarouselFeature,
+        IIncentivizedFBConnectUIManager,
+        IEventSubscriber<PostHqxMovesEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const string RewardPackageId = "lxo_incentivized_fb_connect";
 
@@ -26,7 +29,7 @@ public sealed class IncentivizedFBConnectUIManager
     private readonly IncentivizedFBConnectManager _offer;
     private readonly LoginManager _login;
     private readonly GamesManager _games;
-    private EventHandle<PostHqxMovesEvent>? _movesPosted;
+    private readonly EventSubscriptions _events = new();
 
     public IncentivizedFBConnectUIManager(
         DialogManager dialogs,
@@ -43,6 +46,16 @@ public sealed class IncentivizedFBConnectUIManager
     }
 
     public IEnumerable<PopupConfig> Popups => [new("IncentivizedFbConnect", ShouldShowDialog, ShowDialog)];
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.IncentivizedFbConnect;
+
+    public int CardCount => _offer.CanLogin ? 1 : 0;
+
+    public bool ShouldShowInStore => _offer is { CanLogin: true, IsStoreSurface: true };
+
+    public int CoinCount => _offer.CoinAmount;
+
+    public string WidgetSubtitleKey => _offer.IsAboutFriends ? "fb_connect_friends" : "fb_connect_body";
 
     private bool IsClaimable => TimeUtils.ServerUnix() - _offer.DateLastAcceptedOffer > _offer.ClaimCapSeconds;
 
@@ -68,6 +81,12 @@ public sealed class IncentivizedFBConnectUIManager
         IncentivizedFBConnectTaxonomy.TrackView("pop_up");
     }
 
+    public void ConnectFrom(string surfacingPoint)
+    {
+        IncentivizedFBConnectTaxonomy.TrackClick(surfacingPoint);
+        Run(ConnectToFacebook());
+    }
+
     /// <returns>Whether the player is connected now.</returns>
     public async Task<bool> ConnectToFacebook()
     {
@@ -82,7 +101,7 @@ public sealed class IncentivizedFBConnectUIManager
             Show("IncentivizedFBConnectRewardDialog", () => Run(AcceptIncentivizedOffer()));
         else
             Show("IncentivizedFBConnectNoRewardDialog");
-        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        UpdateCards();
         return true;
     }
 
@@ -97,7 +116,7 @@ public sealed class IncentivizedFBConnectUIManager
 
     public void ShowSettingsDisconnectDialog(Action? whenDisconnected = null) => Show("SettingsFBConnectDialog", () =>
         {
-            Run(_login.DisconnectFromFacebook());
+            Run(Disconnect());
             IncentivizedFBConnectTaxonomy.TrackDisconnected();
             whenDisconnected?.Invoke();
         });
@@ -122,11 +141,33 @@ public sealed class IncentivizedFBConnectUIManager
         Save();
     }
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _movesPosted);
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.IncentFBConnect.Name))
+            UpdateCards();
+    }
 
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _movesPosted);
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<PostHqxMovesEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+    }
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    private static void UpdateCards()
+    {
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+    }
 
     private static void Run(Task task) => task.DoNotAwait(Log<IncentivizedFBConnectUIManager>.Instance);
+
+    private async Task Disconnect()
+    {
+        await _login.DisconnectFromFacebook();
+        UpdateCards();
+    }
 
     // The prize counts as taken only when it came, now or earlier.
     private async Task AcceptIncentivizedOffer()

@@ -16,4 +16,7 @@ public enum StoreSectionType
 
     [EnumMember(Value = "powerups")]
     PowerupsInGame = 4,
+
+    [EnumMember(Value = "incentivized_fb_login")]
+    IncentivizedFBLogin = 9,
 }

@@ -10,10 +10,16 @@ namespace Lexaloo.Store;
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
 public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
 {
+    private static readonly StoreSectionPackagesModel ConnectSection = new(
+        StoreSectionType.IncentivizedFBLogin,
+        [new StorePackageSectionModel("IncentivizedFbLogin", StorePackageSectionType.Default)]
+    );
+
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
+    private readonly Func<IIncentivizedFBConnectUIManager?> _connect;
     private (DialogController Dialog, string Source)? _miniStore;
 
     public StoreUIManager(
@@ -21,10 +27,11 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         DialogManager dialogs,
         NavigationManager navigation,
         EconomyManager economy,
-        DeepLinkManager links
+        DeepLinkManager links,
+        Func<IIncentivizedFBConnectUIManager?> connect
     )
     {
-        (_store, _dialogs, _navigation, _economy) = (store, dialogs, navigation, economy);
+        (_store, _dialogs, _navigation, _economy, _connect) = (store, dialogs, navigation, economy, connect);
         links.RegisterDeepLinkHandler(DeepLinkHandler.StoreUIManager, this);
         Init(store, dialogs, navigation, economy, links);
     }
@@ -55,12 +62,14 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             ),
             new(StoreSectionType.PowerupsInGame, [new StorePackageSectionModel("", StorePackageSectionType.Default)]),
         ];
+        StoreSectionPackagesModel[] connect = _connect()?.ShouldShowInStore == true ? [ConnectSection] : [];
         return
         [
             .. _store
                 .SingleListSectionSort.Select(name => Array.Find(all, section => section.Name == name))
                 .OfType<StoreSectionPackagesModel>()
                 .Where(static section => section.Data.Count > 0),
+            .. connect,
         ];
     }
 

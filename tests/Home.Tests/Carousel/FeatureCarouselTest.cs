@@ -3,6 +3,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
@@ -10,7 +11,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class FeatureCarouselTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddGamesList().Add(static _ => new Shop())
+        table.AddAllBelowFeatures().AddSocialConnect().AddGamesList().Add(static _ => new Shop())
     );
 
     public void Dispose() => _app.Dispose();
@@ -59,9 +60,22 @@ public sealed class FeatureCarouselTest : IDisposable
         _app.Until(() => _app.Stage.Has("PickMyMatchCell_02"));
     }
 
+    [Fact]
+    public void A_social_network_is_offered_on_a_card()
+    {
+        var shop = _app.Get<Shop>();
+        (shop.SectionName, shop.CardCount) = (FeatureCarouselSection.IncentivizedFbConnect, 1);
+        shop.Ready.SetResult();
+        _app.Get<FeatureCarouselManager>();
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
+        _app.Play();
+        _app.Until(() => _app.Stage.HasText("Connect your social network, and get 50 coins."));
+    }
+
     private sealed class Shop : IFeatureCarouselFeature
     {
-        public FeatureCarouselSection SectionName => FeatureCarouselSection.Offers;
+        public FeatureCarouselSection SectionName { get; set; } = FeatureCarouselSection.Offers;
 
         public int CardCount { get; set; }
 

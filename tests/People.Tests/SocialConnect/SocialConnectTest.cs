@@ -1,7 +1,10 @@
 using Brisko.Authentication;
+using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Store;
 using Lightbox;
 
 namespace Lexaloo.Tests.SocialConnect;
@@ -17,6 +20,8 @@ public sealed class SocialConnectTest : IDisposable
         _app = new TestApp(table =>
             table
                 .AddAllBelowFeatures()
+                .AddBoard()
+                .AddStore()
                 .AddSocialConnect()
                 .Add(root => new LoginManager(
                     root.PlenkSession,
@@ -101,6 +106,21 @@ public sealed class SocialConnectTest : IDisposable
     }
 
     [Fact]
+    public void The_store_offers_it_until_the_player_is_connected()
+    {
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
+        _app.Stage.Show("store/StorePanel", panel => panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab));
+        _app.Until(() => _app.Stage.HasText("Connect your social network, and get 50 coins."));
+        Assert.Equal(1, Offer.CardCount);
+        _app.Run(1);
+        _app.Stage.Tap(text: "Connect");
+        _app.Until(() => _app.Stage.HasText("50 coins are yours."));
+        _app.Run(1);
+        Assert.False(_app.Stage.HasText("Connect your social network, and get 50 coins."));
+        Assert.Equal(0, Offer.CardCount);
+    }
+
+    [Fact]
     public void Whose_network_belongs_to_another_player_hears_so()
     {
         _login.BelongsToAnother = true;
@@ -139,7 +159,7 @@ public sealed class SocialConnectTest : IDisposable
             {"data":[
               {"experiment":"lxo3_fb_data_reauthorization","variant":"on","variables":{"enabled":"true"}},
               {"experiment":"lxo3_incent_fb_connect","variant":"on","variables":{
-                "enabled":"true","coin_amount":"50","claim_cap_seconds":"60","prompt_cooldown_seconds":"60","prompt_rate":"[3,10]"
+                "enabled":"true","store_surface":"true","coin_amount":"50","claim_cap_seconds":"60","prompt_cooldown_seconds":"60","prompt_rate":"[3,10]"
               }}
             ]}
             """
