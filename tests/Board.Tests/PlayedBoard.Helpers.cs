@@ -25,6 +25,10 @@ internal sealed partial class PlayedBoard
 
     public bool HasOfEach(int uses) => Kinds.All(kind => Uses(kind) == uses);
 
+    /// <summary>How often something was counted.</summary>
+    public int Counted(string kingdom, string phylum) =>
+        _told.Counts.Count(one => one.Taxonomy.Kingdom == kingdom && one.Taxonomy.Phylum == phylum);
+
     /// <summary>Everybody who is logged in has three of each, and 100 coins.</summary>
     public void GetHelpers()
     {

@@ -26,6 +26,7 @@ internal sealed partial class PlayedBoard : IDisposable
 
     private TestApp _app;
     private readonly Bot _bot = new();
+    private readonly SilentTrackService _told = new();
 
     /// <param name="letters">
     /// The first tiles: the player's, the opponent's, then what they draw. A letter that the bag doesn't hold any more
@@ -251,7 +252,7 @@ internal sealed partial class PlayedBoard : IDisposable
 
     public void Dispose() => _app.Dispose();
 
-    private static void AddManagers(ManagerTable table)
+    private void AddManagers(ManagerTable table)
     {
         table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard();
         table.Add(static root => new GameboardManager(
@@ -262,6 +263,7 @@ internal sealed partial class PlayedBoard : IDisposable
             static () => null,
             new Random(1)
         ));
+        table.Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default));
     }
 
     private GameSimulation Replay()

@@ -87,7 +87,7 @@ public static class HelperTaxonomy
     public static void TrackAutoPrompt(PowerupType type, string what) =>
         Counters.Count(QuickHits, what, "upgrade_auto_prompt", Type, Names[type].Plus, value: Coins);
 
-    /// <param name="what">"view", "upgrade", "turn_on" or "turn_off".</param>
+    /// <param name="what">"view", "upgrade", "dismiss", "turn_on" or "turn_off".</param>
     public static void TrackSelector(PowerupType type, string what) =>
         Counters.Count(QuickHits, what, $"{Names[type].Plus}_dialog", Type, Names[type].Plus, value: Coins);
 

@@ -22,6 +22,9 @@ public abstract class RevealingButtonViewModel
     /// <summary>In this position.</summary>
     private bool _hasShownByItself;
 
+    /// <summary>The player was offered more without a tap.</summary>
+    private bool _isOfferUnasked;
+
     /// <summary>Offers to hide what shows, or to show more.</summary>
     public TooltipData SelectorTooltip { get; private set; } = TooltipData.Hide;
 
@@ -47,8 +50,18 @@ public abstract class RevealingButtonViewModel
     {
         SetSelector(TooltipData.Hide);
         UIManager.HandleUpgraded();
-        HelperTaxonomy.TrackSelector(PowerupType, "upgrade");
+        TrackOffer("upgrade");
         Use(Upgrade).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
+    }
+
+    /// <summary>Whoever has chosen nothing doesn't want what was offered.</summary>
+    public void OnSelectorHidden(SceneObject selector)
+    {
+        if (!IsOffering)
+            return;
+        TrackOffer("dismiss");
+        SelectorTooltip = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(IsOffering));
     }
 
     public void OnToggleClicked()
@@ -81,6 +94,7 @@ public abstract class RevealingButtonViewModel
         if (ShowPowerupPlusAvailableArrow)
         {
             HelperTaxonomy.TrackSelector(PowerupType, "view");
+            _isOfferUnasked = false;
             SetSelector(TooltipData.Show);
         }
         else if (ShowActivatedArrow)
@@ -119,8 +133,10 @@ public abstract class RevealingButtonViewModel
         if (IsShown && ShowPowerupPlusAvailableArrow && UIManager.TakeUpgradeOffer(GameboardState!.GameType))
             _offer = Tweens.Call(OfferDelay, () =>
             {
-                if (IsShown && ShowPowerupPlusAvailableArrow)
-                    SetSelector(TooltipData.Show);
+                if (!IsShown || !ShowPowerupPlusAvailableArrow)
+                    return;
+                _isOfferUnasked = true;
+                SetSelector(TooltipData.Show);
             });
     }
 
@@ -165,6 +181,14 @@ public abstract class RevealingButtonViewModel
             Toggle();
         else
             Reveal().DoNotAwait(Log<RevealingButtonViewModel>.Instance);
+    }
+
+    private void TrackOffer(string answer)
+    {
+        if (_isOfferUnasked)
+            HelperTaxonomy.TrackAutoPrompt(PowerupType, answer);
+        else
+            HelperTaxonomy.TrackSelector(PowerupType, answer);
     }
 
     private void SetSelector(TooltipData state)

@@ -101,6 +101,10 @@ public sealed class HelperTest : IDisposable
         _board.Tap("WordClue");
         _board.Use("Cta", TileColorStatus.WordClueSupercharge);
         Assert.Equal(70, _board.Coins);
+        Assert.Equal(
+            (2, 0),
+            (_board.Counted("upgrade", "word_clue_plus_dialog"), _board.Counted("dismiss", "word_clue_plus_dialog"))
+        );
     }
 
     [Fact]
@@ -111,6 +115,8 @@ public sealed class HelperTest : IDisposable
         _board.Settle(seconds: 2);
         Assert.True(_board.Stage.Has("Cta"));
         _board.GoBack();
+        _board.Settle();
+        Assert.Equal(1, _board.Counted("dismiss", "upgrade_auto_prompt"));
 
         _board.PlayBestMove();
         _board.UntilIdle();
