@@ -82,6 +82,9 @@ public sealed class SkuMigrationUIManager : InjectableBase, IPopupSource, IDeepL
         return Task.CompletedTask;
     }
 
+    /// <summary>Invites a player of an older edition; each reason to come has its dialog.</summary>
+    public void ShowMigrationDialog(string dialog) => Show(dialog, OpenAppStoreForLatestSKU);
+
     public void OpenAppStoreForLatestSKU()
     {
         if (_config.CurrentConfiguration.Lexloo2StoreAdjustURL is { Length: > 0 } address)

@@ -1,3 +1,4 @@
+using Brisko.ProtoDB;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lightbox;
@@ -24,6 +25,23 @@ public sealed class EditionsTest : IDisposable
         _app.Stage.Tap(text: "OK");
         _app.Run(1);
         Assert.False(greeting.ShouldShowMigrationDialog());
+    }
+
+    [Theory]
+    [InlineData("SkuMigrationIncentDialog")]
+    [InlineData("SkuMigrationNonIncentDialog")]
+    [InlineData("SkuMigrationNonIncentAdsDialog")]
+    [InlineData("SkuMigrationReversionDialog")]
+    public void An_invitation_leads_to_the_newest_edition(string dialog)
+    {
+        _app.AddRows(new ProtoSetting { Id = "Lexloo2StoreAdjustURL", StringValue = "https://newest.test/" });
+        Start();
+        _app.Get<SkuMigrationUIManager>().ShowMigrationDialog(dialog);
+        _app.Run(1);
+        _app.Stage.Tap(text: "Get it");
+        _app.Run(1);
+        Assert.Equal(["https://newest.test/"], _app.Stage.TakePages());
+        Assert.False(_app.Stage.HasText("Get it"));
     }
 
     [Fact]
