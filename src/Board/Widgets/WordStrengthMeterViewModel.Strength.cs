@@ -21,10 +21,11 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
 
     public bool ShouldShowWordStrength => Points > 0 && _strength > 0 && Meter is { IsActive: true, IsHidden: false };
 
-    /// <summary>The player could have it.</summary>
+    /// <summary>The player could have it, or see it again.</summary>
     public bool ShouldEnableWsmButton =>
         Points > 0
-        && Meter is { IsEnabled: true, IsActive: false, ActivationType: not WordStrengthActivationType.None };
+        && Meter.IsEnabled
+        && (Meter.IsActive ? Meter.IsHidden : Meter.ActivationType is not WordStrengthActivationType.None);
 
     /// <summary>There is no better word.</summary>
     public bool IsBest => ShouldShowWordStrength && _strength >= 1;

@@ -37,10 +37,16 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
             new("WordStrengthExpired", () => _meter.HasExpired, ShowExpiry),
         ];
 
-    /// <summary>The player taps the meter.</summary>
+    /// <summary>The player taps the meter, or the place of the one that he has hidden.</summary>
     public void HandleMeterClicked()
     {
         WordStrengthMeterTaxonomy.TrackWordStrengthButtonTapped(_meter.IsActive, _meter.TimeRemainingSeconds);
+        if (_meter is { IsActive: true, IsHidden: true })
+        {
+            _meter.IsHidden = false;
+            OnActivated?.Invoke();
+            return;
+        }
         if (!_meter.RequiresOptIn)
             return;
         if (_meter.IsActive)

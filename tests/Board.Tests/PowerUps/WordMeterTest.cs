@@ -33,6 +33,8 @@ public sealed class WordMeterTest : IDisposable
         Assert.False(_board.Stage.Has("StrengthBar"));
         _board.Tap("More", "Meter", "KeepPlaying");
         Assert.True(_board.Stage.Has("StrengthBar"));
+        _board.Tap("More", "Meter", "KeepPlaying", "StrengthOffer");
+        Assert.True(_board.Stage.Has("StrengthBar"));
     }
 
     [Fact]
