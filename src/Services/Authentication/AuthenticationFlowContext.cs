@@ -23,6 +23,8 @@ internal sealed class AuthenticationFlowContext(
 {
     public AuthenticationFlowSettings Settings => settings;
 
+    public AuthenticationFlowCallbackMapper CallbackMapper { get; } = new(settings, tracking);
+
     public AccountStoreBase AccountStore => accountStore;
 
     public SsoTokenStoreBase SsoTokenStore => ssoTokenStore;
@@ -88,10 +90,12 @@ internal sealed class AuthenticationFlowContext(
     }
 
     /// <summary>Whether the player must be asked if he wants e-mails. Asked when in doubt.</summary>
-    public async Task<bool> MustShowConsent(string emailAddress)
+    public async Task<ConsentSettings> GetConsentSettings(string emailAddress)
     {
         var result = await messagingService.ShouldShowConsentPrompt(emailAddress, null, checkForDoubleOptIn: true);
-        return !result.IsSuccessful || result.SuccessValue.ShowConsent;
+        return result.IsSuccessful
+            ? new ConsentSettings(result.SuccessValue.ShowConsent, result.SuccessValue.ShowDoubleOptInDialog)
+            : ConsentSettings.InDoubt;
     }
 
     private static ServiceSession ToUserSession(AccountDetails account)

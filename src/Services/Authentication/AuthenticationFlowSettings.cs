@@ -3,7 +3,12 @@ using Brisko.Plenk.Services.Identity;
 namespace Brisko.Authentication;
 
 /// <summary>What the app chooses about its logins.</summary>
-public sealed record AuthenticationFlowSettings(AuthenticationFlowCallbacksBase Callbacks)
+/// <param name="AuthFlowCallbacksLegacy">Asked whenever they are there; only they can ask for a changed address.</param>
+/// <param name="AuthenticationFlowCallbacks">Asked otherwise; only they can ask for an address that an account lacks.</param>
+public sealed record AuthenticationFlowSettings(
+    AuthenticationFlowCallbacksBase? AuthFlowCallbacksLegacy,
+    V2.AuthenticationFlowCallbacksBase? AuthenticationFlowCallbacks = null
+)
 {
     /// <summary>
     /// Asked before the player goes on with an account that the device knows by the method; null for never looking for one.

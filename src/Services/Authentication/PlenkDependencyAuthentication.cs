@@ -22,7 +22,10 @@ public sealed class PlenkDependencyAuthentication
 {
     public override void Init(Core.Plenk.Builder plenkBuilder)
     {
-        plenkBuilder.SetFactory(_ => new AuthenticationFlowSettings(new AuthenticationFlowCallbacksNoOp()));
+        plenkBuilder.SetFactory(_ => new AuthenticationFlowSettings(
+            new AuthenticationFlowCallbacksNoOp(),
+            new V2.AuthenticationFlowCallbacksNoOp()
+        ));
         plenkBuilder.SetFactory<AccountStoreBase>(kit => new AccountStorePreferences(
             kit.Get<PreferencesBase>(),
             kit.Get<ProtectedText>(),

@@ -16,21 +16,6 @@ internal abstract class AccountCommandBase(IdentityErrorCategory category)
         return Success(account);
     }
 
-    /// <summary>Asks the player for an address until one is accepted.</summary>
-    protected Task<Result<AccountDetails, IdentityErrorInfo>> PromptLogin(
-        AuthenticationMethod method,
-        Func<LoginCredentials, Task<Result<AccountDetails, IdentityErrorInfo>>> submit
-    )
-    {
-        var flow = new BriskoAccountLoginFlow(method, Track, submit);
-        Track(TrackPromptAction.View, null);
-        Settings.Callbacks.OnPromptUserAccountLogin(flow);
-        return flow.CompletionTask;
-
-        void Track(TrackPromptAction action, string? context) =>
-            Tracking.FlowStep(method, TrackFlowState.Connect, action, context);
-    }
-
     /// <summary>Goes on with the credentials that the player gets for proving his address.</summary>
     protected async Task<Result<AccountDetails, IdentityErrorInfo>> UseVerifiedEmail(
         LoginCredentials login,

@@ -13,7 +13,10 @@ internal sealed class AttachCommand(AuthenticationMethod method, AuthContext aut
             return Error(IdentityError.Preconditions);
         if (AuthenticationFlowUtils.IsBriskoEmailAccount(method))
         {
-            var result = await PromptLogin(method, login => Launch(new AttachEmailCommand(login, authContext)));
+            var result =
+                authContext == AuthContext.AttributeEmail
+                    ? await CallbackMapper.OnPromptEmailAttribution(null, AttachEmail)
+                    : await CallbackMapper.OnPromptUserAccountLogin(method, AttachEmail);
             return result.IsSuccessful
                 ? result
                 : Error(result.ErrorInfo.Error with { Category = IdentityErrorCategory.Attach });
@@ -24,4 +27,7 @@ internal sealed class AttachCommand(AuthenticationMethod method, AuthContext aut
             ? await Launch(new AttachByCredentialsCommand(credentials.SuccessValue))
             : Error(credentials);
     }
+
+    private Task<Result<AccountDetails, IdentityErrorInfo>> AttachEmail(LoginCredentials login) =>
+        Launch(new AttachEmailCommand(login, authContext));
 }

@@ -16,10 +16,10 @@ internal abstract class AuthCodePromptBase(
 {
     protected override async Task<Result<LoginCredentials, IdentityErrorInfo>> OnExecute()
     {
-        var flow = new BriskoAccountAuthCodeFlow(method, Tracking, email, authContext, Submit, RequestAuthCode);
-        Tracking.AuthCode(flow.TrackReason, TrackPromptAction.View);
-        Settings.Callbacks.OnPromptAuthCode(flow);
-        return await flow.CompletionTask is { } accepted ? Success(accepted) : Error(IdentityError.Canceled);
+        var accepted = await CallbackMapper.OnPromptAuthCode(
+            new BriskoAccountAuthCodeFlow(method, Tracking, email, authContext, Submit, RequestAuthCode)
+        );
+        return accepted != null ? Success(accepted) : Error(IdentityError.Canceled);
     }
 
     /// <returns>The credentials that the code is good for.</returns>

@@ -15,7 +15,7 @@ internal sealed class FrictionlessAuthenticationCommand() : AccountCommandBase(I
             return await Launch(new CreateNewAccountCommand(null));
 
         Tracking.FlowStep(login.Type, TrackFlowState.FrictionlessChoice, TrackPromptAction.View);
-        var choice = await Settings.HandleFrictionlessRecovery!(login.Type);
+        var choice = await CallbackMapper.OnFrictionlessRecovery(login.Type);
         if (choice == FrictionlessRecoveryChoice.Cancel)
         {
             Tracking.FlowStep(login.Type, TrackFlowState.FrictionlessChoice, TrackPromptAction.Cancel);

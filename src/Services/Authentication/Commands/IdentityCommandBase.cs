@@ -15,6 +15,8 @@ internal abstract class IdentityCommandBase<T>(IdentityErrorCategory category)
 
     protected AuthenticationFlowSettings Settings => Context.Settings;
 
+    protected AuthenticationFlowCallbackMapper CallbackMapper => Context.CallbackMapper;
+
     protected IdentityServiceBase IdentityService => Context.IdentityService;
 
     protected AuthenticationFlowTracking Tracking => Context.Tracking;

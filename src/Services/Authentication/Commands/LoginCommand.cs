@@ -10,7 +10,7 @@ internal sealed class LoginCommand(AuthenticationMethod method, bool createGameA
     protected override async Task<Result<AccountDetails, IdentityErrorInfo>> OnExecute()
     {
         if (AuthenticationFlowUtils.IsBriskoEmailAccount(method))
-            return await PromptLogin(method, login =>
+            return await CallbackMapper.OnPromptUserAccountLogin(method, login =>
                 Launch(new CreateOrRecoverAccountWithEmailCommand(login, createGameAccountIfNotFound))
             );
 

@@ -11,10 +11,11 @@ internal sealed class PromptConfirmAccountCreationCommand(LoginCredentials login
     protected override async Task<Result<OptInChoice, IdentityErrorInfo>> OnExecute()
     {
         var address = login.Identifier!;
-        var showConsent = !accountExists || await Context.MustShowConsent(address);
+        var consent = accountExists ? await Context.GetConsentSettings(address) : ConsentSettings.InDoubt;
+        var showConsent = consent.DisplayOptIn;
         var context = showConsent ? "optin_requested" : "na";
         Tracking.FlowStep(login.Type, TrackFlowState.CreateConfirm, TrackPromptAction.View, context);
-        var answer = await Settings.Callbacks.OnConfirmCreateAccount(address, showConsent);
+        var answer = await CallbackMapper.OnConfirmCreateAccount(address, consent);
         if (!answer.Confirmed)
         {
             Tracking.FlowStep(login.Type, TrackFlowState.CreateConfirm, TrackPromptAction.Cancel, context);

@@ -11,7 +11,7 @@ internal sealed class ResolveSecurityChallengeCommand(SecurityChallengeInfo info
     protected override async Task<Result<SecurityLoginCredentials, IdentityErrorInfo>> OnExecute()
     {
         Tracking.SecurityChallengePrompt(TrackPromptAction.View);
-        var choice = await Settings.Callbacks.OnHandleSecurityChallenge(login?.Identifier, info);
+        var choice = await CallbackMapper.OnHandleSecurityChallenge(login?.Identifier, info);
         Tracking.SecurityChallengePrompt(TrackPromptAction.Submit, choice);
         switch (choice)
         {
@@ -45,7 +45,7 @@ internal sealed class ResolveSecurityChallengeCommand(SecurityChallengeInfo info
     {
         var flow = new CaptchaChallengeFlow(Tracking);
         Tracking.CaptchaChallengePrompt(TrackPromptAction.View);
-        Settings.Callbacks.OnPromptCaptcha(flow);
+        CallbackMapper.OnPromptCaptcha(flow);
         var token = await flow.CompletionTask;
         if (token.IsSuccessful)
             return Success(new SecurityLoginCredentials(SecurityLoginType.Captcha, captcha.Id, token.SuccessValue));

@@ -27,7 +27,7 @@ internal sealed class VerifyEmailLinkOrCodeCommand(
 
             case VerificationMethod.Link:
                 Tracking.EmailLink();
-                await Settings.Callbacks.OnVerificationLinkSent(login.Identifier!);
+                await CallbackMapper.OnVerificationLinkSent(login.Identifier!);
                 Tracking.EmailLink();
                 return Success(account);
 

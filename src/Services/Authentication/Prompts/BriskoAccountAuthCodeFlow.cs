@@ -41,6 +41,7 @@ public sealed class BriskoAccountAuthCodeFlow(
         (authContext, ProvesAddress) switch
         {
             (AuthContext.SecurityChallenge, _) => TrackAuthCodeReason.SecurityChallenge,
+            (AuthContext.AttributeEmail, true) => TrackAuthCodeReason.EmailAttribution,
             (_, true) => TrackAuthCodeReason.VerificationRequired,
             (AuthContext.Create or AuthContext.Verify, _) => TrackAuthCodeReason.OptionalVerification,
             (AuthContext.ChangeEmail, _) => TrackAuthCodeReason.UpdateEmail,
