@@ -1,20 +1,18 @@
-using System.Runtime.CompilerServices;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Board;
 
 /// <summary>Shows the player a word that he can play.</summary>
 public sealed class WordClueManager
-    : InjectableBase,
-        IWordSearchStep,
-        IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<PossibleMovesChangedEvent>,
+    : WordHelperManager<WordClueManager.Clues>,
         IEventSubscriber<WordRadarVisibilityChangedEvent>
 {
     public const string SuperchargePackage = "lxo3_vision_plus_classic";
@@ -27,10 +25,7 @@ public sealed class WordClueManager
     private readonly GamesManager _games;
     private readonly PlayerStatsManager _playerStats;
 
-    // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
-    private readonly ConditionalWeakTable<AllMovesCollector, Clues> _found = [];
     private Choice _choice = new(DefaultBotConfig, DefaultBotConfig, 0);
-    private readonly EventSubscriptions _events = new();
 
     public WordClueManager(
         IExvoManager experiments,
@@ -39,6 +34,7 @@ public sealed class WordClueManager
         GamesManager games,
         PlayerStatsManager playerStats
     )
+        : base(PowerupModelsReadyDisabler.WordClueModel, powerups, gameboard)
     {
         (_experiments, _powerups, _gameboard) = (experiments, powerups, gameboard);
         (_games, _playerStats) = (games, playerStats);
@@ -46,12 +42,10 @@ public sealed class WordClueManager
     }
 
     /// <summary>For the position on the board; none while nobody knows one.</summary>
-    public WordClueModel? WordClue { get; private set; }
+    public WordClueModel? WordClue => Found?.Clue;
 
     /// <summary>A better word.</summary>
-    public WordClueModel? WordClueSupercharge { get; private set; }
-
-    public bool IsUsable => WordClue is not null && _gameboard.GameSimulation?.IsLocalPlayersTurn == true;
+    public WordClueModel? WordClueSupercharge => Found?.Better;
 
     public bool IsWordClueHintsVisible { get; private set; }
 
@@ -111,42 +105,6 @@ public sealed class WordClueManager
 
     public void ToggleWordClueActiveOnGameboard() => Show(!IsWordClueHintsVisible);
 
-    public void WorkOut(GameSimulation simulation, AllMovesCollector moves)
-    {
-        var choice = _choice;
-        if (WordClueModel.Find(simulation, moves, choice.Config, choice) is not { } clue)
-            return;
-        var better = WordClueModel.Find(simulation, moves, choice.BetterConfig, choice);
-        _found.Add(moves, new(clue, better?.Score > clue.Score ? better : null));
-    }
-
-    public void OnEvent(SimulationChangedEvent eventData)
-    {
-        if (eventData.Simulation != _gameboard.GameSimulation)
-            return;
-        TrackWordPlayed(eventData);
-        _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.WordClueModel);
-        _choice = new(
-            ReadConfig("bot_config"),
-            ReadConfig("plus_bot_config"),
-            _playerStats.GetLoggedInUserAverageMoveScore()
-        );
-        (WordClue, WordClueSupercharge) = (null, null);
-        // It was about other tiles.
-        if (eventData.HasSwappedInTurn && _gameboard.Game is { } game)
-            game.GameData.LastWordclueMoveIndex = game.GameData.LastWordclueSuperchargeMoveIndex = -1;
-        Show(isVisible: false);
-    }
-
-    public void OnEvent(PossibleMovesChangedEvent eventData)
-    {
-        (WordClue, WordClueSupercharge) = _found.TryGetValue(eventData.MovesCollector, out var clues)
-            ? (clues.Clue, clues.Better)
-            : (null, null);
-        _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.WordClueModel, true);
-        Show(isVisible: false);
-    }
-
     /// <summary>The two never show together.</summary>
     public void OnEvent(WordRadarVisibilityChangedEvent eventData)
     {
@@ -156,18 +114,27 @@ public sealed class WordClueManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<PossibleMovesChangedEvent>(this);
-        _events.Add<WordRadarVisibilityChangedEvent>(this);
+        base.InitializeInternal();
+        Events.Add<WordRadarVisibilityChangedEvent>(this);
     }
 
-    protected override void DeInitializeInternal()
+    protected override void ReadSettings(GameSimulation simulation) =>
+        _choice = new(
+            ReadConfig("bot_config"),
+            ReadConfig("plus_bot_config"),
+            _playerStats.GetLoggedInUserAverageMoveScore()
+        );
+
+    protected override Clues? Find(GameSimulation simulation, AllMovesCollector moves)
     {
-        _events.End();
-        WordClue = null;
+        var choice = _choice;
+        if (WordClueModel.Find(simulation, moves, choice.Config, choice) is not { } clue)
+            return null;
+        var better = WordClueModel.Find(simulation, moves, choice.BetterConfig, choice);
+        return new(clue, better?.Score > clue.Score ? better : null);
     }
 
-    private void Show(bool isVisible)
+    protected override void Show(bool isVisible)
     {
         IsWordClueHintsVisible = isVisible && WordClue is not null;
         var isBetter = IsWordClueSuperchargeUsedThisTurn && WordClueSupercharge is not null;
@@ -181,24 +148,21 @@ public sealed class WordClueManager
         );
     }
 
-    private void TrackWordPlayed(SimulationChangedEvent played)
+    protected override (int? Turn, int? PlusTurn) TurnsOf(GameDataModel game) =>
+        (game.LastWordclueMoveIndex, game.LastWordclueSuperchargeMoveIndex);
+
+    protected override void ForgetTurns(GameDataModel game) =>
+        game.LastWordclueMoveIndex = game.LastWordclueSuperchargeMoveIndex = -1;
+
+    protected override void TrackWordPlayed(Clues found, MoveHistory move, bool isPlus)
     {
-        if (
-            played is not { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
-            || WordClue is not { } clue
-            || played.Simulation.LastMoveHistory is not { } move
-            || _gameboard.Game is not { } game
-            || !game.HasHelpedLastTurn(game.GameData.LastWordclueMoveIndex)
-        )
-            return;
-        var isPlus = game.GameData.LastWordclueSuperchargeMoveIndex == game.GameData.LastWordclueMoveIndex;
-        var shown = isPlus && WordClueSupercharge is { } better ? better : clue;
+        var shown = isPlus && found.Better is { } better ? better : found.Clue;
         HelperTaxonomy.TrackWordPlayed(
             PowerupType.WordClue,
             IsWordClueHintsVisible && shown.IsWordClueMove(move.PieceMoves),
             isPlus,
-            clue.Score,
-            Math.Max(clue.Score, WordClueSupercharge?.Score ?? 0)
+            found.Clue.Score,
+            Math.Max(found.Clue.Score, found.Better?.Score ?? 0)
         );
     }
 
@@ -221,7 +185,8 @@ public sealed class WordClueManager
             );
     }
 
-    private sealed record Clues(WordClueModel Clue, WordClueModel? Better);
+    /// <param name="Better">Scores more than the first.</param>
+    public sealed record Clues(WordClueModel Clue, WordClueModel? Better);
 
     private sealed record Choice(WordClueBotConfig Config, WordClueBotConfig BetterConfig, float AverageMoveScore)
         : IPlayerStatsManager

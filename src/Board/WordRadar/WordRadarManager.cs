@@ -1,19 +1,17 @@
-using System.Runtime.CompilerServices;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Board;
 
 /// <summary>Shows the player where words can be played.</summary>
 public sealed class WordRadarManager
-    : InjectableBase,
-        IWordSearchStep,
-        IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<PossibleMovesChangedEvent>,
+    : WordHelperManager<WordRadarModel>,
         IEventSubscriber<WordClueVisibilityChangedEvent>
 {
     public const string PlusPackage = "lxo3_heat_map_plus_classic";
@@ -23,10 +21,7 @@ public sealed class WordRadarManager
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
 
-    // What a search found waits here until the search is announced; those that nobody hears of go with their moves.
-    private readonly ConditionalWeakTable<AllMovesCollector, WordRadarModel> _found = [];
     private WordRadarConfig _config = WordRadarConfig.None;
-    private readonly EventSubscriptions _events = new();
 
     public WordRadarManager(
         IExvoManager experiments,
@@ -34,15 +29,14 @@ public sealed class WordRadarManager
         GameboardManager gameboard,
         GamesManager games
     )
+        : base(PowerupModelsReadyDisabler.WordRadarModel, powerups, gameboard)
     {
         (_experiments, _powerups, _gameboard, _games) = (experiments, powerups, gameboard, games);
         Init(powerups, gameboard, games);
     }
 
     /// <summary>For the position on the board; none while nobody knows one.</summary>
-    public WordRadarModel? WordRadarModel { get; private set; }
-
-    public bool IsUsable => WordRadarModel is not null && _gameboard.GameSimulation?.IsLocalPlayersTurn == true;
+    public WordRadarModel? WordRadarModel => Found;
 
     public bool IsWordRadarVisible { get; private set; }
 
@@ -92,36 +86,6 @@ public sealed class WordRadarManager
 
     public void ToggleWordRadarVisibility() => Show(!IsWordRadarVisible);
 
-    public void WorkOut(GameSimulation simulation, AllMovesCollector moves)
-    {
-        if (WordRadarModel.Calculate(simulation, moves.Moves, _config) is { } radar)
-            _found.Add(moves, radar);
-    }
-
-    public void OnEvent(SimulationChangedEvent eventData)
-    {
-        if (eventData.Simulation != _gameboard.GameSimulation)
-            return;
-        TrackWordPlayed(eventData);
-        _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.WordRadarModel);
-        _config = WordRadarConfig.Read(
-            _experiments.GetOptimization(ExvoOptimizations.HeatMap),
-            eventData.Simulation.Game.GameType
-        );
-        WordRadarModel = null;
-        // It was about other tiles.
-        if (eventData.HasSwappedInTurn && _gameboard.Game is { } game)
-            game.GameData.LastHeatMapMoveIndex = game.GameData.LastHeatMapPlusMoveIndex = -1;
-        Show(isVisible: false);
-    }
-
-    public void OnEvent(PossibleMovesChangedEvent eventData)
-    {
-        WordRadarModel = _found.TryGetValue(eventData.MovesCollector, out var radar) ? radar : null;
-        _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.WordRadarModel, true);
-        Show(isVisible: false);
-    }
-
     /// <summary>The two never show together.</summary>
     public void OnEvent(WordClueVisibilityChangedEvent eventData)
     {
@@ -131,38 +95,35 @@ public sealed class WordRadarManager
 
     protected override void InitializeInternal()
     {
-        _events.Add<SimulationChangedEvent>(this);
-        _events.Add<PossibleMovesChangedEvent>(this);
-        _events.Add<WordClueVisibilityChangedEvent>(this);
+        base.InitializeInternal();
+        Events.Add<WordClueVisibilityChangedEvent>(this);
     }
 
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        WordRadarModel = null;
-    }
+    protected override void ReadSettings(GameSimulation simulation) =>
+        _config = WordRadarConfig.Read(
+            _experiments.GetOptimization(ExvoOptimizations.HeatMap),
+            simulation.Game.GameType
+        );
 
-    private void TrackWordPlayed(SimulationChangedEvent played)
-    {
-        if (
-            played is not { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
-            || WordRadarModel is not { } radar
-            || played.Simulation.LastMoveHistory is not { } move
-            || _gameboard.Game is not { } game
-            || !game.HasHelpedLastTurn(game.GameData.LastHeatMapMoveIndex)
-        )
-            return;
-        var isPlus = game.GameData.LastHeatMapPlusMoveIndex == game.GameData.LastHeatMapMoveIndex;
+    protected override WordRadarModel? Find(GameSimulation simulation, AllMovesCollector moves) =>
+        WordRadarModel.Calculate(simulation, moves.Moves, _config);
+
+    protected override (int? Turn, int? PlusTurn) TurnsOf(GameDataModel game) =>
+        (game.LastHeatMapMoveIndex, game.LastHeatMapPlusMoveIndex);
+
+    protected override void ForgetTurns(GameDataModel game) =>
+        game.LastHeatMapMoveIndex = game.LastHeatMapPlusMoveIndex = -1;
+
+    protected override void TrackWordPlayed(WordRadarModel found, MoveHistory move, bool isPlus) =>
         HelperTaxonomy.TrackWordPlayed(
             PowerupType.WordRadar,
-            IsWordRadarVisible && (!isPlus || radar.IsWordRadarPlusMove(move.PieceMoves)),
+            IsWordRadarVisible && (!isPlus || found.IsWordRadarPlusMove(move.PieceMoves)),
             isPlus,
-            radar.HighestScore,
-            radar.HighestScore
+            found.HighestScore,
+            found.HighestScore
         );
-    }
 
-    private void Show(bool isVisible)
+    protected override void Show(bool isVisible)
     {
         IsWordRadarVisible = isVisible && WordRadarModel is not null;
         GameEventBus.Instance.Dispatch(
