@@ -9,6 +9,8 @@ namespace Lexaloo.People;
 /// <summary>Knows what of the player's things his profile shows.</summary>
 public sealed class InventoryUIManager : InjectableBase
 {
+    private static readonly InventorySectionType[] FeaturesThere = [InventorySectionType.Stickers];
+
     private readonly IExvoManager _experiments;
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
@@ -27,22 +29,30 @@ public sealed class InventoryUIManager : InjectableBase
 
     public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
-    /// <summary>The rows in their order. One that is named twice, or not known here, is left out.</summary>
-    public IReadOnlyList<InventorySectionType> Sections =>
-        [
-            .. (
-                from category in Optimization?.GetJSONVariable<InventoryCategoryConfig[]>("category_order") ?? []
-                from name in category.Sections ?? []
-                let section = ParseSection(name)
-                where section is not null
-                select section.Value
-            ).Distinct(),
-        ];
-
     /// <summary>What the player hasn't looked at yet.</summary>
     public int UnseenCount => _stickers.UnseenStickerCount;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Inventory);
+
+    public static string GetCategoryTitle(InventoryCategory category) =>
+        $"inventory_category_{category.GetEnumStringValue()}_header_title";
+
+    /// <summary>The rows in their order. One that is named twice, or whose feature isn't there, is left out.</summary>
+    public IReadOnlyList<InventoryCategoryModel> GetCategories()
+    {
+        var rows =
+            from config in Optimization?.GetJSONVariable<InventoryCategoryConfig[]>("category_order") ?? []
+            from name in config.Sections ?? []
+            let section = ParseSection(name)
+            where section is not null && FeaturesThere.Contains(section.Value)
+            select (Category: config.Category.StringEnumOrDefault<InventoryCategory>(), Section: section.Value);
+        return
+        [
+            .. rows.DistinctBy(static row => row.Section)
+                .GroupBy(static row => row.Category, static row => row.Section)
+                .Select(static category => new InventoryCategoryModel(category.Key, [.. category])),
+        ];
+    }
 
     /// <summary>Those that run for a while have no number.</summary>
     public IEnumerable<InventoryItemModel> GetOwnedHelpers() =>

@@ -13,7 +13,7 @@ public sealed class InventoryViewModel : ViewModelBase, IEventSubscriber<Invento
 
     public IEnumerable<InventoryItemModel> Helpers => ModelRoot.InventoryUIManager.GetOwnedHelpers();
 
-    public IEnumerable<InventorySectionType> Sections => ModelRoot.InventoryUIManager.Sections;
+    public IEnumerable<InventoryCategoryModel> Categories => ModelRoot.InventoryUIManager.GetCategories();
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
@@ -26,7 +26,7 @@ public sealed class InventoryViewModel : ViewModelBase, IEventSubscriber<Invento
         GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
         Initialize();
         NotifyPropertyChanged(nameof(Helpers));
-        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(Categories));
         InventoryTaxonomy.TrackInventoryClicked();
     }
 

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
@@ -75,6 +76,38 @@ public sealed class ProfileTest : IDisposable
         _app.Stage.Tap("InventoryItem/Primary");
         _app.Run(1);
         Assert.False(_app.Stage.Has("InventoryItem"));
+    }
+
+    [Theory]
+    [InlineData(
+        """[{"category":"awards","sections":["badges"]},{"category":"cosmetics","sections":["profile_frames","stickers"]}]""",
+        "YOUR STYLE"
+    )]
+    [InlineData(
+        """[{"category":"awards","sections":["stickers","hats"]},{"category":"cosmetics","sections":["stickers"]}]""",
+        "AWARDS"
+    )]
+    [InlineData("""[{"category":"awards","sections":["badges","collections"]},{"category":"cosmetics"}]""", null)]
+    public void Things_stand_once_under_the_heading_of_their_category_and_no_heading_stands_alone(
+        string order,
+        string? heading
+    )
+    {
+        var experiments = _app.Get<ExvoManager>();
+        _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        var name = ExvoOptimizations.Inventory.Name;
+        experiments.Model.Results[name] = new ExvoResult(
+            name,
+            "chosen",
+            new Dictionary<string, string> { ["enabled"] = "true", ["category_order"] = order }
+        );
+        _app.Get<DialogManager>().SpawnDialogWithData<MyProfileViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("YourThings");
+        _app.Run(1);
+        string[] headings = ["AWARDS", "YOUR STYLE"];
+        Assert.Equal(heading is null ? [] : [heading], headings.Where(text => _app.Stage.HasText(text)));
+        Assert.Equal(heading is not null, _app.Stage.Has("InventoryStickers_01"));
     }
 
     [Fact]
