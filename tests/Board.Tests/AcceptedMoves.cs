@@ -34,6 +34,14 @@ internal sealed class AcceptedMoves : IMovesManager
         game.AddPendingPartialMove(step);
         game.ConfirmPartialMove(step, null);
         GameEventBus.Instance.Dispatch(new GamesUpdatedEvent(game));
+        GameEventBus.Instance.Dispatch(
+            new PendingPartialMoveSendSuccessEvent(
+                PartialMoveType.SwapPlus,
+                game,
+                step.MoveIndex,
+                step.PartialMoveIndex
+            )
+        );
     }
 
     public void Commit(GameSimulation.TileBoostMove move, GameSimulation simulation) =>

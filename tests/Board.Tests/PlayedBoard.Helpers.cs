@@ -29,6 +29,14 @@ internal sealed partial class PlayedBoard
     public int Counted(string kingdom, string phylum) =>
         _told.Counts.Count(one => one.Taxonomy.Kingdom == kingdom && one.Taxonomy.Phylum == phylum);
 
+    /// <summary>What was counted as given away in a turn with two swaps, each letter with a comma.</summary>
+    public (string? First, string? Second) SwappedLetters =>
+        (
+            from one in _told.Counts
+            where one.Taxonomy.Phylum == "swap_plus_supercharge_normal"
+            select (one.Taxonomy.Family, one.Taxonomy.Genus)
+        ).Single();
+
     /// <summary>Everybody who is logged in has three of each, and 100 coins.</summary>
     public void GetHelpers()
     {
@@ -60,6 +68,14 @@ internal sealed partial class PlayedBoard
     {
         for (; moves > 0; moves--)
             _app.Get<T>().OnEvent(new SimulationChangedEvent(Simulation, SimulationUpdateReason.PlayerMadeMove));
+    }
+
+    /// <summary>As if the back end had told the app so. Only for what nobody has asked for yet.</summary>
+    public void Tune(ExvoOptimization experiment, string variable, string value)
+    {
+        var experiments = _app.Get<ExvoManager>();
+        _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        ((IDictionary<string, string>)experiments.GetOptimization(experiment)!.Variables!)[variable] = value;
     }
 
     /// <summary>Also waits for the search, on which they depend.</summary>

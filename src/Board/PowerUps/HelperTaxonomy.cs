@@ -94,6 +94,19 @@ public static class HelperTaxonomy
     public static void TrackToggle(PowerupType type, bool isOn) =>
         Counters.Count(QuickHits, isOn ? "turn_on" : "turn_off", $"{Names[type].Plus}_icon", Type, Names[type].Plus);
 
+    /// <summary>The player has swapped twice in a turn.</summary>
+    /// <param name="first">The letters that he gave away at first.</param>
+    public static void TrackSwappedLetters(int moveIndex, string first, string second, bool isTimed) =>
+        Counters.Count(
+            QuickHits,
+            "info",
+            isTimed ? "swap_plus_supercharge_timed" : "swap_plus_supercharge_normal",
+            Type,
+            first,
+            second,
+            moveIndex
+        );
+
     /// <summary>A word was played in a turn in which it had helped.</summary>
     /// <param name="isItsWord">Whether it was what the helper had shown.</param>
     public static void TrackWordPlayed(PowerupType type, bool isItsWord, bool isPlus, int shownScore, int highestScore)

@@ -46,6 +46,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
 
+    private int MinLettersLeftForSupercharge =>
+        Optimization?.GetOrDefaultVariable("swap_supercharge_min_letters_left", 0) ?? 0;
+
     public bool IsUsable =>
         _gameboard.GameboardState is { Simulation.IsLocalPlayersTurn: true } state
         && GetErrorCodeForDisablingSwapPlusButton(state) == SwapPlusErrorCodes.Success;
@@ -81,13 +84,12 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     /// <summary>Exchanges the chosen tiles, and the opponent goes on.</summary>
     public SwapPlusErrorCodes AttemptPlaySwapAndPass(GameboardState state)
     {
-        var code = PerformErrorChecks(
-            state,
-            [SwapPlusErrorCodes.NoTilesSelected, SwapPlusErrorCodes.NotEnoughTilesInBag]
-        );
-        if (code == SwapPlusErrorCodes.Success)
-            state.PlaySwapMove(state.GetTilesOnSwapRack());
-        return code;
+        if (!state.IsSwapInProgress)
+            return SwapPlusErrorCodes.NoTilesSelected;
+        if (!state.HasEnoughTilesInBagToSwap(0))
+            return SwapPlusErrorCodes.NotEnoughTilesInBag;
+        state.PlaySwapMove(state.GetTilesOnSwapRack());
+        return SwapPlusErrorCodes.Success;
     }
 
     /// <summary>Exchanges the chosen tiles, and the player goes on. Who has no helper for that buys one.</summary>
@@ -176,7 +178,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             SwapPlusErrorCodes.SuperchargeNotAvailableForThisGameMode => !IsSwapPlusSuperchargeEnabledForUse(
                 state.GameType
             ),
-            SwapPlusErrorCodes.NotEnoughTilesInBag => !state.HasEnoughTilesInBagToSwap(0),
+            SwapPlusErrorCodes.NotEnoughTilesInBag => !state.HasEnoughTilesInBagToSwap(
+                state.Simulation.IsSwapPlusUsedThisTurn ? MinLettersLeftForSupercharge : 0
+            ),
             SwapPlusErrorCodes.NoTilesSelected => !state.IsSwapInProgress,
             SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn => state.Simulation.IsSwapPlusUsedThisTurn,
             SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn => state

@@ -1,16 +1,21 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Board;
 
 /// <summary>Has the player choose tiles to exchange, and he plays on.</summary>
-public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewModel, IEventSubscriber<GamesUpdatedEvent>
+public sealed class SwapPlusPowerupBarButtonViewModel
+    : PowerupButtonBaseViewModel,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<PendingPartialMoveSendSuccessEvent>
 {
-    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
+    private readonly EventSubscriptions _events = new();
+    private Tween? _offer;
 
     public override bool IsEnabled => ModelRoot.SwapPlusManager.IsUsable;
 
@@ -44,6 +49,28 @@ public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewMod
             NotifyProperties();
     }
 
+    /// <summary>A swap counts from now on. After the first one of a turn the player may want another.</summary>
+    public void OnEvent(PendingPartialMoveSendSuccessEvent eventData)
+    {
+        if (
+            GameboardState?.Simulation is not { } simulation
+            || eventData.Game != simulation.Game
+            || eventData.ProductIdentifier is not (PartialMoveType.SwapPlus or PartialMoveType.SwapPlusTimedPowerup)
+        )
+            return;
+        _offer?.Kill();
+        simulation.GetSwappedLettersCurrentMove(out var first, out var second);
+        if (second == "")
+            _offer = Tweens.Call(ModelRoot.SwapPlusUIManager.OfferDelay, OfferAnother);
+        else
+            HelperTaxonomy.TrackSwappedLetters(
+                eventData.MoveIdx,
+                first,
+                second,
+                ModelRoot.PowerupManager.IsTimedPowerupActive(PowerupType.SwapPlus)
+            );
+    }
+
     protected override void HandleTap()
     {
         if (!ModelRoot.PowerupManager.IsPaying.Value)
@@ -55,13 +82,32 @@ public sealed class SwapPlusPowerupBarButtonViewModel : PowerupButtonBaseViewMod
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
-        GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+        _offer?.Kill();
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<PendingPartialMoveSendSuccessEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
+        _events.End();
+        _offer?.Kill();
         base.OnDestroyed();
+    }
+
+    /// <summary>Unless he does something else already.</summary>
+    private void OfferAnother()
+    {
+        if (
+            !ShowPowerupPlusAvailableArrow
+            || ModelRoot.PowerupManager.IsPaying.Value
+            || ModelRoot.DialogManager.HasDialogs
+            || ParentViewModel is not GameboardViewModel { IsMoveStaged: false, IsSwapping: false }
+            || !ModelRoot.SwapPlusUIManager.TakeUpgradeOffer(GameboardState!.GameType)
+        )
+            return;
+        if (ModelRoot.SwapPlusUIManager.OffersByHint)
+            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType, "helper_hint_swap_again"));
+        else
+            HandleTap();
     }
 }

@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
@@ -32,16 +31,13 @@ public sealed class SwapPlusUIManager : HelperUIManager
 
     public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("SwapPlusContextualTooltip", FindHint)];
 
-    /// <summary>The player has swapped, and may want to do so once more.</summary>
-    public void OfferAnother(GameboardState state)
-    {
-        if (
-            state.HasEnoughTilesInBagToSwap(0)
-            && _swaps.IsSwapPlusSuperchargeEnabledForUse(state.GameType)
-            && TakeUpgradeOffer(state.GameType)
-        )
-            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType.SwapPlus, "helper_hint_swap_again"));
-    }
+    /// <summary>For how many seconds the player looks at his new tiles before he is offered others.</summary>
+    public float OfferDelay => Optimization?.GetOrDefaultVariable("swap_supercharge_autoprompt_surfacedelay", 0f) ?? 0;
+
+    /// <summary>Whether a second swap is only mentioned. Else the player can choose the tiles for it at once.</summary>
+    public bool OffersByHint => Optimization?.GetOrDefaultVariable("swap_supercharge_tooltip_toggle", false) is true;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
 
     /// <returns>None while the tiles are fine, or nothing can be done about them.</returns>
     private string? FindHint()

@@ -147,9 +147,7 @@ public sealed class SwapRackViewModel : ViewModelBase
             case SwapPlusErrorCodes.Success:
                 ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
                 Leave();
-                if (_kind == SwapRackKind.SwapPlus)
-                    ModelRoot.SwapPlusUIManager.OfferAnother(state);
-                else
+                if (_kind == SwapRackKind.SwapPlusSupercharge)
                     ModelRoot.SwapPlusUIManager.HandleUpgraded();
                 break;
             case SwapPlusErrorCodes.NotEnoughTilesInBag:

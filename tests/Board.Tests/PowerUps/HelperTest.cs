@@ -175,7 +175,7 @@ public sealed class HelperTest : IDisposable
         _board.CountMoves<SwapPlusUIManager>(10);
         _board.Tap("SwapPlus", "Tile F", "SwapChosen");
         _board.UntilIdle();
-        _board.Settle();
+        _board.Settle(seconds: 2);
         Assert.True(
             _board.Stage.HasText("Still not the right tiles? Swap again for 30 coins, and play on."),
             _board.Stage.Describe()

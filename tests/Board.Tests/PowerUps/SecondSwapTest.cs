@@ -1,0 +1,67 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class SecondSwapTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public SecondSwapTest()
+    {
+        _board.GetHelpers();
+        _board.CountMoves<SwapPlusUIManager>(10);
+    }
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void The_rack_opens_by_itself_after_a_while_and_what_is_swapped_is_counted()
+    {
+        OpenByItself();
+        _board.Tap("SwapPlus", "Tile F", "Tile R", "SwapChosen");
+        Assert.False(_board.Screen.IsSwapping);
+        _board.Settle(seconds: 5);
+        Assert.True(_board.Screen.IsSwapping);
+
+        _board.Tap("Tile D", "SwapChosen");
+        _board.Until(() => !_board.Screen.IsSwapping);
+        Assert.Equal(70, _board.Coins);
+        Assert.Equal(("F,R,", "D,"), _board.SwappedLetters);
+        _board.Settle(seconds: 5);
+        Assert.False(_board.Screen.IsSwapping);
+    }
+
+    [Fact]
+    public void The_rack_stays_closed_for_who_lays_tiles_already()
+    {
+        OpenByItself();
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        _board.Lay("I", 7, 7);
+        _board.Settle(seconds: 5);
+        Assert.Equal((false, 1), (_board.Screen.IsSwapping, _board.Screen.GameboardState!.NumTilesOnBoard));
+    }
+
+    [Fact]
+    public void A_second_swap_needs_more_tiles_in_the_bag_than_one_that_ends_the_turn()
+    {
+        OpenByItself();
+        var left = _board.Simulation.RemainingTileCount;
+        _board.Tune(ExvoOptimizations.SwapPlusSupercharge, "swap_supercharge_min_letters_left", $"{left + 1}");
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        _board.Settle(seconds: 5);
+        _board.Tap("SwapPlus");
+        Assert.False(_board.Screen.IsSwapping);
+        Assert.True(_board.Stage.HasText("There are too few tiles left in the bag."), _board.Stage.Describe());
+        _board.GoBack();
+
+        _board.Tap("Swap", "Tile D", "SwapChosen");
+        Assert.False(_board.Simulation.IsLocalPlayersTurn);
+    }
+
+    private void OpenByItself()
+    {
+        _board.Tune(ExvoOptimizations.SwapPlusSupercharge, "swap_supercharge_tooltip_toggle", "false");
+        _board.Tune(ExvoOptimizations.SwapPlusSupercharge, "swap_supercharge_autoprompt_surfacedelay", "4");
+    }
+}
