@@ -62,6 +62,17 @@ internal sealed partial class PlayedBoard
     public bool Reminds<T>()
         where T : HelperUIManager => _app.Wait(_app.Get<T>().Popups.Last().ShouldShow());
 
+    /// <summary>Whether its hint still waits for the player.</summary>
+    public bool Introduces<T>()
+        where T : HelperUIManager => _app.Get<T>().CanShowFtue;
+
+    public void Remind<T>()
+        where T : HelperUIManager
+    {
+        _app.Get<T>().Popups.Last().Show();
+        Settle();
+    }
+
     /// <summary>As if the player had made some in other games.</summary>
     public void CountMoves<T>(int moves)
         where T : HelperUIManager
@@ -115,10 +126,13 @@ internal sealed partial class PlayedBoard
     public void SwitchDevice()
     {
         _app.Until(() => !_app.Get<EconomyManager>().HasSomethingToSend);
+        var sent = _app.Get<RemoteStorageManager>().SendNow();
+        _app.Until(() => sent.IsCompleted);
         var account = _app.Preferences.GetString(StoredAccounts, "");
         _app = _app.Restart(onNewDevice: true);
         _app.Preferences.SetString(StoredAccounts, account);
         _app.Get<EconomyManager>();
+        _app.Get<WordRadarUIManager>();
         _app.Play();
     }
 

@@ -76,7 +76,8 @@ public static class HelperManagers
                 root.PowerupManager,
                 root.WordRadarManager,
                 root.ExvoManager,
-                root.GameboardManager
+                root.GameboardManager,
+                root.RemoteStorageManager
             ))
             .Add(static root => new SwapPlusUIManager(
                 root.PowerupManager,

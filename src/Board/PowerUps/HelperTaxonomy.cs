@@ -13,6 +13,7 @@ public static class HelperTaxonomy
     private const string Boosts = "boosts";
     private const string QuickHits = "iap_quick_hits";
     private const string Timed = "timed_boost";
+    private const string Prompt = "powerup_prompt";
 
     /// <summary>How the counters call each, more of it, and what a prize makes of it.</summary>
     private static readonly Dictionary<PowerupType, (string Name, string Plus, string Timed)> Names = new()
@@ -41,20 +42,25 @@ public static class HelperTaxonomy
     private static long Coins => ModelRoot.Instance?.Find<EconomyManager>()?.CoinBalance ?? 0;
 
     /// <summary>A player learns what it does.</summary>
-    public static void TrackFtueView(PowerupType type)
+    /// <param name="what">"view", "click" or "dismiss".</param>
+    public static void TrackFtue(PowerupType type, string what)
     {
-        if (type == PowerupType.WordClue)
-            Counters.Count(Currency, "currency_ftue", Names[type].Name, "view");
-        else if (type == PowerupType.WordRadar)
-            Counters.Count(Currency, Boosts, "heat_map_tooltip", "view", "ftue");
-        else
-            Counters.Count(
-                Currency,
-                Boosts,
-                type == PowerupType.HindSight ? "ftue_hindsight_postmove" : "ftue_swap_plus",
-                "view",
-                Names[type].Name
-            );
+        var name = Names[type].Name;
+        switch (type, what)
+        {
+            case (PowerupType.WordClue, _):
+                Counters.Count(Currency, "currency_ftue", name, what == "view" ? "view" : "finish");
+                break;
+            case (PowerupType.WordRadar, "view"):
+                Counters.Count(Currency, Boosts, "heat_map_tooltip", "view", "ftue");
+                break;
+            case (PowerupType.SwapPlus, "view"):
+                Counters.Count(Currency, Boosts, "ftue_swap_plus", "view", name);
+                break;
+            case (PowerupType.HindSight, "view" or "click"):
+                Counters.Count(Currency, Boosts, "ftue_hindsight_postmove", what, name);
+                break;
+        }
     }
 
     /// <summary>One was used in this turn, or shows once more what it found.</summary>
@@ -124,17 +130,50 @@ public static class HelperTaxonomy
     }
 
     /// <summary>The player is reminded of a helper when it would help.</summary>
-    public static void TrackContextualPowerupTooltipViewed(PowerupType type) =>
-        Counters.Count(
-            "powerup_prompt",
-            "view",
-            Names[type].Name,
-            genus: ToStringInvariant(Coins),
-            attribute: ToStringInvariant(ModelRoot.Instance?.Find<PowerupManager>()?.GetRemainingUses(type) ?? 0)
-        );
+    /// <param name="what">"view", "click" or "dismiss".</param>
+    public static void TrackReminder(PowerupType type, string what)
+    {
+        if (ModelRoot.Instance is not { } root || root.Find<GameboardManager>()?.GameSimulation is not { } simulation)
+            return;
+        var uses = ToStringInvariant(root.PowerupManager.GetRemainingUses(type));
+        if (type == PowerupType.WordRadar)
+            Counters.Count(
+                Prompt,
+                what,
+                "word_radar",
+                $"{simulation.Game.GameType}",
+                ToStringInvariant(simulation.OpponentScore - simulation.LocalPlayerScore),
+                ToStringInvariant(MoveUtils.GetLocalPlayerMoveCount(simulation)),
+                simulation.RemainingTileCount + simulation.GetLocalPlayerTileRack().Tiles.Count,
+                uses
+            );
+        else
+            Counters.Count(
+                Prompt,
+                what,
+                Names[type].Name,
+                genus: ToStringInvariant(Coins),
+                value: SwapPlusUIManager.CountVowels(simulation),
+                attribute: uses
+            );
+    }
 
-    public static void TrackTimedFtueTooltipViewed(PowerupType type) =>
-        Counters.Count(Timed, "view", $"{Names[type].Timed}_ftue_tooltip", genus: Names[type].Timed);
+    /// <summary>The player learns that it costs nothing for a while.</summary>
+    /// <param name="what">"view", "click" or "dismiss".</param>
+    public static void TrackTimedFtue(PowerupType type, string what)
+    {
+        var name = Names[type].Timed;
+        if (type == PowerupType.WordRadar)
+            Counters.Count(Timed, what, "tpu_wr_ftue", genus: name);
+        else
+            Counters.Count(
+                Timed,
+                what,
+                type == PowerupType.SwapPlus ? $"{name}_tooltip" : $"{name}_ftue_tooltip",
+                ToStringInvariant((ModelRoot.Instance?.Find<PowerupManager>()?.GetTimeLeftInSeconds(type) ?? 0) / 60),
+                genus: name
+            );
+    }
 
     /// <param name="seconds">For which it still costs nothing.</param>
     public static void TrackTimedDialogPowerupViewed(PowerupType type, int seconds) =>

@@ -41,14 +41,13 @@ public abstract class HelperUIManager
 
     public virtual IEnumerable<PopupConfig> Popups => [new(_popup, () => CanShowFtue && _isUsable(), ShowFtueTooltip)];
 
-    public bool CanShowFtue => !Model.HasSeenFtue && _powerups.GetRemainingUses(_type) > 0;
+    public virtual bool CanShowFtue => !Model.HasSeenFtue && _powerups.GetRemainingUses(_type) > 0;
 
-    public void ShowFtueTooltip()
+    public virtual void ShowFtueTooltip()
     {
         Model.HasSeenFtue = true;
         Save();
-        HelperTaxonomy.TrackFtueView(_type);
-        GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type));
+        GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, Track: HelperTaxonomy.TrackFtue));
     }
 
     /// <returns>Whether the player is offered more now, unasked. Who buys it is asked again soon, others later.</returns>
@@ -90,11 +89,7 @@ public abstract class HelperUIManager
         new(
             popup,
             () => !CanShowFtue && _isUsable() && findHint() is not null,
-            () =>
-            {
-                HelperTaxonomy.TrackContextualPowerupTooltipViewed(_type);
-                GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint()));
-            }
+            () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint(), HelperTaxonomy.TrackReminder))
         );
 
     public sealed class SavedModel

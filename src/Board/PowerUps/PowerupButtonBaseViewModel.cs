@@ -16,7 +16,7 @@ public abstract partial class PowerupButtonBaseViewModel
 {
     private readonly EventSubscriptions _events = new();
     private int _lastRemainingUses;
-    private string? _hintKey;
+    private HelperFtueEvent? _hint;
     private Sequence? _pulse;
 
     /// <summary>Moves when the number changes.</summary>
@@ -60,7 +60,7 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public string NameKey => ModelRoot.PowerupManager.GetProductId(PowerupType) ?? "";
 
-    public string DescriptionKey => _hintKey ?? $"{NameKey}_description";
+    public string DescriptionKey => _hint?.HintKey ?? $"{NameKey}_description";
 
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";
@@ -91,17 +91,28 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public void OnFtueCtaPressed()
     {
+        TrackHint("click");
         FtueTooltip = TooltipData.Hide;
         NotifyPropertyChanged(nameof(FtueTooltip));
         if (IsEnabled)
             HandleTap();
     }
 
+    /// <summary>Whoever hasn't tried it by then doesn't want to.</summary>
+    public void OnFtueHidden(SceneObject hint)
+    {
+        if (FtueTooltip.TooltipAction != TooltipAction.Show)
+            return;
+        TrackHint("dismiss");
+        FtueTooltip = TooltipData.Hide;
+    }
+
     public void OnEvent(HelperFtueEvent eventData)
     {
         if (eventData.Type != PowerupType)
             return;
-        _hintKey = eventData.HintKey;
+        _hint = eventData;
+        TrackHint("view");
         FtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(FtueTooltip));
     }
@@ -156,6 +167,8 @@ public abstract partial class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(IsShown));
         NotifyTimeLeft();
     }
+
+    private void TrackHint(string what) => _hint?.Track?.Invoke(PowerupType, what);
 
     private void HandlePaying(object? sender, EventArgs? e) => NotifyPropertyChanged(nameof(IsPaying));
 

@@ -56,7 +56,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
             : null;
     }
 
-    private static int CountVowels(GameSimulation simulation) =>
+    internal static int CountVowels(GameSimulation simulation) =>
         simulation
             .GetLocalPlayerTileRack()
             .Tiles.Count(tile =>

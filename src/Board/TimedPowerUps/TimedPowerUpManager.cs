@@ -56,10 +56,9 @@ public sealed partial class TimedPowerUpManager
             type.Value,
             () => _powerups.IsTimedPowerupActive(type.Key),
             () =>
-            {
-                HelperTaxonomy.TrackTimedFtueTooltipViewed(type.Key);
-                GameEventBus.Instance.Dispatch(new HelperFtueEvent(type.Key, "helper_free_for"));
-            }
+                GameEventBus.Instance.Dispatch(
+                    new HelperFtueEvent(type.Key, "helper_free_for", HelperTaxonomy.TrackTimedFtue)
+                )
         ));
 
     /// <summary>

@@ -59,6 +59,9 @@ public sealed class WordClueManager
         IsWordCluePowerUsedThisTurn
         && !IsWordClueSuperchargeUsedThisTurn
         && WordClueSupercharge is not null
+        && _experiments
+            .GetOptimization(ExvoOptimizations.WordFinderTuning)
+            .OffersMore("wc_plus", _gameboard.Game?.GameType)
         && _powerups.GetUpgradeCost(SuperchargePackage) >= 0;
 
     /// <summary>Shows the better word for coins, and lays its first tile.</summary>

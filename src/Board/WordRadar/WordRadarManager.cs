@@ -49,6 +49,7 @@ public sealed class WordRadarManager
         IsWordRadarActivated
         && !IsWordRadarPlusActivated
         && WordRadarModel?.ShouldAllowWordRadarPlus == true
+        && _experiments.GetOptimization(ExvoOptimizations.HeatMap).OffersMore("feat", _gameboard.Game?.GameType)
         && _powerups.GetUpgradeCost(PlusPackage) >= 0;
 
     /// <summary>Has the best places stand out, for coins.</summary>

@@ -11,12 +11,14 @@ public sealed class WordRadarUIManager : HelperUIManager
     private readonly GameboardManager _gameboard;
     private readonly PowerupManager _powerups;
     private readonly WordRadarManager _radar;
+    private readonly RemoteStorageFacade<RemoteStorageModel.HeatMap> _remote;
 
     public WordRadarUIManager(
         PowerupManager powerups,
         WordRadarManager radar,
         IExvoManager experiments,
-        GameboardManager gameboard
+        GameboardManager gameboard,
+        RemoteStorageManager remoteStorage
     )
         : base(
             PowerupType.WordRadar,
@@ -27,9 +29,28 @@ public sealed class WordRadarUIManager : HelperUIManager
                 experiments
                     .GetOptimization(ExvoOptimizations.HeatMap)
                     ?.GetJSONVariable<ValuesByMode<int[]>>("cooldown_autoPrompt")
-        ) => (_powerups, _radar, _experiments, _gameboard) = (powerups, radar, experiments, gameboard);
+        )
+    {
+        (_powerups, _radar, _experiments, _gameboard) = (powerups, radar, experiments, gameboard);
+        _remote = remoteStorage.Facade<RemoteStorageModel.HeatMap>();
+    }
 
     public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("WordRadarContextualTooltip", FindHint)];
+
+    /// <summary>On all devices of the player together.</summary>
+    public override bool CanShowFtue =>
+        base.CanShowFtue
+        && _remote.Model.FtueSurfaceCount.Value
+            < (
+                _experiments.GetOptimization(ExvoOptimizations.HeatMap)?.GetOrDefaultVariable("ftue_surface_cap", 1)
+                ?? 1
+            );
+
+    public override void ShowFtueTooltip()
+    {
+        _remote.Model.FtueSurfaceCount.Value++;
+        base.ShowFtueTooltip();
+    }
 
     private string? FindHint()
     {

@@ -34,6 +34,7 @@ public sealed class HelperTest : IDisposable
             && _board.Uses(PowerupType.WordRadar) == 2
             && _board.Uses(PowerupType.HindSight) == 2
         );
+        _board.Until(() => !_board.Introduces<WordRadarUIManager>());
     }
 
     [Fact]

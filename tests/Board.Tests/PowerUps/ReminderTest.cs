@@ -27,5 +27,19 @@ public sealed class ReminderTest
         board.OpenForHelpers();
         Assert.True(board.Reminds<WordRadarUIManager>());
         Assert.False(board.Reminds<SwapPlusUIManager>());
+
+        board.Remind<WordRadarUIManager>();
+        board.GoBack();
+        board.Settle();
+        board.Remind<WordRadarUIManager>();
+        board.Use("Cta", TileColorStatus.WordRadar);
+        Assert.Equal(
+            (2, 1, 1),
+            (
+                board.Counted("view", "word_radar"),
+                board.Counted("dismiss", "word_radar"),
+                board.Counted("click", "word_radar")
+            )
+        );
     }
 }
