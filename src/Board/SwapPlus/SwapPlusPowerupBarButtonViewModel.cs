@@ -106,8 +106,20 @@ public sealed class SwapPlusPowerupBarButtonViewModel
         )
             return;
         if (ModelRoot.SwapPlusUIManager.OffersByHint)
-            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType, "helper_hint_swap_again"));
+            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType, "helper_hint_swap_again", TrackAnswer));
         else
             HandleTap();
+    }
+
+    /// <summary>That he was asked is counted already.</summary>
+    private static void TrackAnswer(PowerupType type, string what)
+    {
+        if (what == "dismiss")
+            HelperTaxonomy.TrackAutoPrompt(type, what);
+        else if (what == "click")
+            HelperTaxonomy.TrackAutoPrompt(
+                type,
+                ModelRoot.PowerupManager.IsTimedPowerupActive(type) ? "timed_upgrade" : "normal_upgrade"
+            );
     }
 }

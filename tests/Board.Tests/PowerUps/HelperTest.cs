@@ -170,8 +170,10 @@ public sealed class HelperTest : IDisposable
         Assert.Equal((2, false), (_board.Game.Moves.Count, _board.Simulation.IsOutOfSync));
     }
 
-    [Fact]
-    public void A_second_swap_is_offered_unasked_once_in_some_moves()
+    [Theory]
+    [InlineData(true, "normal_upgrade")]
+    [InlineData(false, "dismiss")]
+    public void A_second_swap_is_offered_unasked_once_in_some_moves(bool isWanted, string counted)
     {
         _board.CountMoves<SwapPlusUIManager>(10);
         _board.Tap("SwapPlus", "Tile F", "SwapChosen");
@@ -181,6 +183,11 @@ public sealed class HelperTest : IDisposable
             _board.Stage.HasText("Still not the right tiles? Swap again for 30 coins, and play on."),
             _board.Stage.Describe()
         );
+        if (isWanted)
+            _board.Tap("Cta");
+        else
+            _board.GoBack();
+        Assert.Equal((isWanted, 1), (_board.Screen.IsSwapping, _board.Counted(counted, "upgrade_auto_prompt")));
     }
 
     [Fact]
