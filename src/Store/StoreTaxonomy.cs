@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Store;
@@ -13,6 +14,15 @@ public static class StoreTaxonomy
     private const string QuickHits = "iap_quick_hits";
     private const string MiniStore = "ministore";
     private const string CoinMinistoreNew = "coin_ministore_new";
+
+    /// <summary>How milestones call what players adorn themselves with.</summary>
+    private static readonly Dictionary<CoinProductType, string> Cosmetics = new()
+    {
+        [CoinProductType.Badge] = "badge",
+        [CoinProductType.ProfileFrame] = "frame_style",
+        [CoinProductType.Sticker] = "sticker",
+        [CoinProductType.Tileset] = "tile_style",
+    };
 
     private static int Balance => ModelRoot.Instance?.EconomyManager.CoinBalance ?? 0;
 
@@ -54,6 +64,19 @@ public static class StoreTaxonomy
             ToStringInvariant(Balance),
             ModelRoot.Instance?.NavigationManager.IsOnGameboardRoute == true ? GameType ?? context : context
         );
+
+    /// <summary>Each thing in it with which the player adorns himself.</summary>
+    public static void TrackCosmeticsObtained(PackageModel package)
+    {
+        foreach (var line in package.PackageProducts.TakeWhile(static line => line.Quantity > 0))
+            if (Cosmetics.TryGetValue(line.Product.ProductType.Value, out var name))
+                ModelRoot
+                    .Instance?.Find<AnalyticsManager>()
+                    ?.LogMilestoneEvent(
+                        package.IsIap ? $"{name}-purchased" : $"{name}-completed",
+                        line.ProductIdentifier
+                    );
+    }
 
     public static void TrackPurchaseError(string context, string packageId, PurchasePackageError error) =>
         TrackPackage(

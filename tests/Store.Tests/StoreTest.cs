@@ -8,6 +8,7 @@ using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Store;
@@ -120,6 +121,23 @@ public sealed class StoreTest : IDisposable
         _app.Stage.Tap(text: "Pay 30 coins");
         WaitFor("It’s yours!");
         Assert.Equal((70, 4), (Economy.CoinBalance, Helpers));
+    }
+
+    [Fact]
+    public void What_a_player_can_adorn_himself_with_counts_as_obtained_when_he_buys_it()
+    {
+        var product = Economy.GetPackageModel("lxo3_word_finder_1")!.FirstProduct!;
+        product.ProductType = new(CoinProductType.Sticker);
+        Buy("lxo3_word_finder_1");
+        WaitFor("Buy 1 word clue?");
+        _app.Stage.Tap(text: "Pay 30 coins");
+        WaitFor("It’s yours!");
+        Assert.Equal(
+            [("sticker-completed", product.ProductIdentifier)],
+            from one in _told.Events
+            where one.Data.ContainsKey("milestone")
+            select ((string)one.Data["milestone"]!, (string)one.Data["value"]!)
+        );
     }
 
     [Fact]

@@ -175,6 +175,30 @@ public static class HelperTaxonomy
             );
     }
 
+    /// <summary>The player sees that he has won a helper for a while.</summary>
+    /// <param name="productId">As the prize calls it.</param>
+    /// <param name="seconds">For which it costs nothing.</param>
+    public static void TrackTimedAwarded(string productId, int seconds)
+    {
+        var type = ModelRoot.Instance?.PowerupManager.GetPowerupTypeFromProductId(productId) switch
+        {
+            PowerupType.TimedWordClue => PowerupType.WordClue,
+            PowerupType.TimedWordRadar => PowerupType.WordRadar,
+            PowerupType.TimedSwapPlus => PowerupType.SwapPlus,
+            PowerupType.TimedHindSight => PowerupType.HindSight,
+            _ => default(PowerupType?),
+        };
+        if (type is { } helper)
+            Counters.Count(
+                Timed,
+                "view",
+                "award_overlay",
+                "mystery_box",
+                ToStringInvariant(seconds / 60),
+                Names[helper].Timed
+            );
+    }
+
     /// <param name="seconds">For which it still costs nothing.</param>
     public static void TrackTimedDialogPowerupViewed(PowerupType type, int seconds) =>
         Counters.Count(Timed, "view", "gameslist_dialog", ToStringInvariant(seconds / 60), genus: Names[type].Timed);

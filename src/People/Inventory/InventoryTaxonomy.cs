@@ -21,6 +21,10 @@ public static class InventoryTaxonomy
     public static void TrackInventoryItemClicked(string itemId, string itemType, string source) =>
         Track("inventory_item_icon", "clicked", itemId, itemType, source);
 
+    /// <summary>What was tapped opens a dialog.</summary>
+    public static void TrackInventoryDialogCTAClicked(string itemId, string itemType, string source) =>
+        Track("inventory_item_overlay", "cta_clicked", itemId, itemType, source);
+
     public static void TrackInventoryDialogView(string itemId, string itemType, string source) =>
         Track("inventory_item_overlay", "view", itemId, itemType, source);
 

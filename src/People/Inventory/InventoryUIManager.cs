@@ -73,6 +73,11 @@ public sealed class InventoryUIManager : InjectableBase
             ? feature
             : "core";
         InventoryTaxonomy.TrackInventoryItemClicked(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);
+        InventoryTaxonomy.TrackInventoryDialogCTAClicked(
+            sticker.StickerId,
+            InventoryTaxonomy.InventoryStickers,
+            source
+        );
         _dialogs.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [sticker]);
         InventoryTaxonomy.TrackInventoryDialogView(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);
     }

@@ -126,6 +126,7 @@ public sealed partial class StoreManager
         if (result.IsSuccessful)
         {
             StoreTaxonomy.TrackPurchaseSuccess(context, id);
+            StoreTaxonomy.TrackCosmeticsObtained(package);
             GameEventBus.Instance.Dispatch(new PostPurchasePackageSuccess(package));
         }
         else

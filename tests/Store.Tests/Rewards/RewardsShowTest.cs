@@ -14,12 +14,20 @@ public sealed class RewardsShowTest : IDisposable
     private const string Box = "mystery_box_week_platinum";
 
     private readonly RecordedLog _log = new();
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore());
+    private readonly SilentTrackService _told = new();
+    private readonly TestApp _app;
     private readonly HqxId _player;
     private readonly List<RewardContentModelBase> _shown = [];
 
     public RewardsShowTest()
     {
+        _app = new TestApp(table =>
+            table
+                .AddAllBelowFeatures()
+                .AddBoard()
+                .AddStore()
+                .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
+        );
         _ = new SceneObject("DialogRoot", box: false);
         _app.Get<RewardsUIManager>();
         _player = _app.Play();
@@ -57,6 +65,12 @@ public sealed class RewardsShowTest : IDisposable
                 typeof(RewardContentSummaryModel),
             ],
             _shown.Select(page => page.GetType())
+        );
+        Assert.Equal(
+            ["tpu_swap_plus", "tpu_hindsight"],
+            from one in _told.Counts
+            where one.Taxonomy.Phylum == "award_overlay"
+            select one.Taxonomy.Genus
         );
         _app.Stage.Tap(text: "Continue");
         Watch(() => show.IsCompleted);

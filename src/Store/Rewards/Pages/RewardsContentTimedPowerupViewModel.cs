@@ -1,4 +1,6 @@
 using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 
@@ -9,4 +11,10 @@ public sealed class RewardsContentTimedPowerupViewModel : RewardsContentViewMode
     public int DurationSeconds => Content.Reward.GrantedCount;
 
     public string BodyTextLocKey => $"{Content.Reward.ProductIdentifier}_description";
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        HelperTaxonomy.TrackTimedAwarded(Content.Reward.ProductIdentifier, DurationSeconds);
+    }
 }
