@@ -175,6 +175,11 @@ public static class HelperTaxonomy
             );
     }
 
+    /// <summary>The player is asked whether he really wants to hide what costs nothing.</summary>
+    /// <param name="what">"view", "click" or "dismiss".</param>
+    public static void TrackSwitchOff(PowerupType type, string what) =>
+        Counters.Count(Timed, what, "tpu_wr_disable_dialog", genus: Names[type].Timed);
+
     /// <summary>The player sees that he has won a helper for a while.</summary>
     /// <param name="productId">As the prize calls it.</param>
     /// <param name="seconds">For which it costs nothing.</param>

@@ -149,10 +149,22 @@ public abstract class RevealingButtonViewModel
     /// <summary>While it costs nothing, the player also says what he wants in his next turns.</summary>
     private void ToggleForGood()
     {
-        if (IsShown && ModelRoot.TimedPowerUpManager.ShouldConfirmSwitchOff(PowerupType))
-            ModelRoot.DialogManager.SpawnStandardDialog("TimedWordRadarDisableConfirmation", ToggleConfirmed);
-        else
+        if (!IsShown || !ModelRoot.TimedPowerUpManager.ShouldConfirmSwitchOff(PowerupType))
+        {
             ToggleConfirmed();
+            return;
+        }
+        var answer = "dismiss";
+        HelperTaxonomy.TrackSwitchOff(PowerupType, "view");
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            "TimedWordRadarDisableConfirmation",
+            () =>
+            {
+                answer = "click";
+                ToggleConfirmed();
+            },
+            onCloseCallback: () => HelperTaxonomy.TrackSwitchOff(PowerupType, answer)
+        );
     }
 
     private void ToggleConfirmed()

@@ -34,6 +34,14 @@ public sealed class FreeHelperTest : IDisposable
         Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
 
         _board.Tap("WordRadar", "Toggle", "StandardDialog/Primary");
+        Assert.Equal(
+            (1, 1, 0),
+            (
+                _board.Counted("view", "tpu_wr_disable_dialog"),
+                _board.Counted("click", "tpu_wr_disable_dialog"),
+                _board.Counted("dismiss", "tpu_wr_disable_dialog")
+            )
+        );
         _board.LayIn();
         _board.Tap("Play");
         _board.UntilIdle();
