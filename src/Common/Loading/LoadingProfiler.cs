@@ -34,6 +34,9 @@ public sealed partial class LoadingProfiler
     private TimeSpan _injectablesTime;
     private long _injectablesBegin;
 
+    /// <summary>Builds the kit that is measured; kits of other threads tell of their services too.</summary>
+    private int _plenkThread;
+
     /// <param name="preferences">Hold the breadcrumbs to leave; what changes there counts from the next start.</param>
     public LoadingProfiler(PreferencesBase preferences, TimeProvider time)
     {
@@ -94,8 +97,9 @@ public sealed partial class LoadingProfiler
     /// <summary>Makes a step of the kit's construction, and one of that of each of its services.</summary>
     public void BeginProfilingPlenkInitialization()
     {
+        _plenkThread = Environment.CurrentManagedThreadId;
         Plenk.Initializer.OnTypeConstructionStarted += OnPlenkTypeConstructionStarted;
-        Plenk.Initializer.OnTypeConstructionFinished += EndLoadingStep;
+        Plenk.Initializer.OnTypeConstructionFinished += OnPlenkTypeConstructionFinished;
         BeginLoadingStep(PlenkLabel, SampleType.Plenk);
     }
 
@@ -103,7 +107,7 @@ public sealed partial class LoadingProfiler
     {
         EndLoadingStep(PlenkLabel);
         Plenk.Initializer.OnTypeConstructionStarted -= OnPlenkTypeConstructionStarted;
-        Plenk.Initializer.OnTypeConstructionFinished -= EndLoadingStep;
+        Plenk.Initializer.OnTypeConstructionFinished -= OnPlenkTypeConstructionFinished;
     }
 
     /// <summary>Begins to measure how long the construction of all managers takes.</summary>
@@ -123,5 +127,15 @@ public sealed partial class LoadingProfiler
 
     public bool ShouldEmitBreadcrumbForSampleType(SampleType sampleType) => _typesWithBreadcrumbs.Contains(sampleType);
 
-    private void OnPlenkTypeConstructionStarted(string typeName) => BeginLoadingStep(typeName, SampleType.Plenk);
+    private void OnPlenkTypeConstructionStarted(string typeName)
+    {
+        if (Environment.CurrentManagedThreadId == _plenkThread)
+            BeginLoadingStep(typeName, SampleType.Plenk);
+    }
+
+    private void OnPlenkTypeConstructionFinished(string typeName)
+    {
+        if (Environment.CurrentManagedThreadId == _plenkThread)
+            EndLoadingStep(typeName);
+    }
 }

@@ -71,6 +71,7 @@ public sealed class LoadingProfilerTest : IDisposable
         builder.SetFactory(kit =>
         {
             kit.Get<FastService>();
+            BuildElsewhere();
             return Take(new SlowService(), seconds: 2);
         });
         builder.Build(validateDependencyUnions: false).Dispose();
@@ -78,13 +79,21 @@ public sealed class LoadingProfilerTest : IDisposable
 
         var record = Report(profiler);
         Assert.Equal("3.000", record["PlenkStopwatch"]);
+        var steps = Assert.IsType<Dictionary<string, string>>(record["PlenkTopExcSteps"]);
         Assert.Equal(
             [$"{typeof(SlowService)} 2.000", $"{typeof(FastService)} 1.000"],
-            Assert
-                .IsType<Dictionary<string, string>>(record["PlenkTopExcSteps"])
-                .Take(2)
-                .Select(step => $"{step.Key} {step.Value}")
+            steps.Take(2).Select(static step => $"{step.Key} {step.Value}")
         );
+        Assert.DoesNotContain(typeof(object).ToString(), steps.Keys);
+
+        static void BuildElsewhere()
+        {
+            var kit = new Plenk.Builder(new PlenkSettings("other", "other", "1.0"));
+            kit.SetFactory(static _ => new object());
+            var thread = new Thread(() => kit.Build(validateDependencyUnions: false).Dispose());
+            thread.Start();
+            thread.Join();
+        }
 
         T Take<T>(T service, int seconds)
         {
