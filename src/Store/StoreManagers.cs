@@ -33,7 +33,8 @@ public static class StoreManagers
                 root.OffersManager,
                 root.Find<ISubscriptionsManager>,
                 root.Find<ITapjoyOfferwallUIManager>,
-                root.Find<IQStoreManager>
+                root.Find<IQStoreManager>,
+                root.Find<IInventoryUIManager>
             ))
             .Add(static root => new StoreUIManager(
                 root.StoreManager,

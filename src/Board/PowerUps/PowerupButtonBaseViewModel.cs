@@ -113,6 +113,8 @@ public abstract partial class PowerupButtonBaseViewModel
             return;
         _hint = eventData;
         TrackHint("view");
+        // The bar is away while the board is near.
+        (ParentViewModel as GameboardViewModel)?.Board!.ZoomOut(force: false);
         FtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(FtueTooltip));
     }

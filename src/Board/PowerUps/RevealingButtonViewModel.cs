@@ -130,14 +130,23 @@ public abstract class RevealingButtonViewModel
     private async Task RevealAndOfferMore()
     {
         await Use(Reveal);
-        if (IsShown && ShowPowerupPlusAvailableArrow && UIManager.TakeUpgradeOffer(GameboardState!.GameType))
-            _offer = Tweens.Call(OfferDelay, () =>
-            {
-                if (!IsShown || !ShowPowerupPlusAvailableArrow)
-                    return;
-                _isOfferUnasked = true;
-                SetSelector(TooltipData.Show);
-            });
+        _offer?.Kill();
+        _offer = Tweens.Call(OfferDelay, OfferMore);
+    }
+
+    /// <summary>Unless he lays tiles already.</summary>
+    private void OfferMore()
+    {
+        if (
+            GameboardState != ModelRoot.GameboardManager.GameboardState
+            || !IsShown
+            || !ShowPowerupPlusAvailableArrow
+            || ParentViewModel is not GameboardViewModel { IsMoveStaged: false, Board.IsZoomedIn: false }
+            || !UIManager.TakeUpgradeOffer(GameboardState!.GameType)
+        )
+            return;
+        _isOfferUnasked = true;
+        SetSelector(TooltipData.Show);
     }
 
     private void HandleChange()

@@ -2,12 +2,13 @@ using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 
 /// <summary>Knows what of the player's things his profile shows.</summary>
-public sealed class InventoryUIManager : InjectableBase
+public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
 {
     private static readonly InventorySectionType[] FeaturesThere = [InventorySectionType.Stickers];
 

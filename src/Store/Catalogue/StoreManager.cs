@@ -24,6 +24,7 @@ public sealed partial class StoreManager
     private readonly Func<ISubscriptionsManager?> _subscriptions;
     private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
     private readonly Func<IQStoreManager?> _webStore;
+    private readonly Func<IInventoryUIManager?> _inventory;
     private readonly EventSubscriptions _events = new();
 
     public StoreManager(
@@ -34,11 +35,13 @@ public sealed partial class StoreManager
         OffersManager offers,
         Func<ISubscriptionsManager?> subscriptions,
         Func<ITapjoyOfferwallUIManager?> offerwall,
-        Func<IQStoreManager?> webStore
+        Func<IQStoreManager?> webStore,
+        Func<IInventoryUIManager?> inventory
     )
     {
         (_dialogs, _economy, _experiments, _navigation) = (dialogs, economy, experiments, navigation);
-        (_offers, _subscriptions, _offerwall, _webStore) = (offers, subscriptions, offerwall, webStore);
+        (_offers, _subscriptions, _offerwall) = (offers, subscriptions, offerwall);
+        (_webStore, _inventory) = (webStore, inventory);
         Init(dialogs, economy, experiments, navigation, offers);
     }
 
@@ -99,5 +102,9 @@ public sealed partial class StoreManager
         && (
             !package.IsSubscription
             || _subscriptions() is { } subscriptions && !subscriptions.IsPackageAnInvalidSubscription(package)
+        )
+        && !(
+            package.PackageIdentifier.StartsWith(EconomyManager.ProfileFrameIdentifier, StringComparison.Ordinal)
+            && _inventory()?.IsV2Enabled == true
         );
 }

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lightbox;
 
 namespace Lexaloo.Tests.Board;
 
@@ -53,6 +54,19 @@ public sealed class HelperTest : IDisposable
         Assert.Equal(2, _board.Uses(PowerupType.WordClue));
 
         static bool IsLit(TileViewModel tile) => tile.IsPartOfClue;
+    }
+
+    [Fact]
+    public void Helpers_are_away_while_the_board_is_near_until_one_has_something_to_say()
+    {
+        _board.Screen.Board!.ZoomIn(new(7, 7));
+        _board.Settle();
+        var bar = _board.Stage.Find("Helpers").Get<Group>()!;
+        Assert.Equal((0, false), (bar.Alpha, bar.BlocksTouches));
+        _board.Remind<WordClueUIManager>();
+        Assert.Equal(1, bar.Alpha);
+        _board.Tap("Cta");
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClue));
     }
 
     [Fact]
