@@ -3,7 +3,6 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
-using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.People;
