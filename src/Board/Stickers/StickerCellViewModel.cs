@@ -12,7 +12,11 @@ public sealed class StickerCellViewModel : ViewModelBase
     private const float PressSeconds = 0.15f;
     private const float PressedScale = 0.9f;
 
+    /// <summary>Whoever had it before his eyes so long has seen it.</summary>
+    private const float MarkAsSeenDelayInSeconds = 5;
+
     private StickersModel? _sticker;
+    private Routine? _markAsSeen;
     private Sequence? _shake;
 
     /// <summary>Sinks under the finger, and shakes when there is nothing to stick it to.</summary>
@@ -27,6 +31,28 @@ public sealed class StickerCellViewModel : ViewModelBase
         _sticker is { } sticker && ParentViewModel is IStickerPicker picker && picker.IsSelected(sticker);
 
     public bool IsNew => _sticker is { } sticker && ModelRoot.StickersManager.IsUnseen(sticker);
+
+    public StickerCurrentState CurrentState =>
+        _sticker is not { } sticker || ModelRoot.StickersManager.IsOwned(sticker) ? StickerCurrentState.Equipped
+        : Pass?.DetermineProductIsClaimable(sticker.StickerId) == true ? StickerCurrentState.Claim
+        : StickerCurrentState.NotOwned;
+
+    /// <summary>It can be earned in this season only.</summary>
+    public bool ShowTimer =>
+        _sticker?.CoinProduct.FeatureSource == "season_pass"
+        && CurrentState != StickerCurrentState.Equipped
+        && TimeLeftForRewardsPass > 0;
+
+    public long TimeLeftForRewardsPass => Pass?.TimeLeftInCurrentSeason ?? 0;
+
+    private static IRewardsPassManager? Pass => ModelRoot.Find<IRewardsPassManager>();
+
+    /// <summary>It is before the player's eyes.</summary>
+    public void DelayedMarkViewed()
+    {
+        if (IsNew)
+            _markAsSeen ??= StartRoutine(MarkAsSeen());
+    }
 
     public void OnStickerCellPressed() => StickerSprite!.ScaleTo(PressedScale, PressSeconds);
 
@@ -55,6 +81,21 @@ public sealed class StickerCellViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(Title));
         NotifyPropertyChanged(nameof(IsSelected));
         NotifyPropertyChanged(nameof(IsNew));
+        NotifyPropertyChanged(nameof(CurrentState));
+        NotifyPropertyChanged(nameof(ShowTimer));
+        NotifyPropertyChanged(nameof(TimeLeftForRewardsPass));
+    }
+
+    protected override void OnDisabled()
+    {
+        _markAsSeen = null;
+        base.OnDisabled();
+    }
+
+    private IEnumerator<object?> MarkAsSeen()
+    {
+        yield return Wait.Seconds(MarkAsSeenDelayInSeconds);
+        ModelRoot.StickersManager.MarkAsSeen([_sticker!]);
     }
 
     private void Shake()

@@ -3,6 +3,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Customisation;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
@@ -78,19 +79,30 @@ public sealed partial class StickersManager
             ? new StickersModel(product)
             : null;
 
-    /// <summary>The player has got it, and not looked at it yet. Nobody gets those that everybody has.</summary>
+    public bool IsOwned(StickersModel sticker) => _economy.HasProduct(sticker.StickerId);
+
+    /// <summary>The player has got it, or can, and hasn't looked at it yet. Nobody gets those that everybody has.</summary>
     public bool IsUnseen(StickersModel sticker) =>
-        _economy.GetInventoryModel(sticker.StickerId) is { CreatedAt.Length: > 0 }
-        && !sticker.CoinProduct.HasBeenSeen(CustomizationSection.Owned);
+        !sticker.CoinProduct.HasBeenSeen(SectionOf(sticker))
+        && (!IsOwned(sticker) || _economy.GetInventoryModel(sticker.StickerId) is { CreatedAt.Length: > 0 });
 
     public void MarkAsSeen(IEnumerable<StickersModel> stickers)
     {
-        CoinProductModel[] seen = [.. stickers.Where(IsUnseen).Select(static sticker => sticker.CoinProduct)];
+        StickersModel[] seen = [.. stickers.Where(IsUnseen)];
         if (seen.Length == 0)
             return;
-        _economy.MarkAsSeen(seen, CustomizationSection.Owned);
+        foreach (var section in seen.GroupBy(SectionOf, static sticker => sticker.CoinProduct))
+            _economy.MarkAsSeen(section, section.Key);
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
+
+    /// <returns>None for one that belongs to no set.</returns>
+    public string? GetStickerSetName(StickersModel sticker) =>
+        Sets.FirstOrDefault(set => set.PackageProducts.Any(line => line.ProductIdentifier == sticker.StickerId))
+            is not { } set
+            ? null
+        : set.GetLocalizedPackageName() is { Length: > 0 } name ? name
+        : LocMain.Text(set.PackageIdentifier);
 
     /// <summary>Whether the tiles on the board are words to which one can be added.</summary>
     public bool AllowedToPlaceSticker() =>
@@ -148,6 +160,9 @@ public sealed partial class StickersManager
     protected override void InitializeInternal() => GameEventBus.Instance.Subscribe(this, ref _stagedMoveUpdated);
 
     protected override void DeInitializeInternal() => GameEventBus.Instance.Unsubscribe(ref _stagedMoveUpdated);
+
+    private CustomizationSection SectionOf(StickersModel sticker) =>
+        IsOwned(sticker) ? CustomizationSection.Owned : CustomizationSection.Earnable;
 
     private IEnumerable<string> OrderOf(PackageModel set) =>
         OrderIn(set.PackageIdentifier) ?? set.ClientConfigs?.Ordering ?? [];

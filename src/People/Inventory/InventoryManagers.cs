@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -16,6 +17,8 @@ public static class InventoryManagers
             root.ExvoManager,
             root.EconomyManager,
             root.StickersManager,
-            root.DialogManager
+            root.DialogManager,
+            root.FeatureProgressionManager,
+            root.Find<IRewardsPassManager>
         ));
 }

@@ -18,15 +18,19 @@ public sealed class InventoryStickersSectionViewModel
 {
     private const int MostItems = 10;
 
-    /// <summary>Whoever had them before his eyes so long has seen them.</summary>
-    private const float SecondsToSee = 5;
-
     private readonly EventSubscriptions _events = new();
+    private InventorySectionVisibilityTools? _visibility;
     private int _shownCount = -1;
+
+    [Set]
+    public LiteScrollRect? LiteScrollRect { get; set; }
 
     public int Owned => ModelRoot.InventoryUIManager.GetOwnedStickers().Count;
 
     public IEnumerable<StickersModel> ItemList => ModelRoot.InventoryUIManager.GetOwnedStickers().Take(MostItems);
+
+    /// <summary>There is a way to the others behind them.</summary>
+    public bool HasMore => Owned >= MostItems;
 
     /// <summary>There are some that the player hasn't looked at.</summary>
     public bool HasUnseen => ModelRoot.StickersManager.UnseenStickerCount > 0;
@@ -57,6 +61,7 @@ public sealed class InventoryStickersSectionViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        _visibility ??= new(LiteScrollRect!);
         _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<PackagesUpdatedEvent>(this);
         _events.Add<MyProfileInventoryEvents>(this);
@@ -66,7 +71,7 @@ public sealed class InventoryStickersSectionViewModel
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        StartRoutine(MarkAsSeen());
+        StartRoutine(LookAtThem());
     }
 
     protected override void OnDestroyed()
@@ -75,10 +80,11 @@ public sealed class InventoryStickersSectionViewModel
         base.OnDestroyed();
     }
 
-    private IEnumerator<object?> MarkAsSeen()
+    /// <summary>They are in their places one frame later.</summary>
+    private IEnumerator<object?> LookAtThem()
     {
-        yield return Wait.Seconds(SecondsToSee);
-        ModelRoot.StickersManager.MarkAsSeen(ItemList);
+        yield return Wait.Frame;
+        _visibility?.DelayedMarkAllVisibleItemAsSeen();
     }
 
     // Cells that stay can be tapped while other things change.
@@ -89,6 +95,7 @@ public sealed class InventoryStickersSectionViewModel
         _shownCount = Owned;
         NotifyPropertyChanged(nameof(Owned));
         NotifyPropertyChanged(nameof(ItemList));
+        NotifyPropertyChanged(nameof(HasMore));
         NotifyPropertyChanged(nameof(HasUnseen));
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -16,22 +17,27 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
     private readonly DialogManager _dialogs;
+    private readonly FeatureProgressionManager _progression;
+    private readonly Func<IRewardsPassManager?> _pass;
 
     public InventoryUIManager(
         IExvoManager experiments,
         EconomyManager economy,
         StickersManager stickers,
-        DialogManager dialogs
+        DialogManager dialogs,
+        FeatureProgressionManager progression,
+        Func<IRewardsPassManager?> pass
     )
     {
-        (_experiments, _economy, _stickers, _dialogs) = (experiments, economy, stickers, dialogs);
-        Init(economy, stickers, dialogs);
+        (_experiments, _economy, _stickers) = (experiments, economy, stickers);
+        (_dialogs, _progression, _pass) = (dialogs, progression, pass);
+        Init(economy, stickers, dialogs, progression);
     }
 
     public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
     /// <summary>What the player hasn't looked at yet.</summary>
-    public int UnseenCount => _stickers.UnseenStickerCount;
+    public int UnseenCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Inventory);
 
@@ -65,6 +71,18 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     public List<StickersModel> GetOwnedStickers() =>
         [.. _stickers.InventoryOrderedOwnedStickers.OrderByDescending(GetTime)];
 
+    /// <summary>
+    /// Those that the player hasn't, and can earn in this season. What a feature gives comes with that feature.
+    /// </summary>
+    public IReadOnlyList<StickersModel> GetLimitedStickers() =>
+        [
+            .. from id in _pass()?.StickerRewards ?? []
+            let sticker = _stickers.GetStickerModel(id)
+            where
+                sticker is not null && !_stickers.IsOwned(sticker) && IsFeatureThere(sticker.CoinProduct.FeatureSource)
+            select sticker,
+        ];
+
     /// <summary>One of them, larger.</summary>
     public void ShowSticker(StickersModel sticker)
     {
@@ -79,15 +97,28 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
             InventoryTaxonomy.InventoryStickers,
             source
         );
-        _dialogs.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [sticker]);
+        var data = new StandardDialogData
+        {
+            TitleText = sticker.DisplayName,
+            Subtitle1Text = _stickers.GetStickerSetName(sticker) ?? "",
+            BodyText = _economy.GetInventoryModel(sticker.StickerId)?.CreatedAt ?? "",
+            PrimaryCtaText = "collection_dialog_button",
+        };
+        _dialogs.SpawnDialogWithData<InventoryItemDefaultViewModel>(null, [data, sticker]);
         InventoryTaxonomy.TrackInventoryDialogView(sticker.StickerId, InventoryTaxonomy.InventoryStickers, source);
     }
 
-    /// <returns>None for those that everybody has.</returns>
-    public string? GetDate(StickersModel sticker) => _economy.GetInventoryModel(sticker.StickerId)?.CreatedAt;
+    private bool IsFeatureThere(string? source) =>
+        source switch
+        {
+            "achievements" => _progression.IsFeatureUnlocked(MilestoneFeatureNames.Achievements),
+            "collections" => _progression.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass),
+            "clubs" => _progression.IsFeatureUnlocked(MilestoneFeatureNames.Clubs),
+            _ => true,
+        };
 
     private long GetTime(StickersModel sticker) =>
-        TimeUtils.TryParseTimestamp(GetDate(sticker), out var time) ? time : 0;
+        TimeUtils.TryParseTimestamp(_economy.GetInventoryModel(sticker.StickerId)?.CreatedAt, out var time) ? time : 0;
 
     private static InventorySectionType? ParseSection(string name) =>
         StringEnumExtensions.TryParseStringEnum<InventorySectionType>(name, out var section) ? section : null;

@@ -1,15 +1,46 @@
+using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
 using Lexaloo.Board;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.People;
 
-/// <summary>All stickers that the player has.</summary>
-public sealed class StickersProfileViewModel : DialogViewModelBase, IStickerPicker
+/// <summary>All stickers that the player has, and those that he can still earn.</summary>
+public sealed class StickersProfileViewModel
+    : DialogViewModelBase,
+        IStickerPicker,
+        IEventSubscriber<MyProfileInventoryEvents>
 {
-    public IReadOnlyList<StickersModel> OwnedStickers => ModelRoot.InventoryUIManager.GetOwnedStickers();
+    private EventHandle<MyProfileInventoryEvents>? _inventoryChanged;
+    private InventorySectionVisibilityTools? _inventoryTools;
+
+    [Set, RequireField]
+    public LiteScrollRect? LiteScrollRect { get; set; }
+
+    public IReadOnlyList<StickersModel> OwnedStickers { get; private set; } = [];
 
     public int OwnedStickersCount => OwnedStickers.Count;
+
+    public IReadOnlyList<StickersModel> LimitedStickers { get; private set; } = [];
+
+    public int LimitedStickersCount => LimitedStickers.Count;
+
+    public bool ShowLimitedStickers => LimitedStickersCount > 0;
+
+    public StickersTabsSelection GroupSelection { get; private set; }
+
+    public bool ShowsOwned => GroupSelection != StickersTabsSelection.ToEarn;
+
+    public bool ShowsToEarn => ShowLimitedStickers && GroupSelection != StickersTabsSelection.Owned;
+
+    public void OnAllButtonClick() => Select(StickersTabsSelection.All);
+
+    public void OnOwnedButtonClick() => Select(StickersTabsSelection.Owned);
+
+    public void OnToEarnButtonClick() => Select(StickersTabsSelection.ToEarn);
 
     public bool OnStickerSelected(StickersModel sticker)
     {
@@ -17,9 +48,56 @@ public sealed class StickersProfileViewModel : DialogViewModelBase, IStickerPick
         return true;
     }
 
+    /// <summary>Another season may offer others.</summary>
+    public void OnEvent(MyProfileInventoryEvents eventData)
+    {
+        if (!LimitedStickers.SequenceEqual(ModelRoot.InventoryUIManager.GetLimitedStickers()))
+            ShowStickers();
+    }
+
     public override void WillClose()
     {
-        ModelRoot.StickersManager.MarkAsSeen(OwnedStickers);
+        ModelRoot.StickersManager.MarkAsSeen([.. OwnedStickers, .. LimitedStickers]);
         base.WillClose();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        GameEventBus.Instance.Subscribe(this, ref _inventoryChanged);
+        _inventoryTools = new(LiteScrollRect!);
+        ShowStickers();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventBus.Instance.Unsubscribe(ref _inventoryChanged);
+        base.OnDestroyed();
+    }
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        _inventoryTools?.DelayedMarkAllVisibleItemAsSeen();
+    }
+
+    private void ShowStickers()
+    {
+        OwnedStickers = ModelRoot.InventoryUIManager.GetOwnedStickers();
+        LimitedStickers = ModelRoot.InventoryUIManager.GetLimitedStickers();
+        NotifyPropertyChanged(nameof(OwnedStickers));
+        NotifyPropertyChanged(nameof(OwnedStickersCount));
+        NotifyPropertyChanged(nameof(LimitedStickers));
+        NotifyPropertyChanged(nameof(LimitedStickersCount));
+        NotifyPropertyChanged(nameof(ShowLimitedStickers));
+        Select(StickersTabsSelection.All);
+    }
+
+    private void Select(StickersTabsSelection group)
+    {
+        GroupSelection = group;
+        NotifyPropertyChanged(nameof(GroupSelection));
+        NotifyPropertyChanged(nameof(ShowsOwned));
+        NotifyPropertyChanged(nameof(ShowsToEarn));
     }
 }

@@ -49,7 +49,8 @@ internal static class ProfileSamples
     public static async Task Thing(ModelRoot root)
     {
         await Things(root);
-        await Show<InventoryItemDefaultViewModel>(root, root.StickersManager.GetStickerModel("sticker_turtle")!);
+        root.InventoryUIManager.ShowSticker(root.StickersManager.GetStickerModel("sticker_turtle")!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
     [Sample]

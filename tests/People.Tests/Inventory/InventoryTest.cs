@@ -1,8 +1,10 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.People;
@@ -10,12 +12,25 @@ namespace Lexaloo.Tests.People;
 public sealed class InventoryTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddProfiles().AddBoard().AddStore()
+        table
+            .AddAllBelowFeatures()
+            .AddLoginScreens()
+            .AddSafety()
+            .AddChat()
+            .AddProfiles()
+            .AddBoard()
+            .AddStore()
+            .Add(static _ => new SeasonPass())
     );
 
     public InventoryTest()
     {
         _ = new SceneObject("DialogRoot", box: false);
+        var picture = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoCoinProductDefinition>("sticker_turtle")!;
+        _app.AddRows(
+            new ProtoCoinProductDefinition { Id = "sticker_rare", IconAddress = picture.IconAddress },
+            new ProtoCoinProductDefinition { Id = "sticker_rarer", IconAddress = picture.IconAddress }
+        );
         _ = _app.Get<StoreManager>();
         _ = _app.Get<MyProfileUIManager>();
         _app.Play();
@@ -35,6 +50,31 @@ public sealed class InventoryTest : IDisposable
         package.PackageIdentifier = "lxo2_profile_frame_gold";
         _app.Get<StoreManager>().OnEvent(new PackagesUpdatedEvent([package]));
         Assert.Equal(!hasPlace, _app.Get<StoreManager>().IsPackageInStore(package));
+    }
+
+    [Fact]
+    public void What_a_season_offers_is_new_until_the_player_has_seen_it_and_gone_when_it_ends()
+    {
+        var inventory = _app.Get<InventoryUIManager>();
+        _app.Until(() => inventory.GetOwnedStickers().Count > 0);
+        foreach (var one in inventory.GetLimitedStickers())
+            one.CoinProduct.ClientConfigs = new() { FeatureSource = "season_pass" };
+        Assert.Equal(2, inventory.UnseenCount);
+
+        _app.Get<DialogManager>().SpawnDialogWithData<StickersProfileViewModel>();
+        _app.Run(1);
+        Assert.True(_app.Stage.Has("StickerToEarn_01/Gift") && _app.Stage.Has("StickerToEarn_02/Lock"));
+        Assert.Equal("3d", _app.Stage.Text("StickerToEarn_02/Time"));
+        _app.Stage.Tap("ToEarnGroup");
+        _app.Run(0.1);
+        Assert.False(_app.Stage.Has("StickerCellLarge_01"));
+        _app.Run(5);
+        Assert.Equal(0, inventory.UnseenCount);
+
+        _app.Get<SeasonPass>().End();
+        _app.Run(0.1);
+        Assert.False(_app.Stage.Has("ToEarnGroup"));
+        Assert.True(_app.Stage.Has("StickerCellLarge_01"));
     }
 
     private void Tune(string variable, string value) =>

@@ -1,0 +1,16 @@
+using Lexaloo.Game;
+
+namespace Lexaloo.Board;
+
+/// <summary>A season's pass with its prizes. Without one there is nothing to earn.</summary>
+public interface IRewardsPassManager
+{
+    /// <summary>The products, in their order. It tells of others by <see cref="MyProfileInventoryEvents"/>.</summary>
+    IEnumerable<string> StickerRewards { get; }
+
+    /// <summary>Until the season ends.</summary>
+    long TimeLeftInCurrentSeason { get; }
+
+    /// <summary>The player has earned it, and not taken it yet.</summary>
+    bool DetermineProductIsClaimable(string productId);
+}
