@@ -33,9 +33,11 @@ public class FetchThread
     {
         lock (_stateLock)
         {
-            if (ThreadState != ThreadState.Stopped)
-                return;
+            var isAwake = ThreadState != ThreadState.Stopped;
+            // Also if it was about to stop.
             ThreadState = ThreadState.Running;
+            if (isAwake)
+                return;
             ThreadExitEvent.Reset();
         }
         // Not from the pool, whose threads others wait for: this one mostly waits itself.

@@ -35,8 +35,8 @@ public class BatchPrioritizationSystem : IDisposable
     {
         _started = true;
         _config.Logger?.TraceParams("BatchPrioritizationSystem starting.");
-        if (_multiBatchWorkQueue.HasWorkItemsAvailable)
-            WakeThreads();
+        // Also without work in the queue: a thread that was stopped may be about to give some back.
+        WakeThreads();
     }
 
     /// <returns>False when threads are still busy after the time; they finish on their own.</returns>

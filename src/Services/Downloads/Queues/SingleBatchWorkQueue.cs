@@ -41,6 +41,9 @@ public sealed class SingleBatchWorkQueue : IWorkQueue
             if (!_entries.TryDequeue(out var entry))
                 return null;
             _inProgressItemCount++;
+            // The work was stopped, and now it goes on.
+            if (_asyncControlHandle.State == AsyncControlState.Suspend)
+                _asyncControlHandle = new AsyncControlHandle();
             return new WorkQueueItem(Batch, entry, this, _asyncControlHandle);
         }
     }

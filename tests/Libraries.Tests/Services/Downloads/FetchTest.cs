@@ -223,6 +223,35 @@ public sealed class FetchTest : IAsyncLifetime
         Assert.Contains("Range", _server.Requests[^1].Headers.Keys);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task What_is_stopped_goes_on_when_it_is_started_again(bool hasStopped)
+    {
+        var tree = CreateTree(count: 1);
+        var (halfway, goOn) = HoldBackSecondHalf(tree.Files.Single());
+        var device = CreateDevice(_disk);
+        var thread = new FetchThread(device.Config, "FetchThread1");
+        using var system = new BatchPrioritizationSystem(new BatchSystemConfig(device.Log), [thread]);
+        var batch = device.CreateBatch(tree.Files);
+        system.Start();
+        system.AddBatch(batch);
+
+        await halfway;
+        Assert.False(system.Stop(waitTimeForThreadExitInMilliseconds: 0));
+        if (!hasStopped)
+            system.Start();
+        goOn.SetResult();
+        if (hasStopped)
+        {
+            Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
+            system.Start();
+        }
+
+        await batch.WhenComplete.WaitAsync(TimeSpan.FromMinutes(1));
+        tree.AssertIsAllOf(_disk);
+    }
+
     private (Task Halfway, TaskCompletionSource GoOn) HoldBackSecondHalf(ManifestFile file)
     {
         var halfway = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
