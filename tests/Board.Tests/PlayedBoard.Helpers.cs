@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
+using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Board;
 
@@ -28,6 +29,20 @@ internal sealed partial class PlayedBoard
     /// <summary>How often something was counted.</summary>
     public int Counted(string kingdom, string phylum) =>
         _told.Counts.Count(one => one.Taxonomy.Kingdom == kingdom && one.Taxonomy.Phylum == phylum);
+
+    /// <summary>What was counted of helpers meanwhile, each with its fields in order, the value last.</summary>
+    public List<string> CountedWhile(Action action)
+    {
+        var before = _told.Counts.Count();
+        action();
+        return
+        [
+            .. from one in _told.Counts.Skip(before)
+            let fields = one.Taxonomy
+            where one.Name is "currency" or "iap_quick_hits" or "timed_boost" or "powerup_prompt"
+            select $"{fields.Kingdom}|{fields.Phylum}|{fields.Clazz}|{fields.Family}|{fields.Genus}|{one.Value}",
+        ];
+    }
 
     /// <summary>What was counted as given away in a turn with two swaps, each letter with a comma.</summary>
     public (string? First, string? Second) SwappedLetters =>
@@ -149,6 +164,17 @@ internal sealed partial class PlayedBoard
             Stage.Find("BetterWord").Children.Select(static tile => tile.Get<HindSightTileViewModel>()!.Letter)
         );
     }
+
+    /// <summary>As the rows name it.</summary>
+    public bool IsDue(string popup) => _app.Wait(Popup(popup).ShouldShow());
+
+    public void Show(string popup)
+    {
+        Popup(popup).Show();
+        Settle();
+    }
+
+    private PopupConfig Popup(string key) => _app.Get<TimedPowerUpManager>().Popups.Single(popup => popup.Key == key);
 
     /// <summary>The helper costs nothing for some time.</summary>
     /// <param name="prize">A package.</param>

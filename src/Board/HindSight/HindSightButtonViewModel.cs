@@ -4,6 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
@@ -32,8 +33,27 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
 
     public void OnEvent(HindSightActivatedEvent eventData) => NotifyProperties();
 
-    protected override void HandleTap() =>
+    private bool IsFree => ModelRoot.PowerupManager.IsTimedPowerupActiveForCurrentGame(PowerupType);
+
+    protected override void HandleTap()
+    {
+        if (!IsFree)
+            HindSightTaxonomy.TrackHindsightUse();
         Use(ModelRoot.HindSightManager.ShowNextMove).DoNotAwait(Log<HindSightButtonViewModel>.Instance);
+    }
+
+    protected override void HandleUnavailable()
+    {
+        base.HandleUnavailable();
+        if (!IsFree)
+            return;
+        if (ModelRoot.HindSightManager.ResultState == HindSightResult.PlayedHighest)
+            TimedPowerupTaxonomy.HindsightTooltipViewed("tpu_hindsight_tooltip_best_word");
+        else if (ModelRoot.HindSightManager.ResultState == HindSightResult.Valid)
+            TimedPowerupTaxonomy.HindsightTooltipViewed("tpu_hindsight_tooltip_no_words");
+        if (IsFreshlyGranted)
+            TimedPowerupTaxonomy.HindsightTooltipViewed("tpu_hindsight_tooltip");
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

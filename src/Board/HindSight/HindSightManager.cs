@@ -46,6 +46,11 @@ public sealed class HindSightManager
 
     public bool HasMoreMoves => _filteredMoveIndex + 1 < _model?.FilteredMoves.Count;
 
+    /// <summary>The player has just played a word in an ordinary game.</summary>
+    public bool IsAfterWord =>
+        _gameboard.GameSimulation
+            is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false, LastMoveHistory.MoveType: MoveType.Play };
+
     /// <summary>Spends one, or buys it, and shows the next word. Those that he has seen cost nothing.</summary>
     public async Task<PowerupUse> ShowNextMove()
     {
@@ -54,10 +59,11 @@ public sealed class HindSightManager
         var (turn, next) = (game.CurrentMoveIndex, _filteredMoveIndex + 1);
         if (!Model.Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
         {
+            var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.HindSight);
             var use = await _powerups.UseOrBuy(PowerupType.HindSight);
             if (use != PowerupUse.Used)
                 return use;
-            HelperTaxonomy.TrackActivated(PowerupType.HindSight);
+            Track(model.FilteredMoves[next], isFree);
             foreach (
                 var gone in Model.Seen.Keys.Where(game => _games.GetGame(game) is not { IsActive: true }).ToArray()
             )
@@ -125,6 +131,27 @@ public sealed class HindSightManager
         (_pendingRequest, _model) = (null, model);
         _powerups.SetPowerupModelsReady(PowerupModelsReadyDisabler.HindsightModel, true);
         Hide();
+    }
+
+    private void Track(PossibleMove move, bool isFree)
+    {
+        if (!IsHindSightVisible)
+            HindSightTaxonomy.TrackHindsightActivated(
+                isFree
+                    ? _powerups.GetTimeLeftInSeconds(PowerupType.HindSight)
+                    : _powerups.GetRemainingUses(PowerupType.HindSight)
+            );
+        if (!isFree)
+        {
+            HindSightTaxonomy.TrackHindsightSpend();
+            return;
+        }
+        TimedPowerupTaxonomy.TrackUsed(PowerupType.HindSight);
+        TimedPowerupTaxonomy.TimedHindsightPostUsedExtraDetails(
+            _gameboard.GameSimulation?.LastMoveHistory?.Score ?? 0,
+            move.Score,
+            move.Word.Length
+        );
     }
 
     private void Show(PossibleMove? move)

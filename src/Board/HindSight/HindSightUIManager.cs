@@ -4,10 +4,8 @@ using Lexaloo.Game;
 namespace Lexaloo.Board;
 
 public sealed class HindSightUIManager(PowerupManager powerups, HindSightManager hindSight)
-    : HelperUIManager(
-        PowerupType.HindSight,
-        "HindsightFtue",
-        powerups,
-        () => hindSight.HasMoreMoves,
-        static () => null
-    );
+    : HelperUIManager(PowerupType.HindSight, "HindsightFtue", powerups, () => hindSight.HasMoreMoves, static _ => null)
+{
+    /// <summary>It is explained by the word that he has just played.</summary>
+    public override bool CanShowFtue => base.CanShowFtue && hindSight.IsAfterWord;
+}

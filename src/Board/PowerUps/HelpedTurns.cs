@@ -18,7 +18,8 @@ internal static class HelpedTurns
     }
 
     /// <summary>The player has just played. The game may not know of that yet.</summary>
-    public static bool HasHelpedLastTurn(this GameModel game, int? moveIndex) => moveIndex >= game.CurrentMoveIndex - 1;
+    public static bool HasHelpedLastTurn(this GameModel game, int? moveIndex) =>
+        moveIndex >= 0 && moveIndex >= game.CurrentMoveIndex - 1;
 
     /// <summary>Nothing that was paid for gets lost, whatever happens before the back end has heard of it.</summary>
     public static void KeepHelpedTurn(this GamesManager games, GameModel game)

@@ -50,7 +50,8 @@ public static class HelperManagers
                 root.ExvoManager,
                 root.PowerupManager,
                 root.GameboardManager,
-                root.GamesManager
+                root.GamesManager,
+                root.TimedPowerUpManager
             ))
             .Add(static root => new HindSightManager(
                 root.Plenk.Get<IProtoDatabase>(),
@@ -71,7 +72,12 @@ public static class HelperManagers
                 root.EconomyManager,
                 root.PowerupManager
             ))
-            .Add(static root => new WordClueUIManager(root.PowerupManager, root.WordClueManager, root.ExvoManager))
+            .Add(static root => new WordClueUIManager(
+                root.PowerupManager,
+                root.WordClueManager,
+                root.ExvoManager,
+                root.EconomyManager
+            ))
             .Add(static root => new WordRadarUIManager(
                 root.PowerupManager,
                 root.WordRadarManager,
@@ -83,7 +89,8 @@ public static class HelperManagers
                 root.PowerupManager,
                 root.SwapPlusManager,
                 root.ExvoManager,
-                root.GameboardManager
+                root.GameboardManager,
+                root.DialogManager
             ))
             .Add(static root => new HindSightUIManager(root.PowerupManager, root.HindSightManager));
 }

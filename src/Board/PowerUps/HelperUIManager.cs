@@ -21,27 +21,29 @@ public abstract class HelperUIManager
     private readonly string _popup;
     private readonly PowerupManager _powerups;
     private readonly Func<bool> _isUsable;
-    private readonly Func<ValuesByMode<int[]>?> _offers;
+    private readonly Func<GameType, int[]?> _schedule;
     private EventHandle<SimulationChangedEvent>? _simulationChanged;
 
     /// <param name="popup">As the rows name its hint.</param>
     /// <param name="isUsable">Whether it can do something now.</param>
-    /// <param name="offers">After how many moves more of it is offered, for the first time, the second and so on.</param>
+    /// <param name="schedule">
+    /// After how many moves more of it is offered, for the first time, the second and so on; none in games without offers.
+    /// </param>
     protected HelperUIManager(
         PowerupType type,
         string popup,
         PowerupManager powerups,
         Func<bool> isUsable,
-        Func<ValuesByMode<int[]>?> offers
+        Func<GameType, int[]?> schedule
     )
     {
-        (_type, _popup, _powerups, _isUsable, _offers) = (type, popup, powerups, isUsable, offers);
+        (_type, _popup, _powerups, _isUsable, _schedule) = (type, popup, powerups, isUsable, schedule);
         Init(powerups);
     }
 
     public virtual IEnumerable<PopupConfig> Popups => [new(_popup, () => CanShowFtue && _isUsable(), ShowFtueTooltip)];
 
-    public virtual bool CanShowFtue => !Model.HasSeenFtue && _powerups.GetRemainingUses(_type) > 0;
+    public virtual bool CanShowFtue => !Model.HasSeenFtue && HasSomeToTry;
 
     public virtual void ShowFtueTooltip()
     {
@@ -53,31 +55,45 @@ public abstract class HelperUIManager
     /// <returns>Whether the player is offered more now, unasked. Who buys it is asked again soon, others later.</returns>
     public bool TakeUpgradeOffer(GameType game)
     {
-        if (_offers()?.Of(game) is not { Length: > 0 } moves)
+        if (_schedule(game) is not { Length: > 0 } moves)
             return false;
+        var count = GetOfferCount(game);
         // The schedule may have been longer.
-        var place = Model.OffersDeclined % moves.Length;
-        if (Model.MovesSinceOffer < moves[place])
+        var place = Math.Clamp(count.Place, 0, moves.Length - 1);
+        if (count.MovesSinceOffer < moves[place])
             return false;
-        (Model.MovesSinceOffer, Model.OffersDeclined) = (0, place + 1);
-        Save();
-        HelperTaxonomy.TrackAutoPrompt(_type, "view");
+        SetOfferCount(game, new(0, (place + 1) % moves.Length));
         return true;
     }
 
-    public void HandleUpgraded()
-    {
-        Model.OffersDeclined = 0;
-        Save();
-    }
+    /// <summary>The player has taken what he was offered.</summary>
+    public void HandleUpgraded(GameType game) =>
+        SetOfferCount(game, GetOfferCount(game) with { Place = PlaceAfterUpgrade });
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (eventData is not { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false })
-            return;
-        Model.MovesSinceOffer++;
+        if (
+            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
+            && eventData.Simulation.Game.GameType is var game
+            && _schedule(game) is not null
+            && GetOfferCount(game) is var count
+        )
+            SetOfferCount(game, count with { MovesSinceOffer = count.MovesSinceOffer + 1 });
+    }
+
+    protected virtual OfferCount GetOfferCount(GameType game) =>
+        Model.Offers.GetValueOrDefault(game.GetGroup()) ?? new(0, 0);
+
+    protected virtual void SetOfferCount(GameType game, OfferCount count)
+    {
+        Model.Offers[game.GetGroup()] = count;
         Save();
     }
+
+    /// <summary>In the schedule.</summary>
+    protected virtual int PlaceAfterUpgrade => 0;
+
+    protected virtual bool HasSomeToTry => _powerups.GetRemainingUses(_type) > 0;
 
     protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
 
@@ -96,8 +112,7 @@ public abstract class HelperUIManager
     {
         public bool HasSeenFtue { get; set; }
 
-        public int MovesSinceOffer { get; set; }
-
-        public int OffersDeclined { get; set; }
+        /// <summary>By group of games.</summary>
+        public Dictionary<GameType, OfferCount> Offers { get; set; } = [];
     }
 }

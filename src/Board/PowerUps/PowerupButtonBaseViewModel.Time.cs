@@ -7,8 +7,6 @@ namespace Lexaloo.Board;
 // After a prize it costs nothing for a while.
 public partial class PowerupButtonBaseViewModel
 {
-    private const int AboutToExpireThreshold = 60;
-
     private Moments? _moments;
     private bool _wasFree;
 
@@ -21,17 +19,27 @@ public partial class PowerupButtonBaseViewModel
     /// <summary>The player hasn't seen yet that it costs nothing.</summary>
     public bool IsFreshlyGranted { get; private set; }
 
-    public bool IsExpiring => TimeLeftInSeconds is > 0 and <= AboutToExpireThreshold;
+    public bool IsExpiring => TimeLeftInSeconds is > 0 and <= PowerupManager.AboutToExpireThreshold;
 
-    private int TimeLeftInSeconds => ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType);
+    /// <summary>None in games in which the prize doesn't count.</summary>
+    private int TimeLeftInSeconds =>
+        ModelRoot.PowerupManager.IsTimedPowerupActiveForCurrentGame(PowerupType)
+            ? ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType)
+            : 0;
+
+    /// <returns>True once, unless something else still tells the player.</returns>
+    protected virtual bool TakeFreshGrant() => ModelRoot.TimedPowerUpManager.TakeFreshGrant(PowerupType);
+
+    protected virtual void HandleExpired() => PulseCount();
 
     private void NotifyTimeLeft()
     {
         var seconds = TimeLeftInSeconds;
-        if (_wasFree && seconds == 0)
-            PulseCount();
+        var hasExpired = _wasFree && seconds == 0;
         _wasFree = seconds > 0;
-        IsFreshlyGranted |= ModelRoot.TimedPowerUpManager.TakeFreshGrant(PowerupType);
+        if (hasExpired)
+            HandleExpired();
+        IsFreshlyGranted |= TakeFreshGrant();
         NotifyPropertyChanged(nameof(TimeLeft));
         NotifyPropertyChanged(nameof(IsFreshlyGranted));
         NotifyPropertyChanged(nameof(IsExpiring));

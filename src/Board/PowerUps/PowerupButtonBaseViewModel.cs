@@ -62,6 +62,10 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public string DescriptionKey => _hint?.HintKey ?? $"{NameKey}_description";
 
+    /// <summary>Of the button that tries it. Who has none pays at once.</summary>
+    public virtual string TryKey =>
+        RemainingUses > 0 || TimeLeftInSeconds > 0 ? "gb_helper_try" : "gb_helper_try_price";
+
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";
 
@@ -70,6 +74,9 @@ public abstract partial class PowerupButtonBaseViewModel
     protected abstract PowerupType PowerupType { get; }
 
     protected abstract HelperUIManager UIManager { get; }
+
+    /// <summary>As the rows name it.</summary>
+    protected virtual string ErrorDialog => "HelperError";
 
     protected virtual int RemainingUses => ModelRoot.PowerupManager.GetRemainingUses(PowerupType);
 
@@ -83,10 +90,8 @@ public abstract partial class PowerupButtonBaseViewModel
                 HandleTap();
             return;
         }
-        if (GameboardState?.Simulation.IsGameOver != false)
-            return;
-        UnavailableTooltip = TooltipData.Show;
-        NotifyPropertyChanged(nameof(UnavailableTooltip));
+        if (GameboardState?.Simulation.IsGameOver == false)
+            HandleUnavailable();
     }
 
     public void OnFtueCtaPressed()
@@ -130,11 +135,20 @@ public abstract partial class PowerupButtonBaseViewModel
 
     protected abstract void HandleTap();
 
-    /// <summary>Says so when it can't be had.</summary>
-    protected static async Task Use(Func<Task<PowerupUse>> use)
+    /// <summary>Says why it can't help now.</summary>
+    protected virtual void HandleUnavailable()
     {
-        if (await use() == PowerupUse.Failed)
-            ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+        UnavailableTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(UnavailableTooltip));
+    }
+
+    /// <summary>Says so when it can't be had.</summary>
+    protected async Task<PowerupUse> Use(Func<Task<PowerupUse>> use)
+    {
+        var result = await use();
+        if (result == PowerupUse.Failed)
+            ModelRoot.DialogManager.SpawnStandardDialog(ErrorDialog);
+        return result;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -13,7 +13,8 @@ public abstract class RevealingButtonViewModel
     : PowerupButtonBaseViewModel,
         IEventSubscriber<WordClueVisibilityChangedEvent>,
         IEventSubscriber<WordRadarVisibilityChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<HelperSelectorEvent>
 {
     private readonly EventSubscriptions _events = new();
 
@@ -41,7 +42,7 @@ public abstract class RevealingButtonViewModel
     public override int CoinCost =>
         ShowPowerupPlusAvailableArrow ? ModelRoot.PowerupManager.GetUpgradeCost(UpgradePackage) : base.CoinCost;
 
-    protected abstract string UpgradePackage { get; }
+    protected abstract string? UpgradePackage { get; }
 
     /// <summary>For how many seconds the player looks before he is offered more.</summary>
     protected abstract float OfferDelay { get; }
@@ -49,9 +50,7 @@ public abstract class RevealingButtonViewModel
     public void OnUpgradeClicked()
     {
         SetSelector(TooltipData.Hide);
-        UIManager.HandleUpgraded();
-        TrackOffer("upgrade");
-        Use(Upgrade).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
+        BuyMore(CoinCost, _isOfferUnasked).DoNotAwait(Log<RevealingButtonViewModel>.Instance);
     }
 
     /// <summary>Whoever has chosen nothing doesn't want what was offered.</summary>
@@ -59,7 +58,7 @@ public abstract class RevealingButtonViewModel
     {
         if (!IsOffering)
             return;
-        TrackOffer("dismiss");
+        TrackOffer("dismiss", _isOfferUnasked);
         SelectorTooltip = TooltipData.Hide;
         NotifyPropertyChanged(nameof(IsOffering));
     }
@@ -67,8 +66,7 @@ public abstract class RevealingButtonViewModel
     public void OnToggleClicked()
     {
         SetSelector(TooltipData.Hide);
-        HelperTaxonomy.TrackSelector(PowerupType, IsShown ? "turn_off" : "turn_on");
-        ToggleForGood();
+        ToggleForGood(isInSelector: true);
     }
 
     public void OnEvent(WordClueVisibilityChangedEvent eventData) => HandleChange();
@@ -76,6 +74,12 @@ public abstract class RevealingButtonViewModel
     public void OnEvent(WordRadarVisibilityChangedEvent eventData) => HandleChange();
 
     public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowByItself();
+
+    public void OnEvent(HelperSelectorEvent eventData)
+    {
+        if (eventData.Type == PowerupType)
+            RevealAndShowSelector().DoNotAwait(Log<RevealingButtonViewModel>.Instance);
+    }
 
     public override void OnEvent(SimulationChangedEvent eventData)
     {
@@ -93,14 +97,13 @@ public abstract class RevealingButtonViewModel
     {
         if (ShowPowerupPlusAvailableArrow)
         {
-            HelperTaxonomy.TrackSelector(PowerupType, "view");
-            _isOfferUnasked = false;
-            SetSelector(TooltipData.Show);
+            TrackReuse();
+            ShowSelector();
         }
         else if (ShowActivatedArrow)
         {
-            HelperTaxonomy.TrackToggle(PowerupType, isOn: !IsShown);
-            ToggleForGood();
+            TrackReuse();
+            ToggleForGood(isInSelector: false);
         }
         else
         {
@@ -113,9 +116,11 @@ public abstract class RevealingButtonViewModel
     {
         base.InitializeInternal(parent, data);
         Unsubscribe();
+        _offer?.Kill();
         _events.Add<WordClueVisibilityChangedEvent>(this);
         _events.Add<WordRadarVisibilityChangedEvent>(this);
         _events.Add<GameboardUIStateChangedEvent>(this);
+        _events.Add<HelperSelectorEvent>(this);
         _hasShownByItself = false;
     }
 
@@ -124,6 +129,43 @@ public abstract class RevealingButtonViewModel
         Unsubscribe();
         _offer?.Kill();
         base.OnDestroyed();
+    }
+
+    /// <summary>The player taps what he has used in this turn already.</summary>
+    protected virtual void TrackReuse() { }
+
+    /// <param name="what">"view", "dismiss", "upgrade", "turn_on" or "turn_off".</param>
+    protected virtual void TrackSelector(string what, int? cost = null) =>
+        HelperTaxonomy.TrackSelector(PowerupType, what, cost);
+
+    protected virtual void TrackToggle() => HelperTaxonomy.TrackToggle(PowerupType, isOn: !IsShown);
+
+    private void ShowSelector()
+    {
+        TrackSelector("view");
+        _isOfferUnasked = false;
+        SetSelector(TooltipData.Show);
+    }
+
+    /// <summary>What costs nothing may not show yet.</summary>
+    private async Task RevealAndShowSelector()
+    {
+        if (IsEnabled && !ShowActivatedArrow)
+            await Use(Reveal);
+        if (ShowPowerupPlusAvailableArrow && !IsOffering)
+            ShowSelector();
+    }
+
+    private async Task BuyMore(int cost, bool isUnasked)
+    {
+        if (await Use(Upgrade) is not (PowerupUse.Used or PowerupUse.Kept))
+        {
+            TrackOffer("dismiss", isUnasked);
+            return;
+        }
+        TrackOffer("upgrade", isUnasked, cost);
+        if (isUnasked)
+            UIManager.HandleUpgraded(GameboardState!.GameType);
     }
 
     /// <summary>The squares light up first.</summary>
@@ -141,10 +183,12 @@ public abstract class RevealingButtonViewModel
             GameboardState != ModelRoot.GameboardManager.GameboardState
             || !IsShown
             || !ShowPowerupPlusAvailableArrow
+            || IsOffering
             || ParentViewModel is not GameboardViewModel { IsMoveStaged: false, Board.IsZoomedIn: false }
             || !UIManager.TakeUpgradeOffer(GameboardState!.GameType)
         )
             return;
+        HelperTaxonomy.TrackAutoPrompt(PowerupType, "view");
         _isOfferUnasked = true;
         SetSelector(TooltipData.Show);
     }
@@ -156,31 +200,33 @@ public abstract class RevealingButtonViewModel
     }
 
     /// <summary>While it costs nothing, the player also says what he wants in his next turns.</summary>
-    private void ToggleForGood()
+    private void ToggleForGood(bool isInSelector)
     {
         if (!IsShown || !ModelRoot.TimedPowerUpManager.ShouldConfirmSwitchOff(PowerupType))
         {
-            ToggleConfirmed();
+            ToggleConfirmed(isInSelector);
             return;
         }
         var answer = "dismiss";
-        HelperTaxonomy.TrackSwitchOff(PowerupType, "view");
+        TimedPowerupTaxonomy.TrackDisableConfirmationDialog(PowerupType, "view");
         ModelRoot.DialogManager.SpawnStandardDialog(
             "TimedWordRadarDisableConfirmation",
             () =>
             {
                 answer = "click";
-                ToggleConfirmed();
+                ToggleConfirmed(isInSelector);
             },
-            onCloseCallback: () => HelperTaxonomy.TrackSwitchOff(PowerupType, answer)
+            onCloseCallback: () => TimedPowerupTaxonomy.TrackDisableConfirmationDialog(PowerupType, answer)
         );
     }
 
-    private void ToggleConfirmed()
+    private void ToggleConfirmed(bool isInSelector)
     {
+        if (isInSelector)
+            TrackSelector(IsShown ? "turn_off" : "turn_on");
+        else
+            TrackToggle();
         Toggle();
-        if (IsShown)
-            HelperTaxonomy.TrackActivated(PowerupType, isReuse: true);
         ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, IsShown);
     }
 
@@ -204,12 +250,12 @@ public abstract class RevealingButtonViewModel
             Reveal().DoNotAwait(Log<RevealingButtonViewModel>.Instance);
     }
 
-    private void TrackOffer(string answer)
+    private void TrackOffer(string answer, bool isUnasked, int? cost = null)
     {
-        if (_isOfferUnasked)
+        if (isUnasked)
             HelperTaxonomy.TrackAutoPrompt(PowerupType, answer);
         else
-            HelperTaxonomy.TrackSelector(PowerupType, answer);
+            TrackSelector(answer, cost);
     }
 
     private void SetSelector(TooltipData state)

@@ -10,10 +10,10 @@ public sealed record ValuesByMode<T>(T? Classic, T? SoloChallenge, T? DailyWordP
 {
     /// <returns>None for games that have none.</returns>
     public T? Of(GameType type) =>
-        type switch
+        type.GetGroup() switch
         {
-            GameType.Classic or GameType.VadevIdeve => Classic,
-            GameType.SoloSeries or GameType.LegendaryLadder => SoloChallenge,
+            GameType.Classic => Classic,
+            GameType.SoloSeries => SoloChallenge,
             GameType.DailyChallenge => DailyWordPlay,
             _ => default,
         };

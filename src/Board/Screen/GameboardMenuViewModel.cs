@@ -24,7 +24,7 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public void OnSwapClicked()
     {
         GameboardTaxonomy.TrackHamburgerMenuSwapClick();
-        Choose(static board => board.OnSwapClicked());
+        Choose(static board => board.OpenSwapRack("more_menu"));
     }
 
     public void OnPassClicked()

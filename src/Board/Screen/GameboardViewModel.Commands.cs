@@ -93,10 +93,23 @@ public partial class GameboardViewModel
 
     public void OnSwapClicked()
     {
+        if (OpenSwapRack("gb_bottom_bar"))
+            GameboardTaxonomy.TrackFooterSwapClick();
+    }
+
+    /// <summary>For new tiles in place of a turn.</summary>
+    /// <param name="source">As the counters call the place from which it opens.</param>
+    public bool OpenSwapRack(string source)
+    {
         if (!IsSwapEnabled || IsSwapping)
-            return;
-        GameboardTaxonomy.TrackFooterSwapClick();
+            return false;
         ShowSwapRack(SwapRackKind.Swap);
+        SwapPlusTaxonomy.TrackSwapPlusUpsellDialogViewed(
+            Game,
+            source,
+            ModelRoot.SwapPlusManager.SwapPlusInventoryCount
+        );
+        return true;
     }
 
     public void ShowSwapRack(SwapRackKind kind)

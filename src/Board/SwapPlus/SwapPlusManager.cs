@@ -9,7 +9,6 @@ namespace Lexaloo.Board;
 public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcessor
 {
     private const string TimedPowerup = "timed_powerup";
-    private const string SuperchargePackage = "lxo3_swap_supercharge_classic";
 
     private readonly IExvoManager _experiments;
     private readonly EconomyManager _economy;
@@ -42,7 +41,10 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         );
 
     /// <summary>He needn't buy one.</summary>
-    public bool HasOne => SwapPlusInventoryCount > 0 || _powerups.IsTimedPowerupActive(PowerupType.SwapPlus);
+    public bool HasOne => SwapPlusInventoryCount > 0 || IsInTimedSwapPlusTrackingContext;
+
+    /// <summary>The first swap of a turn costs nothing in this game, after a prize.</summary>
+    public bool IsInTimedSwapPlusTrackingContext => _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.SwapPlus);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
 
@@ -62,10 +64,22 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
                 or GameType.LegendaryLadder;
 
     public bool IsSwapPlusSuperchargeEnabledForUse(GameType type) =>
-        type == GameType.Classic && Optimization?.GetOrDefaultVariable("swap_supercharge_enabled_pvp", false) is true;
+        type switch
+        {
+            GameType.Classic => IsOn("swap_supercharge_enabled_pvp"),
+            GameType.SoloSeries or GameType.LegendaryLadder => IsOn("swap_supercharge_enabled_sochal"),
+            GameType.VadevIdeve => true,
+            _ => false,
+        };
 
     /// <returns>-1 when it can't be bought.</returns>
-    public int GetSwapPlusSuperchargeCoinCost() => _economy.GetPackageModel(SuperchargePackage)?.CoinCost ?? -1;
+    public int GetSwapPlusSuperchargeCoinCost(GameType type) => GetSwapPlusSuperchargePackage(type)?.CoinCost ?? -1;
+
+    /// <summary>For a second swap there have to be more in the bag.</summary>
+    public int CountSwappableTiles(GameSimulation simulation) =>
+        simulation.IsSwapPlusUsedThisTurn && simulation.RemainingTileCount < MinLettersLeftForSupercharge
+            ? 0
+            : simulation.RemainingTileCount;
 
     /// <summary>Whether it makes sense to choose tiles at all.</summary>
     public SwapPlusErrorCodes GetErrorCodeForDisablingSwapPlusButton(GameboardState state) =>
@@ -124,15 +138,31 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             ]
         );
         return code == SwapPlusErrorCodes.Success
-            ? await BuyAndSwap(state, _economy.GetPackageModel(SuperchargePackage), isPlus: true)
+            ? await BuyAndSwap(state, GetSwapPlusSuperchargePackage(state.GameType), isPlus: true)
             : code;
     }
 
-    /// <summary>The first swap of a turn costs nothing while a prize lasts.</summary>
     public bool ShouldProcess(GameSimulation simulation) =>
-        !simulation.IsSwapPlusUsedThisTurn && _powerups.IsTimedPowerupActive(PowerupType.SwapPlus);
+        !simulation.IsSwapPlusUsedThisTurn && IsInTimedSwapPlusTrackingContext;
 
     public void ModifyMoveData(PartialMoveData partialMove) => partialMove.SubType = TimedPowerup;
+
+    /// <summary>Remembers that the opponent's game is too old, until it isn't any more.</summary>
+    public void SaveOpponentSupportedVersionToGame(GameModel game)
+    {
+        game.SaveOpponentSupportedVersion();
+        _games.SaveAndNotifyGame(game);
+    }
+
+    private bool IsOn(string variable) => Optimization?.GetOrDefaultVariable(variable, false) is true;
+
+    private PackageModel? GetSwapPlusSuperchargePackage(GameType type) =>
+        type.GetGroup() switch
+        {
+            GameType.Classic => _economy.GetPackageModel("lxo3_swap_supercharge_classic"),
+            GameType.SoloSeries => _economy.GetPackageModel("lxo3_swap_supercharge_sochal"),
+            _ => null,
+        };
 
     private async Task<SwapPlusErrorCodes> BuyAndSwap(GameboardState state, PackageModel? package, bool isPlus)
     {
@@ -140,7 +170,10 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             return SwapPlusErrorCodes.PackageNotFound;
         if (_economy.CoinBalance < price)
             return SwapPlusErrorCodes.NotEnoughCoin;
-        var bought = await _economy.PurchasePackage(package, reason: state.GameType.ToString());
+        var bought = await _economy.PurchasePackage(
+            package,
+            reason: PowerupManager.NameReason(state.Simulation.Game, isPlus)
+        );
         return bought.IsSuccessful ? Swap(state, isPlus, price) : SwapPlusErrorCodes.RequestFailed;
     }
 
@@ -155,7 +188,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             || state.PlaySwapPlusMove(state.GetTilesOnSwapRack()) is null
         )
             return SwapPlusErrorCodes.Failed;
-        HelperTaxonomy.TrackActivated(PowerupType.SwapPlus);
+        TrackUsed(state, isPlus, uses);
         PowerupTaxonomy.TrackUsedPowerUp(
             PowerupType.SwapPlus,
             wasInstantBuy: price > 0,
@@ -165,6 +198,17 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             price > 0 ? 0 : uses
         );
         return SwapPlusErrorCodes.Success;
+    }
+
+    private void TrackUsed(GameboardState state, bool isPlus, int uses)
+    {
+        var game = state.Simulation.Game as GameModel;
+        SwapPlusTaxonomy.TrackSpend(game);
+        if (isPlus)
+            return;
+        SwapPlusTaxonomy.TrackSwapPlusActivated(uses, MoveUtils.GetLocalPlayerMoveCount(state.Simulation), game);
+        if (IsInTimedSwapPlusTrackingContext)
+            TimedPowerupTaxonomy.TrackUsed(PowerupType.SwapPlus);
     }
 
     /// <returns>The first that fails.</returns>

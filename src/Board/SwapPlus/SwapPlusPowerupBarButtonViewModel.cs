@@ -24,17 +24,15 @@ public sealed class SwapPlusPowerupBarButtonViewModel
     public override bool ShowPowerupPlusAvailableArrow => IsEnabled && ShowActivatedArrow;
 
     public override int CoinCost =>
-        ShowActivatedArrow ? ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost() : base.CoinCost;
+        ShowActivatedArrow
+            ? ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost(GameboardState!.GameType)
+            : base.CoinCost;
+
+    /// <summary>He chooses tiles before he pays.</summary>
+    public override string TryKey => "gb_helper_try";
 
     public override string UnavailableKey =>
-        GameboardState!.Simulation.IsLocalPlayersTurn
-            ? ModelRoot.SwapPlusManager.GetErrorCodeForDisablingSwapPlusButton(GameboardState) switch
-            {
-                SwapPlusErrorCodes.NotEnoughTilesInBag => "gb_swap_plus_no_tiles",
-                SwapPlusErrorCodes.OpponentSwapPlusUnsupported => "gb_swap_plus_old_opponent",
-                _ => "gb_swap_plus_used",
-            }
-            : base.UnavailableKey;
+        GameboardState!.Simulation.IsLocalPlayersTurn ? "gb_swap_plus_old_opponent" : base.UnavailableKey;
 
     protected override HelperUIManager UIManager => ModelRoot.SwapPlusUIManager;
 
@@ -63,11 +61,12 @@ public sealed class SwapPlusPowerupBarButtonViewModel
         if (second == "")
             _offer = Tweens.Call(ModelRoot.SwapPlusUIManager.OfferDelay, OfferAnother);
         else
-            HelperTaxonomy.TrackSwappedLetters(
+            SwapPlusTaxonomy.TrackSwapPlusSuperchargeUpgradeStats(
+                eventData.Game,
+                ModelRoot.SwapPlusManager.IsInTimedSwapPlusTrackingContext,
                 eventData.MoveIdx,
                 first,
-                second,
-                ModelRoot.PowerupManager.IsTimedPowerupActive(PowerupType.SwapPlus)
+                second
             );
     }
 
@@ -79,12 +78,31 @@ public sealed class SwapPlusPowerupBarButtonViewModel
             );
     }
 
+    protected override void HandleUnavailable()
+    {
+        var code = ModelRoot.SwapPlusManager.GetErrorCodeForDisablingSwapPlusButton(GameboardState!);
+        if (code == SwapPlusErrorCodes.OpponentSwapPlusUnsupported && GameboardState!.Simulation.Game is GameModel game)
+        {
+            ModelRoot.SwapPlusManager.SaveOpponentSupportedVersionToGame(game);
+            SwapPlusTaxonomy.TrackOpponentInOldClient();
+        }
+        if (
+            GameboardState!.Simulation.IsLocalPlayersTurn
+            && code is not (SwapPlusErrorCodes.Success or SwapPlusErrorCodes.OpponentSwapPlusUnsupported)
+        )
+            ModelRoot.SwapPlusUIManager.ShowError(GameboardState, code);
+        else
+            base.HandleUnavailable();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         _offer?.Kill();
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<PendingPartialMoveSendSuccessEvent>(this);
+        if (GameboardState?.Simulation.Game is GameModel game)
+            ModelRoot.SwapPlusUIManager.AttemptShowSwapPlusNowAvailableTooltip(game);
     }
 
     protected override void OnDestroyed()
@@ -106,20 +124,18 @@ public sealed class SwapPlusPowerupBarButtonViewModel
         )
             return;
         if (ModelRoot.SwapPlusUIManager.OffersByHint)
-            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType, "helper_hint_swap_again", TrackAnswer));
+            GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType, "helper_hint_swap_again", HandleAnswer));
         else
             HandleTap();
     }
 
-    /// <summary>That he was asked is counted already.</summary>
-    private static void TrackAnswer(PowerupType type, string what)
+    private void HandleAnswer(PowerupType type, string what)
     {
-        if (what == "dismiss")
-            HelperTaxonomy.TrackAutoPrompt(type, what);
-        else if (what == "click")
-            HelperTaxonomy.TrackAutoPrompt(
-                type,
-                ModelRoot.PowerupManager.IsTimedPowerupActive(type) ? "timed_upgrade" : "normal_upgrade"
-            );
+        if (what == "click")
+        {
+            ModelRoot.SwapPlusUIManager.HandleUpgraded(GameboardState!.GameType);
+            what = SwapPlusTaxonomy.GetUpgrade(ModelRoot.SwapPlusManager.IsInTimedSwapPlusTrackingContext);
+        }
+        HelperTaxonomy.TrackAutoPrompt(type, what);
     }
 }

@@ -1,4 +1,6 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
@@ -11,23 +13,28 @@ public sealed class SwapPlusUIManager : HelperUIManager
     private readonly IExvoManager _experiments;
     private readonly GameboardManager _gameboard;
     private readonly SwapPlusManager _swaps;
+    private readonly DialogManager _dialogs;
 
     public SwapPlusUIManager(
         PowerupManager powerups,
         SwapPlusManager swaps,
         IExvoManager experiments,
-        GameboardManager gameboard
+        GameboardManager gameboard,
+        DialogManager dialogs
     )
         : base(
             PowerupType.SwapPlus,
             "SwapPlusFtue",
             powerups,
-            () => swaps.IsUsable,
-            () =>
-                experiments
-                    .GetOptimization(ExvoOptimizations.SwapPlusSupercharge)
-                    ?.GetJSONVariable<ValuesByMode<int[]>>("swap_supercharge_cooldown_autoprompt")
-        ) => (_swaps, _experiments, _gameboard) = (swaps, experiments, gameboard);
+            () => swaps.IsUsable && gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false,
+            game =>
+                swaps.IsSwapPlusSuperchargeEnabledForUse(game)
+                    ? experiments
+                        .GetOptimization(ExvoOptimizations.SwapPlusSupercharge)
+                        ?.GetJSONVariable<ValuesByMode<int[]>>("swap_supercharge_cooldown_autoprompt")
+                        ?.Of(game)
+                    : null
+        ) => (_swaps, _experiments, _gameboard, _dialogs) = (swaps, experiments, gameboard, dialogs);
 
     public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("SwapPlusContextualTooltip", FindHint)];
 
@@ -37,14 +44,68 @@ public sealed class SwapPlusUIManager : HelperUIManager
     /// <summary>Whether a second swap is only mentioned. Else the player can choose the tiles for it at once.</summary>
     public bool OffersByHint => Optimization?.GetOrDefaultVariable("swap_supercharge_tooltip_toggle", false) is true;
 
+    /// <summary>Tells the player once when the opponent's game was too old for such a swap, and isn't any more.</summary>
+    public void AttemptShowSwapPlusNowAvailableTooltip(GameModel game)
+    {
+        if (!game.HasOpponentUpdatedToSupportVersion(1))
+            return;
+        _swaps.SaveOpponentSupportedVersionToGame(game);
+        GameEventBus.Instance.Dispatch(new HelperFtueEvent(PowerupType.SwapPlus, "helper_hint_swap_now", Track));
+
+        static void Track(PowerupType type, string what)
+        {
+            if (what == "view")
+                SwapPlusTaxonomy.TrackOpponentInUpdatedClient();
+        }
+    }
+
+    /// <summary>Says why tiles can't be swapped.</summary>
+    public void ShowError(GameboardState state, SwapPlusErrorCodes code)
+    {
+        switch (code)
+        {
+            case SwapPlusErrorCodes.Success:
+                break;
+            case SwapPlusErrorCodes.NotAvailableForThisGameMode:
+                _dialogs.SpawnStandardDialog("SwapPlusNotAvailable");
+                break;
+            case SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn:
+                _dialogs.SpawnStandardDialog("SwapPlusAllowedOnlyOnce");
+                break;
+            case SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn:
+                _dialogs.SpawnStandardDialog("SwapPlusSuperchargeAllowedOnlyOnce");
+                break;
+            case SwapPlusErrorCodes.NotEnoughTilesInBag:
+                ShowNotEnoughTiles(_swaps.CountSwappableTiles(state.Simulation));
+                break;
+            default:
+                Log<SwapPlusUIManager>.Error("Surfacing standardError, SwapPlusErrorCodes.ErrorCode: {0}", code);
+                _dialogs.SpawnStandardErrorDialog();
+                break;
+        }
+    }
+
+    /// <summary>For a swap that ends the turn.</summary>
+    public void ShowNotEnoughTilesErrorForSwapAndMove(GameboardState state) =>
+        ShowNotEnoughTiles(state.Simulation.RemainingTileCount);
+
+    private void ShowNotEnoughTiles(int tilesLeft) =>
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId("NotEnoughTilesDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["numTilesAvailable"] = tilesLeft },
+            }
+        );
+
+    protected override int PlaceAfterUpgrade => 1;
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
 
     /// <returns>None while the tiles are fine, or nothing can be done about them.</returns>
     private string? FindHint()
     {
         if (
-            !_swaps.HasOne
-            || _gameboard.GameSimulation is not { } simulation
+            _gameboard.GameSimulation is not { } simulation
             || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } limits
             || limits.GetJSONVariable<string[]>("enable_gametype")?.Contains($"{simulation.Game.GameType}") != true
         )

@@ -41,9 +41,9 @@ public sealed class SwapRackViewModel : ViewModelBase
 
     /// <summary>In coins.</summary>
     public int Price =>
-        _kind == SwapRackKind.SwapPlus
-            ? ModelRoot.PowerupManager.GetPowerupCost(PowerupType.SwapPlus)
-            : ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost();
+        _kind == SwapRackKind.SwapPlusSupercharge
+            ? ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost(State!.GameType)
+            : ModelRoot.PowerupManager.GetPowerupCost(PowerupType.SwapPlus);
 
     /// <summary>Who would give up his turn can keep it.</summary>
     public bool OffersToKeepTurn => _wasForTurn && ModelRoot.SwapPlusManager.IsUsable;
@@ -51,9 +51,13 @@ public sealed class SwapRackViewModel : ViewModelBase
     public bool KeepsTurn => _kind != SwapRackKind.Swap;
 
     /// <summary>Who plays after a swap.</summary>
-    public string OpponentName => _gameboardViewModel?.Game?.Opponent?.DisplayName ?? "";
+    public string OpponentName => Game?.Opponent?.DisplayName ?? "";
 
     private GameboardState? State => _gameboardViewModel?.GameboardState;
+
+    private GameModel? Game => _gameboardViewModel?.Game;
+
+    private static int Owned => ModelRoot.SwapPlusManager.SwapPlusInventoryCount;
 
     /// <summary>Chooses a tile, or no more.</summary>
     public void Toggle(int tileIndex)
@@ -87,11 +91,13 @@ public sealed class SwapRackViewModel : ViewModelBase
         switch (ModelRoot.SwapPlusManager.AttemptPlaySwapAndPass(State!))
         {
             case SwapPlusErrorCodes.Success:
+                TrackResult("swap_plus");
                 ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
                 Leave();
                 break;
             case SwapPlusErrorCodes.NotEnoughTilesInBag:
-                ModelRoot.DialogManager.SpawnStandardDialog("SwapNotEnoughTilesDialog");
+                TrackResult("swap_plus_ineligible");
+                ModelRoot.SwapPlusUIManager.ShowNotEnoughTilesErrorForSwapAndMove(State!);
                 break;
         }
     }
@@ -101,12 +107,10 @@ public sealed class SwapRackViewModel : ViewModelBase
     {
         if (_isBusy)
             return;
-        for (var index = 0; index < GameboardState.TileCount; index++)
-        {
-            if (State!.Tiles[index].Value.IsOnSwapRack)
-                Toggle(index);
-        }
-        Leave();
+        TrackResult("close_options");
+        if (_kind == SwapRackKind.SwapPlusSupercharge)
+            SwapPlusTaxonomy.TrackSwapPlusSuperchargeDialogDismiss(Game);
+        TakeBackAndLeave();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -117,13 +121,19 @@ public sealed class SwapRackViewModel : ViewModelBase
         _gameboardViewModel = parent as GameboardViewModel;
         _wasForTurn = _kind == SwapRackKind.Swap;
         Notify();
+        if (_kind == SwapRackKind.SwapPlusSupercharge)
+            SwapPlusTaxonomy.TrackSwapPlusSuperchargeDialogView(Game);
+        else if (OffersToKeepTurn)
+            SwapPlusTaxonomy.TrackSwapPlusUpsellTooltipViewed(Game, isReminderTooltip: true, Owned);
+        else if (_wasForTurn)
+            TrackResult("swap_plus_ineligible");
     }
 
     private async Task SwapAndPlayOn()
     {
         if (!EnableSwapButton)
             return;
-        var state = State!;
+        var (state, owned, price) = (State!, Owned, Price);
         _isBusy = true;
         Notify();
         SwapPlusErrorCodes code;
@@ -148,20 +158,45 @@ public sealed class SwapRackViewModel : ViewModelBase
                 ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileSwap");
                 Leave();
                 if (_kind == SwapRackKind.SwapPlusSupercharge)
-                    ModelRoot.SwapPlusUIManager.HandleUpgraded();
+                    SwapPlusTaxonomy.TrackSwapPlusSuperchargeDialogUpgrade(
+                        Game,
+                        ModelRoot.SwapPlusManager.IsInTimedSwapPlusTrackingContext,
+                        price
+                    );
+                else
+                    SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, "swap_plus", owned);
                 break;
             case SwapPlusErrorCodes.NotEnoughTilesInBag:
-                ModelRoot.DialogManager.SpawnStandardDialog("SwapNotEnoughTilesDialog");
+                ModelRoot.SwapPlusUIManager.ShowError(state, code);
                 break;
             case SwapPlusErrorCodes.NotEnoughCoin:
-                ModelRoot.PowerupManager.ShowWhereCoinsComeFrom("swap_plus");
+                if (_kind == SwapRackKind.SwapPlus)
+                    SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, "out_of_swap_plus", 0);
+                ModelRoot.PowerupManager.ShowWhereCoinsComeFrom(
+                    PowerupTaxonomy.GetPowerUpType(
+                        PowerupType.SwapPlus,
+                        isPlus: _kind == SwapRackKind.SwapPlusSupercharge
+                    )
+                );
                 break;
             default:
-                OnCloseClicked();
-                ModelRoot.DialogManager.SpawnStandardDialog("HelperError");
+                TakeBackAndLeave();
+                ModelRoot.SwapPlusUIManager.ShowError(state, code);
                 break;
         }
     }
+
+    private void TakeBackAndLeave()
+    {
+        for (var index = 0; index < GameboardState.TileCount; index++)
+        {
+            if (State!.Tiles[index].Value.IsOnSwapRack)
+                Toggle(index);
+        }
+        Leave();
+    }
+
+    private void TrackResult(string result) => SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, result, Owned);
 
     private void Leave() => _gameboardViewModel!.SetActiveSwapRack(null);
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,7 +16,8 @@ namespace Lexaloo.Board;
 public sealed partial class TimedPowerUpManager
     : InjectableBaseWithModel<TimedPowerUpManager.SavedModel>,
         IPopupSource,
-        IEventSubscriber<InventoryUpdatedEvent>
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<TimedPowerupClaimedEvent>
 {
     /// <summary>With the names of the hints that explain it.</summary>
     private static readonly Dictionary<PowerupType, string> Types = new()
@@ -33,8 +33,8 @@ public sealed partial class TimedPowerUpManager
     private readonly MysteryBoxManager _boxes;
     private readonly Func<IRewardsUIManager?> _rewards;
     private readonly HashSet<long> _openedBoxes = [];
+    private readonly EventSubscriptions _events = new();
     private bool _hasConfirmedSwitchOff;
-    private EventHandle<InventoryUpdatedEvent>? _inventoryUpdated;
 
     public TimedPowerUpManager(
         PowerupManager powerups,
@@ -52,28 +52,35 @@ public sealed partial class TimedPowerUpManager
         Types.Keys.Where(_powerups.IsTimedPowerupActive).OrderBy(_powerups.GetTimedPowerupExpiryTime);
 
     public IEnumerable<PopupConfig> Popups =>
-        Types.Select(type => new PopupConfig(
-            type.Value,
-            () => _powerups.IsTimedPowerupActive(type.Key),
-            () =>
-                GameEventBus.Instance.Dispatch(
-                    new HelperFtueEvent(type.Key, "helper_free_for", HelperTaxonomy.TrackTimedFtue)
-                )
-        ));
+        [
+            .. Types.Select(type => new PopupConfig(
+                type.Value,
+                () => _powerups.IsTimedPowerupActiveForCurrentGame(type.Key),
+                () =>
+                    GameEventBus.Instance.Dispatch(
+                        new HelperFtueEvent(type.Key, "helper_free_for", TimedPowerupTaxonomy.TrackFtue)
+                    )
+            )),
+            new("TimedWordClueAutopopSelectorTooltip", ShouldAutopopSelectorOnGameboardEntry, () =>
+            {
+                TakeFreshGrant(PowerupType.WordClue);
+                GameEventBus.Instance.Dispatch(new HelperSelectorEvent(PowerupType.WordClue));
+            }),
+        ];
 
     /// <summary>
     /// It shows in each turn without a tap. Clue and radar never do so together: the radar comes first, unless the player
     /// has chosen.
     /// </summary>
     public bool IsTimedPowerUpEnabled(PowerupType type) =>
-        _powerups.IsTimedPowerupActive(type)
+        _powerups.IsTimedPowerupActiveForCurrentGame(type)
         && !Model.SwitchedOff.Contains(type)
         && !(type == PowerupType.WordClue && IsTimedPowerUpEnabled(PowerupType.WordRadar));
 
     /// <summary>The player shows or hides what costs nothing, and means the next turns too.</summary>
     public void UpdateTimedPowerUpEnabled(PowerupType type, bool isEnabled)
     {
-        if (!_powerups.IsTimedPowerupActive(type))
+        if (!_powerups.IsTimedPowerupActiveForCurrentGame(type))
             return;
         if (isEnabled)
             Model.SwitchedOff.Remove(type);
@@ -93,25 +100,52 @@ public sealed partial class TimedPowerUpManager
         return true;
     }
 
-    /// <returns>True once for each prize.</returns>
+    /// <summary>The player hasn't seen yet that it costs nothing. Later prizes are no news.</summary>
+    public bool IsFreshlyGranted(PowerupType type) =>
+        _powerups.IsTimedPowerupActiveForCurrentGame(type) && !Model.SeenGrants.Contains(type);
+
+    /// <returns>True once.</returns>
     public bool TakeFreshGrant(PowerupType type)
     {
-        var end = _powerups.GetTimedPowerupExpiryTime(type);
-        if (!_powerups.IsTimedPowerupActive(type) || Model.SeenEnds.GetValueOrDefault(type) == end)
+        if (!IsFreshlyGranted(type))
             return false;
-        Model.SeenEnds[type] = end;
+        Model.SeenGrants.Add(type);
         Save();
         return true;
     }
 
+    /// <returns>Of the last prize; 0 before the first.</returns>
+    public int GetLatestDurationInSeconds(PowerupType type) => Model.LatestDurations.GetValueOrDefault(type);
+
     public void OnEvent(InventoryUpdatedEvent eventData) =>
         AutoClaimTimedPowerupMysteryBoxes().DoNotAwait(Log<TimedPowerUpManager>.Instance);
 
-    protected override void InitializeAfterHydrate() => GameEventBus.Instance.Subscribe(this, ref _inventoryUpdated);
+    public void OnEvent(TimedPowerupClaimedEvent eventData)
+    {
+        if (_powerups.GetTimedPowerupTypeFromProductId(eventData.ProductID) is not { } type)
+            return;
+        Model.LatestDurations[type] = eventData.Duration;
+        Save();
+    }
 
-    protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _inventoryUpdated);
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<TimedPowerupClaimedEvent>(this);
+    }
 
-    /// <summary>There is no surprise in them, so they open by themselves. One that didn't is tried at the next start.</summary>
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _openedBoxes.Clear();
+    }
+
+    private bool ShouldAutopopSelectorOnGameboardEntry() =>
+        IsFreshlyGranted(PowerupType.WordClue)
+        && !_powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar)
+        && !_powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.SwapPlus);
+
+    /// <summary>There is no surprise in them, so they open by themselves. One that didn't is tried at the next login.</summary>
     private async Task AutoClaimTimedPowerupMysteryBoxes()
     {
         await _users.WhenCurrentUser;
@@ -130,7 +164,8 @@ public sealed partial class TimedPowerUpManager
     {
         public HashSet<PowerupType> SwitchedOff { get; set; } = [];
 
-        /// <summary>Until when each was free when the player saw it last.</summary>
-        public Dictionary<PowerupType, long> SeenEnds { get; set; } = [];
+        public HashSet<PowerupType> SeenGrants { get; set; } = [];
+
+        public Dictionary<PowerupType, int> LatestDurations { get; set; } = [];
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -8,12 +9,15 @@ namespace Lexaloo.Board;
 public sealed class TimedPowerupViewModel : ViewModelBase
 {
     private PowerupType _type;
+    private Moments? _moments;
 
     public IAssetRef<object>? PowerupSprite => Product?.ClientDefinition?.IconRef;
 
     public string NameKey => ModelRoot.PowerupManager.GetProductId(_type) ?? "";
 
     public int ExpiryTimeSeconds => ModelRoot.PowerupManager.GetTimeLeftInSeconds(_type);
+
+    public bool IsExpiring => ModelRoot.PowerupManager.IsTimedPowerUpImminentlyExpiring(_type);
 
     private CoinProductModel? Product => ModelRoot.EconomyManager.GetOrAddCoinProduct(NameKey);
 
@@ -25,5 +29,23 @@ public sealed class TimedPowerupViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(PowerupSprite));
         NotifyPropertyChanged(nameof(NameKey));
         NotifyPropertyChanged(nameof(ExpiryTimeSeconds));
+        _moments?.Dispose();
+        _moments = new Moments(ModelRoot.RealtimeScheduler);
+        _moments.Changed += (_, _) => UpdateExpiring();
+        UpdateExpiring();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _moments?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void UpdateExpiring()
+    {
+        NotifyPropertyChanged(nameof(IsExpiring));
+        _moments!.HasCome(
+            ModelRoot.PowerupManager.GetTimedPowerupExpiryTime(_type) - PowerupManager.AboutToExpireThreshold
+        );
     }
 }

@@ -19,12 +19,18 @@ public sealed class TimedPowerupsSummaryDialogViewModel : DialogViewModelBase
         _moments.Changed += (_, _) => Update();
         Update();
         foreach (var type in ActiveTimedPowerupTypes)
-            HelperTaxonomy.TrackTimedDialogPowerupViewed(type, ModelRoot.PowerupManager.GetTimeLeftInSeconds(type));
+            TimedPowerupTaxonomy.TimedDialogPowerupViewed(type);
     }
 
     public void OnClose()
     {
-        HelperTaxonomy.TrackTimedDialogPowerupDismissed();
+        TimedPowerupTaxonomy.TimedDialogPowerupDismissed();
+        Close();
+    }
+
+    public void OnCTAClicked()
+    {
+        TimedPowerupTaxonomy.TimedDialogPowerupCTAClicked();
         Close();
     }
 

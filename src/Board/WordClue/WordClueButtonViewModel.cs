@@ -16,7 +16,7 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     public override string UpgradeKey => "gb_clue_plus";
 
-    protected override string UpgradePackage => WordClueManager.SuperchargePackage;
+    protected override string? UpgradePackage => Manager.WordCluePlusPackageId;
 
     protected override float OfferDelay =>
         ModelRoot
@@ -28,11 +28,23 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     protected override PowerupType PowerupType => PowerupType.WordClue;
 
+    protected override string ErrorDialog => "WordCluePlusPurchaseError";
+
     private static WordClueManager Manager => ModelRoot.WordClueManager;
 
     protected override Task<PowerupUse> Reveal() => Manager.UseWordCluePowerupAndActivateAsync();
 
     protected override Task<PowerupUse> Upgrade() => Manager.AttemptPurchaseWordClueSuperchargePowerupAsync();
+
+    /// <summary>The player is shown first what more there is.</summary>
+    protected override bool TakeFreshGrant() => ModelRoot.TimedPowerUpManager.IsFreshlyGranted(PowerupType);
+
+    /// <summary>Only what cost coins is counted.</summary>
+    protected override void TrackToggle()
+    {
+        if (Manager.IsWordClueSuperchargeUsedThisTurn)
+            base.TrackToggle();
+    }
 
     protected override void Toggle() => Manager.ToggleWordClueActiveOnGameboard();
 }

@@ -15,8 +15,6 @@ public sealed class WordClueManager
     : WordHelperManager<WordClueManager.Clues>,
         IEventSubscriber<WordRadarVisibilityChangedEvent>
 {
-    public const string SuperchargePackage = "lxo3_vision_plus_classic";
-
     private static readonly WordClueBotConfig DefaultBotConfig = new(90, 35, 1);
 
     private readonly IExvoManager _experiments;
@@ -49,6 +47,8 @@ public sealed class WordClueManager
 
     public bool IsWordClueHintsVisible { get; private set; }
 
+    public string? WordCluePlusPackageId => UpgradeSwitches.NamePackage("lxo3_vision_plus", _gameboard.Game?.GameType);
+
     public bool IsWordCluePowerUsedThisTurn =>
         _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastWordclueMoveIndex);
 
@@ -62,21 +62,23 @@ public sealed class WordClueManager
         && _experiments
             .GetOptimization(ExvoOptimizations.WordFinderTuning)
             .OffersMore("wc_plus", _gameboard.Game?.GameType)
-        && _powerups.GetUpgradeCost(SuperchargePackage) >= 0;
+        && _powerups.GetUpgradeCost(WordCluePlusPackageId) >= 0;
 
     /// <summary>Shows the better word for coins, and lays its first tile.</summary>
     public async Task<PowerupUse> AttemptPurchaseWordClueSuperchargePowerupAsync()
     {
         if (
             !IsWordClueSuperchargeAvailable
-            || WordClueSupercharge is not { } better
+            || Found is not { Clue: { } clue, Better: { } better }
             || _gameboard is not { GameboardState: { } state, Game: { } game }
         )
             return PowerupUse.NotNow;
         var turn = game.CurrentMoveIndex;
-        var use = await _powerups.UseOrBuyUpgrade(PowerupType.WordClue, SuperchargePackage);
+        var use = await _powerups.UseOrBuyUpgrade(PowerupType.WordClue, WordCluePlusPackageId);
         if (use != PowerupUse.Used)
             return use;
+        WordClueTaxonomy.TrackWordClueSuperchargeUse();
+        WordClueTaxonomy.TrackWordClueSuperchargeUpgradeStats(clue, better);
         game.GameData.LastWordclueSuperchargeMoveIndex = turn;
         _games.KeepHelpedTurn(game);
         if (_gameboard.GameboardState != state || better != WordClueSupercharge)
@@ -90,13 +92,20 @@ public sealed class WordClueManager
     /// <summary>Spends one, or buys it, and shows the word.</summary>
     public async Task<PowerupUse> UseWordCluePowerupAndActivateAsync()
     {
-        if (WordClue is null || _gameboard is not { GameboardState: { } state, Game: { } game })
+        if (WordClue is not { } clue || _gameboard is not { GameboardState: { } state, Game: { } game })
             return PowerupUse.NotNow;
         var turn = game.CurrentMoveIndex;
+        var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordClue);
+        var isBought = !isFree && _powerups.GetRemainingUses(PowerupType.WordClue) < 1;
         var use = await _powerups.UseOrBuy(PowerupType.WordClue);
         if (use != PowerupUse.Used)
             return use;
-        HelperTaxonomy.TrackActivated(PowerupType.WordClue);
+        if (isFree)
+            TimedPowerupTaxonomy.TrackUsed(PowerupType.WordClue);
+        else
+            WordClueTaxonomy.TrackWordClueUse();
+        if (isBought)
+            WordClueTaxonomy.TrackWordClueSpend(clue.Score);
         game.GameData.LastWordclueMoveIndex = turn;
         _games.KeepHelpedTurn(game);
         if (_gameboard.GameboardState != state)
@@ -106,7 +115,7 @@ public sealed class WordClueManager
         return use;
     }
 
-    public void ToggleWordClueActiveOnGameboard() => Show(!IsWordClueHintsVisible);
+    public void ToggleWordClueActiveOnGameboard() => Show(IsWordCluePowerUsedThisTurn && !IsWordClueHintsVisible);
 
     /// <summary>The two never show together.</summary>
     public void OnEvent(WordRadarVisibilityChangedEvent eventData)
@@ -139,16 +148,15 @@ public sealed class WordClueManager
 
     protected override void Show(bool isVisible)
     {
-        IsWordClueHintsVisible = isVisible && WordClue is not null;
         var isBetter = IsWordClueSuperchargeUsedThisTurn && WordClueSupercharge is not null;
-        GameEventBus.Instance.Dispatch(
-            new WordClueVisibilityChangedEvent(
-                !IsWordClueHintsVisible ? null
-                    : isBetter ? WordClueSupercharge
-                    : WordClue,
-                isBetter
-            )
-        );
+        var shown =
+            !isVisible ? null
+            : isBetter ? WordClueSupercharge
+            : WordClue;
+        IsWordClueHintsVisible = shown is not null;
+        if (shown is not null)
+            WordClueTaxonomy.TrackWordClueActivated(shown.Score);
+        GameEventBus.Instance.Dispatch(new WordClueVisibilityChangedEvent(shown, isBetter));
     }
 
     protected override (int? Turn, int? PlusTurn) TurnsOf(GameDataModel game) =>
@@ -159,13 +167,11 @@ public sealed class WordClueManager
 
     protected override void TrackWordPlayed(Clues found, MoveHistory move, bool isPlus)
     {
-        var shown = isPlus && found.Better is { } better ? better : found.Clue;
-        HelperTaxonomy.TrackWordPlayed(
-            PowerupType.WordClue,
-            IsWordClueHintsVisible && shown.IsWordClueMove(move.PieceMoves),
-            isPlus,
-            found.Clue.Score,
-            Math.Max(found.Clue.Score, found.Better?.Score ?? 0)
+        var better = isPlus ? found.Better : null;
+        WordClueTaxonomy.TrackWordClueWordPlayed(
+            found.Clue,
+            better,
+            IsWordClueHintsVisible && (better ?? found.Clue).IsWordClueMove(move.PieceMoves)
         );
     }
 

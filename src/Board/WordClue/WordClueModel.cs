@@ -6,7 +6,8 @@ using Lexaloo.Simulation.Search;
 namespace Lexaloo.Board;
 
 /// <summary>A word that the player can play, about as good as he plays himself.</summary>
-public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score)
+/// <param name="MaxScoreFound">Of all words that he can play.</param>
+public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score, int MinScoreFound, int MaxScoreFound)
 {
     public bool IsWordClueMove(IReadOnlyList<TileMove> played) =>
         played.Count == PieceMoves.Count
@@ -14,7 +15,7 @@ public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score
             played.Any(one => one.Coord == piece.Coord && one.Tile.TileBagIndex == piece.Tile.TileBagIndex)
         );
 
-    /// <param name="moves">Their weights are overwritten.</param>
+    /// <param name="moves">The best one first. Their weights are overwritten.</param>
     /// <param name="playerStats">Tells how good the player is.</param>
     /// <returns>None where there is no word to play.</returns>
     public static WordClueModel? Find(
@@ -29,7 +30,7 @@ public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score
         var bot = new WordClueBot(config, playerStats);
         bot.InitializeRules();
         return moves.Moves.Count > 0 && bot.SelectMove(simulation, new GBBotMoveSelector(moves)) is { } chosen
-            ? new(chosen.TileMoves, chosen.Score)
+            ? new(chosen.TileMoves, chosen.Score, moves.Moves[^1].Score, moves.Moves[0].Score)
             : null;
     }
 }

@@ -16,7 +16,7 @@ public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
 
     public override string UpgradeKey => "gb_radar_plus";
 
-    protected override string UpgradePackage => WordRadarManager.PlusPackage;
+    protected override string? UpgradePackage => Manager.WordRadarPlusPackageId;
 
     protected override float OfferDelay =>
         ModelRoot
@@ -28,11 +28,31 @@ public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
 
     protected override PowerupType PowerupType => PowerupType.WordRadar;
 
+    protected override string ErrorDialog => "WordRadarPlusPurchaseError";
+
     private static WordRadarManager Manager => ModelRoot.WordRadarManager;
 
     protected override Task<PowerupUse> Reveal() => Manager.CheckAndActivateWordRadar();
 
     protected override Task<PowerupUse> Upgrade() => Manager.ActivateWordRadarPlus();
+
+    protected override void TrackReuse() => WordRadarTaxonomy.TrackHeatMapActivated(isReuse: true);
+
+    protected override void TrackSelector(string what, int? cost = null)
+    {
+        base.TrackSelector(what, cost);
+        if (ModelRoot.PowerupManager.IsTimedPowerupActiveForCurrentGame(PowerupType))
+            TimedPowerupTaxonomy.TrackRadarTooltip(
+                what,
+                ModelRoot.TimedPowerUpManager.IsTimedPowerUpEnabled(PowerupType)
+            );
+    }
+
+    protected override void HandleExpired()
+    {
+        base.HandleExpired();
+        Manager.HandleTimedWordRadarExpired();
+    }
 
     protected override void Toggle() => Manager.ToggleWordRadarVisibility();
 }

@@ -12,33 +12,41 @@ namespace Lexaloo.Board;
 /// <summary>Shows the player where words can be played.</summary>
 public sealed class WordRadarManager
     : WordHelperManager<WordRadarModel>,
-        IEventSubscriber<WordClueVisibilityChangedEvent>
+        IEventSubscriber<WordClueVisibilityChangedEvent>,
+        IEventSubscriber<GameboardOpenedEvent>
 {
-    public const string PlusPackage = "lxo3_heat_map_plus_classic";
-
     private readonly IExvoManager _experiments;
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
+    private readonly TimedPowerUpManager _timed;
 
     private WordRadarConfig _config = WordRadarConfig.None;
+
+    /// <summary>The turn in which it costs nothing.</summary>
+    private (GameModel Game, int Turn)? _freeTurn;
 
     public WordRadarManager(
         IExvoManager experiments,
         PowerupManager powerups,
         GameboardManager gameboard,
-        GamesManager games
+        GamesManager games,
+        TimedPowerUpManager timed
     )
         : base(PowerupModelsReadyDisabler.WordRadarModel, powerups, gameboard)
     {
-        (_experiments, _powerups, _gameboard, _games) = (experiments, powerups, gameboard, games);
-        Init(powerups, gameboard, games);
+        (_experiments, _powerups, _gameboard) = (experiments, powerups, gameboard);
+        (_games, _timed) = (games, timed);
+        Init(powerups, gameboard, games, timed);
     }
 
     /// <summary>For the position on the board; none while nobody knows one.</summary>
     public WordRadarModel? WordRadarModel => Found;
 
     public bool IsWordRadarVisible { get; private set; }
+
+    public string? WordRadarPlusPackageId =>
+        UpgradeSwitches.NamePackage("lxo3_heat_map_plus", _gameboard.Game?.GameType);
 
     public bool IsWordRadarActivated => _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapMoveIndex);
 
@@ -50,17 +58,23 @@ public sealed class WordRadarManager
         && !IsWordRadarPlusActivated
         && WordRadarModel?.ShouldAllowWordRadarPlus == true
         && _experiments.GetOptimization(ExvoOptimizations.HeatMap).OffersMore("feat", _gameboard.Game?.GameType)
-        && _powerups.GetUpgradeCost(PlusPackage) >= 0;
+        && _powerups.GetUpgradeCost(WordRadarPlusPackageId) >= 0;
 
     /// <summary>Has the best places stand out, for coins.</summary>
     public async Task<PowerupUse> ActivateWordRadarPlus()
     {
-        if (!IsWordRadarPlusAvailable || _gameboard is not { GameboardState: { } state, Game: { } game })
+        if (
+            !IsWordRadarPlusAvailable
+            || WordRadarModel is not { } radar
+            || _gameboard is not { GameboardState: { } state, Game: { } game }
+        )
             return PowerupUse.NotNow;
         var turn = game.CurrentMoveIndex;
-        var use = await _powerups.UseOrBuyUpgrade(PowerupType.WordRadar, PlusPackage);
+        var use = await _powerups.UseOrBuyUpgrade(PowerupType.WordRadar, WordRadarPlusPackageId);
         if (use != PowerupUse.Used)
             return use;
+        WordRadarTaxonomy.TrackHeatMapPlusUse();
+        WordRadarTaxonomy.PurchasedWordRadarPlus(radar);
         game.GameData.LastHeatMapPlusMoveIndex = turn;
         _games.KeepHelpedTurn(game);
         if (_gameboard.GameboardState == state)
@@ -74,10 +88,12 @@ public sealed class WordRadarManager
         if (WordRadarModel is null || _gameboard is not { GameboardState: { } state, Game: { } game })
             return PowerupUse.NotNow;
         var turn = game.CurrentMoveIndex;
+        var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar);
         var use = await _powerups.UseOrBuy(PowerupType.WordRadar);
         if (use != PowerupUse.Used)
             return use;
-        HelperTaxonomy.TrackActivated(PowerupType.WordRadar);
+        _freeTurn = isFree ? (game, turn) : null;
+        WordRadarTaxonomy.TrackHeatMapActivated(isReuse: false);
         game.GameData.LastHeatMapMoveIndex = turn;
         _games.KeepHelpedTurn(game);
         if (_gameboard.GameboardState == state)
@@ -85,7 +101,24 @@ public sealed class WordRadarManager
         return use;
     }
 
-    public void ToggleWordRadarVisibility() => Show(!IsWordRadarVisible);
+    public void ToggleWordRadarVisibility() => Show(IsWordRadarActivated && !IsWordRadarVisible);
+
+    /// <summary>A radar that cost nothing goes with the prize. What was paid for stays until the turn ends.</summary>
+    public void HandleTimedWordRadarExpired()
+    {
+        if (
+            _gameboard.Game is not { } game
+            || _freeTurn != (game, game.CurrentMoveIndex)
+            || !IsWordRadarActivated
+            || IsWordRadarPlusActivated
+        )
+            return;
+        game.GameData.LastHeatMapMoveIndex = -1;
+        _games.KeepHelpedTurn(game);
+        Show(isVisible: false);
+    }
+
+    public void OnEvent(GameboardOpenedEvent eventData) => TrackTimedUse();
 
     /// <summary>The two never show together.</summary>
     public void OnEvent(WordClueVisibilityChangedEvent eventData)
@@ -98,6 +131,7 @@ public sealed class WordRadarManager
     {
         base.InitializeInternal();
         Events.Add<WordClueVisibilityChangedEvent>(this);
+        Events.Add<GameboardOpenedEvent>(this);
     }
 
     protected override void ReadSettings(GameSimulation simulation) =>
@@ -115,14 +149,16 @@ public sealed class WordRadarManager
     protected override void ForgetTurns(GameDataModel game) =>
         game.LastHeatMapMoveIndex = game.LastHeatMapPlusMoveIndex = -1;
 
-    protected override void TrackWordPlayed(WordRadarModel found, MoveHistory move, bool isPlus) =>
-        HelperTaxonomy.TrackWordPlayed(
-            PowerupType.WordRadar,
-            IsWordRadarVisible && (!isPlus || found.IsWordRadarPlusMove(move.PieceMoves)),
+    protected override void TrackWordPlayed(WordRadarModel found, MoveHistory move, bool isPlus)
+    {
+        WordRadarTaxonomy.MadeMoveTrackWordRadarStats(
+            found,
+            IsWordRadarVisible,
             isPlus,
-            found.HighestScore,
-            found.HighestScore
+            found.IsWordRadarPlusMove(move.PieceMoves)
         );
+        TrackTimedUse();
+    }
 
     protected override void Show(bool isVisible)
     {
@@ -130,5 +166,11 @@ public sealed class WordRadarManager
         GameEventBus.Instance.Dispatch(
             new WordRadarVisibilityChangedEvent(IsWordRadarVisible ? WordRadarModel : null, IsWordRadarPlusActivated)
         );
+    }
+
+    private void TrackTimedUse()
+    {
+        if (_timed.IsTimedPowerUpEnabled(PowerupType.WordRadar))
+            TimedPowerupTaxonomy.TrackUsed(PowerupType.WordRadar);
     }
 }

@@ -12,14 +12,18 @@ public sealed class WordRadarModel
     private WordRadarModel(GameSimulation simulation, IReadOnlyList<PossibleMove> moves, WordRadarConfig config)
     {
         _width = simulation.Width;
-        ShouldAllowWordRadarPlus = config.Bounds is not null && moves.Count >= config.MovesToSurfacePlus;
         HighestScore = moves[0].Score;
         Data = new WordRadarTileStatus[simulation.Width * simulation.Height];
         Array.Fill(Data, WordRadarTileStatus.Disabled);
         MarkBestMoves(moves, config);
+        ShouldAllowWordRadarPlus = NumberOfWordRadarPlusMoves > 0 && moves.Count >= config.MovesToSurfacePlus;
         foreach (var square in moves.SelectMany(SquaresOf))
-            if (Data[square] == WordRadarTileStatus.Disabled)
-                Data[square] = WordRadarTileStatus.Enabled;
+        {
+            if (Data[square] != WordRadarTileStatus.Disabled)
+                continue;
+            Data[square] = WordRadarTileStatus.Enabled;
+            NumberOfWordRadarMoves++;
+        }
     }
 
     /// <summary>Row by row from the upper left.</summary>
@@ -29,6 +33,15 @@ public sealed class WordRadarModel
     public bool ShouldAllowWordRadarPlus { get; }
 
     public int HighestScore { get; }
+
+    /// <summary>Squares besides those of the best words.</summary>
+    public int NumberOfWordRadarMoves { get; }
+
+    /// <summary>The best words that are marked.</summary>
+    public int NumberOfWordRadarPlusMoves { get; private set; }
+
+    /// <summary>Those of them that lie apart.</summary>
+    public int NumberOfUniqueLocationsInData { get; private set; }
 
     /// <param name="moves">The best one first.</param>
     /// <returns>None where there is no word to play.</returns>
@@ -63,8 +76,10 @@ public sealed class WordRadarModel
             else
                 Mark(moves[i]);
         }
+        NumberOfUniqueLocationsInData = marked;
         foreach (var move in overlapping.Take(config.MovesToShow - marked).ToArray())
             Mark(move);
+        NumberOfWordRadarPlusMoves = marked;
 
         bool IsMarked(int square) => Data[square] == WordRadarTileStatus.EnabledPlus;
 

@@ -1,5 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
@@ -25,10 +27,7 @@ public sealed class WordRadarUIManager : HelperUIManager
             "HeatMapFtue",
             powerups,
             () => radar.IsUsable,
-            () =>
-                experiments
-                    .GetOptimization(ExvoOptimizations.HeatMap)
-                    ?.GetJSONVariable<ValuesByMode<int[]>>("cooldown_autoPrompt")
+            game => FindSchedule(experiments.GetOptimization(ExvoOptimizations.HeatMap), game)
         )
     {
         (_powerups, _radar, _experiments, _gameboard) = (powerups, radar, experiments, gameboard);
@@ -52,20 +51,56 @@ public sealed class WordRadarUIManager : HelperUIManager
         base.ShowFtueTooltip();
     }
 
-    private string? FindHint()
+    /// <summary>On all devices of the player together, like the hints.</summary>
+    protected override OfferCount GetOfferCount(GameType game) =>
+        FindCount(game) is { } count
+            ? new((int)count.NumberOfMovesSinceAutoPrompt.Value, (int)count.CooldownIndex.Value)
+            : new(0, 0);
+
+    protected override void SetOfferCount(GameType game, OfferCount count)
+    {
+        if (FindCount(game) is not { } stored)
+            return;
+        stored.NumberOfMovesSinceAutoPrompt.Value = count.MovesSinceOffer;
+        stored.CooldownIndex.Value = count.Place;
+    }
+
+    private static int[]? FindSchedule(ExvoResult? experiment, GameType game) =>
+        experiment.OffersMore("feat", game)
+            ? experiment?.GetJSONVariable<ValuesByMode<int[]>>("cooldown_autoPrompt")?.Of(game)
+            : null;
+
+    private HeatMapAutoPromptInfo? FindCount(GameType game) =>
+        game.GetGroup() switch
+        {
+            GameType.Classic => _remote.Model.AutoPromptData.Classic,
+            GameType.SoloSeries => _remote.Model.AutoPromptData.SoloChallenge,
+            GameType.DailyChallenge => _remote.Model.AutoPromptData.DailyWordPlay,
+            _ => null,
+        };
+
+    private string? FindHint() => ShouldRemind() ? "helper_hint_behind" : null;
+
+    private bool ShouldRemind()
     {
         if (
-            _radar is not { IsWordRadarActivated: false, WordRadarModel: { } model }
-            || _powerups.GetRemainingUses(PowerupType.WordRadar) == 0
-            || _gameboard.GameSimulation is not { } simulation
+            _radar is not { IsWordRadarActivated: false, WordRadarModel: { } radar }
+            || _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar)
+            || _gameboard.GameboardState is not { IsZoomedIn: false, Simulation: var simulation }
             || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } experiment
-            || experiment.GetJSONVariable<WordRadarHintLimits>("word_radar") is not { } limits
-            || limits.GameTypes?.Contains($"{simulation.Game.GameType}") != true
+            || !experiment.GetOrDefaultVariable("word_radar_enabled", false)
+            || experiment.GetJSONVariable<WordRadarContextualTooltipConfig>("word_radar") is not { } config
+            || config.EnableGametype?.GetValueOrDefault(simulation.Game.GameType) is not { } game
+            || config.ScoreDelta is not { } delta
         )
-            return null;
+            return false;
         var lead = simulation.OpponentScore - simulation.LocalPlayerScore;
-        return lead >= limits.MinLead && lead <= limits.MaxLead && model.HighestScore >= limits.MinBestScore
-            ? "helper_hint_behind"
-            : null;
+        var tilesLeft = simulation.RemainingTileCount + simulation.GetLocalPlayerTileRack().Tiles.Count;
+        return (game.TileRemainingCount < 0 || tilesLeft <= game.TileRemainingCount)
+            && MoveUtils.GetLocalPlayerMoveCount(simulation) >= game.MinMoves
+            && lead >= delta.MinScore
+            && lead <= delta.MaxScore
+            && radar.HighestScore >= config.WordradarScoreSuggestion
+            && radar.NumberOfWordRadarMoves >= config.MinSuggestions;
     }
 }

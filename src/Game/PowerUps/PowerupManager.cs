@@ -6,24 +6,16 @@ using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.Tasks;
-using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
 
 /// <summary>Knows what stands for a helper in the inventory and in the store, and uses and buys single ones.</summary>
-public sealed class PowerupManager : InjectableBase
+public sealed partial class PowerupManager : InjectableBase
 {
     private const int DefaultMaxShown = 99;
-
-    private static readonly Dictionary<PowerupType, PowerupType> TimedTypes = new()
-    {
-        [PowerupType.WordRadar] = PowerupType.TimedWordRadar,
-        [PowerupType.SwapPlus] = PowerupType.TimedSwapPlus,
-        [PowerupType.WordClue] = PowerupType.TimedWordClue,
-        [PowerupType.HindSight] = PowerupType.TimedHindSight,
-    };
 
     private readonly EconomyManager _economy;
     private readonly IExvoManager _experiments;
@@ -32,6 +24,7 @@ public sealed class PowerupManager : InjectableBase
     private readonly Func<IMiniStore?> _store;
     private readonly ConfigManager _config;
     private readonly Scheduler _scheduler;
+    private readonly bool _isFirstEdition;
     private readonly Observable<bool> _isPaying = new(false);
     private readonly MultiToggler<PowerupModelsReadyDisabler> _modelsReady = new();
     private readonly HashSet<PowerupType> _inUse = [];
@@ -44,11 +37,12 @@ public sealed class PowerupManager : InjectableBase
         IProtoDatabase rows,
         Func<IMiniStore?> store,
         ConfigManager config,
-        Scheduler scheduler
+        Scheduler scheduler,
+        AppInfo app
     )
     {
         (_economy, _experiments, _gameboard, _rows, _store) = (economy, experiments, gameboard, rows, store);
-        (_config, _scheduler) = (config, scheduler);
+        (_config, _scheduler, _isFirstEdition) = (config, scheduler, app.Sku == LexaSKU.Lexa1);
         Init(economy, gameboard, config);
     }
 
@@ -87,20 +81,6 @@ public sealed class PowerupManager : InjectableBase
     /// <summary>One for each helper; none for those that the game doesn't offer.</summary>
     public IEnumerable<string?> GetAllPowerupProductIds() => Enum.GetValues<PowerupType>().Select(GetProductId);
 
-    /// <summary>Until when the helper costs nothing, after a prize.</summary>
-    /// <returns>In seconds of Unix time; 0 without such a prize.</returns>
-    public long GetTimedPowerupExpiryTime(PowerupType type) =>
-        TimedTypes.TryGetValue(type, out var timed)
-        && _economy.GetInventoryModel(GetProductId(timed)) is { Expires: { } end }
-        && TimeUtils.TryParseTimestamp(end, out var time)
-            ? time
-            : 0;
-
-    public int GetTimeLeftInSeconds(PowerupType type) =>
-        (int)Math.Clamp(GetTimedPowerupExpiryTime(type) - TimeUtils.ServerUnix(), 0, int.MaxValue);
-
-    public bool IsTimedPowerupActive(PowerupType type) => GetTimeLeftInSeconds(type) > 0;
-
     public PowerupType? GetPowerupTypeFromProductId(string productId) =>
         _rows
             .GetDataByType<ProtoPowerupSettings>()
@@ -131,23 +111,27 @@ public sealed class PowerupManager : InjectableBase
 
     /// <summary>Uses one in the turn that goes on, and buys it first when the player has none.</summary>
     public Task<PowerupUse> UseOrBuy(PowerupType type) =>
-        IsTimedPowerupActive(type)
+        IsTimedPowerupActiveForCurrentGame(type)
             ? Task.FromResult(PowerupUse.Used)
             : UseOrBuy(type, GetProductId(type), GetPowerUpPackage(type), isPlus: false);
 
     /// <summary>The same for more of what a helper has shown in this turn.</summary>
-    public Task<PowerupUse> UseOrBuyUpgrade(PowerupType type, string packageId)
+    public Task<PowerupUse> UseOrBuyUpgrade(PowerupType type, string? packageId)
     {
         var package = _economy.GetPackageModel(packageId);
         return UseOrBuy(type, ProductOf(package), package, isPlus: true);
     }
 
     /// <returns>In coins; nothing for one that he has paid before, and -1 when it can't be bought.</returns>
-    public int GetUpgradeCost(string packageId)
+    public int GetUpgradeCost(string? packageId)
     {
         var package = _economy.GetPackageModel(packageId);
         return _economy.GetRemainingUses(ProductOf(package)) > 0 ? 0 : package?.CoinCost ?? -1;
     }
+
+    /// <summary>For what a helper is bought.</summary>
+    public static string NameReason(IGameModel game, bool isPlus) =>
+        isPlus && game is GameModel { IsPracticeMode: true } ? "PracticeMode" : game.GameType.ToString();
 
     /// <param name="context">What the player wanted.</param>
     public void ShowWhereCoinsComeFrom(string context) =>
@@ -213,10 +197,10 @@ public sealed class PowerupManager : InjectableBase
                     ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));
                     return PowerupUse.NotNow;
                 }
-                if (package?.CoinCost is null || !await Buy(package, simulation))
+                if (package?.CoinCost is null || !await Buy(package, simulation, isPlus))
                     return PowerupUse.Failed;
                 if (_gameboard.GameSimulation != simulation || simulation.LastTurnIndex != turn)
-                    return PowerupUse.NotNow;
+                    return PowerupUse.Kept;
             }
             // It counts from now on. What it shows doesn't wait for the disk.
             Use(product).DoNotAwait(Log<PowerupManager>.Instance);
@@ -236,7 +220,7 @@ public sealed class PowerupManager : InjectableBase
         }
     }
 
-    private async Task<bool> Buy(PackageModel package, GameSimulation simulation)
+    private async Task<bool> Buy(PackageModel package, GameSimulation simulation, bool isPlus)
     {
         var patience = TimeSpan.FromSeconds(_config.CurrentConfiguration.PowerUpTimeOutSafeguard);
         var end = new ScheduledAction(_scheduler.Elapsed + patience, () => _isPaying.Value = false);
@@ -244,7 +228,7 @@ public sealed class PowerupManager : InjectableBase
         _scheduler.Schedule(end);
         try
         {
-            var result = await _economy.PurchasePackage(package, reason: simulation.Game.GameType.ToString());
+            var result = await _economy.PurchasePackage(package, reason: NameReason(simulation.Game, isPlus));
             if (!result.IsSuccessful)
                 Log<PowerupManager>.Error("Error while purchasing powerup: {0}", package.PackageIdentifier);
             return result.IsSuccessful;

@@ -18,6 +18,7 @@ public static class PowerupManagers
             root.Plenk.Get<IProtoDatabase>(),
             () => root.Find<IMiniStore>(),
             root.ConfigManager,
-            root.RealtimeScheduler
+            root.RealtimeScheduler,
+            root.Plenk.Get<AppInfo>()
         ));
 }

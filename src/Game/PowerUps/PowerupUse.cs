@@ -5,7 +5,10 @@ public enum PowerupUse
 {
     Used,
 
-    /// <summary>It is being used already, or the player has to get coins first, or the turn went by while he bought it.</summary>
+    /// <summary>It is being used already, or the player has to get coins first.</summary>
     NotNow,
+
+    /// <summary>The turn went by while the player bought it, so he has it for another one.</summary>
+    Kept,
     Failed,
 }

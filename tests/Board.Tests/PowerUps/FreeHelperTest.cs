@@ -24,6 +24,36 @@ public sealed class FreeHelperTest : IDisposable
         Assert.Equal("3", _board.Stage.Text("WordClue/Uses"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_free_radar_goes_with_the_prize_unless_more_of_it_was_paid(bool isPaid)
+    {
+        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
+        _board.OpenForHelpers();
+        if (isPaid)
+        {
+            _board.Tap("WordRadar", "Cta");
+            _board.Until(() => _board.Coins == 70);
+        }
+        _board.Settle(seconds: 900);
+        Assert.Equal(isPaid, _board.SquaresWith(TileColorStatus.WordRadarPlusDark).Count > 0);
+        Assert.Empty(_board.SquaresWith(TileColorStatus.WordRadar));
+        Assert.Equal(3, _board.Uses(PowerupType.WordRadar));
+    }
+
+    [Fact]
+    public void The_first_free_clue_shows_once_that_there_is_a_better_word()
+    {
+        const string selector = "TimedWordClueAutopopSelectorTooltip";
+        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
+        _board.OpenForHelpers();
+        Assert.True(_board.IsDue(selector));
+        _board.Show(selector);
+        Assert.True(_board.Stage.Has("Cta"), _board.Stage.Describe());
+        Assert.False(_board.IsDue(selector));
+    }
+
     [Fact]
     public void What_costs_nothing_shows_by_itself_until_the_player_hides_it()
     {

@@ -52,11 +52,35 @@ public sealed class SecondSwapTest : IDisposable
         _board.Settle(seconds: 5);
         _board.Tap("SwapPlus");
         Assert.False(_board.Screen.IsSwapping);
-        Assert.True(_board.Stage.HasText("There are too few tiles left in the bag."), _board.Stage.Describe());
+        Assert.True(_board.Stage.HasText("Not enough tiles in the bag"), _board.Stage.Describe());
         _board.GoBack();
 
         _board.Tap("Swap", "Tile D", "SwapChosen");
         Assert.False(_board.Simulation.IsLocalPlayersTurn);
+    }
+
+    [Fact]
+    public void A_player_learns_once_that_his_opponent_has_got_a_newer_game()
+    {
+        var opponent = _board.Game.Opponent!;
+        opponent.SupportedGameModeVersion = null;
+        _board.Open();
+        _board.UntilIdle();
+        _board.Tap("SwapPlus");
+        Assert.True(_board.Stage.HasText("Your opponent’s game is too old for this."), _board.Stage.Describe());
+        _board.GoBack();
+
+        opponent.SupportedGameModeVersion = 1;
+        Assert.True(IsTold(), _board.Stage.Describe());
+        Assert.False(IsTold());
+
+        bool IsTold()
+        {
+            _board.Open();
+            _board.UntilIdle();
+            _board.Settle();
+            return _board.Stage.HasText("Your opponent’s game is new enough now: swap tiles, and it stays your turn!");
+        }
     }
 
     private void OpenByItself()

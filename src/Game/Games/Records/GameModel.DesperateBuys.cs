@@ -73,10 +73,12 @@ public sealed partial class GameModel
 
     /// <summary>Remembers which modes the opponent's app can play.</summary>
     public void SaveOpponentSupportedVersion() =>
-        GameData.OpponentSupportedGamemodeVersion = Opponent?.SupportedGameModeVersion;
+        GameData.OpponentSupportedGamemodeVersion = Opponent?.SupportedGameModeVersion ?? 0;
 
+    /// <summary>Since it was remembered last.</summary>
     public bool HasOpponentUpdatedToSupportVersion(long expectedVersion) =>
-        GameData.OpponentSupportedGamemodeVersion is not null && Opponent?.SupportedGameModeVersion >= expectedVersion;
+        GameData.OpponentSupportedGamemodeVersion < expectedVersion
+        && Opponent?.SupportedGameModeVersion >= expectedVersion;
 
     /// <param name="isLast">Whether no further purchase can follow.</param>
     private GameDataModel CreateGameDataForDesperateBuy(

@@ -15,6 +15,6 @@ public sealed class RewardsContentTimedPowerupViewModel : RewardsContentViewMode
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        HelperTaxonomy.TrackTimedAwarded(Content.Reward.ProductIdentifier, DurationSeconds);
+        TimedPowerupTaxonomy.TimedPowerupAwardedOverlayViewed(Content.Reward.ProductIdentifier, DurationSeconds);
     }
 }
