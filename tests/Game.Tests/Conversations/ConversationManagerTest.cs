@@ -14,7 +14,7 @@ namespace Lexaloo.Tests.Game;
 public sealed class ConversationManagerTest : IDisposable
 {
     private readonly RecordedLog _log = new();
-    private readonly BadLine _line = new();
+    private readonly LossyConversationService _line = new();
     private readonly HqxId _ben;
     private TestApp _app;
     private (TestApp Device, ServiceSession Session) _partner;

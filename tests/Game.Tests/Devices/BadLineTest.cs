@@ -11,7 +11,7 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Tests.Devices;
 
 /// <summary>A device whose line loses requests and answers, and brings some of them late or twice.</summary>
-public sealed class BadLineTest : IAsyncLifetime
+public sealed class BadLineTest : IDisposable
 {
     /// <summary>Nobody plays more at a time.</summary>
     private const int MostGames = 40;
@@ -19,32 +19,28 @@ public sealed class BadLineTest : IAsyncLifetime
     private static readonly HqxId Hoot = new(1001);
 
     private readonly RecordedLog _log = new();
-    private BadLine _line = null!;
-    private LocalBackend _backend = null!;
-    private TestApp _app = null!;
+    private readonly FaultyDevices _devices = new(
+        static table =>
+        {
+            table.AddLinks();
+            table.AddLogin();
+            table.AddRemoteStorage();
+        },
+        seed: 9,
+        static app =>
+        {
+            _ = app.Get<RemoteStorageManager>();
+            app.Play();
+        }
+    );
 
-    private RemoteStorageManager Storage => _app.Get<RemoteStorageManager>();
+    private TestApp App => _devices.App;
 
-    public async ValueTask InitializeAsync()
+    private RemoteStorageManager Storage => App.Get<RemoteStorageManager>();
+
+    public void Dispose()
     {
-        _line = await BadLine.Start(() => _backend.Address, seed: 9);
-        _app = new TestApp(
-            static table =>
-            {
-                table.AddLinks();
-                table.AddLogin();
-                table.AddRemoteStorage();
-            },
-            address: _line.Address
-        );
-        _backend = LocalBackend.Start(new BackendOptions { Clock = _app.Clock, Content = TestContent.Backend });
-    }
-
-    public async ValueTask DisposeAsync()
-    {
-        _app.Dispose();
-        _backend.Dispose();
-        await _line.DisposeAsync();
+        _devices.Dispose();
         _log.Dispose();
     }
 
@@ -57,23 +53,20 @@ public sealed class BadLineTest : IAsyncLifetime
 
     private void Play(int times)
     {
-        _ = Storage;
-        _line.Badness = 0;
-        _app.Play();
-        _line.Badness = 0.3;
+        _devices.Play();
         var (games, changes) = (new List<long>(), 0);
         while (games.Count < times)
         {
             if (changes % MostGames == 0)
-                _backend.Do(static call => call.Data.Run($"update games set is_over = true"));
+                _devices.Backend.Do(static call => call.Data.Run($"update games set is_over = true"));
             changes++;
             if (Begin(seed: changes) is { } game)
                 games.Add(game);
             Storage.Facade<RemoteStorageModel.Guilds>().Model.CurrentPlayerInvitedVrids.Add(new Pid(changes));
             Settle();
         }
-        Assert.NotEqual(0, _line.Faults);
-        _line.Badness = 0;
+        Assert.NotEqual(0, _devices.Line.Faults);
+        _devices.Line.Badness = 0;
         var stored = StoredGames();
         Assert.Distinct(stored.Select(game => game.RandomSeed));
         Assert.Empty(games.Except(stored.Select(game => game.Id!.Value)));
@@ -83,20 +76,20 @@ public sealed class BadLineTest : IAsyncLifetime
     private List<GameResponse> StoredGames()
     {
         var all = new FetchGamesParams(GamePollType.Load, GamePollSubType.ColdLaunch);
-        return _app.Wait(_app.Kit<IGamesService>().FetchGames(all, false, null)).ResponseValue!.Games!;
+        return App.Wait(App.Kit<IGamesService>().FetchGames(all, false, null)).ResponseValue!.Games!;
     }
 
     private IEnumerable<int> StoredChanges()
     {
-        var id = new BlobId(_app.Get<LoginManager>().Pid, "ClientData");
-        var document = _app.Wait(_app.Kit<StorageServiceBase>().GetBlob(id, BlobType.Private)).SuccessValue.Blob;
+        var id = new BlobId(App.Get<LoginManager>().Pid, "ClientData");
+        var document = App.Wait(App.Kit<StorageServiceBase>().GetBlob(id, BlobType.Private)).SuccessValue.Blob;
         return JObject.Parse(document)["Domain.Guilds"]!["currentPlayerInvitedVrids"]!.Values<int>();
     }
 
     private void Settle() =>
-        _app.Until(() =>
+        App.Until(() =>
         {
-            _app.Skip(TimeSpan.FromSeconds(5));
+            App.Skip(TimeSpan.FromSeconds(5));
             return Storage.WhenFirstFetchComplete.IsCompleted && !Storage.HasSomethingToSend;
         });
 
@@ -109,6 +102,6 @@ public sealed class BadLineTest : IAsyncLifetime
             RandomSeed = seed,
             Game = new(new() { GameLang = new(LocaleCode.EN) }),
         };
-        return _app.Wait(_app.Kit<IGamesService>().CreateGame(game)).ResponseValue?.Id;
+        return App.Wait(App.Kit<IGamesService>().CreateGame(game)).ResponseValue?.Id;
     }
 }

@@ -6,7 +6,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Tests.Game;
 
 /// <summary>One player with two devices, a bad line, and programs that are killed again and again.</summary>
-public sealed class WalletFaultTest : IAsyncLifetime
+public sealed class WalletFaultTest : IDisposable
 {
     private const string Helper = EconomyManager.StoreHindsightProductId;
     private const string Gift = "lxo2_hindsight_ftue";
@@ -14,43 +14,45 @@ public sealed class WalletFaultTest : IAsyncLifetime
 
     private readonly RecordedLog _log = new();
     private readonly Random _chance = new(5);
-    private Tests.BadLine _line = null!;
-    private MortalBackend _backend = null!;
-    private TestApp _app = null!;
-    private TestApp _other = null!;
-    private HqxId _player;
+    private readonly FaultyDevices _devices = new(
+        static table =>
+        {
+            table.AddLinks();
+            table.AddLogin();
+            table.AddPlayers();
+            table.AddGames();
+            table.AddExperiments();
+            table.AddWallet();
+        },
+        seed: 3,
+        static app =>
+        {
+            var economy = app.Get<EconomyManager>();
+            app.Play();
+            app.Until(() => economy.HasFetchedPackages.Value);
+        }
+    );
+    private readonly HqxId _player;
     private int _uses;
 
-    private EconomyManager Economy => _app.Get<EconomyManager>();
-
-    public async ValueTask InitializeAsync()
+    public WalletFaultTest()
     {
-        _line = await Tests.BadLine.Start(() => _backend.Address, seed: 3);
-        _app = new TestApp(
-            static table =>
-            {
-                table.AddLinks();
-                table.AddLogin();
-                table.AddPlayers();
-                table.AddGames();
-                table.AddExperiments();
-                table.AddWallet();
-            },
-            address: _line.Address
-        );
-        _backend = new MortalBackend(_app.Clock);
-        _player = Start();
-        _other = _app;
-        _app = _app.Restart(onNewDevice: true);
-        _app.Preferences.SetString(StoredAccounts, _other.Preferences.GetString(StoredAccounts, ""));
-        Assert.Equal(_player, Start());
+        _devices.Play();
+        _player = App.Get<LoginManager>().HqxId;
+        var account = App.Preferences.GetString(StoredAccounts, "");
+        _devices.AddDevice();
+        App.Preferences.SetString(StoredAccounts, account);
+        _devices.Play();
+        Assert.Equal(_player, App.Get<LoginManager>().HqxId);
     }
 
-    public async ValueTask DisposeAsync()
+    private TestApp App => _devices.App;
+
+    private EconomyManager Economy => App.Get<EconomyManager>();
+
+    public void Dispose()
     {
-        _app.Dispose();
-        _backend.Dispose();
-        await _line.DisposeAsync();
+        _devices.Dispose();
         _log.Dispose();
     }
 
@@ -66,26 +68,26 @@ public sealed class WalletFaultTest : IAsyncLifetime
         for (var step = 0; step < steps; step++)
         {
             Do(step);
-            _app.Run(seconds: _chance.NextDouble());
+            App.Run(seconds: _chance.NextDouble());
             if (_chance.Next(20) == 0)
-                _backend.Kill();
+                _devices.Backend.Kill();
             if (_chance.Next(20) == 0)
-                Kill();
+                _devices.KillApp();
             if (_chance.Next(20) == 0)
-                SwitchDevices();
+                _devices.Switch();
         }
-        _line.Badness = 0;
+        _devices.Line.Badness = 0;
         for (var device = 0; device < 2; device++)
         {
             Settle();
-            SwitchDevices();
+            _devices.Switch();
         }
         for (var device = 0; device < 2; device++)
         {
             AssertAgreed();
-            SwitchDevices();
+            _devices.Switch();
         }
-        _backend.Do(AssertCountedOnce);
+        _devices.Backend.Do(AssertCountedOnce);
     }
 
     private void Do(int step)
@@ -96,13 +98,13 @@ public sealed class WalletFaultTest : IAsyncLifetime
                 Await(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
                 break;
             case 1:
-                _app.PurchaseSheet.Answer = _ => Task.FromResult(_chance.Next(4) > 0);
+                App.PurchaseSheet.Answer = _ => Task.FromResult(_chance.Next(4) > 0);
                 Await(Economy.PurchasePackage(Economy.GetPackageModel("com.brisko.lexa3.coin.100")));
                 break;
             case 2:
                 // Whoever gives may ask for it again.
                 var source = $"goal {_chance.Next(step + 1)}";
-                _backend.Do(call =>
+                _devices.Backend.Do(call =>
                     call.Feature<Wallet>()
                         .AddClaimable(call, _player, Gift, source, new() { ClaimType = new(ClaimType.PersonalGoals) })
                 );
@@ -118,13 +120,13 @@ public sealed class WalletFaultTest : IAsyncLifetime
                 _ = Economy.FetchCurrentUserInventory();
                 break;
             case 5:
-                _app.IsOnline.Value = _chance.Next(3) > 0;
+                App.IsOnline.Value = _chance.Next(3) > 0;
                 break;
             default:
                 // The other device may have used the last one, and then this use wouldn't count.
-                _backend.Do(call => call.Feature<Wallet>().Give(call, _player, Gift, $"step {step}"));
+                _devices.Backend.Do(call => call.Feature<Wallet>().Give(call, _player, Gift, $"step {step}"));
                 var use = new UseInventoryItemParams { ProductIdentifier = Helper };
-                if (_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, use)))
+                if (App.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, use)))
                     _uses++;
                 break;
         }
@@ -138,9 +140,9 @@ public sealed class WalletFaultTest : IAsyncLifetime
     }
 
     private void RunUntil(Func<bool> condition) =>
-        _app.Until(() =>
+        App.Until(() =>
         {
-            _app.Run(seconds: 0.1);
+            App.Run(seconds: 0.1);
             return condition();
         });
 
@@ -149,7 +151,7 @@ public sealed class WalletFaultTest : IAsyncLifetime
         CurrentUserInventoryResponse told = null!;
         RunUntil(() =>
         {
-            _backend.Do(call => told = call.Feature<Wallet>().Read(call, _player));
+            _devices.Backend.Do(call => told = call.Feature<Wallet>().Read(call, _player));
             return Economy.Model.InventoryVersion == told.InventoryVersion;
         });
         Assert.Equal(told.Coins, Economy.CoinBalance);
@@ -177,37 +179,9 @@ public sealed class WalletFaultTest : IAsyncLifetime
         );
     }
 
-    /// <summary>Nothing is stored on the way out.</summary>
-    private void Kill()
-    {
-        _app.Storage.Failure = new IOException("The app was killed.");
-        _app = _app.Restart();
-        _app.Storage.Failure = null;
-        Start();
-    }
-
-    private void SwitchDevices()
-    {
-        var device = _other;
-        _other = _app;
-        _app = _app.RestartOn(device);
-        Start();
-    }
-
-    private HqxId Start()
-    {
-        var badness = _line.Badness;
-        _line.Badness = 0;
-        _ = Economy;
-        var player = _app.Play();
-        _app.Until(() => Economy.HasFetchedPackages.Value);
-        _line.Badness = badness;
-        return player;
-    }
-
     private void Settle()
     {
-        _app.IsOnline.Value = true;
+        App.IsOnline.Value = true;
         RunUntil(() => !Economy.HasSomethingToSend && !IsOwed());
     }
 
@@ -215,7 +189,7 @@ public sealed class WalletFaultTest : IAsyncLifetime
     private bool IsOwed()
     {
         var owed = 0L;
-        _backend.Do(call =>
+        _devices.Backend.Do(call =>
             owed = call.Data.Number($"select count(*) from orders where id is not null and answer is null") ?? 0
         );
         return owed > 0;

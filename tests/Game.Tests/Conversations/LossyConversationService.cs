@@ -6,7 +6,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Tests.Game;
 
 /// <summary>Loses requests on their way, and answers on their way back.</summary>
-internal sealed class BadLine : IConversationService
+internal sealed class LossyConversationService : IConversationService
 {
     public IConversationService Service { get; set; } = null!;
 
