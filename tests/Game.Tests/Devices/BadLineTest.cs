@@ -1,7 +1,6 @@
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Storage;
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
