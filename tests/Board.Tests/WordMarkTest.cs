@@ -66,4 +66,23 @@ public sealed class WordMarkTest : IDisposable
         _board.Settle();
         Assert.Equal((true, false), (stage.Has("StagedScore"), stage.Has("LastScore")));
     }
+
+    [Fact]
+    public void Points_of_the_last_word_hide_no_letter_that_is_laid()
+    {
+        var stage = _board.Stage;
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        _board.Answer();
+        _board.UntilIdle();
+        var last = _board.Screen.GameboardState!.GetCoordsOfMove(_board.Simulation.LastTurnMoveHistory!.PieceMoves)[^1];
+        var right = last + Coord.Right;
+        Assert.True(_board.Screen.Board!.IsCoordEmpty(right + Coord.Down));
+        _board.Lay(_board.Rack[..1], right.X, right.Y + 1);
+        _board.Settle();
+        Assert.False(stage.Has("LastScore"));
+        stage.Tap("TakeBack");
+        _board.Settle();
+        Assert.True(stage.Has("LastScore"));
+    }
 }

@@ -3,6 +3,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -111,6 +112,19 @@ public sealed class StoreTest : IDisposable
         Assert.True(changes.Count > before);
 
         void SetSecondsLeft(int seconds) => TimeUtils.ProcessServerDate(weekend.StartTime!.Value.AddSeconds(-seconds));
+    }
+
+    [Fact]
+    public void Offers_leave_the_games_list_with_the_language_they_speak()
+    {
+        var offers = _app.Get<OffersManager>();
+        ShowStore();
+        WaitFor("Welcome box");
+        Assert.NotEmpty(offers.ActiveFeatureCarouselPackageIds);
+        var changes = new Heard<CarouselNeedsUpdateEvent>();
+        ModelRoot.Instance!.Plenk.Get<LocalizationManager>().ChooseLanguage(LocaleCode.DE);
+        Assert.Empty(offers.ActiveFeatureCarouselPackageIds);
+        Assert.NotEmpty(changes.Events);
     }
 
     [Fact]

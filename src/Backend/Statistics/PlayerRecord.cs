@@ -85,20 +85,15 @@ internal sealed class PlayerRecord
                 Timestamp = best.Time,
             };
 
-    /// <summary>The average points of a move, in five stretches from the first move to the last.</summary>
+    /// <summary>The average points of a move after each fifth of the moves; the last is that of today.</summary>
     public static Dictionary<string, double> GraphOf(IReadOnlyList<Play> plays) =>
         plays.Count == 0
             ? []
             : Enumerable
-                .Range(0, GraphPoints)
+                .Range(1, GraphPoints)
                 .ToDictionary(
-                    point => $"{point + 1}",
-                    point =>
-                    {
-                        var start = Math.Min(point * plays.Count / GraphPoints, plays.Count - 1);
-                        var end = Math.Max((point + 1) * plays.Count / GraphPoints, start + 1);
-                        return plays.Take(start..end).Average(play => play.Points);
-                    }
+                    point => $"{point}",
+                    point => plays.Take(Math.Max(point * plays.Count / GraphPoints, 1)).Average(play => play.Points)
                 );
 
     public static LongestWordResponse? LongestWordOf(IEnumerable<Play> plays) =>

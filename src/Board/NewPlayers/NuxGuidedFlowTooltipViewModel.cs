@@ -34,6 +34,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
     [Set, RequireField]
     public Placement? BonusSquare { get; set; }
 
+    /// <summary>Hangs on that square.</summary>
+    [Set, RequireField]
+    public UITooltipBinder? BonusHint { get; set; }
+
     public TooltipData SpellAWord { get; private set; } = TooltipData.Hide;
 
     public TooltipData FirstOnCenter { get; private set; } = TooltipData.Hide;
@@ -55,7 +59,7 @@ public sealed class NuxGuidedFlowTooltipViewModel
                 NotifyPropertyChanged(nameof(SpellAWord));
                 break;
             case NuxUIManager.BonusTiles:
-                BonusSquare!.Position = FindBonusSquare();
+                PlaceBonusHint();
                 BonusTiles = TooltipData.Show;
                 NotifyPropertyChanged(nameof(BonusTiles));
                 break;
@@ -126,21 +130,25 @@ public sealed class NuxGuidedFlowTooltipViewModel
     }
 
     /// <summary>
-    /// The one nearest to the middle of what the player sees of the board. The hint stands above it, and so it is above the
-    /// word that he lays.
+    /// At the square that counts more nearest to the middle, on the side of the laid word that leaves the hint room beyond
+    /// the square: a word that reaches above the middle row has it below.
     /// </summary>
-    private Vector3 FindBonusSquare()
+    private void PlaceBonusHint()
     {
         var middle = CentreSquare!.Position;
-        var staged = ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [];
-        var top = staged.Select(static piece => piece.Y).DefaultIfEmpty(Board!.SimulationHeight).Min();
-        return (
+        var rows = (ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [])
+            .Select(static piece => piece.Y)
+            .DefaultIfEmpty(Board!.SimulationHeight)
+            .ToArray();
+        var isBelow = rows.Min() < Board.SimulationHeight / 2;
+        BonusHint!.VerticalPosition = isBelow ? TooltipVerticalPosition.Below : TooltipVerticalPosition.Above;
+        BonusSquare!.Position = (
             from y in Enumerable.Range(0, Board.SimulationHeight)
             from x in Enumerable.Range(0, Board.SimulationWidth)
             let coord = new Coord(x, y)
             where Board.IsCoordEmpty(coord) && IsBonus(Board.Simulation!.GetBonusTileTypeAtCoord(coord))
             let place = Board.GetWorldPositionForCoord(coord)
-            orderby y >= top, Vector3.DistanceSquared(place, middle)
+            orderby isBelow ? y <= rows.Max() : y >= rows.Min(), Vector3.DistanceSquared(place, middle)
             select place
         ).FirstOrDefault(middle);
     }

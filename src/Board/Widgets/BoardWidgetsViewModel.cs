@@ -89,8 +89,11 @@ public sealed class BoardWidgetsViewModel
         }
         else
             (StagedMoveWidget, StagedMoveInfoWidget) = (default, StagedMoveInfoWidget.None);
-        // They would lie over each other.
-        if (StagedMoveWidget.Enabled && AreClose(LastMoveWidget.Coord, StagedMoveWidget.Coord))
+        // It would lie over the new word, or over its points.
+        if (
+            staged.Any(piece => AreClose(LastMoveWidget.Coord, piece.Coord))
+            || (StagedMoveWidget.Enabled && AreClose(LastMoveWidget.Coord, StagedMoveWidget.Coord))
+        )
             LastMoveWidget = LastMoveWidget with { Enabled = false };
         NotifyPropertyChanged(nameof(LastMoveWidget));
         NotifyPropertyChanged(nameof(StagedMoveWidget));

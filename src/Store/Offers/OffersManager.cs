@@ -149,10 +149,11 @@ public sealed class OffersManager
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
     }
 
+    /// <summary>There are offers in English only.</summary>
     private void HandleLanguage(object? sender, EventArgs? e)
     {
         if (!_languages.IsReloading.Value)
-            GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+            TellChange();
     }
 
     private void HandleProgression(object? sender, EventArgs? e) => TellChange();

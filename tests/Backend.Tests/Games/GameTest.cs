@@ -72,6 +72,7 @@ public sealed class GameTest : IAsyncLifetime
             (placed.Count, placed.Max(move => move.Points)),
             ((int)stats.totalMoves, (int)stats.topMove.score)
         );
+        Assert.Equal(placed.Average(move => move.Points), (double)stats.moveScoreGraph["5"], 0.001);
     }
 
     [Fact]
