@@ -2,6 +2,7 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -11,6 +12,17 @@ public sealed class HindSightTileViewModel : ViewModelBase
     private PossibleMove _move = null!;
     private int _index;
     private GameboardTile _tile = null!;
+
+    [Set, RequireField]
+    public Group? Canvas { get; set; }
+
+    /// <summary>What the whole word would have scored.</summary>
+    [Set, RequireField]
+    public Placement? MoveScoreContainer { get; set; }
+
+    /// <summary>Plays as the letter comes.</summary>
+    [Set, RequireField]
+    public Particles? ParticleVfx { get; set; }
 
     public string Letter { get; private set; } = "";
 

@@ -8,13 +8,15 @@ using Lightbox;
 
 namespace Lexaloo.Board;
 
-/// <summary>Lays a better word over the darkened board, letter by letter. A tap takes it away.</summary>
+/// <summary>
+/// Lays a better word over the darkened board, letter by letter. The one before goes first. A tap takes it away.
+/// </summary>
 public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSightActivatedEvent>
 {
     private const float DelayBetweenTiles = 0.03f;
     private const float TileSeconds = 0.1f;
 
-    private readonly List<SceneObject> _tiles = [];
+    private readonly List<HindSightTileViewModel> _tiles = [];
     private EventHandle<HindSightActivatedEvent>? _activated;
     private Sequence? _animation;
 
@@ -34,19 +36,25 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
 
     public void OnEvent(HindSightActivatedEvent eventData)
     {
-        _animation?.Kill();
-        foreach (var tile in _tiles)
-            tile.Destroy();
+        _animation?.Kill(complete: true);
+        HindSightTileViewModel[] before = [.. _tiles];
         _tiles.Clear();
         IsHindSightActive = eventData.HindSightMove is not null;
         NotifyPropertyChanged(nameof(IsHindSightActive));
         if (eventData.HindSightMove is not { } move)
+        {
+            Destroy(before);
             return;
+        }
         Board!.ZoomOut(force: false);
         _animation = new Sequence();
+        foreach (var (i, tile) in before.Index())
+            _animation.Insert(i * DelayBetweenTiles, tile.Canvas!.FadeTo(0, TileSeconds));
+        var begin = _animation.Duration();
+        _animation.CallAt(begin, () => Destroy(before));
         var square = new Coord(move.PaddedCol - 1, move.PaddedRow - 1);
         for (var i = 0; i < move.Word.Length; i++, square += move.Down ? Coord.Down : Coord.Right)
-            Add(move, i, square);
+            Add(move, i, square, begin + i * DelayBetweenTiles);
     }
 
     protected override void HandleModelRootReady()
@@ -62,18 +70,25 @@ public sealed class HindSightViewModel : ViewModelBase, IEventSubscriber<HindSig
         base.OnDestroyed();
     }
 
-    private void Add(PossibleMove move, int index, Coord square)
+    private static void Destroy(HindSightTileViewModel[] tiles)
+    {
+        foreach (var tile in tiles)
+            tile.Object.Destroy();
+    }
+
+    private void Add(PossibleMove move, int index, Coord square, float time)
     {
         var own = move.TileMoves.FirstOrDefault(piece => piece.Coord == square);
         var tile = HindSightTile!.Clone(HindSightTilesParent);
-        _tiles.Add(tile);
         tile.Place.LocalPosition = new(Board!.GetLocalPositionForCoord(square), 0);
         tile.Place.LocalScale = default;
-        tile.Get<HindSightTileViewModel>()!
-            .Initialize(this, [move, index, own?.Tile ?? Board.Simulation!.GetTileOnBoard(square), own is null]);
-        _animation!.Insert(
-            index * DelayBetweenTiles,
-            tile.Place.ScaleTo(Board.GetScaleOf(tile.Box!), TileSeconds).Ease(Ease.OutBack)
-        );
+        var model = tile.Get<HindSightTileViewModel>()!;
+        _tiles.Add(model);
+        model.Initialize(this, [move, index, own?.Tile ?? Board.Simulation!.GetTileOnBoard(square), own is null]);
+        model.MoveScoreContainer!.LocalScale = default;
+        _animation!
+            .Insert(time, tile.Place.ScaleTo(Board.GetScaleOf(tile.Box!), TileSeconds).Ease(Ease.OutBack))
+            .CallAt(time + TileSeconds / 2, model.ParticleVfx!.Play)
+            .Insert(time + TileSeconds, model.MoveScoreContainer.ScaleTo(1, TileSeconds).Ease(Ease.OutBack));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Simulation.Board;
 using Lightbox;
 
 namespace Lexaloo.Board;
@@ -29,8 +30,13 @@ public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
     )
     {
         for (var x = 0; x < squares.Length; x++)
-            if (squares[x].TileColorStatus is var status and not TileColorStatus.None)
-                mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), UvOf("light"), ColorOf(status));
+        {
+            if (squares[x].TileColorStatus is not (not TileColorStatus.None and var status))
+                continue;
+            // What a square gives can still be read.
+            var sprite = squares[x].BonusTileType == BoardBonusTileType.BoardBonusNone ? "light" : "lightRing";
+            mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), UvOf(sprite), ColorOf(status));
+        }
     }
 
     private Color ColorOf(TileColorStatus status) =>

@@ -12,6 +12,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     private const float SlideSeconds = 0.35f;
 
     private float _strength;
+    private bool _isActivating;
     private Sequence? _slide;
     private Moments? _moments;
 
@@ -19,7 +20,17 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     [Set, RequireField]
     public Box? ProgressBar { get; set; }
 
-    public bool ShouldShowWordStrength => Points > 0 && _strength > 0 && Meter is { IsActive: true, IsHidden: false };
+    /// <summary>Around the bar.</summary>
+    [Set, RequireField]
+    public Group? Track { get; set; }
+
+    [Set, RequireField]
+    public Placement? ActivatedText { get; set; }
+
+    /// <summary>The player has just switched it on, and is shown what it does.</summary>
+    public bool IsActivating => _isActivating && IsMeterOn;
+
+    public bool ShouldShowWordStrength => IsActivating || Points > 0 && _strength > 0 && IsMeterOn;
 
     /// <summary>The player could have it, or see it again.</summary>
     public bool ShouldEnableWsmButton =>
@@ -28,7 +39,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
         && (Meter.IsActive ? Meter.IsHidden : Meter.ActivationType is not WordStrengthActivationType.None);
 
     /// <summary>There is no better word.</summary>
-    public bool IsBest => ShouldShowWordStrength && _strength >= 1;
+    public bool IsBest => ShouldShowWordStrength && (IsActivating ? ProgressBar!.AnchorMax.X : _strength) >= 1;
 
     public TooltipData MeterHint { get; private set; } = TooltipData.Hide;
 
@@ -39,6 +50,8 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
         {
             ["time"] = LocTimeUtils.SecondsAsFormattedString(Meter.ActivationDurationSeconds, 1),
         };
+
+    private static bool IsMeterOn => Meter is { IsActive: true, IsHidden: false };
 
     private static WordStrengthManager Meter => ModelRoot.WordStrengthManager;
 
@@ -62,16 +75,32 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     /// <summary>It fills once, so that the player sees where it is.</summary>
     private void HandleActivated()
     {
-        NotifyMeter();
         _slide?.Kill();
+        Slide(0);
+        SetActivating(true);
+        (Track!.Alpha, ActivatedText!.LocalScale) = (0, default);
         _slide = new Sequence()
-            .Append(Tweens.Value(() => ProgressBar!.AnchorMax.X, Slide, 1, SlideSeconds).Ease(Ease.OutSine))
-            .Gap(SlideSeconds)
-            .Append(Tweens.Value(() => ProgressBar!.AnchorMax.X, Slide, _strength, SlideSeconds).Ease(Ease.OutSine));
+            .Append(Track.FadeTo(1, 0.7f))
+            .Insert(1, SlideTo(1, Ease.OutSine))
+            .CallAt(1.4f, () => NotifyPropertyChanged(nameof(IsBest)))
+            .Insert(1.35f, ActivatedText.ScaleTo(1, 0.5f).Ease(Ease.OutElastic))
+            .Insert(3, SlideTo(0, Ease.OutSine))
+            .Insert(3.35f, ActivatedText.ScaleTo(0, 0.2f))
+            .WhenComplete(() => SetActivating(false));
+    }
+
+    private void SetActivating(bool isActivating)
+    {
+        _isActivating = isActivating;
+        NotifyMeter();
+        if (!isActivating)
+            SlideTo(_strength, Ease.OutBack);
     }
 
     private void NotifyMeter()
     {
+        NotifyPropertyChanged(nameof(IsActivating));
+        NotifyPropertyChanged(nameof(IsAboutMove));
         NotifyPropertyChanged(nameof(ShouldShowWordStrength));
         NotifyPropertyChanged(nameof(ShouldEnableWsmButton));
         NotifyPropertyChanged(nameof(Strength));
@@ -94,14 +123,17 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
             return;
         var tier = Strength;
         _strength = now;
+        if (IsActivating)
+            return;
         NotifyMeter();
         _slide?.Kill();
-        _slide = new Sequence().Append(
-            Tweens.Value(() => ProgressBar!.AnchorMax.X, Slide, now, SlideSeconds).Ease(Ease.OutBack)
-        );
+        _slide = new Sequence().Append(SlideTo(now, Ease.OutBack));
         if (ShouldShowWordStrength && (before == 0 || Strength != tier))
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(SoundOf(Strength));
     }
+
+    private Tween SlideTo(float strength, Ease ease) =>
+        Tweens.Value(() => ProgressBar!.AnchorMax.X, Slide, strength, SlideSeconds).Ease(ease);
 
     private void Slide(float strength) => ProgressBar!.AnchorMax = ProgressBar.AnchorMax with { X = strength };
 

@@ -20,6 +20,7 @@ public sealed partial class WordStrengthMeterViewModel
 
     private GameboardState? _gameboardState;
     private bool _hasMovesAvailable = true;
+    private bool _isAboutMove;
     private readonly EventSubscriptions _events = new();
 
     [Set]
@@ -38,7 +39,7 @@ public sealed partial class WordStrengthMeterViewModel
     public string Word { get; private set; } = "";
 
     /// <summary>It's about the player's tiles, and not about the bag.</summary>
-    public bool IsAboutMove { get; private set; }
+    public bool IsAboutMove => IsActivating || _isAboutMove;
 
     /// <summary>The player has to swap or pass.</summary>
     public bool ShouldAnimateText => TextLocKey == NoMoves;
@@ -107,7 +108,7 @@ public sealed partial class WordStrengthMeterViewModel
         LettersLeft = simulation.RemainingTileCount;
         (Points, Word) = (0, "");
         var text = simulation.IsLocalPlayersTurn ? DescribeMove() : null;
-        IsAboutMove = text is not null;
+        _isAboutMove = text is not null;
         TextLocKey = text ?? (LettersLeft == 1 ? "gb_letters_left_singular" : "gb_letters_left_plural");
         NotifyPropertyChanged(nameof(IsAboutMove));
         NotifyPropertyChanged(nameof(ShouldAnimateText));

@@ -13,7 +13,7 @@ public sealed class WordMeterTest : IDisposable
     {
         _board.LayIn();
         _board.Tap("StrengthOffer", "Free");
-        _board.Settle(seconds: 2);
+        _board.Settle(seconds: 4);
         var bar = _board.Stage.Find("StrengthBar").Box!;
         Assert.InRange(bar.AnchorMax.X, 0.01, 0.1);
         _board.Tap("TakeBack");
