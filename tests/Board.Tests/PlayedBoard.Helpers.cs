@@ -187,6 +187,13 @@ internal sealed partial class PlayedBoard
         Settle();
     }
 
+    /// <summary>Those that are new after a swap.</summary>
+    public int CountGlowingTiles() =>
+        Screen.TileRackViewModel!.Object.Below<TileViewModel>().Count(static tile => tile.SwapPlusGlow!.Alpha > 0);
+
+    /// <summary>Before the next frame.</summary>
+    public void Pass(int seconds) => _app.Clock.Advance(TimeSpan.FromSeconds(seconds));
+
     public void Spend(PowerupType type)
     {
         while (Uses(type) > 0)

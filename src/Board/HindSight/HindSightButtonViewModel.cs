@@ -35,12 +35,14 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
 
     private bool IsFree => ModelRoot.PowerupManager.IsTimedPowerupActiveForCurrentGame(PowerupType);
 
-    protected override void HandleTap()
+    protected override void TrackPress()
     {
         if (!IsFree)
             HindSightTaxonomy.TrackHindsightUse();
-        Use(ModelRoot.HindSightManager.ShowNextMove).DoNotAwait(Log<HindSightButtonViewModel>.Instance);
     }
+
+    protected override void HandleTap() =>
+        Use(ModelRoot.HindSightManager.ShowNextMove).DoNotAwait(Log<HindSightButtonViewModel>.Instance);
 
     protected override void HandleUnavailable()
     {

@@ -36,7 +36,7 @@ public sealed class HindSightModel
             better
                 .Where(move => move.LocalizedWord != _playedWord && !IsStillPlayable(move))
                 .DistinctBy(static move => move.LocalizedWord)
-                .Take(maxMovesToShow)
+                .Take(Math.Max(maxMovesToShow, 1))
         );
         ResultState =
             FilteredMoves.Count > 0 ? HindSightResult.Valid

@@ -59,6 +59,15 @@ internal static class HelperSamples
             board.SwapRack.Toggle(3);
         });
 
+    /// <summary>The player sees which tiles are new.</summary>
+    [Sample]
+    public static async Task Swapped(ModelRoot root)
+    {
+        await SwapPlus(root);
+        GameboardViewModel.LastActiveGameboard!.SwapRack!.OnSwapMoveClicked();
+        await Pause();
+    }
+
     [Sample]
     public static async Task HindSight(ModelRoot root)
     {
@@ -84,8 +93,41 @@ internal static class HelperSamples
     [Sample]
     public static Task FreeExplained(ModelRoot root) => Show(root, () =>
         {
-            Free(root, PowerupType.TimedSwapPlus, seconds: 700);
+            Free(root, PowerupType.TimedHindSight, seconds: 700);
             root.TimedPowerUpManager.Popups.ElementAt(2).Show();
+        });
+
+    [Sample]
+    public static Task FreeSwap(ModelRoot root) => Show(root, () =>
+        {
+            Free(root, PowerupType.TimedSwapPlus, seconds: 700);
+            GameboardViewModel.LastActiveGameboard!.ShowFreeSwapRack();
+        });
+
+    [Sample]
+    public static Task SwappedTwice(ModelRoot root) => Show(root, () =>
+        {
+            root.SwapPlusUIManager.ShowError(
+                root.GameboardManager.GameboardState!,
+                SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn
+            );
+        });
+
+    [Sample]
+    public static Task FewTiles(ModelRoot root) => Show(root, () =>
+        {
+            root.SwapPlusUIManager.ShowError(
+                root.GameboardManager.GameboardState!,
+                SwapPlusErrorCodes.NotEnoughTilesInBag
+            );
+        });
+
+    /// <summary>Who has no clue can buy his first.</summary>
+    [Sample]
+    public static Task ExplainedForCoins(ModelRoot root) => Show(root, () =>
+        {
+            root.EconomyManager.GetInventoryModel(root.PowerupManager.GetProductId(PowerupType.WordClue))!.Uses = 0;
+            root.WordClueUIManager.ShowFtueTooltip();
         });
 
     [Sample]

@@ -99,12 +99,15 @@ public abstract class HelperUIManager
 
     protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
 
+    /// <summary>He has some, or can buy one.</summary>
+    private bool CanBeHad => _powerups.GetRemainingUses(_type) > 0 || _powerups.GetPowerupCost(_type) >= 0;
+
     /// <summary>Reminds the player of the helper when it would help him now.</summary>
     /// <param name="findHint">Says why it would; none while it wouldn't.</param>
     protected PopupConfig Remind(string popup, Func<string?> findHint) =>
         new(
             popup,
-            () => !CanShowFtue && _isUsable() && findHint() is not null,
+            () => !CanShowFtue && _isUsable() && CanBeHad && findHint() is not null,
             () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint(), HelperTaxonomy.TrackReminder))
         );
 

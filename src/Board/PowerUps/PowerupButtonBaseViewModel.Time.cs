@@ -21,6 +21,9 @@ public partial class PowerupButtonBaseViewModel
 
     public bool IsExpiring => TimeLeftInSeconds is > 0 and <= PowerupManager.AboutToExpireThreshold;
 
+    /// <summary>The player doesn't see that yet.</summary>
+    private bool HasJustExpired => _wasFree && TimeLeftInSeconds == 0;
+
     /// <summary>None in games in which the prize doesn't count.</summary>
     private int TimeLeftInSeconds =>
         ModelRoot.PowerupManager.IsTimedPowerupActiveForCurrentGame(PowerupType)
@@ -35,7 +38,7 @@ public partial class PowerupButtonBaseViewModel
     private void NotifyTimeLeft()
     {
         var seconds = TimeLeftInSeconds;
-        var hasExpired = _wasFree && seconds == 0;
+        var hasExpired = HasJustExpired;
         _wasFree = seconds > 0;
         if (hasExpired)
             HandleExpired();

@@ -82,8 +82,15 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public void OnClicked()
     {
+        // What cost nothing a second ago isn't paid unseen.
+        if (HasJustExpired)
+        {
+            NotifyProperties();
+            return;
+        }
         if (IsEnabled)
         {
+            TrackPress();
             if (UIManager.CanShowFtue)
                 UIManager.ShowFtueTooltip();
             else
@@ -99,7 +106,7 @@ public abstract partial class PowerupButtonBaseViewModel
         TrackHint("click");
         FtueTooltip = TooltipData.Hide;
         NotifyPropertyChanged(nameof(FtueTooltip));
-        if (IsEnabled)
+        if (IsEnabled && !HasJustExpired)
             HandleTap();
     }
 
@@ -132,6 +139,8 @@ public abstract partial class PowerupButtonBaseViewModel
     }
 
     public virtual void OnEvent(SimulationChangedEvent eventData) => NotifyProperties();
+
+    protected virtual void TrackPress() { }
 
     protected abstract void HandleTap();
 

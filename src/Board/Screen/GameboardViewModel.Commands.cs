@@ -112,6 +112,15 @@ public partial class GameboardViewModel
         return true;
     }
 
+    /// <summary>Unless the player does something else already.</summary>
+    public void ShowFreeSwapRack()
+    {
+        if (IsSwapping || IsMoveStaged)
+            return;
+        ShowSwapRack(SwapRackKind.SwapPlus);
+        SwapRack!.IntroduceFreeSwap();
+    }
+
     public void ShowSwapRack(SwapRackKind kind)
     {
         ChooseTile(null);

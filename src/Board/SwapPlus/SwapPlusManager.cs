@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
@@ -185,9 +186,10 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         if (
             _gameboard.GameboardState != state
             || !state.Simulation.IsLocalPlayersTurn
-            || state.PlaySwapPlusMove(state.GetTilesOnSwapRack()) is null
+            || state.PlaySwapPlusMove(state.GetTilesOnSwapRack()) is not { } tilesSwappedIn
         )
             return SwapPlusErrorCodes.Failed;
+        GameEventBus.Instance.Dispatch(new SwapPlusTileHighlightEvent(tilesSwappedIn));
         TrackUsed(state, isPlus, uses);
         PowerupTaxonomy.TrackUsedPowerUp(
             PowerupType.SwapPlus,

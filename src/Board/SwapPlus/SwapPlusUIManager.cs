@@ -26,7 +26,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
             PowerupType.SwapPlus,
             "SwapPlusFtue",
             powerups,
-            () => swaps.IsUsable && gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false,
+            () => CanSwapFirstWith(swaps, gameboard),
             game =>
                 swaps.IsSwapPlusSuperchargeEnabledForUse(game)
                     ? experiments
@@ -36,7 +36,16 @@ public sealed class SwapPlusUIManager : HelperUIManager
                     : null
         ) => (_swaps, _experiments, _gameboard, _dialogs) = (swaps, experiments, gameboard, dialogs);
 
-    public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("SwapPlusContextualTooltip", FindHint)];
+    public override IEnumerable<PopupConfig> Popups =>
+        [
+            .. base.Popups,
+            new(
+                "TimedSwapPlusFtueRack",
+                () => CanSwapFirst && _swaps.IsInTimedSwapPlusTrackingContext,
+                ShowTimedSwapPlusFtueRack
+            ),
+            Remind("SwapPlusContextualTooltip", FindHint),
+        ];
 
     /// <summary>For how many seconds the player looks at his new tiles before he is offered others.</summary>
     public float OfferDelay => Optimization?.GetOrDefaultVariable("swap_supercharge_autoprompt_surfacedelay", 0f) ?? 0;
@@ -99,7 +108,21 @@ public sealed class SwapPlusUIManager : HelperUIManager
 
     protected override int PlaceAfterUpgrade => 1;
 
+    private bool CanSwapFirst => CanSwapFirstWith(_swaps, _gameboard);
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
+
+    private static bool CanSwapFirstWith(SwapPlusManager swaps, GameboardManager gameboard) =>
+        swaps.IsUsable && gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false;
+
+    /// <summary>The player can choose tiles at once, since it costs nothing.</summary>
+    private void ShowTimedSwapPlusFtueRack()
+    {
+        if (CanShowFtue)
+            ShowFtueTooltip();
+        else
+            GameboardViewModel.LastActiveGameboard?.ShowFreeSwapRack();
+    }
 
     /// <returns>None while the tiles are fine, or nothing can be done about them.</returns>
     private string? FindHint()

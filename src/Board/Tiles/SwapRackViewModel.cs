@@ -1,6 +1,8 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Ui;
 
@@ -14,6 +16,14 @@ public sealed class SwapRackViewModel : ViewModelBase
     private GameboardViewModel? _gameboardViewModel;
     private SwapRackKind _kind;
     private bool _wasForTurn;
+
+    /// <summary>After a prize it costs nothing.</summary>
+    private bool _isFree;
+
+    /// <summary>The player sees that for the first time.</summary>
+    private bool _introducesFreeSwap;
+
+    private Moments? _moments;
 
     /// <summary>What was chosen is being paid for, so it can't change.</summary>
     private bool _isBusy;
@@ -35,6 +45,7 @@ public sealed class SwapRackViewModel : ViewModelBase
         _kind switch
         {
             SwapRackKind.Swap => "gb_swap_body",
+            SwapRackKind.SwapPlus when _isFree => "gb_swap_plus_free_body",
             SwapRackKind.SwapPlus when ModelRoot.SwapPlusManager.HasOne => "gb_swap_plus_body",
             _ => "gb_swap_plus_price_body",
         };
@@ -44,6 +55,11 @@ public sealed class SwapRackViewModel : ViewModelBase
         _kind == SwapRackKind.SwapPlusSupercharge
             ? ModelRoot.SwapPlusManager.GetSwapPlusSuperchargeCoinCost(State!.GameType)
             : ModelRoot.PowerupManager.GetPowerupCost(PowerupType.SwapPlus);
+
+    /// <summary>For which it costs nothing.</summary>
+    public string TimeLeft =>
+        LocTimeUtils.SecondsAsFormattedString(ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType.SwapPlus), 1)
+        ?? "";
 
     /// <summary>Who would give up his turn can keep it.</summary>
     public bool OffersToKeepTurn => _wasForTurn && ModelRoot.SwapPlusManager.IsUsable;
@@ -74,11 +90,11 @@ public sealed class SwapRackViewModel : ViewModelBase
     {
         if (_isBusy)
             return;
-        _kind =
+        SetKind(
             KeepsTurn ? SwapRackKind.Swap
             : State!.Simulation.IsSwapPlusUsedThisTurn ? SwapRackKind.SwapPlusSupercharge
-            : SwapRackKind.SwapPlus;
-        Notify();
+            : SwapRackKind.SwapPlus
+        );
     }
 
     public void OnSwapMoveClicked()
@@ -113,14 +129,21 @@ public sealed class SwapRackViewModel : ViewModelBase
         TakeBackAndLeave();
     }
 
+    /// <summary>It has opened by itself.</summary>
+    public void IntroduceFreeSwap()
+    {
+        _introducesFreeSwap = true;
+        TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "view");
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _kind))
+        if (!ValidateArguments<SwapRackKind>(data, out var kind))
             return;
         base.InitializeInternal(parent, data);
         _gameboardViewModel = parent as GameboardViewModel;
-        _wasForTurn = _kind == SwapRackKind.Swap;
-        Notify();
+        _wasForTurn = kind == SwapRackKind.Swap;
+        SetKind(kind);
         if (_kind == SwapRackKind.SwapPlusSupercharge)
             SwapPlusTaxonomy.TrackSwapPlusSuperchargeDialogView(Game);
         else if (OffersToKeepTurn)
@@ -129,8 +152,42 @@ public sealed class SwapRackViewModel : ViewModelBase
             TrackResult("swap_plus_ineligible");
     }
 
+    protected override void OnDestroyed()
+    {
+        _moments?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void SetKind(SwapRackKind kind)
+    {
+        _kind = kind;
+        _isFree = kind == SwapRackKind.SwapPlus && ModelRoot.SwapPlusManager.IsInTimedSwapPlusTrackingContext;
+        if (_moments is null)
+        {
+            _moments = new Moments(ModelRoot.RealtimeScheduler);
+            _moments.Changed += (_, _) => HandleTime();
+        }
+        Notify();
+        HandleTime();
+    }
+
+    /// <summary>Who has chosen tiles for a free swap doesn't pay for it a second later.</summary>
+    private void HandleTime()
+    {
+        if (!_isFree)
+            return;
+        if (ModelRoot.PowerupManager.GetTimeLeftInSeconds(PowerupType.SwapPlus) is > 0 and var seconds)
+        {
+            NotifyPropertyChanged(nameof(TimeLeft));
+            _moments!.FollowCountdown(seconds);
+        }
+        else if (_gameboardViewModel?.SwapRack == this)
+            TakeBackAndLeave();
+    }
+
     private async Task SwapAndPlayOn()
     {
+        HandleTime();
         if (!EnableSwapButton)
             return;
         var (state, owned, price) = (State!, Owned, Price);
@@ -198,7 +255,13 @@ public sealed class SwapRackViewModel : ViewModelBase
 
     private void TrackResult(string result) => SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, result, Owned);
 
-    private void Leave() => _gameboardViewModel!.SetActiveSwapRack(null);
+    private void Leave()
+    {
+        if (_introducesFreeSwap)
+            TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "dismiss");
+        (_introducesFreeSwap, _isFree) = (false, false);
+        _gameboardViewModel!.SetActiveSwapRack(null);
+    }
 
     private void Notify()
     {

@@ -64,6 +64,8 @@ public sealed partial class TileViewModel : ViewModelBase
         state.Tiles[TileIndex].ChangedValue += OnStateChanged;
         GameEventBus.Instance.Unsubscribe(ref _clueChanged);
         GameEventBus.Instance.Subscribe(this, ref _clueChanged);
+        GameEventBus.Instance.Unsubscribe(ref _swapped);
+        GameEventBus.Instance.Subscribe(this, ref _swapped);
         UpdateProperties();
     }
 
@@ -71,6 +73,8 @@ public sealed partial class TileViewModel : ViewModelBase
     {
         _gameboardState?.Tiles[TileIndex].ChangedValue -= OnStateChanged;
         GameEventBus.Instance.Unsubscribe(ref _clueChanged);
+        GameEventBus.Instance.Unsubscribe(ref _swapped);
+        _swapPlusGlowSequence?.Kill();
         base.OnDestroyed();
     }
 

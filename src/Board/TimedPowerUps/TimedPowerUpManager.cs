@@ -19,14 +19,13 @@ public sealed partial class TimedPowerUpManager
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<TimedPowerupClaimedEvent>
 {
-    /// <summary>With the names of the hints that explain it.</summary>
-    private static readonly Dictionary<PowerupType, string> Types = new()
-    {
-        [PowerupType.WordClue] = "TimedWordClueFtueTooltip",
-        [PowerupType.WordRadar] = "TimedPowerupWordRadarFtue",
-        [PowerupType.SwapPlus] = "TimedSwapPlusFtueRack",
-        [PowerupType.HindSight] = "TimedHindsightFtueTooltip",
-    };
+    private static readonly PowerupType[] Types =
+    [
+        PowerupType.WordClue,
+        PowerupType.WordRadar,
+        PowerupType.SwapPlus,
+        PowerupType.HindSight,
+    ];
 
     private readonly PowerupManager _powerups;
     private readonly UserManager _users;
@@ -49,18 +48,13 @@ public sealed partial class TimedPowerUpManager
 
     /// <summary>The one that ends next comes first.</summary>
     public IEnumerable<PowerupType> ActiveTimedPowerupTypes =>
-        Types.Keys.Where(_powerups.IsTimedPowerupActive).OrderBy(_powerups.GetTimedPowerupExpiryTime);
+        Types.Where(_powerups.IsTimedPowerupActive).OrderBy(_powerups.GetTimedPowerupExpiryTime);
 
     public IEnumerable<PopupConfig> Popups =>
         [
-            .. Types.Select(type => new PopupConfig(
-                type.Value,
-                () => _powerups.IsTimedPowerupActiveForCurrentGame(type.Key),
-                () =>
-                    GameEventBus.Instance.Dispatch(
-                        new HelperFtueEvent(type.Key, "helper_free_for", TimedPowerupTaxonomy.TrackFtue)
-                    )
-            )),
+            Explain("TimedWordClueFtueTooltip", PowerupType.WordClue),
+            Explain("TimedPowerupWordRadarFtue", PowerupType.WordRadar),
+            Explain("TimedHindsightFtueTooltip", PowerupType.HindSight),
             new("TimedWordClueAutopopSelectorTooltip", ShouldAutopopSelectorOnGameboardEntry, () =>
             {
                 TakeFreshGrant(PowerupType.WordClue);
@@ -139,6 +133,16 @@ public sealed partial class TimedPowerUpManager
         _events.End();
         _openedBoxes.Clear();
     }
+
+    private PopupConfig Explain(string popup, PowerupType type) =>
+        new(
+            popup,
+            () => _powerups.IsTimedPowerupActiveForCurrentGame(type),
+            () =>
+                GameEventBus.Instance.Dispatch(
+                    new HelperFtueEvent(type, "helper_free_for", TimedPowerupTaxonomy.TrackFtue)
+                )
+        );
 
     private bool ShouldAutopopSelectorOnGameboardEntry() =>
         IsFreshlyGranted(PowerupType.WordClue)

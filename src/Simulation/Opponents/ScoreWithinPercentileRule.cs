@@ -14,6 +14,7 @@ public sealed class ScoreWithinPercentileRule(int bottomPercentile, int topPerce
         var upper = ScoreAt(topPercentile);
         moveSelector.Moves.RemoveAll(move => move.Score < lower || move.Score > upper);
 
-        int ScoreAt(int percentile) => scores[(int)MathF.Floor(percentile * (scores.Count - 1) / 100f)];
+        int ScoreAt(int percentile) =>
+            scores[(int)MathF.Floor(Math.Clamp(percentile, 0, 100) * (scores.Count - 1) / 100f)];
     }
 }

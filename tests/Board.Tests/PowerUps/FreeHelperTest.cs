@@ -43,6 +43,26 @@ public sealed class FreeHelperTest : IDisposable
     }
 
     [Fact]
+    public void What_has_just_ceased_to_be_free_isnt_paid_unseen()
+    {
+        _board.Spend(PowerupType.WordClue);
+        _board.Spend(PowerupType.SwapPlus);
+        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
+        _board.Pass(seconds: 900);
+        _board.Tap("WordClue");
+        Assert.Equal("30", _board.Stage.Text("WordClue/Price"));
+
+        _board.Win("mystery_box_tile_swap_plus_15m", PowerupType.SwapPlus);
+        _board.Tap("SwapPlus", "Tile F");
+        _board.Pass(seconds: 900);
+        _board.Tap("SwapChosen");
+        Assert.Equal(
+            (false, 100, "DEFINRS"),
+            (_board.Screen.IsSwapping, _board.Coins, string.Concat(_board.Dealt.Order()))
+        );
+    }
+
+    [Fact]
     public void The_first_free_clue_shows_once_that_there_is_a_better_word()
     {
         const string selector = "TimedWordClueAutopopSelectorTooltip";

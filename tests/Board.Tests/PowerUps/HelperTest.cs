@@ -163,7 +163,10 @@ public sealed class HelperTest : IDisposable
     {
         _board.Use("WordClue", TileColorStatus.WordClue);
         _board.Tap("SwapPlus", "Tile F", "Tile R", "SwapChosen");
+        Assert.Equal(2, _board.CountGlowingTiles());
         _board.UntilIdle();
+        _board.Settle(seconds: 5);
+        Assert.Equal(0, _board.CountGlowingTiles());
         Assert.Equal((7, 5), (_board.Dealt.Length, _board.Dealt.Intersect("IENDS").Count()));
         Assert.NotEqual("DEFINRS", string.Concat(_board.Dealt.Order()));
         Assert.True(_board.Simulation.IsLocalPlayersTurn);

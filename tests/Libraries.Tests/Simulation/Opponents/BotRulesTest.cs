@@ -14,6 +14,8 @@ public class BotRulesTest
     [InlineData(50, 50, "30")]
     [InlineData(25, 50, "30 20")]
     [InlineData(80, 100, "50 40")]
+    [InlineData(-20, 120, "50 40 30 20 10")]
+    [InlineData(100, 0, "")]
     public void Percentiles_are_those_of_the_different_scores(int bottom, int top, string kept)
     {
         var selector = Moves(50, 50, 40, 30, 20, 10, 10);
