@@ -23,7 +23,8 @@ internal sealed record CommandLine
         --pack FOLDER             does so, and writes rows and texts into the folder as the game reads them
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375, ShortPhone375, Tablet768 or Window1280, with x2 or x3 for
-                                  denser screens, or one that players have, as "iPhone 12/13 Portrait"
+                                  denser screens, a window's size as 1920x1080, or one that players have, as
+                                  "iPhone 12/13 Portrait"
         --profile NAME            whose game to open; each profile is a player of its own
         --data FOLDER             where profiles, samples and the local back end keep their data
         --backend                 runs the local back end, which the game otherwise starts by itself
@@ -129,9 +130,23 @@ internal sealed record CommandLine
             ? time
             : throw new FormatException($"{text} isn't a time.");
 
+    private static Device? FindWindow(string size) =>
+        size.Split('x') is [var width, var height]
+        && int.TryParse(width, out var columns)
+        && int.TryParse(height, out var lines)
+        && (columns, lines) is (> 0, > 0)
+            ? Device.Window1280 with
+            {
+                Name = size,
+                Width = columns,
+                Height = lines,
+            }
+            : null;
+
     private static Device FindDevice(string name) =>
         Device.Find(name)
         ?? NamedResolutions.Find(name)
+        ?? FindWindow(name)
         ?? throw new FormatException(
             $"There is no device {name}: {string.Join(", ", Device.All.Select(device => device.Name))}."
         );

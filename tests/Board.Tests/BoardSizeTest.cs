@@ -1,4 +1,5 @@
 using Lexaloo.Simulation.Board;
+using Lightbox;
 using static Lexaloo.Simulation.Board.BoardBonusTileType;
 
 namespace Lexaloo.Tests.Board;
@@ -26,5 +27,32 @@ public sealed class BoardSizeTest
 
         board.Lay("F", size - 1, size - 1);
         Assert.True(board.Screen.GameboardState!.IsBoardSpaceOccupied(new(size - 1, size - 1)));
+    }
+
+    [Fact]
+    public void A_window_that_becomes_wide_shows_all_squares_and_has_the_tools_beside_the_rack()
+    {
+        using var board = new PlayedBoard(
+            "FRIENDS" + "RAINOUT",
+            device: Device.Window1280 with
+            {
+                Width = 450,
+                Height = 860,
+            }
+        );
+        board.Lay("F", 7, 7);
+        board.Screen.Board!.ZoomIn(new(7, 7));
+        board.Settle();
+        Assert.True(board.Screen.Board.IsZoomedIn);
+        Assert.True(HeightOf("Rack") > HeightOf("Main") * 1.5f);
+
+        Display.SetSize(1280, 800, fullScreen: false);
+        board.Settle();
+        Assert.False(board.Screen.Board.IsZoomedIn);
+        Assert.Equal(HeightOf("Rack"), HeightOf("Main"), 2f);
+        board.Lay("R", 7, 8);
+        Assert.Equal("IENDS", board.Rack);
+
+        float HeightOf(string name) => board.Stage.Find(name).Place.Position.Y;
     }
 }

@@ -8,10 +8,12 @@ public sealed class BoardFitter : Component
 {
     private const float Smallest = 367;
     private const float Margin = 4;
+    private const float InfoMargin = 12;
     private const float HeaderHeight = 70;
 
-    /// <summary>For the rack, and what can be done.</summary>
+    /// <summary>For the rack, and what can be done. On a tablet both stand in one row.</summary>
     private const float LeastBelow = 292;
+    private const float LeastBelowOnTablet = 162;
 
     /// <summary>The board, and what lies on it.</summary>
     [Set, RequireField]
@@ -20,17 +22,33 @@ public sealed class BoardFitter : Component
     [Set, RequireField]
     public Box[] Lower { get; set; } = [];
 
-    protected override void OnCreated() => Fit();
+    /// <summary>Ends where the squares do.</summary>
+    [Set, RequireField]
+    public Box? Info { get; set; }
+
+    protected override void OnCreated()
+    {
+        Display.Resized += Fit;
+        Fit();
+    }
+
+    protected override void OnDestroyed() => Display.Resized -= Fit;
 
     protected override void OnBoxChanged() => Fit();
 
     private void Fit()
     {
         var room = Box!.Area.Size;
-        var side = Math.Max(Math.Min(room.X - 2 * Margin, room.Y - HeaderHeight - LeastBelow), Smallest);
+        var below = Display.IsTablet ? LeastBelowOnTablet : LeastBelow;
+        var side = Math.Max(Math.Min(room.X - 2 * Margin, room.Y - HeaderHeight - below), Smallest);
+        // A high tablet has some left.
+        var top = HeaderHeight + (Display.IsTablet ? Math.Max(room.Y - HeaderHeight - side - below, 0) / 2 : 0);
         foreach (var square in Squares)
-            square.SizeDelta = new(side);
+            (square.SizeDelta, square.AnchoredPosition) = (new(side), new(0, -top));
+        var aside = (room.X - side) / 2 + InfoMargin;
+        Info!.OffsetMin = Info.OffsetMin with { X = aside };
+        Info.OffsetMax = Info.OffsetMax with { X = -aside };
         foreach (var lower in Lower)
-            lower.OffsetMax = lower.OffsetMax with { Y = -HeaderHeight - side };
+            lower.OffsetMax = lower.OffsetMax with { Y = -top - side };
     }
 }

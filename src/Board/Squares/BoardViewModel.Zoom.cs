@@ -30,7 +30,7 @@ public sealed partial class BoardViewModel
     }
 
     /// <summary>A tablet shows the board large enough.</summary>
-    public bool IsGameboardZoomAllowed() => !IsZoomManuallyDisabled && !Host.Current.Device.IsTablet;
+    public bool IsGameboardZoomAllowed() => !IsZoomManuallyDisabled && !Display.IsTablet;
 
     public void ZoomIn(Coord coord)
     {
@@ -59,7 +59,7 @@ public sealed partial class BoardViewModel
     /// <summary>The whole board stays in view.</summary>
     protected override void OnBoxChanged()
     {
-        if (_gameboardState is not null && !IsZoomedIn)
+        if (_gameboardState is not null && !(IsZoomedIn && IsGameboardZoomAllowed()))
             ZoomOut(force: true);
     }
 

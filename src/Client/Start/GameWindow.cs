@@ -15,7 +15,7 @@ internal static class GameWindow
         using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl);
         using var stage = new Stage(
             new StopwatchSource(),
-            new Host(window.Device with { DesignWidth = 375, Locale = line.Locale }, profile.Path)
+            new Host(window.Device with { IsWindow = true, Locale = line.Locale }, profile.Path)
         );
         window.Show(stage, static size => new Area(Vector2.Zero, size));
         GameComponent.Open(place);

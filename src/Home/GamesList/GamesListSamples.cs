@@ -42,11 +42,12 @@ internal static class GamesListSamples
     {
         // Features show once they are there.
         _ = (root.StoreUIManager, root.FeatureCarouselManager, root.PickMyMatchUIManager, root.SkuMigrationUIManager);
+        _ = root.CreateGameScreenCoordinator;
         await LogIn(root);
         AddGames(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         await root.EconomyManager.GetPackageModel("lxo3_offer_welcome")!.WhenLocalizedCost;
-        Stage.Current.OpenScene(Content.Load<SceneObject>("scenes/PhoneHomeLayout").WaitInPlace()!);
+        Stage.Current.OpenScene(Content.Load<SceneObject>("scenes/PhoneHomeLayout").WaitInPlace()!, add: true);
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 

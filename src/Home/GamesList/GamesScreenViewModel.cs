@@ -23,11 +23,15 @@ public sealed class GamesScreenViewModel
     // So long the list waits at first for all that stands in it.
     private const double PatienceSeconds = 0.5;
 
+    private const float LeastForTwoColumns = 740;
+
     private static readonly GamesListFeatureSectionModel NoGames = new(GamesListSectionType.None, [new object()]);
 
     private static readonly GamesListSectionType[] SecondColumn =
     [
         GamesListSectionType.Results,
+        GamesListSectionType.PickMyMatch,
+        GamesListSectionType.Discover,
         GamesListSectionType.TheirTurn,
         GamesListSectionType.CompletedGames,
     ];
@@ -40,13 +44,13 @@ public sealed class GamesScreenViewModel
     private bool _isSettled;
     private bool _isOutdated;
 
-    /// <summary>A tablet shows what doesn't wait for the player beside the rest.</summary>
-    public static bool HasTwoColumns => Host.Current.Device.IsTablet;
+    /// <summary>What doesn't wait for the player stands beside the games that do where there is room.</summary>
+    public bool HasTwoColumns { get; private set; }
 
     /// <summary>Instead of games the player sees what will be here.</summary>
     public IReadOnlyList<GamesListSectionModel> Sections =>
         _isSettled
-            ? [.. All.Where(static section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]]
+            ? [.. All.Where(section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]]
             : [];
 
     /// <summary>The choice of an opponent may stand beside the list already.</summary>
@@ -75,7 +79,11 @@ public sealed class GamesScreenViewModel
     /// <summary>Shows a new player the way to another game.</summary>
     public TooltipData NuxToolTip { get; private set; } = TooltipData.Hide;
 
-    private static IReadOnlyList<GamesListSectionModel> All => ModelRoot.GamesListManager.Sections;
+    // Who likes to play stands beside the list, where a new game begins.
+    private static IEnumerable<GamesListSectionModel> All =>
+        ModelRoot.GamesListManager.Sections.Where(static section =>
+            section.Type != GamesListSectionType.Discover || !SidePane.Exists
+        );
 
     public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
 
@@ -130,7 +138,7 @@ public sealed class GamesScreenViewModel
             return;
         GameEventBus.Instance.Subscribe(this, ref _sectionsUpdated);
         GameEventBus.Instance.Subscribe(this, ref _hintWanted);
-        Display.Resized += HandleResized;
+        HandleResized();
         ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
         ModelRoot.GamesListManager.RefreshGames(GamePollSubType.ColdLaunch);
         ModelRoot.UserManager.HasCurrentUser.Changed += HandlePlayerChanged;
@@ -141,7 +149,6 @@ public sealed class GamesScreenViewModel
     {
         GameEventBus.Instance.Unsubscribe(ref _sectionsUpdated);
         GameEventBus.Instance.Unsubscribe(ref _hintWanted);
-        Display.Resized -= HandleResized;
         if (ModelRoot.Instance is { } root)
         {
             root.GamesListManager.ScrollTarget.Changed -= HandleScrollTarget;
@@ -169,7 +176,19 @@ public sealed class GamesScreenViewModel
             _isSettled = _isOutdated = true;
     }
 
-    private void HandleResized() => NotifyPropertyChanged(nameof(HasNewGameButton));
+    protected override void OnBoxChanged()
+    {
+        if (_sectionsUpdated is not null)
+            HandleResized();
+    }
+
+    private void HandleResized()
+    {
+        HasTwoColumns = Box!.Area.Width >= LeastForTwoColumns;
+        NotifyPropertyChanged(nameof(HasNewGameButton));
+        NotifyPropertyChanged(nameof(HasTwoColumns));
+        ShowSections();
+    }
 
     private void ShowHint(TooltipData hint)
     {
@@ -201,5 +220,5 @@ public sealed class GamesScreenViewModel
             column.Index().FirstOrDefault(place => place.Item.Type == list.ScrollTarget.Value, (-1, null!)).Index;
     }
 
-    private static bool IsBeside(GamesListSectionModel section) => HasTwoColumns && SecondColumn.Contains(section.Type);
+    private bool IsBeside(GamesListSectionModel section) => HasTwoColumns && SecondColumn.Contains(section.Type);
 }

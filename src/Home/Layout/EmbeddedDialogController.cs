@@ -38,7 +38,9 @@ public sealed class EmbeddedDialogController : WidgetBase
 
     private void Hide()
     {
-        _embedded?.Close();
+        // At the end of the app it goes with everything else.
+        if (ModelRoot is not null)
+            _embedded?.Close();
         _embedded = null;
     }
 

@@ -1,5 +1,5 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -7,23 +7,30 @@ using Lexaloo.Ui;
 namespace Lexaloo.Home;
 
 /// <summary>Where the player chooses whom to play with.</summary>
-public sealed class CreateGameScreenViewModel : DialogViewModelBase, IEventSubscriber<DiscoverCandidatesUpdatedEvent>
+public sealed class CreateGameScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
 {
-    private EventHandle<DiscoverCandidatesUpdatedEvent>? _suggested;
+    private readonly EventSubscriptions _events = new();
 
     public static IReadOnlyList<CreateGameSectionModel> Sections => ModelRoot.CreateGameScreenCoordinator.GetSections();
 
     public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
 
+    /// <summary>The player may not want to be suggested anybody.</summary>
+    public void OnEvent(SettingsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _suggested);
+        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _suggested);
+        _events.End();
         base.OnDestroyed();
     }
 }

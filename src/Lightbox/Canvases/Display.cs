@@ -10,6 +10,9 @@ public static class Display
     public static int Width => State.Width;
     public static int Height => State.Height;
 
+    /// <summary>There is room for more than a phone shows: it is a tablet, or a window as large as one.</summary>
+    public static bool IsTablet => State.IsTablet;
+
     /// <summary>160 on a screen whose pixels are units of the design.</summary>
     public static float Dpi => State.Dpi;
     public static int RefreshRate => State.Device.RefreshRate;

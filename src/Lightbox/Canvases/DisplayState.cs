@@ -2,10 +2,26 @@ namespace Lightbox;
 
 internal sealed class DisplayState(Device device)
 {
+    // The units that the narrow side of a window counts.
+    private const float PhoneUnits = 375;
+    private const float TabletUnits = 768;
+
+    // A smaller one would shrink a tablet's texts too much.
+    private const float LeastTabletWidth = 680;
+    private const float LeastTabletHeight = 560;
+
     public Device Device => device;
     public int Width { get; private set; } = device.Width;
     public int Height { get; private set; } = device.Height;
-    public float Dpi => device.DesignWidth is { } units ? 160f * Math.Min(Width, Height) / units : device.Dpi;
+
+    public bool IsTablet =>
+        device.IsWindow
+            ? Width >= LeastTabletWidth * device.Dpi / 160 && Height >= LeastTabletHeight * device.Dpi / 160
+            : device.IsTablet;
+
+    public float Dpi =>
+        device.IsWindow ? 160 * Math.Min(Width, Height) / (IsTablet ? TabletUnits : PhoneUnits) : device.Dpi;
+
     public int NativeWidth { get; private set; } = device.Width;
     public int NativeHeight { get; private set; } = device.Height;
     public bool IsFullScreen { get; private set; }

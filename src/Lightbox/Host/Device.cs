@@ -18,7 +18,7 @@ public sealed record Device(string Name, int Width, int Height, float Dpi)
         {
             HasMouse = true,
             HasTouch = false,
-            DesignWidth = 375,
+            IsWindow = true,
         };
 
     /// <summary>A screen of each shape.</summary>
@@ -30,8 +30,8 @@ public sealed record Device(string Name, int Width, int Height, float Dpi)
 
     public bool IsTablet { get; init; }
 
-    /// <summary>The units that its narrow side counts, however many pixels it has; none where the density decides.</summary>
-    public int? DesignWidth { get; init; }
+    /// <summary>Its size says whether it is used as a phone or as a tablet, and how large a unit of the design is.</summary>
+    public bool IsWindow { get; init; }
 
     /// <summary>How far notches and round corners reach into the screen, in pixels.</summary>
     public Edges Unsafe { get; init; }

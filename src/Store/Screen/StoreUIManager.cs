@@ -36,7 +36,7 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         Init(store, dialogs, navigation, economy, links);
     }
 
-    private static int CoinPacksInRow => Host.Current.Device.IsTablet ? 4 : 3;
+    private static int CoinPacksInRow => Display.IsTablet ? 4 : 3;
 
     private (DialogController Dialog, string Source)? OpenMiniStore =>
         _miniStore is { Dialog.IsClosed: false } open ? open : null;

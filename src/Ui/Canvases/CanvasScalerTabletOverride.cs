@@ -9,7 +9,7 @@ public sealed class CanvasScalerTabletOverride : Component
 
     protected override void OnStarted()
     {
-        if (Host.Current.Device.IsTablet && Object.Get<CanvasScaler>() is { } scaler)
+        if (Display.IsTablet && Object.Get<CanvasScaler>() is { } scaler)
             (scaler.Mode, scaler.Factor) = (ScaleMode.Factor, NewScaleFactor);
     }
 }

@@ -17,7 +17,7 @@ public sealed class IPadCameraController : Component, ISecondaryCamera
     [Set]
     public Area IPadPortrait { get; set; } = Whole;
 
-    public bool IsSidePanel => Host.Current.Device.IsTablet;
+    public bool IsSidePanel => Display.IsTablet;
 
     protected override void OnStarted()
     {

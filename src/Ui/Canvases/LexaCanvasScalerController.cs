@@ -19,7 +19,7 @@ public sealed class LexaCanvasScalerController : CanvasScaler
     protected override Vector2 ViewSize => Object.Get<Canvas>()?.Camera?.PixelArea.Size ?? base.ViewSize;
 
     protected override float Compute() =>
-        (ScaleMode, Host.Current.Device.IsTablet) switch
+        (ScaleMode, Display.IsTablet) switch
         {
             (LexaScaleMode.GameBoard, false) => ViewSize.X / PhoneDesignWidth,
             (LexaScaleMode.GameBoard, true) => ViewSize.X / TabletDesignWidth,

@@ -7,10 +7,15 @@ namespace Lexaloo.Ui;
 public sealed class ScreenArea : Component
 {
     private const float PhoneWidth = 375;
+    private const float PageWidth = 640;
 
     /// <summary>Another screen stands beside it where there is room.</summary>
     [Set]
     public bool HasSidePane { get; set; }
+
+    /// <summary>A tablet that lies shows it as a page in its middle.</summary>
+    [Set]
+    public bool IsPage { get; set; }
 
     protected override void OnCreated()
     {
@@ -22,11 +27,16 @@ public sealed class ScreenArea : Component
 
     private void Fit()
     {
-        var isTablet = Host.Current.Device.IsTablet;
+        if (!Enabled)
+            return;
+        float? width =
+            !Display.IsTablet ? PhoneWidth
+            : IsPage && SidePane.Exists ? PageWidth
+            : null;
         var pane = HasSidePane && SidePane.Exists ? SidePane.Width + SidePane.Line : 0;
-        Box!.AnchorMin = new Vector2(isTablet ? 0 : 0.5f, 0);
-        Box.AnchorMax = new Vector2(isTablet ? 1 : 0.5f, 1);
-        Box.SizeDelta = new Vector2(isTablet ? -pane : PhoneWidth, 0);
+        Box!.AnchorMin = new Vector2(width is null ? 0 : 0.5f, 0);
+        Box.AnchorMax = new Vector2(width is null ? 1 : 0.5f, 1);
+        Box.SizeDelta = new Vector2(width ?? -pane, 0);
         Box.AnchoredPosition = new Vector2(-pane / 2, 0);
     }
 }

@@ -9,10 +9,13 @@ namespace Lexaloo.Ui;
 public sealed class ScreenCanvasScaler : CanvasScaler
 {
     private static readonly Vector2 Phone = new(375, 667);
+    private const float LeastTabletSide = 768;
 
     protected override float Compute()
     {
         var share = ViewSize / Phone;
-        return Host.Current.Device.IsTablet ? Display.Dpi / 160 : MathF.Min(share.X, share.Y);
+        return Display.IsTablet
+            ? MathF.Min(Display.Dpi / 160, MathF.Min(ViewSize.X, ViewSize.Y) / LeastTabletSide)
+            : MathF.Min(share.X, share.Y);
     }
 }

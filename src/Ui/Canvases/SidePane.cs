@@ -19,14 +19,20 @@ public sealed class SidePane : Component
     [Set]
     public Box? Title { get; set; }
 
-    public static bool Exists => Host.Current.Device.IsTablet && Display.Width >= Display.Height;
+    /// <summary>Would cover the screen beside it.</summary>
+    [Set]
+    public Picture? Around { get; set; }
 
-    /// <summary>Lays this object there.</summary>
+    public static bool Exists => Display.IsTablet && Display.Width >= Display.Height;
+
+    /// <summary>Lays this object there, whatever place its screen would have.</summary>
     public void Take()
     {
+        Object.Get<ScreenArea>()?.Enabled = false;
         (Box!.AnchorMin, Box.AnchorMax, Box.Pivot) = (new(1, 0), Vector2.One, new(1, 0.5f));
         (Box.SizeDelta, Box.AnchoredPosition) = (new(Width, 0), Vector2.Zero);
         WayBack?.Object.Active = false;
+        Around?.Enabled = false;
         Title?.OffsetMin = new(-Title.OffsetMax.X, Title.OffsetMin.Y);
     }
 }

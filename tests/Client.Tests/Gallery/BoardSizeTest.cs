@@ -8,7 +8,7 @@ public class BoardSizeTest
 {
     [Theory]
     [InlineData("ShortPhone375", 367)]
-    [InlineData("Tablet768", 662)]
+    [InlineData("Tablet768", 760)]
     public void The_board_takes_the_room_that_the_screen_has(string device, float side)
     {
         using var stage = new TestStage(Device.Find(device)!);

@@ -37,6 +37,7 @@ public sealed class SidePaneTest : IDisposable
         _app.Stage.Press(Key.Back);
         Turn(1100, 768);
         Assert.Same(pane, Pane);
+        Assert.Equal(SidePane.Width, _app.Stage.Find("CreateGameScreen/Panel").Box!.Area.Width);
 
         // The board needs the room.
         GameEventBus.Instance.Dispatch(new GameboardOpenedEvent());

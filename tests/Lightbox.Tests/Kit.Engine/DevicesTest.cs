@@ -89,6 +89,25 @@ public class DevicesTest : StageTest
     }
 
     [Theory]
+    [InlineData(450, 860, 1, false, 375)]
+    [InlineData(1280, 500, 1, false, 960)]
+    [InlineData(1280, 800, 1, true, 1228.8)]
+    [InlineData(1280, 800, 2, false, 600)]
+    [InlineData(1640, 2360, 2, true, 768)]
+    public void A_window_is_used_as_what_it_is_as_large_as(
+        int width,
+        int height,
+        int density,
+        bool isTablet,
+        float units
+    )
+    {
+        using var stage = new TestStage(Device.Window1280.Dense(density));
+        stage.Stage.Display.SetNativeSize(width, height);
+        Assert.Equal((isTablet, units), (Display.IsTablet, MathF.Round(width / Display.Dpi * 160, 1)));
+    }
+
+    [Theory]
     [InlineData("iPhone 12/13 Portrait", 1170, 2532, 460, false)]
     [InlineData("iPad Mini 6 Landscape", 2266, 1488, 326, true)]
     [InlineData("galaxytaba tablet z4", 900, 1440, 270, true)]

@@ -1,0 +1,42 @@
+using Lexaloo.Board;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lightbox;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class WindowSizeTest : IDisposable
+{
+    private readonly TestApp _app = new(
+        static table => table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList(),
+        device: Device.Window1280 with
+        {
+            Width = 450,
+            Height = 860,
+        }
+    );
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void The_games_stand_in_one_column_or_two_as_the_window_has_room()
+    {
+        _ = (_app.Get<GameUIManager>(), _app.Get<CreateGameScreenCoordinator>());
+        HomeScreen.Open(_app);
+        (int, int, int Columns, bool HasPane)[] sizes =
+        [
+            (450, 860, 1, false),
+            (1280, 800, 2, true),
+            (1024, 768, 1, true),
+            (820, 1180, 2, false),
+            (450, 860, 1, false),
+        ];
+        foreach (var (width, height, columns, hasPane) in sizes)
+        {
+            Display.SetSize(width, height, fullScreen: false);
+            _app.Until(() => _app.Stage.Has("CreateGameScreen/Panel") == hasPane);
+            _app.Run(1);
+            Assert.Equal((width, height, columns), (width, height, _app.Stage.Has("Others") ? 2 : 1));
+        }
+    }
+}
