@@ -6,6 +6,7 @@ using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.Game;
 
@@ -15,17 +16,28 @@ namespace Lexaloo.Tests.Game;
 /// </summary>
 public sealed class TwoPlayersTest : IDisposable
 {
-    /// <summary>Of three swaps each, so that they last for a game.</summary>
+    /// <summary>Of three helpers of a kind each, so that they last for a game.</summary>
     private const int Gifts = 8;
 
+    private static readonly (string Product, string Gift)[] Helpers =
+    [
+        (EconomyManager.StoreWordFinderProductId, "lxo3_word_finder_ftue"),
+        (EconomyManager.StoreHeatMapProductId, "lxo2_heat_map_ftue"),
+        (EconomyManager.StoreHindsightProductId, "lxo2_hindsight_ftue"),
+        (EconomyManager.StoreSwapPlusProductId, "lxo2_tile_swap_plus_ftue"),
+    ];
+
     private readonly RecordedLog _log = new();
-    private readonly Random _chance = new(5);
     private readonly Tests.BadLine _line;
+    private Random _chance = new(5);
     private IMortalBackend _backend;
     private TestApp _app;
     private TestApp _other = null!;
     private HqxId _first;
     private HqxId _second;
+
+    /// <summary>What counted at the devices in this game, without the swaps.</summary>
+    private readonly List<(HqxId Player, string Product)> _used = [];
 
     public TwoPlayersTest()
     {
@@ -53,6 +65,8 @@ public sealed class TwoPlayersTest : IDisposable
 
     private MovesManager Moves => _app.Get<MovesManager>();
 
+    private EconomyManager Economy => _app.Get<EconomyManager>();
+
     public void Dispose()
     {
         _app.Dispose();
@@ -68,17 +82,26 @@ public sealed class TwoPlayersTest : IDisposable
     public void Both_devices_know_the_same_game(News news) => Play(news, moves: 6);
 
     [Fact]
-    public void Swaps_within_a_turn_are_paid_once_and_reach_both_through_a_bad_line() =>
-        Play(News.ByBadLine, moves: 8, swaps: true);
+    public void Helpers_are_paid_once_and_swaps_reach_both_through_a_bad_line() =>
+        Play(News.ByBadLine, moves: 8, helpers: true);
 
     /// <summary>Takes some minutes.</summary>
-    [Theory(Explicit = true)]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void That_holds_for_100_whole_games(bool swaps)
+    [Fact(Explicit = true)]
+    public void That_holds_for_100_whole_games()
     {
         for (var game = 0; game < 100; game++)
-            Play((News)(game % 3), moves: int.MaxValue, swaps);
+            Play((News)(game % 3), moves: int.MaxValue);
+    }
+
+    /// <summary>Each takes some minutes.</summary>
+    [Theory(Explicit = true)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void That_holds_for_200_whole_games_with_helpers(int seed)
+    {
+        _chance = new(seed);
+        for (var game = 0; game < 200; game++)
+            Play(News.ByBadLine, moves: int.MaxValue, helpers: true);
     }
 
     /// <summary>Here the back end is a process of its own. Takes hours.</summary>
@@ -88,7 +111,7 @@ public sealed class TwoPlayersTest : IDisposable
         _backend.Dispose();
         _backend = new MortalProcess(_app.Clock);
         for (var game = 0; _line.Faults < 100_000; game++)
-            Play(News.ByBadLine, moves: int.MaxValue, swaps: game % 2 == 1);
+            Play(News.ByBadLine, moves: int.MaxValue, helpers: game % 2 == 1);
     }
 
     private void Meet()
@@ -101,54 +124,133 @@ public sealed class TwoPlayersTest : IDisposable
         _second = Player;
     }
 
-    private void Play(News news, int moves, bool swaps = false)
+    private void Play(News news, int moves, bool helpers = false)
     {
         if (_first.IsEmpty())
             Meet();
         var id = Await(Games.CreateStandardGame(Opponent, GameCreateType.Discover, GameType.Classic))!.Id!.Value;
-        var swapsBefore = swaps ? GiveSwaps(id) : 0;
+        var owned = helpers ? GiveHelpers(id) : [];
         MoveData? last = null;
         while (last is null || !Games.GetGame(id)!.IsGameOver && last.MoveIndex < moves - 1)
         {
             if (last is not null)
                 Switch();
             Learn(news, id, last);
-            MakeMove(news, id, swaps);
+            if (helpers && Games.GetGame(id)!.IsLocalPlayersTurn && (last is null || _chance.Next(3) == 0))
+                Use(
+                    news,
+                    id,
+                    _chance.Next(2) == 0
+                        ? EconomyManager.StoreWordFinderProductId
+                        : EconomyManager.StoreHeatMapProductId
+                );
+            // A killed device may have forgotten what it was told.
+            UntilTurn(id);
+            MakeMove(news, id, helpers);
             last = Games.GetGame(id)!.LastMove!;
+            // The device may be off before the back end hears of it.
+            if (helpers && _chance.Next(3) == 0)
+                Use(news, id, EconomyManager.StoreHindsightProductId);
         }
         _line.Badness = 0;
         var (record, table) = (Record(id), TableOf(id));
+        if (helpers)
+            AgreeOnHelpers();
         Switch();
         Assert.Equal(record, Record(id));
         Assert.Equal([table, table], [TableOf(id), TableOf(_backend.Replay(id))]);
         Assert.Equal(record, Await(Games.FetchGameAsync(id))!.Moves.Select(Describe));
         Assert.DoesNotContain(_log.Texts, static text => text.Contains("out of sync"));
-        if (!swaps)
+        if (!helpers)
             return;
-        var steps = Games.GetGame(id)!.Moves.Sum(StepsOf);
-        Assert.NotEqual(0, steps);
-        Assert.Equal(swapsBefore - CountSwaps(), steps);
+        AgreeOnHelpers();
+        AssertPaidOnce(id, owned);
     }
 
-    private int GiveSwaps(long game)
+    private Dictionary<(HqxId Player, string Product), int> GiveHelpers(long game)
     {
-        foreach (var player in (HqxId[])[_first, _second])
-        foreach (var gift in Enumerable.Range(0, Gifts))
-            _backend.Do(call =>
-                call.Feature<Wallet>().Give(call, player, "lxo2_tile_swap_plus_ftue", $"{game} {gift}")
-            );
-        return CountSwaps();
-    }
-
-    private int CountSwaps()
-    {
-        var count = 0;
+        _used.Clear();
         _backend.Do(call =>
-            count = ((HqxId[])[_first, _second]).Sum(player =>
-                call.Feature<Wallet>().Count(call, player, PartialMoveType.SwapPlus)
-            )
-        );
-        return count;
+        {
+            foreach (var player in (HqxId[])[_first, _second])
+            foreach (var (_, package) in Helpers)
+            foreach (var gift in Enumerable.Range(0, Gifts))
+                call.Feature<Wallet>().Give(call, player, package, $"{game} {package} {gift}");
+        });
+        AgreeOnHelpers();
+        return CountHelpers();
+    }
+
+    private Dictionary<(HqxId Player, string Product), int> CountHelpers()
+    {
+        var counts = new Dictionary<(HqxId, string), int>();
+        _backend.Do(call =>
+        {
+            foreach (var player in (HqxId[])[_first, _second])
+            foreach (var (product, _) in Helpers)
+                counts[(player, product)] = call.Feature<Wallet>().Count(call, player, product);
+        });
+        return counts;
+    }
+
+    /// <summary>The back end hears of all uses, and the device of what is left.</summary>
+    private void AgreeOnHelpers() =>
+        _app.Until(() =>
+        {
+            _app.Skip(TimeSpan.FromSeconds(10));
+            Fetch();
+            if (Economy.HasSomethingToSend)
+                return false;
+            var counts = CountHelpers();
+            return Helpers.All(one => Economy.GetRemainingUses(one.Product) == counts[(Player, one.Product)]);
+        });
+
+    /// <summary>Each line in the ledger is one use at a device or one swap in the game, and the other way round.</summary>
+    private void AssertPaidOnce(long id, Dictionary<(HqxId Player, string Product), int> owned)
+    {
+        var swaps =
+            from move in Games.GetGame(id)!.Moves
+            from step in Enumerable.Repeat(EconomyManager.StoreSwapPlusProductId, StepsOf(move))
+            select (Player: move!.UserId, Product: step);
+        var uses = _used.Concat(swaps).CountBy(static use => use).ToDictionary();
+        Assert.Contains(uses.Keys, static use => use.Product == EconomyManager.StoreSwapPlusProductId);
+        Assert.Contains(uses.Keys, static use => use.Product != EconomyManager.StoreSwapPlusProductId);
+        var left = CountHelpers();
+        foreach (var (key, count) in owned)
+        {
+            var lines = 0L;
+            _backend.Do(call =>
+                lines = call
+                    .Data.Number(
+                        $"""
+                        select count(*) from ledger
+                        where player = {key.Player.Value} and product = {key.Product} and source like {$"use in game {id} %"}
+                        """
+                    )!
+                    .Value
+            );
+            var expected = uses.GetValueOrDefault(key);
+            Assert.Equal((key, expected, count - expected), (key, lines, left[key]));
+        }
+    }
+
+    /// <summary>As a tap at the board does.</summary>
+    private void Use(News news, long game, string product)
+    {
+        var use = new UseInventoryItemParams
+        {
+            ProductIdentifier = product,
+            GameId = game,
+            GameType = GameType.Classic,
+        };
+        if (_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, use)))
+            _used.Add((Player, product));
+        if (news != News.ByBadLine)
+            return;
+        if (_chance.Next(4) == 0)
+            _backend.Kill();
+        if (_chance.Next(4) == 0)
+            KillApp();
     }
 
     private static int StepsOf(MoveData? move) => move?.Data?.PartialMoves?.Count() ?? 0;
@@ -161,6 +263,10 @@ public sealed class TwoPlayersTest : IDisposable
             return;
         if (Games.GetGame(id) is not null && (news == News.Told || news == News.ByBadLine && _chance.Next(2) == 0))
             ScriptedGames.Push(last);
+        UntilTurn(id);
+    }
+
+    private void UntilTurn(long id) =>
         _app.Until(() =>
         {
             if (Games.GetGame(id) is { IsLocalPlayersTurn: true } or { IsGameOver: true })
@@ -168,9 +274,8 @@ public sealed class TwoPlayersTest : IDisposable
             Fetch();
             return false;
         });
-    }
 
-    private void MakeMove(News news, long id, bool swaps)
+    private void MakeMove(News news, long id, bool helpers)
     {
         var game = Games.GetGame(id)!;
         if (game.IsGameOver)
@@ -190,7 +295,7 @@ public sealed class TwoPlayersTest : IDisposable
             return;
         }
         if (
-            swaps
+            helpers
             && board is { IsLocalPlayersTurn: true, RemainingTileCount: > 1 }
             && (board.MoveCount == 0 || _chance.Next(2) == 0)
         )
@@ -206,11 +311,8 @@ public sealed class TwoPlayersTest : IDisposable
         if (news == News.ByBadLine && move.Text is not null && _chance.Next(3) == 0)
         {
             // Played is played, also when the device has no power any more.
-            _app.Until(() => _app.Storage.Texts.GetValueOrDefault($"GamesManager/{id}", "").Contains(move.Text!));
-            _app.Storage.Failure = new IOException("The app was killed.");
-            _app = _app.Restart();
-            _app.Storage.Failure = null;
-            Start();
+            _app.Until(() => IsStored(id, move.MoveIndex));
+            KillApp();
         }
         _app.Until(() =>
         {
@@ -219,6 +321,19 @@ public sealed class TwoPlayersTest : IDisposable
             Moves.OnEvent(new WillPollGamesEvent());
             return !Moves.HasSomethingToSend;
         });
+    }
+
+    private bool IsStored(long game, int move) =>
+        _app.Storage.Texts.TryGetValue($"GamesManager/{game}", out var text)
+        && JObject.Parse(text)["Moves"]!.Count() > move;
+
+    /// <summary>Nothing is stored on the way out.</summary>
+    private void KillApp()
+    {
+        _app.Storage.Failure = new IOException("The app was killed.");
+        _app = _app.Restart();
+        _app.Storage.Failure = null;
+        Start();
     }
 
     private void Fetch() => Await(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
