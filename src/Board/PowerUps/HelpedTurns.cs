@@ -1,5 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 
 namespace Lexaloo.Board;
@@ -20,14 +18,4 @@ internal static class HelpedTurns
     /// <summary>The player has just played. The game may not know of that yet.</summary>
     public static bool HasHelpedLastTurn(this GameModel game, int? moveIndex) =>
         moveIndex >= 0 && moveIndex >= game.CurrentMoveIndex - 1;
-
-    /// <summary>Nothing that was paid for gets lost, whatever happens before the back end has heard of it.</summary>
-    public static void KeepHelpedTurn(this GamesManager games, GameModel game)
-    {
-        if (!games.AllGames.Contains(game))
-            return;
-        games.SaveNowAndNotifyGame(game).DoNotAwait(Log<GamesManager>.Instance);
-        if (!game.IsOfflineGame())
-            games.UpdateGameData(game).DoNotAwait(Log<GamesManager>.Instance);
-    }
 }

@@ -59,6 +59,8 @@ public sealed partial class GamesManager
             Log<GamesManager>.Error("Error received while fetching games {0}", answer.ErrorInfo);
             return null;
         }
+        // The line works again.
+        SendNow().DoNotAwait(Log<GamesManager>.Instance);
         if (answer.ResponseValue is not { } games)
         {
             UpdateCurrentUserType();

@@ -47,7 +47,8 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
     IVadevIdeveData? IGameDataModel.VadevIdeveData => VadevIdeveData;
 
     /// <summary>Takes over what the back end tells. What it leaves out stays.</summary>
-    public void UpdateFromResponse(GameDataResponse response)
+    /// <returns>Whether a helper is on of which it doesn't know yet.</returns>
+    public bool UpdateFromResponse(GameDataResponse response)
     {
         GameLang = response.GameLang.IsValid ? response.GameLang : new(LanguageOf(response.Locale));
         GameVersion = response.GameVersion;
@@ -59,6 +60,10 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
         LastHeatMapPlusMoveIndex = LaterOf(radarPlus, LastHeatMapPlusMoveIndex);
         LastWordclueMoveIndex = LaterOf(clue, LastWordclueMoveIndex);
         LastWordclueSuperchargeMoveIndex = LaterOf(cluePlus, LastWordclueSuperchargeMoveIndex);
+        return LastHeatMapMoveIndex > (response.LastHeatMapMoveIndex ?? -1)
+            || LastHeatMapPlusMoveIndex > (response.LastHeatMapPlusMoveIndex ?? -1)
+            || LastWordclueMoveIndex > (response.LastWordclueMoveIndex ?? -1)
+            || LastWordclueSuperchargeMoveIndex > (response.LastWordclueSuperchargeMoveIndex ?? -1);
     }
 
     private static int? LaterOf(int? one, int? other) => one > other ? one : other ?? one;

@@ -54,6 +54,10 @@ public sealed partial class GameModel
     [JsonProperty]
     public List<PendingPartialMoveData> PendingPartialMoves { get; private set; } = [];
 
+    /// <summary>A helper is on of which the back end doesn't know yet.</summary>
+    [JsonProperty]
+    public bool HasUntoldHelper { get; set; }
+
     /// <summary>How many moves the back end has.</summary>
     [JsonProperty]
     public int ServerMovesCount { get; set; }
@@ -126,7 +130,7 @@ public sealed partial class GameModel
         WasMatchmaking = response.WasMatchmaking;
         RandomSeed = response.RandomSeed;
         if (response.GameData is { } gameData)
-            GameData.UpdateFromResponse(gameData);
+            HasUntoldHelper = GameData.UpdateFromResponse(gameData);
         ClearAcknowledgedPartialPendingMove(GameData.IntermediateState);
         if (response.Moves?.Count > Moves.Count)
             OosRecoveriesAttempted = 0;

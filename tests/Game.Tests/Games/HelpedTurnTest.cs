@@ -1,0 +1,63 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Game;
+
+public sealed class HelpedTurnTest : IDisposable
+{
+    private const string StoredAccounts = "brisko_accounts_v2_7";
+
+    private static readonly HqxId Partner = new(1002);
+
+    private readonly RecordedLog _log = new();
+    private TestApp _app = new(static table => table.AddAllBelowFeatures());
+
+    private GamesManager Games => _app.Get<GamesManager>();
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        _log.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_helper_that_was_paid_for_without_a_connection_is_on_at_the_players_other_device(bool isKilled)
+    {
+        Start();
+        var game = _app.Wait(Games.CreateStandardGame(Partner, GameCreateType.Discover, GameType.Classic))!;
+        _app.Answers.Lost = static _ => Loss.Request;
+        game.GameData.LastWordclueMoveIndex = game.CurrentMoveIndex;
+        Games.KeepHelpedTurn(game);
+        _app.Until(() => _app.Storage.Texts.ContainsKey($"GamesManager/{game.Id}"));
+        if (isKilled)
+        {
+            _app.Storage.Failure = new IOException("The app was killed.");
+            _app = _app.Restart();
+            _app.Storage.Failure = null;
+            Start();
+        }
+        _app.Answers.Lost = null;
+        Fetch();
+        _app.Until(() => !Games.HasSomethingToSend);
+
+        var account = _app.Preferences.GetString(StoredAccounts, "");
+        _app = _app.Restart(onNewDevice: true);
+        _app.Preferences.SetString(StoredAccounts, account);
+        Start();
+        Fetch();
+        Assert.Equal(0, Games.GetGame(game.Id!.Value)!.GameData.LastWordclueMoveIndex);
+    }
+
+    private void Start()
+    {
+        _ = Games;
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+    }
+
+    private void Fetch() => _app.Wait(Games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+}
