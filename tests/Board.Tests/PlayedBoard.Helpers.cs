@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -137,6 +138,11 @@ internal sealed partial class PlayedBoard
             return Loss.Nothing;
         };
 
+    /// <summary>The helper is paid, but the game never hears of it.</summary>
+    public void LoseReceipts() =>
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_coin_transactions" ? Loss.Answer : Loss.Nothing;
+
     /// <summary>The player logs in where he has never played. The board stays behind.</summary>
     public void SwitchDevice()
     {
@@ -193,6 +199,16 @@ internal sealed partial class PlayedBoard
 
     /// <summary>Before the next frame.</summary>
     public void Pass(int seconds) => _app.Clock.Advance(TimeSpan.FromSeconds(seconds));
+
+    /// <summary>The player does so in the settings of his device, and comes back to the game.</summary>
+    public void TurnClock(TimeSpan by)
+    {
+        ModelRoot.Instance!.HandleApplicationPause(true);
+        TimeUtil.Clock = new TurnedClock(_app.Clock, by);
+        Settle();
+        ModelRoot.Instance.HandleApplicationPause(false);
+        Settle();
+    }
 
     public void Spend(PowerupType type)
     {

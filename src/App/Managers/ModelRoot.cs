@@ -4,6 +4,7 @@ using Brisko.ObservableFramework;
 using Brisko.Schedulers;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Loading;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.App;
 
@@ -80,6 +81,8 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
     /// <summary>The app goes to the background, or comes back.</summary>
     public void HandleApplicationPause(bool isPaused)
     {
+        // The player may turn the device's clock meanwhile.
+        TimeUtils.ShouldRevalidateClientServerOffset = true;
         try
         {
             foreach (var manager in InOrder<IPausedManager>(_order.Paused))

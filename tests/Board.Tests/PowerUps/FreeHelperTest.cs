@@ -74,6 +74,17 @@ public sealed class FreeHelperTest : IDisposable
         Assert.False(_board.IsDue(selector));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Whoever_turns_the_clock_of_his_device_neither_loses_free_time_nor_wins_some(int days)
+    {
+        _board.Win("week_gold_radar", PowerupType.WordRadar);
+        _board.TurnClock(TimeSpan.FromDays(days));
+        _board.Until(() => _board.Stage.Has("WordRadar/Ring"));
+        Assert.Equal("14m", _board.Stage.Text("WordRadar/Time"));
+    }
+
     [Fact]
     public void What_costs_nothing_shows_by_itself_until_the_player_hides_it()
     {
