@@ -207,7 +207,8 @@ public sealed class SwapRackViewModel : ViewModelBase
             _isBusy = false;
             Notify();
         }
-        if (State != state)
+        // Whoever has left the board meanwhile keeps what he bought.
+        if (ModelRoot.GameboardManager.GameboardState != state)
             return;
         switch (code)
         {

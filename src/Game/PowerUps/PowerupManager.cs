@@ -185,8 +185,8 @@ public sealed partial class PowerupManager : InjectableBase
             return PowerupUse.NotNow;
         try
         {
-            var (turn, coins, uses) = (
-                simulation.LastTurnIndex,
+            var (move, coins, uses) = (
+                simulation.LastMoveIndex,
                 _economy.CoinBalance,
                 _economy.GetRemainingUses(product)
             );
@@ -199,7 +199,7 @@ public sealed partial class PowerupManager : InjectableBase
                 }
                 if (package?.CoinCost is null || !await Buy(package, simulation, isPlus))
                     return PowerupUse.Failed;
-                if (_gameboard.GameSimulation != simulation || simulation.LastTurnIndex != turn)
+                if (_gameboard.GameSimulation != simulation || simulation.LastMoveIndex != move)
                     return PowerupUse.Kept;
             }
             // It counts from now on. What it shows doesn't wait for the disk.

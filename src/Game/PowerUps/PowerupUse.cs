@@ -8,7 +8,7 @@ public enum PowerupUse
     /// <summary>It is being used already, or the player has to get coins first.</summary>
     NotNow,
 
-    /// <summary>The turn went by while the player bought it, so he has it for another one.</summary>
+    /// <summary>Something was played while the player bought it, so he has it for another time.</summary>
     Kept,
     Failed,
 }

@@ -1,0 +1,61 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests.Board;
+
+/// <summary>What happens while a helper is being paid.</summary>
+public sealed class PaidHelperTest : IDisposable
+{
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+
+    public PaidHelperTest() => _board.GetHelpers();
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void A_better_clue_that_comes_after_a_swap_is_kept_for_another_one()
+    {
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.WhilePaying(() =>
+            _board.Screen.GameboardState!.PlaySwapPlusMove([_board.Simulation.GetLocalPlayerTileRack().Tiles[0]])
+        );
+        _board.Tap("WordClue", "Cta");
+        _board.Until(() => _board.Coins == 70);
+        _board.OpenForHelpers();
+
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        _board.Tap("WordClue");
+        _board.Use("Cta", TileColorStatus.WordClueSupercharge);
+        Assert.Equal((70, 1), (_board.Coins, _board.Uses(PowerupType.WordClue)));
+    }
+
+    [Fact]
+    public void Who_has_paid_without_an_answer_uses_what_he_bought_at_the_next_tap()
+    {
+        _board.Spend(PowerupType.WordClue);
+        _board.LoseReceipts();
+        _board.Tap("WordClue");
+        _board.Until(() => _board.Coins == 70);
+        _board.Settle();
+        Assert.True(_board.Stage.HasText("Nothing that you paid for is lost. Please try it again."));
+        _board.GoBack();
+        _board.Use("WordClue", TileColorStatus.WordClue);
+        Assert.Equal((70, 0), (_board.Coins, _board.Uses(PowerupType.WordClue)));
+    }
+
+    [Fact]
+    public void A_swap_that_is_paid_when_the_board_is_closed_is_kept_for_another_turn()
+    {
+        _board.Spend(PowerupType.SwapPlus);
+        _board.WhilePaying(ModelRoot.Instance!.GameboardManager.Deactivate);
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        _board.Until(() => _board.Coins == 70);
+        _board.OpenForHelpers();
+        Assert.Equal((1, "DEFINRS"), (_board.Uses(PowerupType.SwapPlus), string.Concat(_board.Dealt.Order())));
+
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        Assert.Equal(6, _board.Dealt.Intersect("RIENDS").Count());
+        Assert.Equal(70, _board.Coins);
+    }
+}
