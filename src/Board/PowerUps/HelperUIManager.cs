@@ -72,13 +72,17 @@ public abstract class HelperUIManager
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (
-            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
-            && eventData.Simulation.Game.GameType is var game
-            && _schedule(game) is not null
-            && GetOfferCount(game) is var count
-        )
-            SetOfferCount(game, count with { MovesSinceOffer = count.MovesSinceOffer + 1 });
+        if (eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false })
+            CountMove(eventData.Simulation.Game.GameType);
+    }
+
+    /// <summary>The next offer comes nearer.</summary>
+    internal void CountMove(GameType game)
+    {
+        if (_schedule(game) is null)
+            return;
+        var count = GetOfferCount(game);
+        SetOfferCount(game, count with { MovesSinceOffer = count.MovesSinceOffer + 1 });
     }
 
     protected virtual OfferCount GetOfferCount(GameType game) =>

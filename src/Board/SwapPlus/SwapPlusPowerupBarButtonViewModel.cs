@@ -16,12 +16,15 @@ public sealed class SwapPlusPowerupBarButtonViewModel
 {
     private readonly EventSubscriptions _events = new();
     private Tween? _offer;
+    private bool _isOffering;
 
     public override bool IsEnabled => ModelRoot.SwapPlusManager.IsUsable;
 
     public override bool ShowActivatedArrow => GameboardState?.Simulation.IsSwapPlusUsedThisTurn == true;
 
     public override bool ShowPowerupPlusAvailableArrow => IsEnabled && ShowActivatedArrow;
+
+    public override bool IsOffering => _isOffering;
 
     public override int CoinCost =>
         ShowActivatedArrow
@@ -131,6 +134,8 @@ public sealed class SwapPlusPowerupBarButtonViewModel
 
     private void HandleAnswer(PowerupType type, string what)
     {
+        _isOffering = what == "view";
+        NotifyPropertyChanged(nameof(IsOffering));
         if (what == "click")
         {
             ModelRoot.SwapPlusUIManager.HandleUpgraded(GameboardState!.GameType);

@@ -11,6 +11,8 @@ public sealed class WordClueAnimationController : SquareLights, IEventSubscriber
 
     public void OnEvent(WordClueVisibilityChangedEvent eventData)
     {
+        if (eventData is { IsNew: true, WordClueModel.PieceMoves: { } pieces })
+            Board!.ZoomIn(pieces[pieces.Count / 2].Coord);
         if (eventData.WordClueModel is { } clue)
             Show(
                 clue.PieceMoves.Select(piece =>

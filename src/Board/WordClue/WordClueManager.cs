@@ -84,7 +84,7 @@ public sealed class WordClueManager
         if (_gameboard.GameboardState != state || better != WordClueSupercharge)
             return use;
         state.RecallTiles(isLocalPlayerAction: true);
-        Show(isVisible: true);
+        Show(isVisible: true, isNew: true);
         LayFirstTile(state, better);
         return use;
     }
@@ -146,7 +146,9 @@ public sealed class WordClueManager
         return new(clue, better?.Score > clue.Score ? better : null);
     }
 
-    protected override void Show(bool isVisible)
+    protected override void Show(bool isVisible) => Show(isVisible, isNew: false);
+
+    private void Show(bool isVisible, bool isNew)
     {
         var isBetter = IsWordClueSuperchargeUsedThisTurn && WordClueSupercharge is not null;
         var shown =
@@ -156,7 +158,7 @@ public sealed class WordClueManager
         IsWordClueHintsVisible = shown is not null;
         if (shown is not null)
             WordClueTaxonomy.TrackWordClueActivated(shown.Score);
-        GameEventBus.Instance.Dispatch(new WordClueVisibilityChangedEvent(shown, isBetter));
+        GameEventBus.Instance.Dispatch(new WordClueVisibilityChangedEvent(shown, isBetter, isNew));
     }
 
     protected override (int? Turn, int? PlusTurn) TurnsOf(GameDataModel game) =>

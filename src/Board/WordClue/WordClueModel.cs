@@ -12,7 +12,11 @@ public sealed record WordClueModel(IReadOnlyList<TileMove> PieceMoves, int Score
     public bool IsWordClueMove(IReadOnlyList<TileMove> played) =>
         played.Count == PieceMoves.Count
         && PieceMoves.All(piece =>
-            played.Any(one => one.Coord == piece.Coord && one.Tile.TileBagIndex == piece.Tile.TileBagIndex)
+            played.Any(one =>
+                one.Coord == piece.Coord
+                && one.Tile.TileBagIndex == piece.Tile.TileBagIndex
+                && one.Tile.LetterIndex == piece.Tile.LetterIndex
+            )
         );
 
     /// <param name="moves">The best one first. Their weights are overwritten.</param>

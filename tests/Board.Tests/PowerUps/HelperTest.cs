@@ -83,7 +83,11 @@ public sealed class HelperTest : IDisposable
         _board.Tap("WordClue");
         _board.Use("Cta", TileColorStatus.WordClueSupercharge);
         Assert.Equal((70, 1), (_board.Coins, _board.Screen.GameboardState!.NumTilesOnBoard));
-        _board.Tap("TakeBack", "WordClue", "WordClue");
+        Assert.True(_board.Screen.Board!.IsZoomedIn);
+        _board.Tap("TakeBack");
+        _board.Screen.Board.ZoomOut(force: false);
+        _board.Settle();
+        _board.Tap("WordClue", "WordClue");
         Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordClueSupercharge));
         Assert.Equal((70, 0), (_board.Coins, _board.Screen.GameboardState.NumTilesOnBoard));
     }
