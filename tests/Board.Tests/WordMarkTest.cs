@@ -85,4 +85,16 @@ public sealed class WordMarkTest : IDisposable
         _board.Settle();
         Assert.True(stage.Has("LastScore"));
     }
+
+    [Fact]
+    public void Points_hang_where_they_hide_no_letter()
+    {
+        _board.PlayBestMove();
+        _board.UntilIdle();
+        var board = _board.Screen.Board!;
+        var first = _board.Screen.GameboardState!.GetCoordsOfMove(_board.Simulation.LastTurnMoveHistory!.PieceMoves)[0];
+        var points = _board.Stage.Find("LastScore").Box!;
+        board.HangOnSquare(points, first + Coord.Left + Coord.Up, scale: 1, new(1.3f, -0.3f), new(-0.4f, 1.4f));
+        Assert.True(board.IsCoordEmpty(board.GetCoordForWorldPosition(points.Position)));
+    }
 }

@@ -62,6 +62,7 @@ public partial class GameboardViewModel
                 : error with
                 {
                     TitleText = StagedMoveState.GetLocKey(),
+                    BodyText = "",
                 }
         );
     }

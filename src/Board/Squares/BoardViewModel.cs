@@ -90,8 +90,8 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     }
 
     /// <summary>
-    /// Puts the middle of a widget at the first of these points for which it lies on the board; else at the last, as near as
-    /// the edges allow.
+    /// Puts the middle of a widget at the first of these points for which it lies on the board and on no letter; else at the
+    /// first on the board, or at the last, as near as the edges allow.
     /// </summary>
     /// <param name="scale">Of the widget when it has come.</param>
     /// <param name="points">From the lower left of the square, in squares.</param>
@@ -99,16 +99,22 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     {
         var (board, square) = (BoardContainer.Area, GetLocalRectForCoord(coord));
         var half = widget.Area.Size * scale / 2;
+        Vector2? onBoard = null;
         Vector2 inside = default;
         foreach (var point in points)
         {
             var place = TilesTransform.ToWorld(new(square.Corner + square.Size * point, 0));
             var wanted = BoardContainer.ToLocal(place).AsVector2();
             inside = Vector2.Clamp(wanted, board.Corner + half, board.Corner + board.Size - half);
-            if (Vector2.DistanceSquared(inside, wanted) < 1)
-                break;
+            if (Vector2.DistanceSquared(inside, wanted) >= 1)
+                continue;
+            onBoard ??= inside;
+            if (HidesLetter(inside, half))
+                continue;
+            onBoard = inside;
+            break;
         }
-        widget.Position = BoardContainer.ToWorld(new(inside, 0));
+        widget.Position = BoardContainer.ToWorld(new(onBoard ?? inside, 0));
     }
 
     public BoardTileViewModel? GetTile(Coord coord) =>
@@ -201,4 +207,16 @@ public sealed partial class BoardViewModel : BoardViewModelBase
     }
 
     private void OnInteractableChanged(object? sender, EventArgs? e) => SetScroll(_gameboardState!.IsZoomedIn);
+
+    /// <summary>More than the rim of a widget lies on one.</summary>
+    private bool HidesLetter(Vector2 middle, Vector2 half)
+    {
+        foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, -1), new(1, 1)])
+        {
+            var place = BoardContainer.ToWorld(new(middle + corner * half / 2, 0));
+            if (!IsCoordEmpty(GetCoordForWorldPosition(place)))
+                return true;
+        }
+        return false;
+    }
 }

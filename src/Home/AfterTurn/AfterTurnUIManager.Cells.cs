@@ -29,6 +29,30 @@ public sealed partial class AfterTurnUIManager
     private IEnumerable<GameModel> SlowGames =>
         _list.GetGamesInSection(GamesListSectionType.TheirTurn).Where(static game => game.IsNudgeAvailable);
 
+    /// <summary>The opponent against whom the player has to win back most.</summary>
+    private GameModel? GameToRepeat =>
+        FinishedGames
+            .Select(game => (Game: game, Rivalry: GetRivalry(game.Opponent!)))
+            .OrderBy(static candidate => candidate.Rivalry is null)
+            .ThenBy(static candidate => candidate.Rivalry?.Streak)
+            .ThenBy(static candidate =>
+                candidate.Rivalry is { Streak: 0 } rivalry
+                    ? rivalry.TotalGamesPlayedWithCurrentPlayer
+                    : candidate.Rivalry?.StreakDeadline ?? long.MaxValue
+            )
+            .FirstOrDefault()
+            .Game;
+
+    /// <summary>Whom the player can be offered beside the one with whom he can play again.</summary>
+    private IReadOnlyList<UserModel> OthersToPlay
+    {
+        get
+        {
+            var again = Config.CellPriority.Contains(AfterTurnCellType.Rematch) ? GameToRepeat?.Opponent : null;
+            return [.. _discover.DiscoverUsersWithoutGame.Where(user => user != again)];
+        }
+    }
+
     /// <summary>Chooses the cards, and puts them in order.</summary>
     public IReadOnlyList<AfterTurnCellModel> BuildCellData()
     {
@@ -47,7 +71,7 @@ public sealed partial class AfterTurnUIManager
         if (ShouldShowCellType(AfterTurnCellType.PlaySomeoneNew))
         {
             var suggested = _cells.Count(static cell => cell.CellType == AfterTurnCellType.PlaySomeoneNew);
-            var others = _discover.DiscoverUsersWithoutGame.Count - suggested;
+            var others = OthersToPlay.Count - suggested;
             _cells.AddRange(BuildPlaySomeoneNewCellData(Math.Min(others, Config.TotalCells - _cells.Count)));
         }
         AfterTurnCellModel[] ordered = [.. _cells.OrderBy(cell => order[cell.CellType])];
@@ -83,7 +107,7 @@ public sealed partial class AfterTurnUIManager
                 () =>
                     _users.CurrentUser?.UserData.PlayingNowOptOut != true
                     && !_games.IsAtMaxGames
-                    && _discover.DiscoverUsersWithoutGame.Count > 0,
+                    && OthersToPlay.Count > 0,
                 BuildPlaySomeoneNewCellData
             ),
             [AfterTurnCellType.PickMyMatch] = new(
@@ -107,28 +131,18 @@ public sealed partial class AfterTurnUIManager
         return games.Take(places).Select(game => BuildGameCell(AfterTurnCellType.YourMove, game));
     }
 
-    /// <summary>The opponent against whom the player has to win back most.</summary>
     private IEnumerable<AfterTurnCellModel> BuildRematchCellData() =>
-        FinishedGames
-            .Select(game => (Game: game, Rivalry: GetRivalry(game.Opponent!)))
-            .OrderBy(static candidate => candidate.Rivalry is null)
-            .ThenBy(static candidate => candidate.Rivalry?.Streak)
-            .ThenBy(static candidate =>
-                candidate.Rivalry is { Streak: 0 } rivalry
-                    ? rivalry.TotalGamesPlayedWithCurrentPlayer
-                    : candidate.Rivalry?.StreakDeadline ?? long.MaxValue
-            )
-            .Take(1)
-            .Select(static candidate => new AfterTurnCellModel(
-                AfterTurnCellType.Rematch,
-                candidate.Game.Opponent!.DisplayName,
-                LocMain.Text("atux_button_text_rematch")
-            )
-            {
-                User = candidate.Game.Opponent,
-                Game = candidate.Game,
-                Subtitle = GameNews.Of(candidate.Game),
-            });
+        GameToRepeat is not { Opponent: { } opponent } game
+            ? []
+            :
+            [
+                new(AfterTurnCellType.Rematch, opponent.DisplayName, LocMain.Text("atux_button_text_rematch"))
+                {
+                    User = opponent,
+                    Game = game,
+                    Subtitle = GameNews.Of(game),
+                },
+            ];
 
     private IEnumerable<AfterTurnCellModel> BuildPickMyMatchCellData()
     {
@@ -150,7 +164,7 @@ public sealed partial class AfterTurnUIManager
 
     private List<AfterTurnCellModel> BuildPlaySomeoneNewCellData(int places)
     {
-        var users = _discover.DiscoverUsersWithoutGame;
+        var users = OthersToPlay;
         var cells = new List<AfterTurnCellModel>();
         while (cells.Count < Math.Min(places, users.Count))
         {

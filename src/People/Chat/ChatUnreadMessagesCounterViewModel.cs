@@ -1,4 +1,3 @@
-using System.Globalization;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -17,8 +16,6 @@ public sealed class ChatUnreadMessagesCounterViewModel
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<ChatUnlockedTooltipEvent>
 {
-    private const long MaxUnseenMessage = 99;
-
     private readonly EventSubscriptions _events = new();
     private UserModel? _opponent;
     private long _previousUnreadMessageCount;
@@ -29,22 +26,14 @@ public sealed class ChatUnreadMessagesCounterViewModel
 
     public bool HasUnreadMessages => UnreadMessagesCount > 0;
 
-    public string UnreadMessagesBubbleText =>
-        UnreadMessagesCount > MaxUnseenMessage
-            ? $"{MaxUnseenMessage}+"
-            : UnreadMessagesCount.ToString(CultureInfo.InvariantCulture);
+    public string UnreadMessagesBubbleText => UnreadMessages.Write(UnreadMessagesCount);
 
     /// <summary>Says that the player can write, now or again.</summary>
     public TooltipData TooltipData { get; private set; } = TooltipData.Hide;
 
     public LocKey TooltipTextKey { get; private set; } = LocMain.Key("chat_unlocked_hint");
 
-    private long UnreadMessagesCount =>
-        _opponent is { } opponent
-        && ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
-        && ModelRoot.PlayerSafetyUIManager.ShowChatIndicationsFromOpponent(opponent)
-            ? ModelRoot.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId)
-            : 0;
+    private long UnreadMessagesCount => ModelRoot.CountUnreadMessages(_opponent);
 
     public void OnChatClicked()
     {

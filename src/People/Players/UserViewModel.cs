@@ -10,7 +10,8 @@ namespace Lexaloo.People;
 public sealed class UserViewModel
     : ViewModelBase,
         IEventSubscriber<UsersUpdatedEvent>,
-        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
+        IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>
 {
     private readonly EventSubscriptions _events = new();
 
@@ -22,6 +23,12 @@ public sealed class UserViewModel
     /// <summary>The player never sees himself as somebody who is there.</summary>
     public bool IsOnline =>
         UserModel is { IsCurrentUser: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
+
+    public string NumUnreadMessages => UnreadMessages.Write(ModelRoot.CountUnreadMessages(UserModel));
+
+    public bool ShouldShowUnreadMessagesBubble =>
+        ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
+        && ModelRoot.CountUnreadMessages(UserModel) > 0;
 
     /// <summary>To the player's own profile.</summary>
     public void OnProfilePress()
@@ -49,6 +56,12 @@ public sealed class UserViewModel
 
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsOnline));
 
+    public void OnEvent(ConversationUnreadMessagesCountUpdatedEvent eventData)
+    {
+        if (UserModel is { } user && eventData.ConversationId == ModelRoot.ChatUIManager.IdOf(user))
+            NotifyPropertiesChanged();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [null, ..] && !ValidateArguments<UserModel>(data[..1], out _))
@@ -57,6 +70,7 @@ public sealed class UserViewModel
         base.InitializeInternal(parent, data);
         _events.Add<UsersUpdatedEvent>(this);
         _events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        _events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
         NotifyPropertiesChanged();
     }
 
@@ -71,5 +85,7 @@ public sealed class UserViewModel
         NotifyPropertyChanged(nameof(UserModel));
         NotifyPropertyChanged(nameof(DisplayName));
         NotifyPropertyChanged(nameof(IsOnline));
+        NotifyPropertyChanged(nameof(NumUnreadMessages));
+        NotifyPropertyChanged(nameof(ShouldShowUnreadMessagesBubble));
     }
 }

@@ -43,6 +43,20 @@ public sealed class AfterTurnTest : IDisposable
     }
 
     [Fact]
+    public void Who_can_have_a_rematch_is_not_offered_twice()
+    {
+        var other = _app.Get<DiscoverManager>().DiscoverUsersWithoutGame[0].HqxId.Value;
+        _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: other);
+        var users = Manager
+            .BuildCellData()
+            .Where(cell => cell.CellType != AfterTurnCellType.PickMyMatch)
+            .Select(cell => cell.User)
+            .ToList();
+        Assert.Equal(users.Distinct(), users);
+        Assert.Contains(users, user => user?.HqxId.Value == other);
+    }
+
+    [Fact]
     public void A_game_that_is_passed_over_again_and_again_makes_room_until_there_is_no_other()
     {
         var (taken, passed) = (_some.Add(moves: 2, hoursAgo: 3), _some.Add(moves: 2, hoursAgo: 2));

@@ -1,10 +1,12 @@
 using Brisko.Core.Net;
 using Brisko.Core.Platform;
+using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
@@ -32,6 +34,7 @@ public sealed class ChatScreenTest : IDisposable
         _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<ChatUIManager>();
+        _ = _app.Get<FeatureProgressionManager>();
         _app.Play();
         var users = _app.Get<UserManager>();
         _app.Until(() => users.HasCurrentUser.Value && _app.Get<ChatUIManager>().IsInitialized.Value);
@@ -86,6 +89,21 @@ public sealed class ChatScreenTest : IDisposable
         Assert.Equal(["bio", "time", "ben: Look at www.example.com", "ben: Hello"], Entries);
         Assert.Equal(0, _app.Get<ConversationManager>().GetUnreadChatCountForUser(_ben.BriskoAccountId));
         Assert.True(_app.Stage.Has("Field"));
+    }
+
+    [Fact]
+    public void Lists_show_how_much_somebody_has_written_until_it_is_read()
+    {
+        _app.Until(() => _app.Get<FeatureProgressionManager>().IsFeatureUnlocked(MilestoneFeatureNames.Chat));
+        WriteAsBen("one");
+        _app.Stage.Show("people/ListAvatar", avatar => avatar.Get<UserViewModel>()!.Initialize(_ben));
+        Assert.Equal("1", _app.Stage.Text("Unread"));
+        WriteAsBen("two");
+        _app.Run(0.1);
+        Assert.Equal("2", _app.Stage.Text("Unread"));
+        _app.Get<ConversationManager>().MarkConversationRead(Talk).DoNotAwait(Log<ChatScreenTest>.Instance);
+        _app.Run(0.1);
+        Assert.False(_app.Stage.Has("Unread"));
     }
 
     [Fact]

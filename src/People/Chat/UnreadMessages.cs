@@ -1,0 +1,25 @@
+using System.Globalization;
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.People;
+
+/// <summary>How much there is that the player hasn't read yet.</summary>
+internal static class UnreadMessages
+{
+    private const long MostToShow = 99;
+
+    extension(ModelRoot root)
+    {
+        /// <summary>0 while nothing may tell of them.</summary>
+        public long CountUnreadMessages(UserModel? opponent) =>
+            opponent is not null
+            && root.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+            && root.PlayerSafetyUIManager.ShowChatIndicationsFromOpponent(opponent)
+                ? root.ConversationManager.GetUnreadChatCountForUser(opponent.BriskoAccountId)
+                : 0;
+    }
+
+    public static string Write(long count) =>
+        count > MostToShow ? $"{MostToShow}+" : count.ToString(CultureInfo.InvariantCulture);
+}
