@@ -4,7 +4,7 @@ using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
@@ -33,7 +33,18 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
 
     public void OnEvent(HindSightActivatedEvent eventData) => NotifyProperties();
 
-    private bool IsFree => ModelRoot.PowerupManager.IsTimedPowerupActiveForCurrentGame(PowerupType);
+    /// <summary>The player's word, beside which others may have been better.</summary>
+    public override IReadOnlyDictionary<string, object?> HintReplacements =>
+        new Dictionary<string, object?>(base.HintReplacements)
+        {
+            ["word"] = LastWord?.MainWordMade,
+            ["points"] = LastWord?.Score,
+        };
+
+    protected override string FtueKey => LastWord is null ? base.FtueKey : "hindsight_product_ftue";
+
+    private MoveHistory? LastWord =>
+        GameboardState?.Simulation.LastMoveHistory is { MoveType: MoveType.Play } move ? move : null;
 
     protected override void TrackPress()
     {

@@ -115,8 +115,19 @@ public abstract class HelperUIManager
             () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint(), HelperTaxonomy.TrackReminder))
         );
 
+    /// <returns>True once for each.</returns>
+    public bool TakeHint(string key)
+    {
+        if (!Model.SeenHints.Add(key))
+            return false;
+        Save();
+        return true;
+    }
+
     public sealed class SavedModel
     {
+        public HashSet<string> SeenHints { get; set; } = [];
+
         public bool HasSeenFtue { get; set; }
 
         /// <summary>By group of games.</summary>

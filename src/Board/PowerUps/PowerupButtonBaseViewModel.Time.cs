@@ -10,10 +10,16 @@ public partial class PowerupButtonBaseViewModel
     private Moments? _moments;
     private bool _wasFree;
 
+    /// <summary>In this game, for a while.</summary>
+    public bool IsFree => TimeLeftInSeconds > 0;
+
+    /// <summary>It has just ceased to cost nothing.</summary>
+    public bool HasExpired { get; private set; }
+
     public string TimeLeft => LocTimeUtils.SecondsAsFormattedString(TimeLeftInSeconds, 1) ?? "";
 
     /// <summary>For hints that say how long it costs nothing, or what more of it costs.</summary>
-    public IReadOnlyDictionary<string, object?> HintReplacements =>
+    public virtual IReadOnlyDictionary<string, object?> HintReplacements =>
         new Dictionary<string, object?> { ["time"] = TimeLeft, ["price"] = CoinCost };
 
     /// <summary>The player hasn't seen yet that it costs nothing.</summary>
@@ -39,6 +45,7 @@ public partial class PowerupButtonBaseViewModel
     {
         var seconds = TimeLeftInSeconds;
         var hasExpired = HasJustExpired;
+        HasExpired = (HasExpired || hasExpired) && seconds == 0;
         _wasFree = seconds > 0;
         if (hasExpired)
             HandleExpired();
@@ -46,6 +53,8 @@ public partial class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(TimeLeft));
         NotifyPropertyChanged(nameof(IsFreshlyGranted));
         NotifyPropertyChanged(nameof(IsExpiring));
+        NotifyPropertyChanged(nameof(IsFree));
+        NotifyPropertyChanged(nameof(HasExpired));
         if (seconds == 0)
             return;
         if (_moments is null)

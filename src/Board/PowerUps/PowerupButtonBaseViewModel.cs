@@ -24,9 +24,9 @@ public abstract partial class PowerupButtonBaseViewModel
     public Placement? PowerupCountIcon { get; set; }
 
     public PowerupButtonState ButtonState =>
-        ShowPowerupPlusAvailableArrow ? PowerupButtonState.SuperChargeAvailable
+        IsFree ? PowerupButtonState.TimedPowerup
+        : ShowPowerupPlusAvailableArrow ? PowerupButtonState.SuperChargeAvailable
         : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
-        : TimeLeftInSeconds > 0 ? PowerupButtonState.TimedPowerup
         : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
         : CoinCost >= 0 ? PowerupButtonState.OutOfPowerup
         : PowerupButtonState.None;
@@ -60,11 +60,13 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public string NameKey => ModelRoot.PowerupManager.GetProductId(PowerupType) ?? "";
 
-    public string DescriptionKey => _hint?.HintKey ?? $"{NameKey}_description";
+    public string DescriptionKey => _hint?.HintKey ?? FtueKey;
+
+    /// <summary>Of the hint that says what it does.</summary>
+    protected virtual string FtueKey => $"{NameKey}_description";
 
     /// <summary>Of the button that tries it. Who has none pays at once.</summary>
-    public virtual string TryKey =>
-        RemainingUses > 0 || TimeLeftInSeconds > 0 ? "gb_helper_try" : "gb_helper_try_price";
+    public virtual string TryKey => RemainingUses > 0 || IsFree ? "gb_helper_try" : "gb_helper_try_price";
 
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";

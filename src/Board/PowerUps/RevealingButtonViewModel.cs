@@ -131,6 +131,14 @@ public abstract class RevealingButtonViewModel
         base.OnDestroyed();
     }
 
+    /// <summary>What was offered costs something now.</summary>
+    protected override void HandleExpired()
+    {
+        base.HandleExpired();
+        if (IsOffering)
+            SetSelector(TooltipData.Hide);
+    }
+
     /// <summary>The player taps what he has used in this turn already.</summary>
     protected virtual void TrackReuse() { }
 

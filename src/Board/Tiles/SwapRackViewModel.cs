@@ -11,7 +11,7 @@ namespace Lexaloo.Board;
 /// <summary>
 /// The player taps the tiles to give back: they rise out of the rack. The board waits in the shade meanwhile.
 /// </summary>
-public sealed class SwapRackViewModel : ViewModelBase
+public sealed partial class SwapRackViewModel : ViewModelBase
 {
     private GameboardViewModel? _gameboardViewModel;
     private SwapRackKind _kind;
@@ -26,11 +26,11 @@ public sealed class SwapRackViewModel : ViewModelBase
     private Moments? _moments;
 
     /// <summary>What was chosen is being paid for, so it can't change.</summary>
-    private bool _isBusy;
+    public bool IsBusy { get; private set; }
 
     public int Count => State?.GetTilesOnSwapRack().Count ?? 0;
 
-    public bool EnableSwapButton => Count > 0 && !_isBusy;
+    public bool EnableSwapButton => Count > 0 && !IsBusy;
 
     /// <summary>What the button says.</summary>
     public string TextKey =>
@@ -78,18 +78,24 @@ public sealed class SwapRackViewModel : ViewModelBase
     /// <summary>Chooses a tile, or no more.</summary>
     public void Toggle(int tileIndex)
     {
-        if (_isBusy)
+        if (IsBusy)
             return;
         var tile = State!.Tiles[tileIndex].Value;
         var slot = tile.RackPosition ?? tile.SwapRackPosition;
         State.MoveTileToRack(tileIndex, isSwapRack: tile.IsOnRack, slot, TileAction.Shifted);
         Notify();
+        HintLater();
     }
 
     public void OnKeepTurnClicked()
     {
-        if (_isBusy)
+        if (IsBusy)
             return;
+        if (HasKeptTurn)
+        {
+            ShowHint("gb_tooltip_cannot_use_twice");
+            return;
+        }
         SetKind(
             KeepsTurn ? SwapRackKind.Swap
             : State!.Simulation.IsSwapPlusUsedThisTurn ? SwapRackKind.SwapPlusSupercharge
@@ -121,7 +127,7 @@ public sealed class SwapRackViewModel : ViewModelBase
     /// <summary>The tiles go back to where they were.</summary>
     public void OnCloseClicked()
     {
-        if (_isBusy)
+        if (IsBusy)
             return;
         TrackResult("close_options");
         if (_kind == SwapRackKind.SwapPlusSupercharge)
@@ -155,6 +161,7 @@ public sealed class SwapRackViewModel : ViewModelBase
     protected override void OnDestroyed()
     {
         _moments?.Dispose();
+        _hint?.Kill();
         base.OnDestroyed();
     }
 
@@ -191,7 +198,7 @@ public sealed class SwapRackViewModel : ViewModelBase
         if (!EnableSwapButton)
             return;
         var (state, owned, price) = (State!, Owned, Price);
-        _isBusy = true;
+        IsBusy = true;
         Notify();
         SwapPlusErrorCodes code;
         try
@@ -204,7 +211,7 @@ public sealed class SwapRackViewModel : ViewModelBase
         }
         finally
         {
-            _isBusy = false;
+            IsBusy = false;
             Notify();
         }
         // Whoever has left the board meanwhile keeps what he bought.
@@ -268,10 +275,12 @@ public sealed class SwapRackViewModel : ViewModelBase
     {
         NotifyPropertyChanged(nameof(Count));
         NotifyPropertyChanged(nameof(EnableSwapButton));
+        NotifyPropertyChanged(nameof(IsBusy));
         NotifyPropertyChanged(nameof(TextKey));
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(BodyKey));
         NotifyPropertyChanged(nameof(OffersToKeepTurn));
         NotifyPropertyChanged(nameof(KeepsTurn));
+        NotifyPropertyChanged(nameof(ShowsKeepTurn));
     }
 }

@@ -7,8 +7,8 @@ using Lightbox;
 
 namespace Lexaloo.Board;
 
-/// <summary>Offers some time with the meter, and shows what it does.</summary>
-public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase
+/// <summary>Offers some time with the meter, and shows what it does. The first time is a present that nobody declines.</summary>
+public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private const float FillSeconds = 0.6f;
     private const float FillDelay = 0.2f;
@@ -21,6 +21,8 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase
     public Box? ProgressBar { get; set; }
 
     public WordStrengthActivationType ActivationType => _type;
+
+    public bool IsForceFlow => _type == WordStrengthActivationType.Trial;
 
     public int ActivationCost => ModelRoot.WordStrengthManager.BackupPackage?.CoinCost ?? 0;
 
@@ -37,11 +39,15 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase
                 .DoNotAwait(Log<WordStrengthActivationDialogViewModel>.Instance);
     }
 
+    public bool OnBackButton() => IsForceFlow;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out _type))
             return;
         base.InitializeInternal(parent, data);
+        Dialog?.DismissOnTapOutside = !IsForceFlow;
+        NotifyPropertyChanged(nameof(IsForceFlow));
         NotifyPropertyChanged(nameof(ActivationType));
         NotifyPropertyChanged(nameof(ActivationCost));
         NotifyPropertyChanged(nameof(ActivationDurationSeconds));

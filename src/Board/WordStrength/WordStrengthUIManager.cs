@@ -105,7 +105,7 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
         {
             _isPaying = false;
         }
-        _dialogs.SpawnStandardDialog("HelperError");
+        _dialogs.SpawnStandardDialog("wsmErrorDialog");
         WordStrengthMeterTaxonomy.TrackWordStrengthGrantResult(granted: false);
     }
 

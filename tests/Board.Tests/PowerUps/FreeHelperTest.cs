@@ -24,6 +24,16 @@ public sealed class FreeHelperTest : IDisposable
         Assert.Equal("3", _board.Stage.Text("WordClue/Uses"));
     }
 
+    [Fact]
+    public void A_swap_that_was_free_when_the_player_began_to_choose_never_costs_him_anything()
+    {
+        _board.Spend(PowerupType.SwapPlus);
+        _board.Win("mystery_box_tile_swap_plus_15m", PowerupType.SwapPlus);
+        _board.Tap("SwapPlus", "Tile F");
+        _board.Skip(TimeSpan.FromMinutes(15));
+        Assert.Equal((false, 100, "FRIENDS"), (_board.Screen.IsSwapping, _board.Coins, _board.Rack));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -33,6 +33,24 @@ public sealed class SecondSwapTest : IDisposable
     }
 
     [Fact]
+    public void Who_would_give_up_his_turn_learns_once_that_he_can_keep_it_and_not_for_a_third_time()
+    {
+        const string offer = "Want to play on after the swap? Tap here.";
+        _board.Tap("Swap", "Tile F");
+        _board.Settle(seconds: 1.5);
+        Assert.True(_board.Stage.HasText(offer));
+        _board.Tap("KeepTurn", "SwapChosen", "Swap", "Tile R");
+        _board.Settle(seconds: 1.5);
+        Assert.False(_board.Stage.HasText(offer));
+
+        _board.Tap("KeepTurn", "SwapChosen");
+        _board.Until(() => !_board.Screen.IsSwapping);
+        _board.Tap("Swap", "KeepTurn");
+        Assert.True(_board.Stage.HasText("In one turn you can’t do that again."));
+        Assert.True(_board.Stage.HasText("They go back into the bag, and Maya plays next."));
+    }
+
+    [Fact]
     public void The_rack_stays_closed_for_who_lays_tiles_already()
     {
         OpenByItself();
