@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -14,19 +13,8 @@ namespace Lexaloo.Tests.Game;
 /// Two people at their own devices, of which one is switched on at a time. Between them and the game's own back end lies a
 /// bad line, if the test wants one, and all three programs are killed then.
 /// </summary>
-public sealed class TwoPlayersTest : IDisposable
+public sealed partial class TwoPlayersTest : IDisposable
 {
-    /// <summary>Of three helpers of a kind each, so that they last for a game.</summary>
-    private const int Gifts = 8;
-
-    private static readonly (string Product, string Gift)[] Helpers =
-    [
-        (EconomyManager.StoreWordFinderProductId, "lxo3_word_finder_ftue"),
-        (EconomyManager.StoreHeatMapProductId, "lxo2_heat_map_ftue"),
-        (EconomyManager.StoreHindsightProductId, "lxo2_hindsight_ftue"),
-        (EconomyManager.StoreSwapPlusProductId, "lxo2_tile_swap_plus_ftue"),
-    ];
-
     private readonly RecordedLog _log = new();
     private readonly Tests.BadLine _line;
     private Random _chance = new(5);
@@ -35,9 +23,6 @@ public sealed class TwoPlayersTest : IDisposable
     private TestApp _other = null!;
     private HqxId _first;
     private HqxId _second;
-
-    /// <summary>What counted at the devices in this game, without the swaps.</summary>
-    private readonly List<(HqxId Player, string Product)> _used = [];
 
     public TwoPlayersTest()
     {
@@ -64,8 +49,6 @@ public sealed class TwoPlayersTest : IDisposable
     private GamesManager Games => _app.Get<GamesManager>();
 
     private MovesManager Moves => _app.Get<MovesManager>();
-
-    private EconomyManager Economy => _app.Get<EconomyManager>();
 
     public void Dispose()
     {
@@ -137,13 +120,7 @@ public sealed class TwoPlayersTest : IDisposable
                 Switch();
             Learn(news, id, last);
             if (helpers && Games.GetGame(id)!.IsLocalPlayersTurn && (last is null || _chance.Next(3) == 0))
-                Use(
-                    news,
-                    id,
-                    _chance.Next(2) == 0
-                        ? EconomyManager.StoreWordFinderProductId
-                        : EconomyManager.StoreHeatMapProductId
-                );
+                UseInTurn(news, id);
             // A killed device may have forgotten what it was told.
             UntilTurn(id);
             MakeMove(news, id, helpers);
@@ -166,94 +143,6 @@ public sealed class TwoPlayersTest : IDisposable
         AgreeOnHelpers();
         AssertPaidOnce(id, owned);
     }
-
-    private Dictionary<(HqxId Player, string Product), int> GiveHelpers(long game)
-    {
-        _used.Clear();
-        _backend.Do(call =>
-        {
-            foreach (var player in (HqxId[])[_first, _second])
-            foreach (var (_, package) in Helpers)
-            foreach (var gift in Enumerable.Range(0, Gifts))
-                call.Feature<Wallet>().Give(call, player, package, $"{game} {package} {gift}");
-        });
-        AgreeOnHelpers();
-        return CountHelpers();
-    }
-
-    private Dictionary<(HqxId Player, string Product), int> CountHelpers()
-    {
-        var counts = new Dictionary<(HqxId, string), int>();
-        _backend.Do(call =>
-        {
-            foreach (var player in (HqxId[])[_first, _second])
-            foreach (var (product, _) in Helpers)
-                counts[(player, product)] = call.Feature<Wallet>().Count(call, player, product);
-        });
-        return counts;
-    }
-
-    /// <summary>The back end hears of all uses, and the device of what is left.</summary>
-    private void AgreeOnHelpers() =>
-        _app.Until(() =>
-        {
-            _app.Skip(TimeSpan.FromSeconds(10));
-            Fetch();
-            if (Economy.HasSomethingToSend)
-                return false;
-            var counts = CountHelpers();
-            return Helpers.All(one => Economy.GetRemainingUses(one.Product) == counts[(Player, one.Product)]);
-        });
-
-    /// <summary>Each line in the ledger is one use at a device or one swap in the game, and the other way round.</summary>
-    private void AssertPaidOnce(long id, Dictionary<(HqxId Player, string Product), int> owned)
-    {
-        var swaps =
-            from move in Games.GetGame(id)!.Moves
-            from step in Enumerable.Repeat(EconomyManager.StoreSwapPlusProductId, StepsOf(move))
-            select (Player: move!.UserId, Product: step);
-        var uses = _used.Concat(swaps).CountBy(static use => use).ToDictionary();
-        Assert.Contains(uses.Keys, static use => use.Product == EconomyManager.StoreSwapPlusProductId);
-        Assert.Contains(uses.Keys, static use => use.Product != EconomyManager.StoreSwapPlusProductId);
-        var left = CountHelpers();
-        foreach (var (key, count) in owned)
-        {
-            var lines = 0L;
-            _backend.Do(call =>
-                lines = call
-                    .Data.Number(
-                        $"""
-                        select count(*) from ledger
-                        where player = {key.Player.Value} and product = {key.Product} and source like {$"use in game {id} %"}
-                        """
-                    )!
-                    .Value
-            );
-            var expected = uses.GetValueOrDefault(key);
-            Assert.Equal((key, expected, count - expected), (key, lines, left[key]));
-        }
-    }
-
-    /// <summary>As a tap at the board does.</summary>
-    private void Use(News news, long game, string product)
-    {
-        var use = new UseInventoryItemParams
-        {
-            ProductIdentifier = product,
-            GameId = game,
-            GameType = GameType.Classic,
-        };
-        if (_app.Wait(Economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, use)))
-            _used.Add((Player, product));
-        if (news != News.ByBadLine)
-            return;
-        if (_chance.Next(4) == 0)
-            _backend.Kill();
-        if (_chance.Next(4) == 0)
-            KillApp();
-    }
-
-    private static int StepsOf(MoveData? move) => move?.Data?.PartialMoves?.Count() ?? 0;
 
     private void Learn(News news, long id, MoveData? last)
     {
