@@ -1,6 +1,7 @@
 using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
+using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -15,11 +16,16 @@ public sealed class HindSightManager
     : InjectableBaseWithModel<HindSightManager.SavedModel>,
         IEventSubscriber<SimulationChangedEvent>
 {
+    /// <summary>So long at least a word stays that the player has paid for, however fast the opponent is.</summary>
+    private static readonly TimeSpan LeastTime = TimeSpan.FromSeconds(5);
+
     private readonly IProtoDatabase _rows;
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
     private readonly WordFinderManager _wordFinder;
+    private readonly Scheduler _scheduler;
+    private ScheduledAction? _release;
     private WordFinderRequest? _pendingRequest;
     private HindSightModel? _model;
     private int _filteredMoveIndex = -1;
@@ -30,11 +36,12 @@ public sealed class HindSightManager
         PowerupManager powerups,
         GameboardManager gameboard,
         GamesManager games,
-        WordFinderManager wordFinder
+        WordFinderManager wordFinder,
+        Scheduler scheduler
     )
     {
         (_rows, _powerups, _gameboard) = (rows, powerups, gameboard);
-        (_games, _wordFinder) = (games, wordFinder);
+        (_games, _wordFinder, _scheduler) = (games, wordFinder, scheduler);
         Init(powerups, gameboard, games, wordFinder);
     }
 
@@ -54,9 +61,9 @@ public sealed class HindSightManager
     /// <summary>Spends one, or buys it, and shows the next word. Those that he has seen cost nothing.</summary>
     public async Task<PowerupUse> ShowNextMove()
     {
-        if (_model is not { } model || !HasMoreMoves || _gameboard.Game is not { Id: { } id } game)
+        if (_model is not { } model || !HasMoreMoves || _gameboard.GameSimulation is not { Game.Id: { } id } simulation)
             return PowerupUse.NotNow;
-        var (turn, next) = (game.CurrentMoveIndex, _filteredMoveIndex + 1);
+        var (turn, next) = (simulation.LastTurnIndex + 1, _filteredMoveIndex + 1);
         if (!Model.Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
         {
             var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.HindSight);
@@ -158,6 +165,15 @@ public sealed class HindSightManager
     {
         IsHindSightVisible = move is not null;
         GameEventBus.Instance.Dispatch(new HindSightActivatedEvent(move));
+        if (_release is { } release)
+            _scheduler.Cancel(release);
+        _release = null;
+        _gameboard.IsHeld = IsHindSightVisible;
+        if (!IsHindSightVisible)
+            return;
+        release = new ScheduledAction(_scheduler.Elapsed + LeastTime, () => _gameboard.IsHeld = false);
+        _release = release;
+        _scheduler.Schedule(release);
     }
 
     public sealed class SavedModel

@@ -58,7 +58,8 @@ public static class HelperManagers
                 root.PowerupManager,
                 root.GameboardManager,
                 root.GamesManager,
-                root.WordFinderManager
+                root.WordFinderManager,
+                root.RealtimeScheduler
             ))
             .Add(static root => new WordStrengthManager(
                 root.ExvoManager,

@@ -62,6 +62,19 @@ public sealed class GameboardManager
 
     public GameSimulation? GameSimulation => GameboardState?.Simulation;
 
+    /// <summary>While the player looks at something on the board. What others play meanwhile comes to it afterwards.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            var wasHeld = field;
+            field = value;
+            if (wasHeld && !value && GameSimulation?.Game is GameModel game)
+                Follow(game);
+        }
+    }
+
     public bool IsAttachedTo(GameType gameType) => GameboardState?.GameType == gameType;
 
     /// <summary>The screen for that kind of game.</summary>
@@ -114,23 +127,14 @@ public sealed class GameboardManager
         if (GameboardState is not null)
             LeaveBreadcrumb("Game Deactivated", _activeGameId.Value);
         GameboardState = null;
+        IsHeld = false;
         _events.End();
     }
 
     public void OnEvent(GamesUpdatedEvent eventData)
     {
-        if (
-            GameboardState is not { Simulation: var simulation } state
-            || eventData.Games.FirstOrDefault(game => game.Id == simulation.Game.Id) is not { IsOutOfSync: false }
-        )
-            return;
-        var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
-        if (simulation.IsOutOfSync)
-            GameEventBus.Instance.Dispatch(
-                new GameBecameOutOfSyncEvent(nameof(GamesUpdatedEvent), simulation.Game.Id ?? 0)
-            );
-        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced)
-            state.OnGameChanged();
+        if (eventData.Games.FirstOrDefault(game => game.Id == _activeGameId.Value) is { } game)
+            Follow(game);
     }
 
     public void OnEvent(WarmLaunchedEvent eventData)
@@ -143,6 +147,19 @@ public sealed class GameboardManager
     {
         Deactivate();
         base.Dispose(disposing);
+    }
+
+    private void Follow(GameModel game)
+    {
+        if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
+            return;
+        var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
+        if (simulation.IsOutOfSync)
+            GameEventBus.Instance.Dispatch(
+                new GameBecameOutOfSyncEvent(nameof(GamesUpdatedEvent), simulation.Game.Id ?? 0)
+            );
+        else if (simulation.MakeGameOverMoveAsNeeded(_gamesManager, _movesManager) || hasAdvanced)
+            state.OnGameChanged();
     }
 
     /// <summary>The opponents of some games choose from the everyday words alone.</summary>

@@ -221,7 +221,7 @@ public sealed class HelperTest : IDisposable
     }
 
     [Fact]
-    public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays()
+    public void A_better_word_is_paid_once_and_goes_when_the_opponent_plays_but_not_at_once()
     {
         _board.LayIn();
         _board.Tap("Play");
@@ -234,8 +234,10 @@ public sealed class HelperTest : IDisposable
         Assert.Equal(1, _board.Uses(PowerupType.HindSight));
 
         _board.Answer();
-        _board.UntilIdle();
-        Assert.False(_board.Stage.Has("Veil"));
+        _board.Settle(seconds: 3);
+        Assert.Equal((true, false), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
+        _board.Settle(seconds: 2);
+        Assert.Equal((false, true), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
     }
 
     [Fact]
