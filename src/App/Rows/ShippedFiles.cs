@@ -14,6 +14,9 @@ public static class ShippedFiles
     /// <param name="language">As in "de".</param>
     public static string Page(string language, string name) => $"pages/{language}/{name}.json";
 
+    /// <summary>Of the page of that name as players of a server elsewhere read it, when that is another one.</summary>
+    public static string Elsewhere(string page) => $"{page}-elsewhere";
+
     public static string FolderOfTexts(string locale) => $"texts/{locale}";
 
     public static string TextsOf(string locale, string package) => $"{FolderOfTexts(locale)}/{package}";

@@ -34,7 +34,7 @@ internal sealed class StartSequence : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     /// <summary>Until the game is there.</summary>
-    private const float Steps = 7;
+    private const float Steps = 8;
 
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
     private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
@@ -86,6 +86,7 @@ internal sealed class StartSequence : IDisposable
         await Step("authenticate", Authenticate);
         await WaitForPlayer();
         await Step("DLCTier1", _downloads!.DoTier1Startup);
+        await Step("splashScreenWait", WaitForSplash);
         await Step("home", OpenHome);
         _loading.Destroy();
     }
@@ -117,6 +118,7 @@ internal sealed class StartSequence : IDisposable
         if (login.IsLoggedIn.Value)
             return;
         LoadingProfiler.Instance.DiscardLoadingProfile = true;
+        await WaitForSplash();
         await login.StartLogin();
         // Who ends the game here had enough time to read the title.
         _downloads!.Crashes.Clear();
@@ -152,6 +154,13 @@ internal sealed class StartSequence : IDisposable
         var shown = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(null);
         shown.KeepAcrossScenes = true;
         return shown;
+    }
+
+    /// <summary>The next screen covers the logo, which comes to rest first.</summary>
+    private async Task WaitForSplash()
+    {
+        while (!_screen.IsSplashOver)
+            await Task.Yield();
     }
 
     private static Task AtMost(TimeSpan time, Task task) => Task.WhenAny(task, TaskUtil.Delay(time));

@@ -84,6 +84,7 @@ public sealed partial class UserManager
         _events.Add<HubletPresenceEvent>(this);
         _events.Add<ConfigUpdatedEvent>(this);
         _rows.Changed += OnProtoDBChanged;
+        _hublet?.IsConnectedAndLogin.Changed += OnLineChanged;
         UpdateReadiness();
     }
 
@@ -91,6 +92,7 @@ public sealed partial class UserManager
     {
         _events.End();
         _rows.Changed -= OnProtoDBChanged;
+        _hublet?.IsConnectedAndLogin.Changed -= OnLineChanged;
     }
 
     protected override async Task DoLogin()

@@ -110,7 +110,11 @@ public class UserModel : IUserModel, IIdentifiable<HqxId>
         HqxId = response.Id;
         BriskoAccountId = response.BriskoAccountId;
         Name = response.Name;
-        SourceSet = this.IsPracticePartnerBot ? new(SourceType.PlaysBackQuickly) : response.SourceSet;
+        // Only an answer with suggestions names the reason.
+        SourceSet =
+            this.IsPracticePartnerBot ? new(SourceType.PlaysBackQuickly)
+            : response.SourceSet.BackingValue is null ? SourceSet
+            : response.SourceSet;
         CustomTilesetId = response.CustomTilesetId is { Length: > 0 } tiles ? tiles : CustomTilesetId;
         CreatedAtTimestamp = response.CreatedAtTimestamp ?? CreatedAtTimestamp;
         EnabledLocales = response.EnabledLocales

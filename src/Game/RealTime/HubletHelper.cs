@@ -42,15 +42,15 @@ public sealed class HubletHelper : IDisposable
             _hublet.EstablishSession(token, session.Snid, _serviceClient.Settings.BriskoAppId);
     }
 
-    /// <summary>Asks to be told when these players come and go.</summary>
+    /// <summary>Asks to be told when these players come and go. Without a connection nobody is asked.</summary>
     public void SendFriendList(IReadOnlyCollection<Vrid> friends)
     {
         if (friends.Count > 0)
-            _hublet.SendHubletMessage($"{Version} friendlist add:{string.Join(',', friends)}");
+            Send($"friendlist add:{string.Join(',', friends)}");
     }
 
     public void SendOchatUserTypingMessage(long toUid, HubletIChatUserTypingResponse typing) =>
-        _hublet.SendHubletMessage($"{Version} ochat to:{toUid} msg:{JsonConvert.SerializeObject(typing)}");
+        Send($"ochat to:{toUid} msg:{JsonConvert.SerializeObject(typing)}");
 
     public void Dispose()
     {
@@ -58,6 +58,12 @@ public sealed class HubletHelper : IDisposable
         _hublet.SessionEstablished -= OnSessionEstablished;
         _hublet.EstablishingSessionFailed -= OnChanged;
         _hublet.StateChanged -= OnChanged;
+    }
+
+    private void Send(string line)
+    {
+        if (_hublet.IsConnected())
+            _hublet.SendHubletMessage($"{Version} {line}");
     }
 
     private void OnSessionEstablished(object? sender, SessionEstablishedEventArgs e)

@@ -11,18 +11,20 @@ public sealed class HelpshiftManager : InjectableBase, ICustomerSupport
 
     private readonly Func<DialogManager> _dialogs;
     private readonly string? _email;
+    private readonly bool _hasOwnBackend;
 
     /// <param name="dialogs">Made later.</param>
     /// <param name="email">Of whoever answers; none for nobody.</param>
-    public HelpshiftManager(Func<DialogManager> dialogs, string? email)
+    /// <param name="hasOwnBackend">It is on this machine, and the player's letters with it.</param>
+    public HelpshiftManager(Func<DialogManager> dialogs, string? email, bool hasOwnBackend)
     {
-        (_dialogs, _email) = (dialogs, email);
+        (_dialogs, _email, _hasOwnBackend) = (dialogs, email, hasOwnBackend);
         Init();
     }
 
     public bool HasConversation => !string.IsNullOrEmpty(_email);
 
-    public void ShowFAQ() => ShowFAQSection(Questions);
+    public void ShowFAQ() => ShowFAQSection(_hasOwnBackend ? Questions : ShippedFiles.Elsewhere(Questions));
 
     public void ShowFAQSection(string section) =>
         _dialogs().ShowSettingsWebviewScreen(LocMain.SettingsHelpTitle, section, asPlayer: false);

@@ -42,6 +42,7 @@ public static class PageManagers
     public static ManagerTable AddPages(this ManagerTable table) =>
         table.Add(root => new HelpshiftManager(
             () => root.DialogManager,
-            root.Plenk.Get<IProtoDatabase>().GetSetting("SupportEmail")
+            root.Plenk.Get<IProtoDatabase>().GetSetting("SupportEmail"),
+            root.Plenk.Get<AppInfo>().ServerAddress == ""
         ));
 }

@@ -4,6 +4,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Game;
 
@@ -96,6 +97,22 @@ public sealed class UserManagerTest : IDisposable
         Assert.Null(Users.GetUser(Ben));
         Assert.Null(_app.Get<ProfileManager>().GetProfile(new Pid(77)));
         Assert.Equal(0, _app.Get<PresenceManager>().GetLastOnlineTimestamp(Ben));
+    }
+
+    [Fact]
+    public void Why_somebody_was_suggested_stays_known_after_other_answers()
+    {
+        Start("{}");
+        _app.Until(() => Users.HasCurrentUser.Value);
+        var reasons = new[] { SourceType.Advanced, SourceType.Invalid, SourceType.Rival, SourceType.Invalid };
+        Assert.Equal(
+            [SourceType.Advanced, SourceType.Advanced, SourceType.Rival, SourceType.Rival],
+            reasons.Select(reason =>
+            {
+                Users.MergeUserResponses([new UserResponse { Id = Ben, SourceSet = new(reason) }], UserGroup.Guilds);
+                return Users.GetUser(Ben)!.SourceSet.Value;
+            })
+        );
     }
 
     [Fact]

@@ -73,6 +73,8 @@ public sealed class HubletHelperTest : IDisposable
     [Fact]
     public void The_app_speaks_in_lines()
     {
+        _helper.SendFriendList([new Vrid(3)]);
+        _hublet.LetIn(new Pid(42));
         _helper.SendFriendList([]);
         _helper.SendFriendList([new Vrid(1), new Vrid(2)]);
         _helper.SendOchatUserTypingMessage(42, new(HubletCommandIChatType.UserIsTyping, "c", true));

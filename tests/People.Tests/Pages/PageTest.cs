@@ -2,6 +2,7 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Pages;
@@ -48,6 +49,21 @@ public sealed class PageTest : IDisposable
         Open(Address);
         Assert.False(_app.Stage.HasText("?"));
         Assert.False(_app.Stage.HasText("Try again"));
+    }
+
+    [Theory]
+    [InlineData(true, "This game sends no real e-mails")]
+    [InlineData(false, "Look among your unwanted mail")]
+    public void Help_knows_where_codes_arrive(bool hasOwnBackend, string advice)
+    {
+        new HelpshiftManager(() => _app.Get<DialogManager>(), null, hasOwnBackend).ShowFAQ();
+        _app.Until(() => _app.Stage.HasText("I got no code"));
+        var page = _app.Get<DialogManager>()
+            .DialogStack.GetDialog<SettingsWebviewViewModel>()!
+            .Dialog!.Object.Get<SettingsWebviewViewModel>()!;
+        var answer = page.Entries.SkipWhile(static entry => entry.FittedText != "I got no code").Skip(1).ToArray();
+        Assert.StartsWith(advice, answer[0].FittedText);
+        Assert.Equal(PageBlockKind.Heading, answer[1].Kind);
     }
 
     [Fact]
