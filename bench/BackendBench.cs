@@ -110,11 +110,22 @@ internal static class BackendBench
         );
     }
 
-    /// <summary>Most of it is code that the client has in memory too.</summary>
     private static void PrintMemory(string when)
     {
         _process!.Refresh();
-        Console.WriteLine($"backend: {_process.WorkingSet64 / 1_000_000} MB {when}");
+        Console.WriteLine($"backend: {_process.WorkingSet64 / 1_000_000} MB {when}{DescribeOwnMemory()}");
+    }
+
+    /// <summary>The rest is code from files, which the game has in memory too: it is there once for both.</summary>
+    private static string DescribeOwnMemory()
+    {
+        var status = $"/proc/{_process!.Id}/status";
+        if (!File.Exists(status))
+            return "";
+        var own = File.ReadLines(status)
+            .Where(line => line.StartsWith("RssAnon:") || line.StartsWith("RssShmem:"))
+            .Sum(line => 1024 * long.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[^2]));
+        return $", {own / 1_000_000} of them its own";
     }
 
     private static string Describe(string folder) =>

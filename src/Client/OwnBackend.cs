@@ -21,6 +21,11 @@ internal static class OwnBackend
             TimeProvider.System
         );
 
+    /// <summary>Is the back end, until nobody needs it any more.</summary>
+    /// <returns>The exit code.</returns>
+    public static int Run(CommandLine line) =>
+        (int)BackendProcess.Run(FolderIn(line.DataFolder), BackendContent.In(ContentFolders.All), line.BackendTime);
+
     /// <summary>Where the game finds its files and its back end.</summary>
     public static GamePlace Place(CommandLine line) =>
         Place(line, AppInfo.Read(File.ReadAllText(Path.Combine(ContentFolders.All[0], AppInfo.File))));

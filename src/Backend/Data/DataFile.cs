@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Microsoft.Data.Sqlite;
 
 namespace Lexaloo.Backend;
 
@@ -17,10 +16,10 @@ internal static class DataFile
         try
         {
             if (file != null && IsCut(file))
-                throw new SqliteException("A part of the file is missing.", NoDatabase);
+                throw new DatabaseException("A part of the file is missing.", NoDatabase);
             return OpenSound(file, features);
         }
-        catch (SqliteException e) when (file != null && e.SqliteErrorCode is NoDatabase or Corrupt)
+        catch (DatabaseException e) when (file != null && e.Code is NoDatabase or Corrupt)
         {
             PutAside(file!, e);
             return OpenSound(file, features);
@@ -44,7 +43,7 @@ internal static class DataFile
         try
         {
             if (file != null && data.Text($"pragma quick_check(1)") is { } problem and not "ok")
-                throw new SqliteException(problem, Corrupt);
+                throw new DatabaseException(problem, Corrupt);
             data.InTransaction(() => Grow(data, features), _ => true);
             return data;
         }

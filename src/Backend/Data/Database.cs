@@ -1,4 +1,4 @@
-using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Lexaloo.Backend;
 
@@ -8,20 +8,36 @@ namespace Lexaloo.Backend;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    private readonly SqliteConnection _connection;
-    private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private const int OpenMode = raw.SQLITE_OPEN_READWRITE | raw.SQLITE_OPEN_CREATE;
+
+    // Somebody may look into the file with another program.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private readonly sqlite3 _connection;
+    private readonly Dictionary<string, Statement> _statements = [];
+
+    static Database() => Batteries_V2.Init();
 
     /// <param name="file">None keeps everything in memory.</param>
+    /// <exception cref="DatabaseException">It can't be opened, or isn't one.</exception>
     public Database(string? file = null)
     {
-        _connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = file ?? ":memory:", Pooling = false }.ToString()
-        );
-        _connection.Open();
-        // Without full synchronisation a power cut could lose the last moves. What is deleted is overwritten.
-        if (file != null)
-            Script("pragma journal_mode = wal; pragma synchronous = full;");
-        Script("pragma secure_delete = on; pragma foreign_keys = on;");
+        var code = raw.sqlite3_open_v2(file ?? ":memory:", out _connection, OpenMode, null);
+        try
+        {
+            DatabaseException.ThrowUnlessDone(_connection, code);
+            raw.sqlite3_busy_timeout(_connection, (int)Patience.TotalMilliseconds);
+            // Without full synchronisation a power cut could lose the last moves.
+            if (file != null)
+                Script("pragma journal_mode = wal; pragma synchronous = full;");
+            // What is deleted is overwritten. The system has the file in memory anyway: half a megabyte of it will do here.
+            Script("pragma secure_delete = on; pragma foreign_keys = on; pragma cache_size = -500;");
+        }
+        catch
+        {
+            _connection.Dispose();
+            throw;
+        }
     }
 
     /// <summary>How many rows were changed since the file was opened.</summary>
@@ -30,7 +46,16 @@ public sealed class Database : IDisposable
     /// <returns>How many rows it changed.</returns>
     public int Run(FormattableString sql)
     {
-        var changed = Math.Max(0, Prepare(sql).ExecuteNonQuery());
+        var statement = Prepare(sql);
+        try
+        {
+            while (statement.Step()) { }
+        }
+        finally
+        {
+            statement.End();
+        }
+        var changed = statement.IsReadOnly ? 0 : raw.sqlite3_changes(_connection);
         Changes += changed;
         return changed;
     }
@@ -39,21 +64,28 @@ public sealed class Database : IDisposable
     public long Insert(FormattableString sql)
     {
         Run(sql);
-        return Number($"select last_insert_rowid()") ?? 0;
+        return raw.sqlite3_last_insert_rowid(_connection);
     }
 
-    public List<T> All<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    public List<T> All<T>(FormattableString sql, Func<Row, T> read)
     {
         var rows = new List<T>();
-        using var reader = Prepare(sql).ExecuteReader();
-        while (reader.Read())
-            rows.Add(read(reader));
+        var statement = Prepare(sql);
+        try
+        {
+            while (statement.Step())
+                rows.Add(read(statement.Row));
+        }
+        finally
+        {
+            statement.End();
+        }
         return rows;
     }
 
-    public long? Number(FormattableString sql) => Prepare(sql).ExecuteScalar() as long?;
+    public long? Number(FormattableString sql) => First(sql) as long?;
 
-    public string? Text(FormattableString sql) => Prepare(sql).ExecuteScalar() as string;
+    public string? Text(FormattableString sql) => First(sql) as string;
 
     /// <summary>Everything that is changed inside is kept together, or not at all.</summary>
     /// <param name="keep">Whether the outcome is to be kept.</param>
@@ -74,7 +106,7 @@ public sealed class Database : IDisposable
         finally
         {
             // A full disk may have ended the transaction already.
-            if (!isKept && SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            if (!isKept && raw.sqlite3_get_autocommit(_connection) == 0)
                 Run($"rollback");
         }
     }
@@ -83,33 +115,39 @@ public sealed class Database : IDisposable
     internal void ForgetDeleted() => Script("pragma wal_checkpoint(truncate)");
 
     /// <summary>Runs statements that are part of the program.</summary>
-    internal void Script(string statements)
-    {
-        using var command = _connection.CreateCommand();
-        command.CommandText = statements;
-        command.ExecuteNonQuery();
-    }
+    internal void Script(string statements) =>
+        DatabaseException.ThrowUnlessDone(_connection, raw.sqlite3_exec(_connection, statements));
 
     public void Dispose()
     {
-        foreach (var command in _commands.Values)
-            command.Dispose();
+        foreach (var statement in _statements.Values)
+            statement.Dispose();
         _connection.Dispose();
     }
 
-    private SqliteCommand Prepare(FormattableString sql)
+    private object? First(FormattableString sql)
     {
-        if (!_commands.TryGetValue(sql.Format, out var command))
+        var statement = Prepare(sql);
+        try
         {
-            command = _connection.CreateCommand();
+            return statement.Step() ? statement.Row[0] : null;
+        }
+        finally
+        {
+            statement.End();
+        }
+    }
+
+    private Statement Prepare(FormattableString sql)
+    {
+        if (!_statements.TryGetValue(sql.Format, out var statement))
+        {
             var names = Enumerable.Range(1, sql.ArgumentCount).Select(number => $"?{number}").ToArray<object>();
-            command.CommandText = string.Format(null, sql.Format, names);
-            foreach (string name in names)
-                command.Parameters.Add(new SqliteParameter { ParameterName = name });
-            _commands.Add(sql.Format, command);
+            statement = new Statement(_connection, string.Format(null, sql.Format, names));
+            _statements.Add(sql.Format, statement);
         }
         for (var i = 0; i < sql.ArgumentCount; i++)
-            command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
-        return command;
+            statement.Bind(i + 1, sql.GetArgument(i));
+        return statement;
     }
 }

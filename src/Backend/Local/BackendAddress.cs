@@ -41,7 +41,7 @@ public sealed record BackendAddress(int Port, int LinePort, string Secret)
     {
         try
         {
-            var address = JsonConvert.DeserializeObject<BackendAddress>(File.ReadAllText(file));
+            var address = BackendJson.Read<BackendAddress>(File.ReadAllBytes(file));
             return address is { Port: > 0, LinePort: > 0, Secret.Length: > 0 } ? address : null;
         }
         catch (JsonException)

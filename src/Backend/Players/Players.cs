@@ -202,6 +202,5 @@ internal sealed class Players : IBackendFeature
     private static JToken? ReadSetting(string key, JToken? value) =>
         key == "referral_tier" || value is not JValue { Value: "0" or "1" } flag ? value : $"{flag.Value}" == "1";
 
-    private static StatusRow ToStatusRow(Microsoft.Data.Sqlite.SqliteDataReader row) =>
-        new(row.GetString(1), row.GetInt64(0));
+    private static StatusRow ToStatusRow(Row row) => new(row.GetString(1), row.GetInt64(0));
 }

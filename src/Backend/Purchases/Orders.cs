@@ -1,5 +1,4 @@
 using Lexaloo.Wire;
-using Microsoft.Data.Sqlite;
 
 namespace Lexaloo.Backend;
 
@@ -183,5 +182,5 @@ internal sealed class Orders : IBackendFeature
             Text(row, "token")
         ));
 
-    private static string Text(SqliteDataReader row, string column) => (string)row[column];
+    private static string Text(Row row, string column) => (string)row[column];
 }

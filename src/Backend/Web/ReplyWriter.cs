@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Http;
+using Microsoft.Net.Http.Headers;
 
 namespace Lexaloo.Backend;
 
@@ -29,7 +30,10 @@ internal static class ReplyWriter
     /// <summary>One that lies outside is left out, and all of it comes.</summary>
     private static (int Start, int End)? FindPart(HttpRequest request, int length)
     {
-        if (request.GetTypedHeaders().Range is not { Unit.Value: "bytes", Ranges: { Count: 1 } ranges })
+        if (
+            !RangeHeaderValue.TryParse(request.Headers.Range.ToString(), out var range)
+            || range is not { Unit.Value: "bytes", Ranges: { Count: 1 } ranges }
+        )
             return null;
         return ranges.Single() is { From: >= 0 and var from, To: var to } && from < length && (to == null || to >= from)
             ? ((int)from, (int)Math.Min(to + 1 ?? length, length))

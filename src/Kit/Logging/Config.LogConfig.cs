@@ -10,7 +10,11 @@ public sealed partial class Config
     /// </summary>
     public sealed class LogConfig
     {
+        private const string Everything = ".*";
         private const string Nothing = @"[^\s\S]";
+
+        // Most entries do. To find it out with a pattern takes 2 MB, and already naming one above takes half of that.
+        private bool _meansAll;
 
         /// <param name="playerIds">Restricts the entry to these players, unless it is empty.</param>
         /// <param name="safeMode">Makes an entry that never applies where a bad pattern would throw.</param>
@@ -25,7 +29,9 @@ public sealed partial class Config
         {
             try
             {
-                Pattern = Compile(pattern);
+                _meansAll = pattern == Everything;
+                if (!_meansAll)
+                    SetPattern(pattern);
                 Appenders = Sanitize(appenders);
                 Enable = enable;
                 Level = level;
@@ -33,7 +39,7 @@ public sealed partial class Config
             }
             catch (Exception e) when (safeMode)
             {
-                Pattern = Compile(Nothing);
+                SetPattern(Nothing);
                 Appenders = Sanitize([]);
                 LogException(e);
             }
@@ -43,7 +49,15 @@ public sealed partial class Config
 
         public LogLevel Level { get; set; }
 
-        public Regex? Pattern { get; set; }
+        public Regex? Pattern
+        {
+            get => _meansAll ? field ??= Compile(Everything) : field;
+            set
+            {
+                field = value;
+                _meansAll = false;
+            }
+        }
 
         public ISet<string>? PlayerIds { get; set; }
 
@@ -72,7 +86,9 @@ public sealed partial class Config
         internal bool AppliesTo(string name, LogLevel level, string? playerId) =>
             (PlayerIds is not { Count: > 0 } || (playerId != null && PlayerIds.Contains(playerId)))
             && (Enable ? level >= Level : level <= Level)
-            && Pattern?.IsMatch(name) == true;
+            && (_meansAll || Pattern?.IsMatch(name) == true);
+
+        private void SetPattern(string pattern) => Pattern = Compile(pattern);
 
         // Patterns come from the server too: none may keep a logger searching.
         private static Regex Compile(string pattern) => new(pattern, RegexOptions.NonBacktracking);
