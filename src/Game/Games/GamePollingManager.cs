@@ -45,7 +45,11 @@ public sealed class GamePollingManager
 
     public void Update()
     {
-        if (_interval <= 0 || !_games.HasFetchedGamesSinceColdLaunch.Value || TimeUtils.ServerUnix() < _nextPoll)
+        if (_interval <= 0 || !_games.HasFetchedGamesSinceColdLaunch.Value)
+            return;
+        // A longer wait comes from a clock that has been set back.
+        var wait = _nextPoll - TimeUtils.ServerUnix();
+        if (wait > 0 && wait <= _interval)
             return;
         if (_login.IsLoggedIn.Value)
             PollForGames();

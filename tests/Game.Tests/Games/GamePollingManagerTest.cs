@@ -37,6 +37,8 @@ public sealed class GamePollingManagerTest : IDisposable
         _app.Wait(games.FetchGames(GamePollSubType.ColdLaunch, forceRefresh: true));
         PollsIn(seconds: 6);
         Assert.Equal(4, PollsIn(seconds: 120));
+        _app.Clock.Advance(TimeSpan.FromHours(-1));
+        Assert.Equal(4, PollsIn(seconds: 100));
 
         // Somebody is looked for.
         _backEnd[1].IsMatchmaking = true;
