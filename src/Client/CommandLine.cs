@@ -33,6 +33,37 @@ internal sealed record CommandLine
         --gl                      draws the window with the graphics card
         """;
 
+    /// <summary>What the program can do, and how many words it needs for that.</summary>
+    private static readonly Dictionary<string, int> Commands = new()
+    {
+        ["--help"] = 0,
+        ["--gallery"] = 0,
+        ["--first-frame"] = 0,
+        ["--check"] = 0,
+        ["--schema"] = 0,
+        ["--backend"] = 0,
+        ["--describe"] = 1,
+        ["--samples"] = 1,
+        ["--script"] = 1,
+        ["--pack"] = 1,
+        ["--picture"] = 2,
+    };
+
+    /// <summary>How it does so, by the word that follows.</summary>
+    private static readonly Dictionary<string, Func<CommandLine, string, CommandLine>> Settings = new()
+    {
+        ["--device"] = static (line, name) => line with { Device = FindDevice(name) },
+        ["--profile"] = static (line, name) => line with { Profile = ParseProfile(name) },
+        ["--data"] = static (line, folder) =>
+            line with
+            {
+                DataFolder = Path.GetFullPath(folder),
+                SampleFolder = Path.Combine(Path.GetFullPath(folder), "samples"),
+            },
+        ["--backend-time"] = static (line, time) => line with { BackendTime = ParseTime(time) },
+        ["--language"] = static (line, name) => line with { Language = ParseLanguage(name) },
+    };
+
     public string Command { get; private init; } = "";
 
     /// <summary>Where the player wants to go; none for home.</summary>
@@ -62,56 +93,29 @@ internal sealed record CommandLine
     public static CommandLine Parse(string[] arguments)
     {
         var line = new CommandLine();
-        for (var i = 0; i < arguments.Length; )
+        var words = new Queue<string>(arguments);
+        while (words.TryDequeue(out var word))
         {
-            var name = arguments[i++] switch
-            {
-                "-h" or "help" => "--help",
-                var written => written,
-            };
-            var count = name switch
-            {
-                "--help" or "--gallery" or "--first-frame" or "--check" or "--schema" or "--gl" or "--backend" => 0,
-                "--describe"
-                or "--samples"
-                or "--script"
-                or "--device"
-                or "--pack"
-                or "--language"
-                or "--data"
-                or "--profile"
-                or "--backend-time" => 1,
-                "--picture" => 2,
-                _ when !name.StartsWith('-') => 0,
-                _ => throw new FormatException($"{name} isn't known."),
-            };
-            if (i + count > arguments.Length)
-                throw new FormatException($"{name} needs {(count == 1 ? "a word" : "two words")} after it.");
-            var values = arguments[i..(i += count)];
-            if (name == "--device")
-                line = line with { Device = FindDevice(values[0]) };
-            else if (name == "--data")
-                line = line with
-                {
-                    DataFolder = Path.GetFullPath(values[0]),
-                    SampleFolder = Path.Combine(Path.GetFullPath(values[0]), "samples"),
-                };
-            else if (name == "--profile")
-                line = line with { Profile = ParseProfile(values[0]) };
-            else if (name == "--backend-time")
-                line = line with { BackendTime = ParseTime(values[0]) };
-            else if (name == "--language")
-                line = line with { Language = ParseLanguage(values[0]) };
-            else if (!name.StartsWith('-'))
+            var name = word is "-h" or "help" ? "--help" : word;
+            if (!name.StartsWith('-'))
                 line = line with { Link = name };
             else if (name == "--gl")
                 line = line with { UseGl = true };
-            else if (line.Command == "")
-                line = line with { Command = name, Arguments = values };
-            else
+            else if (Settings.TryGetValue(name, out var set))
+                line = set(line, Take(name, 1)[0]);
+            else if (!Commands.TryGetValue(name, out var count))
+                throw new FormatException($"{name} isn't known.");
+            else if (line.Command != "")
                 throw new FormatException($"{line.Command} and {name} don't go together.");
+            else
+                line = line with { Command = name, Arguments = Take(name, count) };
         }
         return line;
+
+        string[] Take(string name, int count) =>
+            words.Count >= count
+                ? [.. Enumerable.Range(0, count).Select(_ => words.Dequeue())]
+                : throw new FormatException($"{name} needs {(count == 1 ? "a word" : "two words")} after it.");
     }
 
     // It names a folder.
