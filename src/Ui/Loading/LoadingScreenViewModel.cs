@@ -10,7 +10,7 @@ public sealed class LoadingScreenViewModel : ViewModelBase
     private readonly TaskCompletionSource _never = new();
     private TaskCompletionSource _tryAgain = new();
 
-    /// <summary>Moves the logo. Without it the splash counts as over.</summary>
+    /// <summary>Moves the logo; none while it stands still.</summary>
     [Set]
     public ClipPlayer? LogoAnimation { get; set; }
 
