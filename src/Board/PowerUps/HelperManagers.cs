@@ -65,7 +65,8 @@ public static class HelperManagers
                 root.ExvoManager,
                 root.GameboardManager,
                 root.EconomyManager,
-                root.RemoteStorageManager
+                root.RemoteStorageManager,
+                root.RealtimeScheduler
             ))
             .Add(static root => new WordStrengthUIManager(
                 root.WordStrengthManager,

@@ -96,6 +96,7 @@ public sealed class StickerCellViewModel : ViewModelBase
     {
         yield return Wait.Seconds(MarkAsSeenDelayInSeconds);
         ModelRoot.StickersManager.MarkAsSeen([_sticker!]);
+        NotifyPropertyChanged(nameof(IsNew));
     }
 
     private void Shake()

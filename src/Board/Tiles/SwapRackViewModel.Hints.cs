@@ -31,11 +31,13 @@ public partial class SwapRackViewModel
         NotifyPropertyChanged(nameof(EnableTooltip));
     }
 
-    /// <summary>Once, to whoever chooses tiles and would give up his turn.</summary>
+    /// <summary>
+    /// Once, to whoever chooses tiles and would give up his turn. On a tablet it would lie on his tiles.
+    /// </summary>
     private void HintLater()
     {
         _hint?.Kill();
-        if (Count > 0 && !KeepsTurn && OffersToKeepTurn)
+        if (Count > 0 && !KeepsTurn && OffersToKeepTurn && !Host.Current.Device.IsTablet)
             _hint = Tweens.Call(KeepTurnHintDelay, () =>
             {
                 if (_gameboardViewModel!.IsSwapping && ModelRoot.SwapPlusUIManager.TakeHint(KeepTurnHint))

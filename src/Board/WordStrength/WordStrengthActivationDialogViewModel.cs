@@ -30,6 +30,7 @@ public sealed class WordStrengthActivationDialogViewModel : DialogViewModelBase,
 
     public void OnActivateClicked()
     {
+        WordStrengthMeterTaxonomy.TrackWordStrengthActivationButtonTapped();
         Close();
         if (_type == WordStrengthActivationType.Coins)
             ModelRoot.WordStrengthUIManager.CheckAndShowConfirmationDialog();

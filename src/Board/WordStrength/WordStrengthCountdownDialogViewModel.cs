@@ -9,6 +9,9 @@ public sealed class WordStrengthCountdownDialogViewModel : DialogViewModelBase
     [Observe(ObserveFrequency.Second)]
     public string Countdown => LocTimeUtils.GetCountDownTimeText(SecondsLeft);
 
+    /// <summary>Else it has no end.</summary>
+    public bool RequiresOptIn => ModelRoot.WordStrengthManager.RequiresOptIn;
+
     protected override bool SupportsObserveAttribute => true;
 
     private static long SecondsLeft => ModelRoot.WordStrengthManager.TimeRemainingSeconds;
@@ -17,7 +20,9 @@ public sealed class WordStrengthCountdownDialogViewModel : DialogViewModelBase
     {
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(Countdown));
-        CloseAfterSeconds(SecondsLeft + 1);
+        NotifyPropertyChanged(nameof(RequiresOptIn));
+        if (RequiresOptIn)
+            CloseAfterSeconds(SecondsLeft + 1);
         WordStrengthMeterTaxonomy.TrackWordStrengthCountdownDialogOpened(SecondsLeft);
     }
 }

@@ -1,3 +1,4 @@
+using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Wire;
@@ -15,7 +16,10 @@ public sealed partial class WordStrengthManager
     private readonly EconomyManager _economy;
     private readonly RemoteStorageManager _remoteStorage;
     private readonly RemoteStorageFacade<RemoteStorageModel.WordStrengthMeter> _remote;
+    private readonly Scheduler _scheduler;
+    private Moments? _moments;
     private bool _wasActive;
+    private bool _isTimeRunning;
 
     public bool RequiresOptIn => Optimization?.GetOrDefaultVariable("optin", false) == true;
 
@@ -54,7 +58,8 @@ public sealed partial class WordStrengthManager
     public WordStrengthActivationType ActivationType =>
         RequiresOptIn && !_remote.Model.HasSeenFreeTrial.Value ? WordStrengthActivationType.Trial
         : _economy.GetRemainingUses(FreeProductId) > 0 ? WordStrengthActivationType.Free
-        : BackupPackage?.CoinCost is not null ? WordStrengthActivationType.Coins
+        : Optimization?.GetOrDefaultVariable("cost", "") == "coins" && BackupPackage?.CoinCost is not null
+            ? WordStrengthActivationType.Coins
         : WordStrengthActivationType.None;
 
     public bool ShouldShowFtue => IsEnabled && RequiresOptIn && !_remote.Model.HasSeenFtue.Value;
@@ -86,7 +91,6 @@ public sealed partial class WordStrengthManager
         meter.ReminderScheduleIndex.Value = 0;
         meter.HasSeenFreeTrial.Value = true;
         meter.HasSeenFtue.Value = true;
-        _wasActive = true;
         IsHidden = false;
         await _remoteStorage.KeepNow();
         if (isOwned)
@@ -113,14 +117,26 @@ public sealed partial class WordStrengthManager
     /// <summary>The player's time has run out since the app began.</summary>
     public bool HasExpired => _wasActive && IsEnabled && !IsActive;
 
-    public void MarkExpirySeen()
+    public void MarkExpirySeen() => _wasActive = false;
+
+    /// <summary>The player's time also ends when he looks at something else.</summary>
+    private void FollowTime(object? sender, EventArgs? e)
     {
-        _wasActive = false;
-        WordStrengthMeterTaxonomy.TrackWordStrengthHasBecomeInactive(
-            ActivationDurationSeconds,
-            _remote.Model.NumMovesMadeWithWordStrengthExpanded.Value,
-            _remote.Model.NumMovesWithMaxScoreMadeWithWordStrengthExpanded.Value
-        );
+        var wasRunning = _isTimeRunning;
+        _isTimeRunning = TimeRemainingSeconds > 0;
+        if (_isTimeRunning)
+        {
+            _wasActive = true;
+            _moments!.HasCome(TimeUtils.ServerUnix() + TimeRemainingSeconds + 1);
+        }
+        else if (wasRunning)
+        {
+            WordStrengthMeterTaxonomy.TrackWordStrengthHasBecomeInactive(
+                ActivationDurationSeconds,
+                _remote.Model.NumMovesMadeWithWordStrengthExpanded.Value,
+                _remote.Model.NumMovesWithMaxScoreMadeWithWordStrengthExpanded.Value
+            );
+        }
     }
 
     private void CountMoveMade(int points)

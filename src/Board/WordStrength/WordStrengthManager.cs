@@ -1,6 +1,8 @@
 using Brisko.EventBus.Interfaces;
+using Brisko.Schedulers;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
 
@@ -23,10 +25,12 @@ public sealed partial class WordStrengthManager
         IExvoManager experiments,
         GameboardManager gameboard,
         EconomyManager economy,
-        RemoteStorageManager remoteStorage
+        RemoteStorageManager remoteStorage,
+        Scheduler scheduler
     )
     {
-        (_experiments, _gameboard, _economy, _remoteStorage) = (experiments, gameboard, economy, remoteStorage);
+        (_experiments, _gameboard, _economy) = (experiments, gameboard, economy);
+        (_remoteStorage, _scheduler) = (remoteStorage, scheduler);
         _remote = remoteStorage.Facade<RemoteStorageModel.WordStrengthMeter>();
         Init(gameboard, economy, remoteStorage);
     }
@@ -35,7 +39,13 @@ public sealed partial class WordStrengthManager
     public event Action? OnPossibleScoreUpdated;
 
     public bool IsEnabled =>
-        _gameboard.GameboardState?.GameType
+        IsEnabledForGameType(_gameboard.GameboardState?.GameType)
+        && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
+
+    public static bool IsEnabledForGameType(GameType? type) =>
+        type
             is not (
                 GameType.OneWord
                 or GameType.FastPlay
@@ -43,10 +53,7 @@ public sealed partial class WordStrengthManager
                 or GameType.LightningRound
                 or GameType.WordRivals
                 or GameType.WordWheel
-            )
-        && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
-
-    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
+            );
 
     /// <returns>1 for the best word; 0 for none, or while nobody knows.</returns>
     public float GetStrength(int points) =>
@@ -64,6 +71,7 @@ public sealed partial class WordStrengthManager
     {
         if (
             eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
+            && IsEnabledForGameType(eventData.Simulation.Game.GameType)
             && _gameboard.GameSimulation?.LastMoveHistory is { Score: > 0 and var points }
         )
             CountMoveMade(points);
@@ -80,12 +88,18 @@ public sealed partial class WordStrengthManager
     {
         _events.Add<SimulationChangedEvent>(this);
         _events.Add<PossibleMovesChangedEvent>(this);
-        _wasActive = IsActive;
+        _remote.Model.LastActivationTimeMS.Changed += FollowTime;
+        _moments = new Moments(_scheduler);
+        _moments.Changed += FollowTime;
+        FollowTime(null, null);
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
+        _remote.Model.LastActivationTimeMS.Changed -= FollowTime;
+        _moments?.Dispose();
+        (_isTimeRunning, _wasActive) = (false, false);
         _bestPossibleScore = BestPossibleScoreUnknown;
     }
 

@@ -45,6 +45,10 @@ public static class WordStrengthMeterTaxonomy
     ) =>
         Track(WordStrength, "activate_prompt", GameType, $"{type}", ToStringInvariant(cost), value: activationDuration);
 
+    /// <summary>Whatever it costs.</summary>
+    public static void TrackWordStrengthActivationButtonTapped() =>
+        Track(Watch, "launch_ad", WordStrength, "click", GameType);
+
     public static void TrackWordStrengthHasBecomeActive(long secondsLeft) =>
         Track(WordStrength, "session_start", GameType, family: Cost, value: secondsLeft);
 

@@ -47,8 +47,6 @@ public sealed class WordStrengthUIManager : InjectableBase, IPopupSource
             OnActivated?.Invoke();
             return;
         }
-        if (!_meter.RequiresOptIn)
-            return;
         if (_meter.IsActive)
             _dialogs.SpawnDialogWithData<WordStrengthCountdownDialogViewModel>();
         else if (_meter.ActivationType is not WordStrengthActivationType.None and var type)

@@ -46,6 +46,7 @@ public sealed class WordMeterTest : IDisposable
         _board.Skip(TimeSpan.FromHours(12));
         Assert.False(_board.Stage.Has("StrengthBar"));
         Assert.True(_board.Stage.HasText("Your time with the word meter is over. Have some more?"));
+        Assert.Equal(1, _board.Counted("session_end", "pvp"));
 
         _board.Tap("Cta", "ForCoins", "Buy");
         _board.Until(() => _board.Stage.Has("StrengthBar"));

@@ -69,7 +69,7 @@ public sealed class InventoryTest : IDisposable
         _app.Run(0.1);
         Assert.False(_app.Stage.Has("StickerCellLarge_01"));
         _app.Run(5);
-        Assert.Equal(0, inventory.UnseenCount);
+        Assert.Equal((0, false), (inventory.UnseenCount, _app.Stage.Has("StickerToEarn_01/New")));
 
         _app.Get<SeasonPass>().End();
         _app.Run(0.1);
