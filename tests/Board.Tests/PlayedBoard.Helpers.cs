@@ -89,6 +89,14 @@ internal sealed partial class PlayedBoard
         Settle();
     }
 
+    /// <summary>As before the first time.</summary>
+    public void Explain<T>()
+        where T : HelperUIManager
+    {
+        _app.Get<T>().ShowFtueTooltip();
+        Settle();
+    }
+
     /// <summary>As if the player had made some in other games.</summary>
     public void CountMoves<T>(int moves)
         where T : HelperUIManager
@@ -157,12 +165,14 @@ internal sealed partial class PlayedBoard
         _app.Play();
     }
 
+    public bool CanLookBack => _app.Get<HindSightManager>().HasMoreMoves;
+
     /// <summary>Shows a better word than the last one.</summary>
     /// <returns>The word.</returns>
     public string LookBack()
     {
         var manager = _app.Get<HindSightManager>();
-        _app.Until(() => manager.HasMoreMoves);
+        _app.Until(() => CanLookBack);
         Stage.Tap("HindSightButton");
         _app.Until(() => manager.IsHindSightVisible);
         Settle();

@@ -16,16 +16,12 @@ public sealed class HindSightManager
     : InjectableBaseWithModel<HindSightManager.SavedModel>,
         IEventSubscriber<SimulationChangedEvent>
 {
-    /// <summary>So long at least a word stays that the player has paid for, however fast the opponent is.</summary>
-    private static readonly TimeSpan LeastTime = TimeSpan.FromSeconds(5);
-
     private readonly IProtoDatabase _rows;
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
     private readonly WordFinderManager _wordFinder;
-    private readonly Scheduler _scheduler;
-    private ScheduledAction? _release;
+    private readonly BoardHold _hold;
     private WordFinderRequest? _pendingRequest;
     private HindSightModel? _model;
     private int _filteredMoveIndex = -1;
@@ -41,7 +37,7 @@ public sealed class HindSightManager
     )
     {
         (_rows, _powerups, _gameboard) = (rows, powerups, gameboard);
-        (_games, _wordFinder, _scheduler) = (games, wordFinder, scheduler);
+        (_games, _wordFinder, _hold) = (games, wordFinder, new BoardHold(gameboard, scheduler));
         Init(powerups, gameboard, games, wordFinder);
     }
 
@@ -50,6 +46,12 @@ public sealed class HindSightManager
 
     /// <summary>A better word lies over the board.</summary>
     public bool IsHindSightVisible { get; private set; }
+
+    /// <summary>The player reads what it does, and may want to try it.</summary>
+    public bool IsExplained
+    {
+        set => _hold.IsEndless = value;
+    }
 
     public bool HasMoreMoves => _filteredMoveIndex + 1 < _model?.FilteredMoves.Count;
 
@@ -64,6 +66,7 @@ public sealed class HindSightManager
         if (_model is not { } model || !HasMoreMoves || _gameboard.GameSimulation is not { Game.Id: { } id } simulation)
             return PowerupUse.NotNow;
         var (turn, next) = (simulation.LastTurnIndex + 1, _filteredMoveIndex + 1);
+        _hold.ForAWhile();
         if (!Model.Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
         {
             var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.HindSight);
@@ -94,6 +97,7 @@ public sealed class HindSightManager
             return;
         _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.HindsightModel);
         (_pendingRequest, _model, _filteredMoveIndex) = (null, null, -1);
+        IsExplained = false;
         Hide();
         if (!IsDue(simulation))
         {
@@ -165,15 +169,10 @@ public sealed class HindSightManager
     {
         IsHindSightVisible = move is not null;
         GameEventBus.Instance.Dispatch(new HindSightActivatedEvent(move));
-        if (_release is { } release)
-            _scheduler.Cancel(release);
-        _release = null;
-        _gameboard.IsHeld = IsHindSightVisible;
-        if (!IsHindSightVisible)
-            return;
-        release = new ScheduledAction(_scheduler.Elapsed + LeastTime, () => _gameboard.IsHeld = false);
-        _release = release;
-        _scheduler.Schedule(release);
+        if (IsHindSightVisible)
+            _hold.ForAWhile();
+        else
+            _hold.End();
     }
 
     public sealed class SavedModel

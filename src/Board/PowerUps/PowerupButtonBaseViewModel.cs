@@ -110,6 +110,7 @@ public abstract partial class PowerupButtonBaseViewModel
         NotifyPropertyChanged(nameof(FtueTooltip));
         if (IsEnabled && !HasJustExpired)
             HandleTap();
+        HandleHint(isOpen: false);
     }
 
     /// <summary>Whoever hasn't tried it by then doesn't want to.</summary>
@@ -119,6 +120,7 @@ public abstract partial class PowerupButtonBaseViewModel
             return;
         TrackHint("dismiss");
         FtueTooltip = TooltipData.Hide;
+        HandleHint(isOpen: false);
     }
 
     public void OnEvent(HelperFtueEvent eventData)
@@ -131,6 +133,7 @@ public abstract partial class PowerupButtonBaseViewModel
         (ParentViewModel as GameboardViewModel)?.Board!.ZoomOut(force: false);
         FtueTooltip = TooltipData.Show;
         NotifyPropertyChanged(nameof(FtueTooltip));
+        HandleHint(isOpen: true);
     }
 
     public void OnEvent(InventoryBalanceUpdatedEvent eventData)
@@ -145,6 +148,9 @@ public abstract partial class PowerupButtonBaseViewModel
     protected virtual void TrackPress() { }
 
     protected abstract void HandleTap();
+
+    /// <summary>The player reads what it does, or has read it.</summary>
+    protected virtual void HandleHint(bool isOpen) { }
 
     /// <summary>Says why it can't help now.</summary>
     protected virtual void HandleUnavailable()

@@ -58,4 +58,21 @@ public sealed class PaidHelperTest : IDisposable
         Assert.Equal(6, _board.Dealt.Intersect("RIENDS").Count());
         Assert.Equal(70, _board.Coins);
     }
+
+    [Fact]
+    public void A_better_word_can_be_tried_although_the_opponent_has_played_while_the_player_read_of_it()
+    {
+        _board.LayIn();
+        _board.Tap("Play");
+        _board.UntilIdle();
+        _board.Until(() => _board.CanLookBack);
+        _board.Explain<HindSightUIManager>();
+        _board.Answer();
+        _board.Settle(seconds: 10);
+        _board.Tap("Cta");
+        Assert.Equal((true, 2), (_board.Stage.Has("Veil"), _board.Uses(PowerupType.HindSight)));
+
+        _board.Settle(seconds: 5);
+        Assert.Equal((false, true), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
+    }
 }
