@@ -207,6 +207,10 @@ internal sealed partial class PlayedBoard
     public int CountGlowingTiles() =>
         Screen.TileRackViewModel!.Object.Below<TileViewModel>().Count(static tile => tile.SwapPlusGlow!.Alpha > 0);
 
+    /// <summary>The player's move arrives from another device.</summary>
+    public void PlayElsewhere() =>
+        AcceptedMoves.Accept(Game, _bot.PlayTurn(Replay(), Game.LocalPlayer!.HqxId, new Random(1)));
+
     /// <summary>Before the next frame.</summary>
     public void Pass(int seconds) => _app.Clock.Advance(TimeSpan.FromSeconds(seconds));
 

@@ -192,6 +192,7 @@ public abstract class RevealingButtonViewModel
             || !IsShown
             || !ShowPowerupPlusAvailableArrow
             || IsOffering
+            || ModelRoot.ActiveTooltipManager.HasSceneAnActiveTooltip()
             || ParentViewModel is not GameboardViewModel { IsMoveStaged: false, Board.IsZoomedIn: false }
             || !UIManager.TakeUpgradeOffer(GameboardState!.GameType)
         )

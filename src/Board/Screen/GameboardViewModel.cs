@@ -111,8 +111,12 @@ public partial class GameboardViewModel
 
     public virtual void OnEvent(SimulationChangedEvent eventData)
     {
-        if (eventData.Simulation == Simulation)
-            _changed = true;
+        if (eventData.Simulation != Simulation)
+            return;
+        _changed = true;
+        // He may have played on another device.
+        if (!IsLocalPlayersTurn)
+            SwapRack?.Leave();
     }
 
     public void OnEvent(PossibleMovesChangedEvent eventData)

@@ -103,8 +103,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
             return SwapPlusErrorCodes.NoTilesSelected;
         if (!state.HasEnoughTilesInBagToSwap(0))
             return SwapPlusErrorCodes.NotEnoughTilesInBag;
-        state.PlaySwapMove(state.GetTilesOnSwapRack());
-        return SwapPlusErrorCodes.Success;
+        return state.PlaySwapMove(state.GetTilesOnSwapRack()) ? SwapPlusErrorCodes.Success : SwapPlusErrorCodes.Failed;
     }
 
     /// <summary>Exchanges the chosen tiles, and the player goes on. Who has no helper for that buys one.</summary>

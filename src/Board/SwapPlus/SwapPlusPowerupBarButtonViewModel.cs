@@ -122,6 +122,7 @@ public sealed class SwapPlusPowerupBarButtonViewModel
             !ShowPowerupPlusAvailableArrow
             || ModelRoot.PowerupManager.IsPaying.Value
             || ModelRoot.DialogManager.HasDialogs
+            || ModelRoot.ActiveTooltipManager.HasSceneAnActiveTooltip()
             || ParentViewModel is not GameboardViewModel { IsMoveStaged: false, IsSwapping: false }
             || !ModelRoot.SwapPlusUIManager.TakeUpgradeOffer(GameboardState!.GameType)
         )

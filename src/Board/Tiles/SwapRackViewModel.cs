@@ -121,6 +121,10 @@ public sealed partial class SwapRackViewModel : ViewModelBase
                 TrackResult("swap_plus_ineligible");
                 ModelRoot.SwapPlusUIManager.ShowNotEnoughTilesErrorForSwapAndMove(State!);
                 break;
+            case SwapPlusErrorCodes.Failed:
+                TakeBackAndLeave();
+                ModelRoot.SwapPlusUIManager.ShowError(State!, SwapPlusErrorCodes.Failed);
+                break;
         }
     }
 
@@ -140,6 +144,14 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     {
         _introducesFreeSwap = true;
         TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "view");
+    }
+
+    public void Leave()
+    {
+        if (_introducesFreeSwap)
+            TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "dismiss");
+        (_introducesFreeSwap, _isFree) = (false, false);
+        _gameboardViewModel!.SetActiveSwapRack(null);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -262,14 +274,6 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     }
 
     private void TrackResult(string result) => SwapPlusTaxonomy.TrackSwapPlusUpsellDialogFlow(Game, result, Owned);
-
-    private void Leave()
-    {
-        if (_introducesFreeSwap)
-            TimedPowerupTaxonomy.TrackFtue(PowerupType.SwapPlus, "dismiss");
-        (_introducesFreeSwap, _isFree) = (false, false);
-        _gameboardViewModel!.SetActiveSwapRack(null);
-    }
 
     private void Notify()
     {

@@ -33,14 +33,17 @@ public sealed partial class GameboardState
         ReloadRack();
     }
 
-    public void PlaySwapMove(IReadOnlyList<GameboardTile> tilesToSwap)
+    /// <returns>Whether it was played.</returns>
+    public bool PlaySwapMove(IReadOnlyList<GameboardTile> tilesToSwap)
     {
         if (IsWaiting())
-            return;
+            return false;
         var move = new GameSimulation.SwapMove(tilesToSwap);
-        if (Apply(move, "Failed to apply swap to simulation."))
+        var isPlayed = Apply(move, "Failed to apply swap to simulation.");
+        if (isPlayed)
             _movesManager.Commit(move, Simulation);
         ReloadRack();
+        return isPlayed;
     }
 
     /// <returns>The new tiles; none when it was refused.</returns>

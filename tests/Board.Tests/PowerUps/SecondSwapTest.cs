@@ -77,6 +77,17 @@ public sealed class SecondSwapTest : IDisposable
         Assert.False(_board.Simulation.IsLocalPlayersTurn);
     }
 
+    [Theory]
+    [InlineData("SwapPlus")]
+    [InlineData("Swap")]
+    public void The_rack_closes_when_the_player_has_played_on_another_device(string opens)
+    {
+        _board.Tap(opens, "Tile F");
+        _board.PlayElsewhere();
+        _board.UntilIdle();
+        Assert.Equal((false, 0), (_board.Screen.IsSwapping, _board.Screen.GameboardState!.GetTilesOnSwapRack().Count));
+    }
+
     [Fact]
     public void A_player_learns_once_that_his_opponent_has_got_a_newer_game()
     {

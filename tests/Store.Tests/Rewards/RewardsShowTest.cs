@@ -121,6 +121,7 @@ public sealed class RewardsShowTest : IDisposable
         Grant("mystery_box_hindsight_15m");
         Watch(() => Dialog is not null);
         _app.Until(() => _app.Get<PowerupManager>().GetTimeLeftInSeconds(PowerupType.HindSight) > 800);
+        _app.Until(() => _app.Get<TimedPowerUpManager>().GetLatestDurationInSeconds(PowerupType.HindSight) == 900);
         AssertAgreed();
     }
 
