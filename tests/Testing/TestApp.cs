@@ -215,16 +215,18 @@ public sealed class TestApp : IDisposable
     /// <summary>Logs in as a guest by the title screen's way. The features must have the login.</summary>
     public HqxId Play()
     {
-        Wait(Begin());
+        Wait(LogInAsync());
         return Get<LoginManager>().HqxId;
+    }
 
-        async Task<bool> Begin()
-        {
-            var login = Get<LoginManager>();
-            await Kit<PlenkSession>().Authenticate();
-            await login.AfterPlenkAuthenticateAsync();
-            return login.IsLoggedIn.Value || (await login.LoginAsGuest()).IsSuccessful;
-        }
+    /// <summary>The same for a test that lets time pass meanwhile.</summary>
+    /// <returns>Whether somebody plays then.</returns>
+    public async Task<bool> LogInAsync()
+    {
+        var login = Get<LoginManager>();
+        await Kit<PlenkSession>().Authenticate();
+        await login.AfterPlenkAuthenticateAsync();
+        return login.IsLoggedIn.Value || (await login.LoginAsGuest()).IsSuccessful;
     }
 
     /// <summary>Lets time pass, frame by frame.</summary>

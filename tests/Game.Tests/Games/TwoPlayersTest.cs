@@ -42,6 +42,8 @@ public sealed partial class TwoPlayersTest : IDisposable
         ByBadLine,
     }
 
+    public static TheoryData<int> Couples => [.. Enumerable.Range(1, 10)];
+
     private HqxId Player => _app.Get<UserManager>().CurrentUserId;
 
     private HqxId Opponent => Player == _first ? _second : _first;
@@ -87,14 +89,22 @@ public sealed partial class TwoPlayersTest : IDisposable
             Play(News.ByBadLine, moves: int.MaxValue, helpers: true);
     }
 
-    /// <summary>Here the back end is a process of its own. Takes hours.</summary>
-    [Fact(Explicit = true)]
-    public void That_holds_for_100_000_faults()
+    /// <summary>
+    /// Ten couples, whose back ends are processes of their own. Each takes some ten minutes, also beside others: what a couple
+    /// shares belongs to the process of its test. "-diagnostics" tells how far they are.
+    /// </summary>
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Couples))]
+    public void That_holds_for_100_000_faults(int couple)
     {
+        (_chance, _line.Chance) = (new(couple), new(couple));
         _backend.Dispose();
         _backend = new MortalProcess(_app.Clock);
-        for (var game = 0; _line.Faults < 100_000; game++)
+        for (var game = 0; _line.Faults < 10_000; game++)
+        {
             Play(News.ByBadLine, moves: int.MaxValue, helpers: game % 2 == 1);
+            TestContext.Current.SendDiagnosticMessage($"Couple {couple}: {game + 1} games, {_line.Faults} faults");
+        }
     }
 
     private void Meet()
@@ -174,7 +184,9 @@ public sealed partial class TwoPlayersTest : IDisposable
         Assert.False(board.IsOutOfSync);
         if (board.IsGameOverState)
         {
-            // Only its end hasn't been heard of.
+            // Only its end hasn't been heard of. The back end's clock may go slower than the test's, until it starts anew.
+            if (news == News.ByBadLine)
+                _backend.Kill();
             _app.Until(() =>
             {
                 _app.Skip(TimeSpan.FromSeconds(10));
@@ -274,11 +286,14 @@ public sealed partial class TwoPlayersTest : IDisposable
 
     private void Start()
     {
-        var badness = _line.Badness;
-        _line.Badness = 0;
         _ = Moves;
-        _app.Play();
-        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value && Moves.IsInitialized.Value);
-        _line.Badness = badness;
+        Assert.True(Await(_app.LogInAsync()));
+        _app.Until(() =>
+        {
+            if (_app.Get<UserManager>().HasCurrentUser.Value && Moves.IsInitialized.Value)
+                return true;
+            _app.Skip(TimeSpan.FromSeconds(1));
+            return false;
+        });
     }
 }

@@ -15,16 +15,18 @@ public sealed class BadLine : IAsyncDisposable
 
     private readonly HttpClient _client = new(new SocketsHttpHandler { UseCookies = false });
     private readonly Func<string> _server;
-    private readonly Random _chance;
+    private readonly Lock _lock = new();
     private LoopbackServer _line = null!;
     private int _requests;
     private int _underWay;
     private int _faults;
 
-    private BadLine(Func<string> server, int seed) => (_server, _chance) = (server, new Random(seed));
+    private BadLine(Func<string> server, int seed) => (_server, Chance) = (server, new Random(seed));
 
     /// <summary>Which part of the requests goes wrong.</summary>
     public double Badness { get; set; } = 0.3;
+
+    public Random Chance { private get; set; }
 
     public string Address => _line.Address;
 
@@ -92,14 +94,14 @@ public sealed class BadLine : IAsyncDisposable
 
     private Fault Choose()
     {
-        lock (_chance)
-            return _chance.NextDouble() < Badness ? (Fault)_chance.Next(1, Enum.GetValues<Fault>().Length) : Fault.None;
+        lock (_lock)
+            return Chance.NextDouble() < Badness ? (Fault)Chance.Next(1, Enum.GetValues<Fault>().Length) : Fault.None;
     }
 
     private int Draw(int end)
     {
-        lock (_chance)
-            return _chance.Next(end);
+        lock (_lock)
+            return Chance.Next(end);
     }
 
     /// <returns>None while there is no server.</returns>
