@@ -6,34 +6,22 @@ namespace Lexaloo.Board;
 /// <summary>Keeps a fast opponent's move away while the player looks at something that it would end.</summary>
 internal sealed class BoardHold(GameboardManager gameboard, Scheduler scheduler)
 {
-    private static readonly TimeSpan Time = TimeSpan.FromSeconds(5);
-
     private ScheduledAction? _end;
 
-    public bool IsEndless
-    {
-        get;
-        set
-        {
-            field = value;
-            Update();
-        }
-    }
-
-    /// <summary>From now on.</summary>
-    public void ForAWhile()
+    /// <summary>From now on, whatever was said before.</summary>
+    public void For(TimeSpan time)
     {
         Cancel();
-        var end = new ScheduledAction(scheduler.Elapsed + Time, End);
+        var end = new ScheduledAction(scheduler.Elapsed + time, End);
         _end = end;
         scheduler.Schedule(end);
-        Update();
+        gameboard.IsHeld = true;
     }
 
     public void End()
     {
         Cancel();
-        Update();
+        gameboard.IsHeld = false;
     }
 
     private void Cancel()
@@ -42,6 +30,4 @@ internal sealed class BoardHold(GameboardManager gameboard, Scheduler scheduler)
             scheduler.Cancel(end);
         _end = null;
     }
-
-    private void Update() => gameboard.IsHeld = IsEndless || _end is not null;
 }

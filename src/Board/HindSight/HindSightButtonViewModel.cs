@@ -55,7 +55,7 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
     protected override void HandleTap() =>
         Use(ModelRoot.HindSightManager.ShowNextMove).DoNotAwait(Log<HindSightButtonViewModel>.Instance);
 
-    protected override void HandleHint(bool isOpen) => ModelRoot.HindSightManager.IsExplained = isOpen;
+    protected override void HandleHint(bool isOpen) => ModelRoot.HindSightManager.HandleHint(isOpen);
 
     protected override void HandleUnavailable()
     {

@@ -16,6 +16,11 @@ public sealed class HindSightManager
     : InjectableBaseWithModel<HindSightManager.SavedModel>,
         IEventSubscriber<SimulationChangedEvent>
 {
+    /// <summary>However fast the opponent is, so long the player sees a word that he has paid for.</summary>
+    private static readonly TimeSpan LeastTime = TimeSpan.FromSeconds(5);
+
+    private static readonly TimeSpan LongestReading = TimeSpan.FromSeconds(30);
+
     private readonly IProtoDatabase _rows;
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
@@ -47,12 +52,6 @@ public sealed class HindSightManager
     /// <summary>A better word lies over the board.</summary>
     public bool IsHindSightVisible { get; private set; }
 
-    /// <summary>The player reads what it does, and may want to try it.</summary>
-    public bool IsExplained
-    {
-        set => _hold.IsEndless = value;
-    }
-
     public bool HasMoreMoves => _filteredMoveIndex + 1 < _model?.FilteredMoves.Count;
 
     /// <summary>The player has just played a word in an ordinary game.</summary>
@@ -66,7 +65,7 @@ public sealed class HindSightManager
         if (_model is not { } model || !HasMoreMoves || _gameboard.GameSimulation is not { Game.Id: { } id } simulation)
             return PowerupUse.NotNow;
         var (turn, next) = (simulation.LastTurnIndex + 1, _filteredMoveIndex + 1);
-        _hold.ForAWhile();
+        _hold.For(LeastTime);
         if (!Model.Seen.TryGetValue(id, out var seen) || seen.Turn != turn || seen.Count <= next)
         {
             var isFree = _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.HindSight);
@@ -90,6 +89,15 @@ public sealed class HindSightManager
 
     public void Hide() => Show(null);
 
+    /// <summary>The player reads what it does, and may want to try it.</summary>
+    public void HandleHint(bool isOpen)
+    {
+        if (isOpen && HasMoreMoves)
+            _hold.For(LongestReading);
+        else if (!isOpen && !IsHindSightVisible && !_powerups.IsPayingFor(PowerupType.HindSight))
+            _hold.End();
+    }
+
     public void OnEvent(SimulationChangedEvent eventData)
     {
         var simulation = eventData.Simulation;
@@ -97,7 +105,6 @@ public sealed class HindSightManager
             return;
         _powerups.ResetPowerupModelsReadyToggle(PowerupModelsReadyDisabler.HindsightModel);
         (_pendingRequest, _model, _filteredMoveIndex) = (null, null, -1);
-        IsExplained = false;
         Hide();
         if (!IsDue(simulation))
         {
@@ -170,7 +177,7 @@ public sealed class HindSightManager
         IsHindSightVisible = move is not null;
         GameEventBus.Instance.Dispatch(new HindSightActivatedEvent(move));
         if (IsHindSightVisible)
-            _hold.ForAWhile();
+            _hold.For(LeastTime);
         else
             _hold.End();
     }

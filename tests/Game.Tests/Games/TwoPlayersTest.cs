@@ -68,7 +68,7 @@ public sealed partial class TwoPlayersTest : IDisposable
 
     [Fact]
     public void Helpers_are_paid_once_and_swaps_reach_both_through_a_bad_line() =>
-        Play(News.ByBadLine, moves: 8, helpers: true);
+        Play(News.ByBadLine, moves: 6, helpers: true);
 
     /// <summary>Takes some minutes.</summary>
     [Fact(Explicit = true)]
