@@ -21,10 +21,10 @@ public sealed class HindSightButtonViewModel : PowerupButtonBaseViewModel, IEven
     public override string UnavailableKey =>
         ModelRoot.HindSightManager.ResultState switch
         {
-            HindSightResult.PlayedHighest => "gb_hindsight_best",
-            HindSightResult.NoMoves => "gb_hindsight_later",
-            HindSightResult.Valid => "gb_hindsight_no_more",
-            _ => "gb_hindsight_after_move",
+            HindSightResult.PlayedHighest => "hindsight_highest_word_tooltip",
+            HindSightResult.NoMoves => "hindsight_toaster_no_moves_to_show",
+            HindSightResult.Valid => "hindsight_no_more_higher_scoring_words_tooltip",
+            _ => "hindsight_disabled_tooltip",
         };
 
     protected override HelperUIManager UIManager => ModelRoot.HindSightUIManager;
