@@ -239,14 +239,20 @@ public abstract class RevealingButtonViewModel
         ModelRoot.TimedPowerUpManager.UpdateTimedPowerUpEnabled(PowerupType, IsShown);
     }
 
-    /// <summary>What costs nothing needs no tap, once the board is at rest and no tile of the player lies on it.</summary>
+    /// <summary>What costs nothing needs no tap, once the board is at rest and the player has chosen no tiles.</summary>
     private void ShowByItself()
     {
         if (
             _hasShownByItself
             || !IsEnabled
             || GameboardState != ModelRoot.GameboardManager.GameboardState
-            || ParentViewModel is not GameboardViewModel { CurrentState: GameboardUIState.Idle, IsMoveStaged: false }
+            || ParentViewModel
+                is not GameboardViewModel
+                {
+                    CurrentState: GameboardUIState.Idle,
+                    IsMoveStaged: false,
+                    IsSwapping: false
+                }
             || !ModelRoot.TimedPowerUpManager.IsTimedPowerUpEnabled(PowerupType)
         )
             return;

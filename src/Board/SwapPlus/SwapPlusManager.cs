@@ -56,6 +56,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         _gameboard.GameboardState is { Simulation.IsLocalPlayersTurn: true } state
         && GetErrorCodeForDisablingSwapPlusButton(state) == SwapPlusErrorCodes.Success;
 
+    /// <summary>The player hasn't swapped in this turn.</summary>
+    public bool IsUsableFirst => IsUsable && _gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false;
+
     public static bool IsSwapPlusEnabledForUse(GameType type) =>
         type
             is GameType.Classic

@@ -10,6 +10,14 @@ namespace Lexaloo.Board;
 /// <summary>Also reminds players of new tiles when theirs hardly make words.</summary>
 public sealed class SwapPlusUIManager : HelperUIManager
 {
+    /// <summary>Say why tiles can't be swapped.</summary>
+    private static readonly Dictionary<SwapPlusErrorCodes, string> ErrorDialogs = new()
+    {
+        [SwapPlusErrorCodes.NotAvailableForThisGameMode] = "SwapPlusNotAvailable",
+        [SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn] = "SwapPlusAllowedOnlyOnce",
+        [SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn] = "SwapPlusSuperchargeAllowedOnlyOnce",
+    };
+
     private readonly IExvoManager _experiments;
     private readonly GameboardManager _gameboard;
     private readonly SwapPlusManager _swaps;
@@ -26,7 +34,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
             PowerupType.SwapPlus,
             "SwapPlusFtue",
             powerups,
-            () => CanSwapFirstWith(swaps, gameboard),
+            () => swaps.IsUsableFirst,
             game =>
                 swaps.IsSwapPlusSuperchargeEnabledForUse(game)
                     ? experiments
@@ -41,7 +49,7 @@ public sealed class SwapPlusUIManager : HelperUIManager
             .. base.Popups,
             new(
                 "TimedSwapPlusFtueRack",
-                () => CanSwapFirst && _swaps.IsInTimedSwapPlusTrackingContext,
+                () => _swaps.IsUsableFirst && _swaps.IsInTimedSwapPlusTrackingContext,
                 ShowTimedSwapPlusFtueRack
             ),
             Remind("SwapPlusContextualTooltip", FindHint),
@@ -52,6 +60,10 @@ public sealed class SwapPlusUIManager : HelperUIManager
 
     /// <summary>Whether a second swap is only mentioned. Else the player can choose the tiles for it at once.</summary>
     public bool OffersByHint => Optimization?.GetOrDefaultVariable("swap_supercharge_tooltip_toggle", false) is true;
+
+    protected override int PlaceAfterUpgrade => 1;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
 
     /// <summary>Tells the player once when the opponent's game was too old for such a swap, and isn't any more.</summary>
     public void AttemptShowSwapPlusNowAvailableTooltip(GameModel game)
@@ -68,29 +80,26 @@ public sealed class SwapPlusUIManager : HelperUIManager
         }
     }
 
-    /// <summary>Says why tiles can't be swapped.</summary>
     public void ShowError(GameboardState state, SwapPlusErrorCodes code)
     {
-        switch (code)
+        if (
+            code
+            is SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn
+                or SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn
+        )
+            SwapPlusTaxonomy.TrackSwapPlusUpsellTooltipViewed(
+                state.Simulation.Game as GameModel,
+                isReminderTooltip: false,
+                _swaps.SwapPlusInventoryCount
+            );
+        if (code == SwapPlusErrorCodes.NotEnoughTilesInBag)
+            ShowNotEnoughTiles(_swaps.CountSwappableTiles(state.Simulation));
+        else if (ErrorDialogs.TryGetValue(code, out var dialog))
+            _dialogs.SpawnStandardDialog(dialog);
+        else
         {
-            case SwapPlusErrorCodes.Success:
-                break;
-            case SwapPlusErrorCodes.NotAvailableForThisGameMode:
-                _dialogs.SpawnStandardDialog("SwapPlusNotAvailable");
-                break;
-            case SwapPlusErrorCodes.SwapPlusAlreadyUsedThisTurn:
-                _dialogs.SpawnStandardDialog("SwapPlusAllowedOnlyOnce");
-                break;
-            case SwapPlusErrorCodes.SwapPlusSuperchargeAlreadyUsedThisTurn:
-                _dialogs.SpawnStandardDialog("SwapPlusSuperchargeAllowedOnlyOnce");
-                break;
-            case SwapPlusErrorCodes.NotEnoughTilesInBag:
-                ShowNotEnoughTiles(_swaps.CountSwappableTiles(state.Simulation));
-                break;
-            default:
-                Log<SwapPlusUIManager>.Error("Surfacing standardError, SwapPlusErrorCodes.ErrorCode: {0}", code);
-                _dialogs.SpawnStandardErrorDialog();
-                break;
+            Log<SwapPlusUIManager>.Error("Surfacing standardError, SwapPlusErrorCodes.ErrorCode: {0}", code);
+            _dialogs.SpawnStandardErrorDialog();
         }
     }
 
@@ -105,15 +114,6 @@ public sealed class SwapPlusUIManager : HelperUIManager
                 LocReplacements = new Dictionary<string, object?> { ["numTilesAvailable"] = tilesLeft },
             }
         );
-
-    protected override int PlaceAfterUpgrade => 1;
-
-    private bool CanSwapFirst => CanSwapFirstWith(_swaps, _gameboard);
-
-    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.SwapPlusSupercharge);
-
-    private static bool CanSwapFirstWith(SwapPlusManager swaps, GameboardManager gameboard) =>
-        swaps.IsUsable && gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false;
 
     /// <summary>The player can choose tiles at once, since it costs nothing.</summary>
     private void ShowTimedSwapPlusFtueRack()
