@@ -7,4 +7,7 @@ namespace Lexaloo.Game;
 public sealed record DiscoverCandidate(SourceType SourceSet, UserModel? UserModel = null)
 {
     public static DiscoverCandidate PickMyMatch { get; } = new(SourceType.PickMyMatch);
+
+    /// <summary>Leads to friends who may play too.</summary>
+    public static DiscoverCandidate FacebookConnect { get; } = new(SourceType.FacebookConnect);
 }

@@ -28,6 +28,7 @@ public sealed partial class DiscoverManager
     private readonly PlayerStatsManager _statistics;
     private readonly ExvoManager _experiments;
     private readonly PracticePartnersManager _partners;
+    private readonly Func<IConnectSuggestion?> _connect;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
     private readonly EventSubscriptions _events = new();
@@ -40,11 +41,12 @@ public sealed partial class DiscoverManager
         PlayerStatsManager statistics,
         ExvoManager experiments,
         PracticePartnersManager partners,
+        Func<IConnectSuggestion?> connect,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
-        (_experiments, _partners) = (experiments, partners);
+        (_experiments, _partners, _connect) = (experiments, partners, connect);
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
         Init(users, games, presence, statistics, experiments, partners);
     }
@@ -150,15 +152,20 @@ public sealed partial class DiscoverManager
             Optimization?.GetOrDefaultVariable("pick_my_match_enabled", false) == true
                 ? [DiscoverCandidate.PickMyMatch]
                 : [];
+        var offer = _connect() is { CanLogin: true } open ? open : null;
+        DiscoverCandidate[] connect = offer is null ? [] : [DiscoverCandidate.FacebookConnect];
         var first = new List<DiscoverCandidate>();
         foreach (var (index, type) in (Optimization?.GetJSONVariable<SourceType[]>("first_3_cells") ?? []).Index())
         {
             var room = Math.Max(1, FirstCells - first.Count);
-            var chosen = pick.Concat(pool).Where(card => card.SourceSet == type).Take(room).ToList();
+            var chosen = pick.Concat(connect).Concat(pool).Where(card => card.SourceSet == type).Take(room).ToList();
             if (chosen.Count > 0)
                 first = [.. first.Take(index).Union(chosen).Union(first.Skip(index + chosen.Count))];
         }
-        return first.Union(pick).Union(pool);
+        var cards = first.Union(pick).Union(pool);
+        return offer is { IsLastCellInDiscoverCarousel: false } && !first.Contains(DiscoverCandidate.FacebookConnect)
+            ? connect.Concat(cards)
+            : cards.Union(connect);
     }
 
     private void Fetch() => _fetching.Begin().DoNotAwait(Log<DiscoverManager>.Instance);

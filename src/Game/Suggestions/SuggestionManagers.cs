@@ -21,6 +21,7 @@ public static class SuggestionManagers
                 root.PlayerStatsManager,
                 root.ExvoManager,
                 root.PracticePartnersManager,
+                root.Find<IConnectSuggestion>,
                 root.IsOnline
             ))
             .Add(static root => new PickMyMatchUIManager(

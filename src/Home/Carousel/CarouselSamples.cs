@@ -1,3 +1,5 @@
+using System.Numerics;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.People;
@@ -9,7 +11,7 @@ namespace Lexaloo.Home;
 
 internal static class CarouselSamples
 {
-    /// <summary>Above the games, and in the store.</summary>
+    /// <summary>Above the games, in the store and among friends, among suggested players, and in the settings.</summary>
     [Sample]
     public static void Connect(ModelRoot root)
     {
@@ -19,8 +21,18 @@ internal static class CarouselSamples
         above
             .Get<IncentivizedFBConnectSectionViewModel>()!
             .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.IncentivizedFbConnect, 0));
-        var store = Content.Load<SceneObject>("store/ConnectCard").WaitInPlace()!.Clone(above.Parent);
-        store.Place.LocalPosition -= new System.Numerics.Vector3(0, 120, 0);
-        store.Get<IncentivizedFBConnectStoreViewModel>()!.Initialize();
+        Add("people/FriendsConnectCard", 120).Get<IncentivizedFBConnectStoreViewModel>()!.Initialize();
+        Add("home/DiscoverCard", 270).Get<DiscoverCardViewModel>()!.Initialize(DiscoverCandidate.FacebookConnect, 0);
+        var row = root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoSettingsCell>("FacebookCellCell")!;
+        Add("people/SettingsFacebookCell", 385)
+            .Get<SettingsFacebookButtonCellViewModel>()!
+            .Initialize(row, 0, new SettingsSectionModel(SettingsListSectionType.Account, [row]));
+
+        SceneObject Add(string template, float below)
+        {
+            var added = Content.Load<SceneObject>(template).WaitInPlace()!.Clone(above.Parent);
+            added.Place.LocalPosition -= new Vector3(0, below, 0);
+            return added;
+        }
     }
 }

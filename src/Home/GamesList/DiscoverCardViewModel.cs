@@ -1,25 +1,33 @@
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Home;
 
-/// <summary>A suggested opponent, and why; or somebody whom the game picks.</summary>
+/// <summary>A suggested opponent, and why; or somebody whom the game picks, or the way to friends elsewhere.</summary>
 public sealed class DiscoverCardViewModel : ViewModelBase
 {
+    private DiscoverCandidate _candidate = DiscoverCandidate.PickMyMatch;
     private int _place;
 
-    public UserModel? UserModel { get; private set; }
+    public UserModel? UserModel => _candidate.UserModel;
 
-    public bool IsPickMyMatch => UserModel is null;
+    public SourceType Kind => UserModel is null ? _candidate.SourceSet : SourceType.Invalid;
 
-    public string PlayerName => UserModel?.DisplayName ?? LocMain.Text("pick_my_match_name");
+    public string PlayerName =>
+        UserModel?.DisplayName ?? LocMain.Text(IsConnect ? "discover_connect_name" : "pick_my_match_name");
 
     public string Subtitle =>
         UserModel is null
-            ? LocMain.Text("pick_my_match_why")
+            ? LocMain.Text(IsConnect ? "discover_connect_why" : "pick_my_match_why")
             : ModelRoot.DiscoverManager.GetSubtitleForDiscoverCard(UserModel);
+
+    public LocKey ActionKey => LocMain.Key(IsConnect ? "fb_connect_now" : "game_play");
+
+    private bool IsConnect => Kind == SourceType.FacebookConnect;
 
     /// <summary>Tells more of the player, and of the others.</summary>
     public void HandleClicked()
@@ -42,12 +50,17 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     public void HandleCtaClicked()
     {
+        if (IsConnect)
+        {
+            ModelRoot.Find<IIncentivizedFBConnectUIManager>()?.ConnectFrom("Discover");
+            return;
+        }
         if ((UserModel ?? ModelRoot.PickMyMatchUIManager.Pick()) is not { } user)
             return;
         DiscoverTaxonomy.TrackDiscoverCellCtaClicked(user, _place);
         ModelRoot.DialogManager.SpawnDialogWithData<CreateGameDialogViewModel>(
             user,
-            IsPickMyMatch
+            UserModel is null
                 ? GameCreateType.CreateGameSmartMatchButton
                 : DiscoverManager.GetDiscoverBaseCreateType(user.SourceSet.Value)
         );
@@ -55,12 +68,13 @@ public sealed class DiscoverCardViewModel : ViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        UserModel = ((DiscoverCandidate)data[0]!).UserModel;
+        _candidate = (DiscoverCandidate)data[0]!;
         _place = (int)data[1]!;
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(IsPickMyMatch));
+        NotifyPropertyChanged(nameof(Kind));
         NotifyPropertyChanged(nameof(PlayerName));
         NotifyPropertyChanged(nameof(Subtitle));
+        NotifyPropertyChanged(nameof(ActionKey));
     }
 }

@@ -73,7 +73,8 @@ public sealed partial class GamesListManager
         }
         GameListTaxonomy.TrackGamesPreFilter(count);
 
-        var features = _features().ToLookup(feature => feature.SectionType, feature => feature.Items);
+        // Asking one may make another.
+        var features = _features().ToList().ToLookup(feature => feature.SectionType, feature => feature.Items);
         GamesListSectionModel[] sections =
         [
             .. Ordering.Select(type => MakeSection(type, games, features)).Where(section => section.Count() > 0),

@@ -12,7 +12,7 @@ public sealed class AllFriendsScreenViewModel : DialogViewModelBase
 
     public IReadOnlyList<FriendsSectionModel> Sections { get; private set; } = [];
 
-    public int TotalFriendsCount => Sections.Sum(static section => section.Count());
+    public static int TotalFriendsCount => ModelRoot.UserManager.Friends.Count();
 
     /// <returns>From A to Z. Whose name begins with none of these letters comes last.</returns>
     public static IReadOnlyList<FriendsSectionModel> GetSortedFriends(IEnumerable<UserModel> friends) =>
@@ -44,7 +44,11 @@ public sealed class AllFriendsScreenViewModel : DialogViewModelBase
 
     private void ShowFriends()
     {
-        Sections = GetSortedFriends(ModelRoot.UserManager.Friends);
+        Sections =
+        [
+            .. _friends!.Sections.Where(static section => section.CellType == FriendsSections.FacebookConnect),
+            .. GetSortedFriends(ModelRoot.UserManager.Friends),
+        ];
         NotifyPropertyChanged(nameof(Sections));
         NotifyPropertyChanged(nameof(TotalFriendsCount));
     }

@@ -18,7 +18,8 @@ public sealed class FriendsScreenManager
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
-        IEventSubscriber<GamesUpdatedEvent>
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<AccountSettingsUpdatedEvent>
 {
     private const int MostSuggestions = 6;
 
@@ -69,6 +70,8 @@ public sealed class FriendsScreenManager
 
     public void OnEvent(GamesUpdatedEvent eventData) => UpdateSoon();
 
+    public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSoon();
+
     protected override void InitializeInternal()
     {
         _events.Add<UsersUpdatedEvent>(this);
@@ -76,6 +79,7 @@ public sealed class FriendsScreenManager
         _events.Add<BlockedUsersUpdatedEvent>(this);
         _events.Add<DiscoverCandidatesUpdatedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<AccountSettingsUpdatedEvent>(this);
         UpdateSoon();
     }
 

@@ -11,7 +11,11 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
 {
     private FriendsScreenManager? _friends;
 
-    public IReadOnlyList<FriendsSectionModel> Sections => _friends?.Sections ?? [];
+    /// <summary>Where a new game begins may stand beside them already.</summary>
+    public IReadOnlyList<FriendsSectionModel> Sections =>
+        _friends is null ? []
+        : SidePane.Exists ? [.. _friends.Sections.Where(static one => one.CellType != FriendsSections.NewGame)]
+        : _friends.Sections;
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
 
@@ -38,6 +42,12 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
     {
         _friends?.SectionsChanged -= HandleSections;
         base.OnDestroyed();
+    }
+
+    protected override void OnBoxChanged()
+    {
+        if (_friends is not null)
+            NotifyPropertyChanged(nameof(Sections));
     }
 
     private void HandleSections()

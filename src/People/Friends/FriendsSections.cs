@@ -13,5 +13,7 @@ public static class FriendsSections
 
     public const string Discover = "SuggestedFriends";
 
+    public const string FacebookConnect = "FacebookConnect";
+
     public const string NewGame = "NewGameWithFriends";
 }

@@ -15,7 +15,7 @@ public abstract class SettingsCellViewModelBase : ViewModelBase
     [Set, RequireField]
     public Picture Icon { get; set; } = null!;
 
-    public LocKey TitleKey => LocMain.Key(_cell.TitleText ?? "");
+    public virtual LocKey TitleKey => LocMain.Key(_cell.TitleText ?? "");
 
     public bool IsFirst { get; private set; }
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -7,12 +6,15 @@ using Lexaloo.Ui;
 namespace Lexaloo.People;
 
 /// <summary>What the player can switch, and what they can do about their account.</summary>
-public sealed class SettingsScreenViewModel : DialogViewModelBase, IEventSubscriber<IrvoAccountUpdatedEvent>
+public sealed class SettingsScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<IrvoAccountUpdatedEvent>,
+        IEventSubscriber<AccountSettingsUpdatedEvent>
 {
     /// <summary>Until the list stands where it belongs.</summary>
     private const float AutoScrollDelaySeconds = 0.5f;
 
-    private EventHandle<IrvoAccountUpdatedEvent>? _accountUpdated;
+    private readonly EventSubscriptions _events = new();
 
     public IReadOnlyList<SettingsSectionModel> Sections { get; private set; } = [];
 
@@ -23,10 +25,13 @@ public sealed class SettingsScreenViewModel : DialogViewModelBase, IEventSubscri
 
     public void OnEvent(IrvoAccountUpdatedEvent eventData) => UpdateSections();
 
+    public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSections();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _accountUpdated);
+        _events.Add<IrvoAccountUpdatedEvent>(this);
+        _events.Add<AccountSettingsUpdatedEvent>(this);
         UpdateSections();
         if (data is not [SettingsListSectionType type, int cell])
             return;
@@ -36,7 +41,7 @@ public sealed class SettingsScreenViewModel : DialogViewModelBase, IEventSubscri
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _accountUpdated);
+        _events.End();
         base.OnDestroyed();
     }
 

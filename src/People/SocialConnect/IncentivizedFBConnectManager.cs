@@ -4,7 +4,7 @@ using Lexaloo.Game;
 namespace Lexaloo.People;
 
 /// <summary>What a player gets for connecting a social network, and how often he is offered that.</summary>
-public sealed class IncentivizedFBConnectManager : InjectableBase
+public sealed class IncentivizedFBConnectManager : InjectableBase, IConnectSuggestion
 {
     private readonly RemoteStorageFacade<RemoteStorageModel.IncentivizedFbConnect> _remote;
     private readonly LoginManager _login;
@@ -23,6 +23,10 @@ public sealed class IncentivizedFBConnectManager : InjectableBase
     public bool IsEnabled => _login.HasFacebook && Rules?.GetOrDefaultVariable("enabled", false) == true;
 
     public bool CanLogin => IsEnabled && !_login.IsLoggedInToFacebook;
+
+    /// <summary>After so many starts the offer leaves the first place to players.</summary>
+    public bool IsLastCellInDiscoverCarousel =>
+        _remote.Model.NumColdLaunches.Value > (Rules?.GetOrDefaultVariable("discover_sessions_last_location", 0) ?? 0);
 
     /// <summary>Whether the store offers it too.</summary>
     public bool IsStoreSurface => Rules?.GetOrDefaultVariable("store_surface", false) == true;
@@ -49,4 +53,11 @@ public sealed class IncentivizedFBConnectManager : InjectableBase
     }
 
     private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.IncentFBConnect);
+
+    protected override async Task DoLogin()
+    {
+        await _experiments.WhenNetworkDataAvailable;
+        if (CanLogin)
+            _remote.Model.NumColdLaunches.Value++;
+    }
 }

@@ -18,10 +18,12 @@ public sealed class IncentivizedFBConnectUIManager
         IPopupSource,
         IDeepLinkHandler,
         IFeatureCarouselFeature,
+        IFriendsFeature,
         IIncentivizedFBConnectUIManager,
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
+    private const string AboutFriends = "fb_connect_friends";
     private const string RewardPackageId = "lxo_incentivized_fb_connect";
 
     private readonly DialogManager _dialogs;
@@ -55,9 +57,18 @@ public sealed class IncentivizedFBConnectUIManager
 
     public int CoinCount => _offer.CoinAmount;
 
-    public string WidgetSubtitleKey => _offer.IsAboutFriends ? "fb_connect_friends" : "fb_connect_body";
+    public string WidgetSubtitleKey => _offer.IsAboutFriends ? AboutFriends : "fb_connect_body";
 
-    private bool IsClaimable => TimeUtils.ServerUnix() - _offer.DateLastAcceptedOffer > _offer.ClaimCapSeconds;
+    public string SectionId => FriendsSections.FacebookConnect;
+
+    /// <summary>Friends can be found there also when nothing is given for that.</summary>
+    public IReadOnlyList<object> Items =>
+        _login is { HasFacebook: true, IsLoggedInToFacebook: false }
+            ? [_offer.IsEnabled ? WidgetSubtitleKey : AboutFriends]
+            : [];
+
+    private bool IsClaimable =>
+        _offer.IsEnabled && TimeUtils.ServerUnix() - _offer.DateLastAcceptedOffer > _offer.ClaimCapSeconds;
 
     public bool ShouldShowDialog()
     {
@@ -159,6 +170,8 @@ public sealed class IncentivizedFBConnectUIManager
     {
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+        GameEventBus.Instance.Dispatch(AccountSettingsUpdatedEvent.Instance);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 
     private static void Run(Task task) => task.DoNotAwait(Log<IncentivizedFBConnectUIManager>.Instance);

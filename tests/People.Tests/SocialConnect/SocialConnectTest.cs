@@ -5,6 +5,7 @@ using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.SocialConnect;
@@ -23,6 +24,12 @@ public sealed class SocialConnectTest : IDisposable
                 .AddBoard()
                 .AddStore()
                 .AddSocialConnect()
+                .AddFriends()
+                .AddLoginScreens()
+                .AddPages()
+                .AddReports()
+                .AddSafety()
+                .AddSettingsScreens()
                 .Add(root => new LoginManager(
                     root.PlenkSession,
                     _login = new SocialLogin(root.Plenk.Get<AuthenticationFlowBase>(), _network),
@@ -121,6 +128,29 @@ public sealed class SocialConnectTest : IDisposable
     }
 
     [Fact]
+    public void Friends_suggestions_and_settings_lead_to_it()
+    {
+        var (friends, suggestions) = (_app.Get<FriendsScreenManager>(), _app.Get<DiscoverManager>());
+        _app.Get<DialogManager>().SpawnDialogWithData<SettingsScreenViewModel>(SettingsListSectionType.Account, 0);
+        _app.Until(() => _app.Stage.HasText("Connect a social network"));
+        _app.Until(() => suggestions.DiscoverCandidates.Count > 0);
+        _app.Until(IsOfferedToFriends);
+        Assert.Equal(DiscoverCandidate.FacebookConnect, suggestions.DiscoverCandidates[0]);
+        _app.Get<RemoteStorageManager>()
+            .Facade<RemoteStorageModel.IncentivizedFbConnect>()
+            .Model.NumColdLaunches.Value = 9;
+        Assert.Equal(DiscoverCandidate.FacebookConnect, suggestions.DiscoverCandidates[^1]);
+
+        Assert.True(_app.Wait(Offer.ConnectToFacebook()));
+        _app.Until(() => !IsOfferedToFriends());
+        Assert.DoesNotContain(DiscoverCandidate.FacebookConnect, suggestions.DiscoverCandidates);
+        _app.Until(() => _app.Stage.HasText("Disconnect your network"));
+
+        bool IsOfferedToFriends() =>
+            friends.Sections.Any(static section => section.CellType == FriendsSections.FacebookConnect);
+    }
+
+    [Fact]
     public void Whose_network_belongs_to_another_player_hears_so()
     {
         _login.BelongsToAnother = true;
@@ -159,12 +189,14 @@ public sealed class SocialConnectTest : IDisposable
             {"data":[
               {"experiment":"lxo3_fb_data_reauthorization","variant":"on","variables":{"enabled":"true"}},
               {"experiment":"lxo3_incent_fb_connect","variant":"on","variables":{
-                "enabled":"true","store_surface":"true","coin_amount":"50","claim_cap_seconds":"60","prompt_cooldown_seconds":"60","prompt_rate":"[3,10]"
+                "enabled":"true","store_surface":"true","coin_amount":"50","claim_cap_seconds":"60","prompt_cooldown_seconds":"60","prompt_rate":"[3,10]",
+                "discover_sessions_last_location":"3"
               }}
             ]}
             """
         );
-        _ = (Offer, _app.Get<FacebookReconnectUIManager>());
+        _ = (Offer, _app.Get<FacebookReconnectUIManager>(), _app.Get<FriendsScreenManager>());
+        _ = _app.Get<ExternalAssetManager>();
         _app.Play();
         var experiments = _app.Get<ExvoManager>();
         _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
