@@ -17,6 +17,9 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
 
+    /// <summary>A lost answer, and what the player had before. If more has come all the same, he doesn't pay again.</summary>
+    private (GameboardState Board, int Uses)? _unanswered;
+
     public SwapPlusManager(
         IExvoManager experiments,
         EconomyManager economy,
@@ -171,12 +174,19 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     {
         if (package?.CoinCost is not { } price)
             return SwapPlusErrorCodes.PackageNotFound;
+        var uses = SwapPlusInventoryCount;
+        if (_unanswered is { } order && order.Board == state && order.Uses < uses)
+        {
+            _unanswered = null;
+            return Swap(state, isPlus, price);
+        }
         if (_economy.CoinBalance < price)
             return SwapPlusErrorCodes.NotEnoughCoin;
         var bought = await _economy.PurchasePackage(
             package,
             reason: PowerupManager.NameReason(state.Simulation.Game, isPlus)
         );
+        _unanswered = bought.IsSuccessful ? null : (state, uses);
         return bought.IsSuccessful ? Swap(state, isPlus, price) : SwapPlusErrorCodes.RequestFailed;
     }
 

@@ -75,4 +75,18 @@ public sealed class PaidHelperTest : IDisposable
         _board.Settle(seconds: 5);
         Assert.Equal((false, true), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
     }
+
+    [Fact]
+    public void A_second_swap_that_was_paid_without_an_answer_is_not_paid_again()
+    {
+        _board.Tap("SwapPlus", "Tile F", "SwapChosen");
+        _board.UntilIdle();
+        _board.LoseReceipts();
+        _board.Tap("SwapPlus", "Tile D", "SwapChosen");
+        _board.Until(() => _board.Coins == 70);
+        _board.Settle();
+        _board.GoBack();
+        _board.Tap("SwapPlus", "Tile D", "SwapChosen");
+        Assert.Equal((true, 70), (_board.Simulation.IsSwapPlusSuperchargeUsedThisTurn, _board.Coins));
+    }
 }

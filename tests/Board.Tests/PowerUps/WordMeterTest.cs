@@ -52,4 +52,19 @@ public sealed class WordMeterTest : IDisposable
         _board.Until(() => _board.Stage.Has("StrengthBar"));
         Assert.Equal(60, _board.Coins);
     }
+
+    [Fact]
+    public void Time_that_was_paid_without_an_answer_begins_with_the_next_tap()
+    {
+        _board.LayIn();
+        _board.Tap("StrengthOffer", "Free");
+        _board.Skip(TimeSpan.FromHours(12));
+        _board.LoseReceipts();
+        _board.Tap("Cta", "ForCoins", "Buy");
+        _board.Until(() => _board.Coins == 60);
+        _board.Settle();
+        _board.GoBack();
+        _board.Tap("StrengthOffer", "Free");
+        Assert.Equal((true, 60), (_board.Stage.Has("StrengthBar"), _board.Coins));
+    }
 }
