@@ -17,6 +17,7 @@ public sealed partial class WordStrengthMeterViewModel
         IEventSubscriber<PossibleMovesChangedEvent>
 {
     private const string NoMoves = "gb_no_moves_status_bar";
+    private const string NoMovesNorSwap = "gb_no_moves_but_pass";
 
     private GameboardState? _gameboardState;
     private bool _hasMovesAvailable = true;
@@ -42,7 +43,7 @@ public sealed partial class WordStrengthMeterViewModel
     public bool IsAboutMove => IsActivating || _isAboutMove;
 
     /// <summary>The player has to swap or pass.</summary>
-    public bool ShouldAnimateText => TextLocKey == NoMoves;
+    public bool ShouldAnimateText => TextLocKey is NoMoves or NoMovesNorSwap;
 
     public void OnEvent(GameboardStagedMoveUpdatedEvent eventData) => Update();
 
@@ -124,7 +125,7 @@ public sealed partial class WordStrengthMeterViewModel
     private string? DescribeMove()
     {
         if (!_hasMovesAvailable)
-            return NoMoves;
+            return _gameboardState!.HasEnoughTilesInBagToSwap(0) ? NoMoves : NoMovesNorSwap;
         var placement = _gameboardState!.GetStagedMoveState();
         if (placement == StagedMoveState.ErrorNoTilesPlayed)
             return null;

@@ -43,6 +43,10 @@ public sealed class LoginPromptAuthCodeViewModel
     [Set, RequireField]
     public Label[] Digits { get; set; } = [];
 
+    /// <summary>Each lights the place of its digit while that comes next.</summary>
+    [Set, RequireField]
+    public SceneObject[] Marks { get; set; } = [];
+
     public string Email => _authCodeFlow?.Identifier ?? "";
 
     public LocKey? ErrorMessageKey { get; private set; }
@@ -69,6 +73,15 @@ public sealed class LoginPromptAuthCodeViewModel
             IrvoPostAuthTaxonomy.TrackSubmitAuthCode();
         ModelRoot.AuthCodeUIManager.SubmitCodeAsync(Code.Text).DoNotAwait(Log<LoginPromptAuthCodeViewModel>.Instance);
         Show(State.Pending, null);
+    }
+
+    public void ShowDigits()
+    {
+        for (var i = 0; i < Digits.Length; i++)
+        {
+            Digits[i].Text = i < Code.Text.Length ? Code.Text[i].ToString() : "";
+            Marks[i].Active = Code.IsSelected && i == Code.Text.Length;
+        }
     }
 
     public void ResendCode()
@@ -169,12 +182,6 @@ public sealed class LoginPromptAuthCodeViewModel
         ShowDigits();
         ShowIdle();
         Code.Select();
-    }
-
-    private void ShowDigits()
-    {
-        for (var i = 0; i < Digits.Length; i++)
-            Digits[i].Text = i < Code.Text.Length ? Code.Text[i].ToString() : "";
     }
 
     private void ShowIdle() => Show(State.Idle, IsAttemptExhausted ? LocMain.ResendAttemptsExhausted : null);
