@@ -63,18 +63,12 @@ public static class TimedPowerupTaxonomy
     /// <summary>The player sees that he has won a helper for a while.</summary>
     /// <param name="productId">As the prize calls it.</param>
     /// <param name="seconds">For which it costs nothing.</param>
-    public static void TimedPowerupAwardedOverlayViewed(string productId, int seconds)
-    {
-        if (ModelRoot.Instance?.PowerupManager.GetTimedPowerupTypeFromProductId(productId) is { } type)
-            Counters.Count(
-                Counter,
-                "view",
-                "award_overlay",
-                "mystery_box",
-                ToStringInvariant(seconds / 60),
-                Names[type]
-            );
-    }
+    public static void TimedPowerupAwardedOverlayViewed(string productId, int seconds) =>
+        TrackAwarded("view", "award_overlay", productId, seconds);
+
+    /// <summary>He has seen enough of it.</summary>
+    public static void TimedPowerUpAwardedOverlayClicked(string productId, int seconds) =>
+        TrackAwarded("click", "award_overlay_tooltip", productId, seconds);
 
     /// <summary>The player learns that it costs nothing.</summary>
     /// <param name="what">"view", "click" or "dismiss".</param>
@@ -139,6 +133,12 @@ public static class TimedPowerupTaxonomy
     public static void TimedDialogPowerupDismissed() => Counters.Count(Counter, "dismiss", "gameslist_dialog");
 
     public static void TimedDialogPowerupCTAClicked() => Counters.Count(Counter, "click", "gameslist_dialog");
+
+    private static void TrackAwarded(string what, string where, string productId, int seconds)
+    {
+        if (ModelRoot.Instance?.PowerupManager.GetTimedPowerupTypeFromProductId(productId) is { } type)
+            Counters.Count(Counter, what, where, "mystery_box", ToStringInvariant(seconds / 60), Names[type]);
+    }
 
     private static (string Left, string Granted) Minutes(PowerupType type) => Time(type, 60);
 

@@ -42,7 +42,7 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
         var moves = new AllMovesCollector();
         IWordSearchStep[] steps = [.. _searchSteps()];
         _pendingRequest = new WordFinderRequest(eventData.Simulation, moves, OnRequestComplete, simulation =>
-            Array.ForEach(steps, step => step.WorkOut(simulation, moves))
+            Array.ForEach(steps, step => WorkOut(step, simulation, moves))
         );
         Begin(_pendingRequest);
     }
@@ -53,6 +53,19 @@ public sealed class WordFinderManager : InjectableBase, IEventSubscriber<Simulat
     {
         GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
         _pendingRequest = null;
+    }
+
+    /// <summary>One that fails keeps the result from nobody else.</summary>
+    private static void WorkOut(IWordSearchStep step, GameSimulation simulation, AllMovesCollector moves)
+    {
+        try
+        {
+            step.WorkOut(simulation, moves);
+        }
+        catch (Exception e)
+        {
+            Log<WordFinderManager>.Error(e, "{0} can't work with what was found", step.GetType().Name);
+        }
     }
 
     private static WordFinderRequest Begin(WordFinderRequest request)

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.Board;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -70,6 +71,8 @@ public class RewardsDialogViewModel : DialogViewModelBase
     {
         if (_isTransitioning)
             return;
+        if (!_isWaiting && CurrentConfig is RewardTimedPowerupModel { Reward: var reward })
+            TimedPowerupTaxonomy.TimedPowerUpAwardedOverlayClicked(reward.ProductIdentifier, reward.GrantedCount);
         _isWaiting = false;
         if (_pages.TryDequeue(out var page))
             Show(page);

@@ -41,6 +41,14 @@ public sealed class WordFinderManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_feature_that_fails_keeps_the_moves_from_nobody()
+    {
+        _app.Get<Feature>().HasWork += static (_, _) => throw new InvalidOperationException("Bad settings.");
+        Open();
+        _app.Until(() => _results.Count == 1);
+    }
+
+    [Fact]
     public void Other_games_and_searches_of_a_feature_are_not_announced()
     {
         Open();

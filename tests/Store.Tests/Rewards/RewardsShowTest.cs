@@ -67,10 +67,10 @@ public sealed class RewardsShowTest : IDisposable
             _shown.Select(page => page.GetType())
         );
         Assert.Equal(
-            ["tpu_swap_plus", "tpu_hindsight"],
+            ["view tpu_swap_plus", "click tpu_swap_plus", "view tpu_hindsight", "click tpu_hindsight"],
             from one in _told.Counts
-            where one.Taxonomy.Phylum == "award_overlay"
-            select one.Taxonomy.Genus
+            where one.Taxonomy.Phylum is "award_overlay" or "award_overlay_tooltip"
+            select $"{one.Taxonomy.Kingdom} {one.Taxonomy.Genus}"
         );
         _app.Stage.Tap(text: "Continue");
         Watch(() => show.IsCompleted);
