@@ -94,7 +94,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
         _isActivating = isActivating;
         NotifyMeter();
         if (!isActivating)
-            SlideTo(_strength, Ease.OutBack);
+            SlideTo(_strength, Ease.OutElastic);
     }
 
     private void NotifyMeter()
@@ -127,7 +127,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
             return;
         NotifyMeter();
         _slide?.Kill();
-        _slide = new Sequence().Append(SlideTo(now, Ease.OutBack));
+        _slide = new Sequence().Append(SlideTo(now, Ease.OutElastic));
         if (ShouldShowWordStrength && (before == 0 || Strength != tier))
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(SoundOf(Strength));
     }
@@ -135,7 +135,9 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     private Tween SlideTo(float strength, Ease ease) =>
         Tweens.Value(() => ProgressBar!.AnchorMax.X, Slide, strength, SlideSeconds).Ease(ease);
 
-    private void Slide(float strength) => ProgressBar!.AnchorMax = ProgressBar.AnchorMax with { X = strength };
+    // It swings to its place, but never out of the track.
+    private void Slide(float strength) =>
+        ProgressBar!.AnchorMax = ProgressBar.AnchorMax with { X = Math.Clamp(strength, 0, 1) };
 
     private static string SoundOf(WordStrengthThreshold strength) =>
         strength switch
