@@ -45,6 +45,9 @@ public sealed class TestGame : IDisposable
     /// <summary>What players got by e-mail.</summary>
     public List<Letter> Letters { get; } = [];
 
+    /// <summary>Whether something is asked that isn't answered yet. Time must stand still then, or requests run out.</summary>
+    public bool IsBusy => _connection is { IsBusy: true };
+
     public TestStage Stage => _stage ?? throw new InvalidOperationException("The game isn't open.");
 
     /// <summary>Opens it again if it is open.</summary>
@@ -113,7 +116,7 @@ public sealed class TestGame : IDisposable
         while (!condition())
         {
             Assert.True(Stopwatch.GetElapsedTime(start) < Patience, Stage.Describe());
-            if (_connection is { IsBusy: true })
+            if (IsBusy)
                 Stage.StandStill();
             else
                 Stage.Frame();
@@ -144,9 +147,9 @@ public sealed class TestGame : IDisposable
     {
         do
         {
-            Until(() => _connection is not { IsBusy: true });
+            Until(() => !IsBusy);
             Stage.Run(0.5f);
-        } while (_connection is { IsBusy: true });
+        } while (IsBusy);
     }
 
     /// <returns>False when something was written meanwhile.</returns>

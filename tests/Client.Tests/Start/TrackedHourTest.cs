@@ -238,7 +238,8 @@ public sealed partial class TrackedHourTest : IDisposable
         _game.Until(() =>
         {
             Watch();
-            _time.Advance(TimeSpan.FromSeconds(0.1));
+            if (!_game.IsBusy)
+                _time.Advance(TimeSpan.FromSeconds(0.1));
             return condition();
         });
 
