@@ -69,7 +69,7 @@ public abstract partial class PowerupButtonBaseViewModel
     public virtual string TryKey => RemainingUses > 0 || IsFree ? "gb_helper_try" : "gb_helper_try_price";
 
     public virtual string UnavailableKey =>
-        GameboardState?.Simulation.IsLocalPlayersTurn == true ? "gb_helper_no_word" : "gb_helper_not_your_turn";
+        GameboardState?.Simulation.IsLocalPlayersTurn == true ? "no_moves_available_title" : "gb_helper_not_your_turn";
 
     protected GameboardState? GameboardState { get; private set; }
 

@@ -28,6 +28,9 @@ public abstract class WordHelperManager<TFound>(
 
     public bool IsUsable => Found is not null && gameboard.GameSimulation?.IsLocalPlayersTurn == true;
 
+    /// <summary>Nobody knows yet whether there is a word to play.</summary>
+    public bool IsSearching { get; private set; } = true;
+
     /// <summary>For the position on the board; none while nobody knows one.</summary>
     protected TFound? Found { get; private set; }
 
@@ -55,7 +58,7 @@ public abstract class WordHelperManager<TFound>(
             TrackWordPlayed(found, move, isPlus: plusTurn == turn);
         powerups.ResetPowerupModelsReadyToggle(readiness);
         ReadSettings(eventData.Simulation);
-        Found = null;
+        (Found, IsSearching) = (null, true);
         // It was about other tiles.
         if (eventData.HasSwappedInTurn && game is not null)
             ForgetTurns(game.GameData);
@@ -65,6 +68,7 @@ public abstract class WordHelperManager<TFound>(
     public void OnEvent(PossibleMovesChangedEvent eventData)
     {
         Found = _found.TryGetValue(eventData.MovesCollector, out var found) ? found : null;
+        IsSearching = false;
         powerups.SetPowerupModelsReady(readiness, true);
         Show(isVisible: false);
     }

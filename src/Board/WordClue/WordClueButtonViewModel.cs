@@ -16,6 +16,11 @@ public sealed class WordClueButtonViewModel : RevealingButtonViewModel
 
     public override string UpgradeKey => "gb_clue_plus";
 
+    public override string UnavailableKey =>
+        GameboardState?.Simulation.IsLocalPlayersTurn == true && Manager.IsSearching
+            ? "gb_helper_searching"
+            : base.UnavailableKey;
+
     protected override string? UpgradePackage => Manager.WordCluePlusPackageId;
 
     protected override float OfferDelay =>

@@ -16,6 +16,11 @@ public sealed class WordRadarButtonViewModel : RevealingButtonViewModel
 
     public override string UpgradeKey => "gb_radar_plus";
 
+    public override string UnavailableKey =>
+        GameboardState?.Simulation.IsLocalPlayersTurn != true ? "heatmap_tooltip_disabled_title"
+        : Manager.IsSearching ? "heatmap_tooltip_disabled_unknown"
+        : base.UnavailableKey;
+
     protected override string? UpgradePackage => Manager.WordRadarPlusPackageId;
 
     protected override float OfferDelay =>
