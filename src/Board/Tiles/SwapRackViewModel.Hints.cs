@@ -29,6 +29,7 @@ public partial class SwapRackViewModel
     {
         (LockKeyDescription, EnableTooltip) = (key, TooltipData.Show);
         NotifyPropertyChanged(nameof(EnableTooltip));
+        SwapPlusTaxonomy.TrackSwapPlusUpsellTooltipViewed(Game, isReminderTooltip: key == KeepTurnHint, Owned);
     }
 
     /// <summary>

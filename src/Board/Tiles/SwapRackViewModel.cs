@@ -164,9 +164,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
         SetKind(kind);
         if (_kind == SwapRackKind.SwapPlusSupercharge)
             SwapPlusTaxonomy.TrackSwapPlusSuperchargeDialogView(Game);
-        else if (OffersToKeepTurn)
-            SwapPlusTaxonomy.TrackSwapPlusUpsellTooltipViewed(Game, isReminderTooltip: true, Owned);
-        else if (_wasForTurn)
+        else if (_wasForTurn && !OffersToKeepTurn)
             TrackResult("swap_plus_ineligible");
     }
 

@@ -33,7 +33,7 @@ public sealed class InventoryStickersSectionViewModel
     public bool HasMore => Owned >= MostItems;
 
     /// <summary>There are some that the player hasn't looked at.</summary>
-    public bool HasUnseen => ModelRoot.StickersManager.UnseenStickerCount > 0;
+    public bool HasUnseen => ModelRoot.InventoryUIManager.UnseenCount > 0;
 
     public void OnStickersDialogClick()
     {
@@ -62,29 +62,24 @@ public sealed class InventoryStickersSectionViewModel
     {
         base.InitializeInternal(parent, data);
         _visibility ??= new(LiteScrollRect!);
+        _events.End();
         _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<PackagesUpdatedEvent>(this);
         _events.Add<MyProfileInventoryEvents>(this);
         ShowStickers();
+        _visibility.DelayedMarkAllVisibleItemAsSeen();
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        StartRoutine(LookAtThem());
+        _visibility?.DelayedMarkAllVisibleItemAsSeen();
     }
 
     protected override void OnDestroyed()
     {
         _events.End();
         base.OnDestroyed();
-    }
-
-    /// <summary>They are in their places one frame later.</summary>
-    private IEnumerator<object?> LookAtThem()
-    {
-        yield return Wait.Frame;
-        _visibility?.DelayedMarkAllVisibleItemAsSeen();
     }
 
     // Cells that stay can be tapped while other things change.

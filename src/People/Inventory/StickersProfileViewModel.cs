@@ -75,12 +75,6 @@ public sealed class StickersProfileViewModel
         base.OnDestroyed();
     }
 
-    public override void TweenInComplete()
-    {
-        base.TweenInComplete();
-        _inventoryTools?.DelayedMarkAllVisibleItemAsSeen();
-    }
-
     private void ShowStickers()
     {
         OwnedStickers = ModelRoot.InventoryUIManager.GetOwnedStickers();
@@ -99,5 +93,6 @@ public sealed class StickersProfileViewModel
         NotifyPropertyChanged(nameof(GroupSelection));
         NotifyPropertyChanged(nameof(ShowsOwned));
         NotifyPropertyChanged(nameof(ShowsToEarn));
+        _inventoryTools?.DelayedMarkAllVisibleItemAsSeen();
     }
 }
