@@ -118,7 +118,8 @@ public sealed class StartFaultTest : IDisposable
                 _game.Tap("Guest");
             _game.Until(() =>
             {
-                clock.Advance(TimeSpan.FromSeconds(0.02));
+                if (!_game.IsBusy)
+                    clock.Advance(TimeSpan.FromSeconds(0.02));
                 return _game.Stage.HasText("New game");
             });
         }
