@@ -40,14 +40,17 @@ public sealed partial class TwoPlayersTest
         return CountHelpers();
     }
 
-    private Dictionary<(HqxId Player, string Product), int> CountHelpers()
+    private Dictionary<(HqxId Player, string Product), int> CountHelpers() =>
+        CountHelpers(static (call, player, product) => call.Feature<Wallet>().Count(call, player, product));
+
+    private Dictionary<(HqxId Player, string Product), int> CountHelpers(Func<Call, HqxId, string, int> count)
     {
         var counts = new Dictionary<(HqxId, string), int>();
         _backend.Do(call =>
         {
             foreach (var player in (HqxId[])[_first, _second])
             foreach (var (product, _) in Helpers)
-                counts[(player, product)] = call.Feature<Wallet>().Count(call, player, product);
+                counts[(player, product)] = count(call, player, product);
         });
         return counts;
     }
@@ -75,21 +78,20 @@ public sealed partial class TwoPlayersTest
         Assert.Contains(uses.Keys, static use => use.Product == EconomyManager.StoreSwapPlusProductId);
         Assert.Contains(uses.Keys, static use => use.Product != EconomyManager.StoreSwapPlusProductId);
         var left = CountHelpers();
-        foreach (var (key, count) in owned)
-        {
-            var lines = 0L;
-            _backend.Do(call =>
-                lines = call
-                    .Data.Number(
+        var lines = CountHelpers(
+            (call, player, product) =>
+                (int)
+                    call.Data.Number(
                         $"""
                         select count(*) from ledger
-                        where player = {key.Player.Value} and product = {key.Product} and source like {$"use in game {id} %"}
+                        where player = {player.Value} and product = {product} and source like {$"use in game {id} %"}
                         """
                     )!
-                    .Value
-            );
+        );
+        foreach (var (key, count) in owned)
+        {
             var expected = uses.GetValueOrDefault(key);
-            Assert.Equal((key, expected, count - expected), (key, lines, left[key]));
+            Assert.Equal((key, expected, count - expected), (key, lines[key], left[key]));
         }
     }
 
