@@ -134,9 +134,10 @@ public sealed class SwapPlusUIManager : HelperUIManager
         )
             return null;
         var vowels = CountVowels(simulation);
-        return vowels <= limits.GetOrDefaultVariable("max_num_vowels_for_low_amount", 0) ? "helper_hint_few_vowels"
+        return vowels <= limits.GetOrDefaultVariable("max_num_vowels_for_low_amount", 0)
+                ? "contextual_tooltip_swap_plus_not_enough_vowels"
             : vowels >= limits.GetOrDefaultVariable("min_num_vowels_for_high_amount", int.MaxValue)
-                ? "helper_hint_many_vowels"
+                ? "contextual_tooltip_swap_plus_too_many_vowels"
             : null;
     }
 

@@ -17,7 +17,9 @@ public sealed class WordRadarModel
         Array.Fill(Data, WordRadarTileStatus.Disabled);
         MarkBestMoves(moves, config);
         ShouldAllowWordRadarPlus = NumberOfWordRadarPlusMoves > 0 && moves.Count >= config.MovesToSurfacePlus;
-        foreach (var square in moves.SelectMany(SquaresOf))
+        // With two blanks most of the hundred thousand moves differ only in their letters.
+        var places = moves.DistinctBy(static move => (move.PaddedRow, move.PaddedCol, move.Down, move.Word.Length));
+        foreach (var square in places.SelectMany(SquaresOf))
         {
             if (Data[square] != WordRadarTileStatus.Disabled)
                 continue;
