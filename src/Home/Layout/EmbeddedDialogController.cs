@@ -1,4 +1,3 @@
-using Lexaloo.People;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -7,18 +6,28 @@ namespace Lexaloo.Home;
 /// <summary>Keeps the choice of a new opponent open beside the home screen of a tablet that lies.</summary>
 public sealed class EmbeddedDialogController : WidgetBase
 {
+    private DialogManager? _dialogs;
     private DialogController? _embedded;
 
     protected override void OnEnabled()
     {
+        _dialogs = ModelRoot?.Find<DialogManager>();
+        _dialogs?.IsShowingOverlayDialog.Changed += HandleOverlay;
         Display.Resized += ShowOrHide;
         ShowOrHide();
     }
 
     protected override void OnDisabled()
     {
+        _dialogs?.IsShowingOverlayDialog.Changed -= HandleOverlay;
         Display.Resized -= ShowOrHide;
         Hide();
+    }
+
+    private void HandleOverlay(object? sender, EventArgs? e)
+    {
+        if (!_dialogs!.IsShowingOverlayDialog.Value)
+            ShowOrHide();
     }
 
     private void ShowOrHide()
@@ -28,12 +37,13 @@ public sealed class EmbeddedDialogController : WidgetBase
             Hide();
             return;
         }
-        if (!_embedded.IsNullOrClosed() || ModelRoot?.Find<DialogManager>() is not { } dialogs)
+        if (!_embedded.IsNullOrClosed() || _dialogs is null)
             return;
-        // What covers the whole screen would hide it.
-        Destroy<CreateGameScreenViewModel>(dialogs);
-        Destroy<ChatScreenViewModel>(dialogs);
-        _embedded = dialogs.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
+        // One is enough. If it was the only dialog, its end brings the other.
+        _dialogs.DialogStack.GetDialog<CreateGameScreenViewModel>()?.Dialog?.DestroyDialogImmediately();
+        // That belongs below every other dialog, and comes once they have closed.
+        if (_embedded.IsNullOrClosed() && !_dialogs.IsShowingOverlayDialog.Value)
+            _embedded = _dialogs.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
     }
 
     private void Hide()
@@ -43,7 +53,4 @@ public sealed class EmbeddedDialogController : WidgetBase
             _embedded?.Close();
         _embedded = null;
     }
-
-    private static void Destroy<T>(DialogManager dialogs)
-        where T : DialogViewModelBase => dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
 }

@@ -87,6 +87,13 @@ public sealed class StoreSectionContainerViewModel
         ShowSections();
     }
 
+    /// <summary>A row may have room for more, or for less.</summary>
+    protected override void OnBoxChanged()
+    {
+        if (SectionModels.Count > 0)
+            ShowSections();
+    }
+
     protected override void OnDestroyed()
     {
         _events.End();

@@ -1,6 +1,7 @@
 using Lexaloo.Board;
 using Lexaloo.Home;
 using Lexaloo.People;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.Home;
@@ -23,6 +24,14 @@ public sealed class WindowSizeTest : IDisposable
     {
         _ = (_app.Get<GameUIManager>(), _app.Get<CreateGameScreenCoordinator>());
         HomeScreen.Open(_app);
+        var question = _app.Get<DialogManager>().SpawnStandardErrorDialog();
+        _app.Until(() => _app.Get<DialogManager>().IsShowingOverlayDialog.Value);
+        Display.SetSize(1280, 800, fullScreen: false);
+        _app.Run(1);
+        Assert.False(_app.Stage.Has("CreateGameScreen/Panel"));
+        question!.Close();
+        _app.Until(() => _app.Stage.Has("CreateGameScreen/Panel"));
+
         (int, int, int Columns, bool HasPane)[] sizes =
         [
             (450, 860, 1, false),
