@@ -72,7 +72,8 @@ public sealed class PaidHelperTest : IDisposable
         _board.Tap("Cta");
         Assert.Equal((true, 2), (_board.Stage.Has("Veil"), _board.Uses(PowerupType.HindSight)));
 
-        _board.Settle(seconds: 5);
+        // Also where the word lies.
+        _board.Tap("Veil");
         Assert.Equal((false, true), (_board.Stage.Has("Veil"), _board.Simulation.IsLocalPlayersTurn));
     }
 
