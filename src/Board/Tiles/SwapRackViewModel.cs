@@ -50,6 +50,8 @@ public sealed partial class SwapRackViewModel : ViewModelBase
             _ => "gb_swap_plus_price_body",
         };
 
+    public bool CostsCoins => BodyKey == "gb_swap_plus_price_body";
+
     /// <summary>In coins.</summary>
     public int Price =>
         _kind == SwapRackKind.SwapPlusSupercharge
@@ -281,6 +283,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
         NotifyPropertyChanged(nameof(TextKey));
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(BodyKey));
+        NotifyPropertyChanged(nameof(CostsCoins));
         NotifyPropertyChanged(nameof(OffersToKeepTurn));
         NotifyPropertyChanged(nameof(KeepsTurn));
         NotifyPropertyChanged(nameof(ShowsKeepTurn));
