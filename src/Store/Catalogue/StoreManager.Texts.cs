@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Store;
@@ -40,7 +41,11 @@ public sealed partial class StoreManager
         if (product.ProductType.Value == CoinProductType.StackingExpiry)
             return $"{LocTimeUtils.SecondsAsFormattedString(quantity, 2)} {LocMain.Text(id)}";
         if (id is EconomyManager.StoreCoinProductId or EconomyManager.MysteryBoxCoinProductId)
-            return LocMain.Text("tokenized_mystery_box_coin", quantity, Token("object.Coin", quantity));
+            return LocMain.Text(
+                "tokenized_mystery_box_coin",
+                StringFormatUtility.FormatLong(quantity),
+                Token("object.Coin", quantity)
+            );
         if (CountedProducts.Contains(id))
             return LocMain.Text($"tokenized_{id}", quantity, Token($"object.{id}", quantity));
         if (id == EconomyManager.StoreSwapPlusProductId)
