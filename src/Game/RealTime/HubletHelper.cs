@@ -26,6 +26,7 @@ public sealed class HubletHelper : IDisposable
         hublet.SessionEstablished += OnSessionEstablished;
         hublet.EstablishingSessionFailed += OnChanged;
         hublet.StateChanged += OnChanged;
+        serviceClient.Ready += OnSessionRenewed;
     }
 
     public IReadOnlyObservable<bool> IsConnectedAndLogin => _isConnectedAndLogin;
@@ -38,8 +39,7 @@ public sealed class HubletHelper : IDisposable
         if (_player == default || _serviceClient.Session is not { } session || session.PlayerId == _player)
             return;
         _hublet.Disconnect();
-        if (session.Token is { } token)
-            _hublet.EstablishSession(token, session.Snid, _serviceClient.Settings.BriskoAppId);
+        Establish(session);
     }
 
     /// <summary>Asks to be told when these players come and go. Without a connection nobody is asked.</summary>
@@ -58,6 +58,7 @@ public sealed class HubletHelper : IDisposable
         _hublet.SessionEstablished -= OnSessionEstablished;
         _hublet.EstablishingSessionFailed -= OnChanged;
         _hublet.StateChanged -= OnChanged;
+        _serviceClient.Ready -= OnSessionRenewed;
     }
 
     private void Send(string line)
@@ -70,6 +71,22 @@ public sealed class HubletHelper : IDisposable
     {
         _player = e.PlayerId;
         OnChanged(sender, e);
+    }
+
+    /// <summary>
+    /// A token runs out while the game stays open. The connection needs the next one at once if it was refused, else when it
+    /// breaks.
+    /// </summary>
+    private void OnSessionRenewed(object? sender, EventArgs e)
+    {
+        if (_player != default && _serviceClient.Session is { } session && session.PlayerId == _player)
+            Establish(session);
+    }
+
+    private void Establish(ServiceSession session)
+    {
+        if (session.Token is { } token)
+            _hublet.EstablishSession(token, session.Snid, _serviceClient.Settings.BriskoAppId);
     }
 
     private void OnChanged(object? sender, EventArgs e) => _isConnectedAndLogin.Value = HasValidSession();

@@ -55,10 +55,7 @@ public sealed class HubletHelperTest : IDisposable
     [Fact]
     public void The_connection_follows_whoever_is_logged_in()
     {
-        var session = new ServiceSession(null, new Vrid(42), default, default, null);
-        session.SetPlayerId(new Pid(42));
-        session.SetToken("token", DateTime.MaxValue);
-        _app.Kit<ServiceClientBase>().SetSession(session);
+        var session = LogIn(new Pid(42));
         _helper.EstablishNewSessionIfNecessary();
         _hublet.LetIn(new Pid(42));
         _helper.EstablishNewSessionIfNecessary();
@@ -68,6 +65,15 @@ public sealed class HubletHelperTest : IDisposable
         _helper.EstablishNewSessionIfNecessary();
         Assert.Equal(["bye", "login token"], _hublet.Said);
         Assert.True(_helper.IsConnectedAndLogin.Value);
+    }
+
+    [Fact]
+    public void The_connection_gets_the_next_token_when_one_has_run_out()
+    {
+        var session = LogIn(new Pid(42));
+        _hublet.LetIn(new Pid(42));
+        session.SetToken("next", DateTime.MaxValue);
+        Assert.Equal(["login next"], _hublet.Said);
     }
 
     [Fact]
@@ -85,5 +91,14 @@ public sealed class HubletHelperTest : IDisposable
             ],
             _hublet.Said
         );
+    }
+
+    private ServiceSession LogIn(Pid player)
+    {
+        var session = new ServiceSession(null, player.ToVrid(), default, default, null);
+        session.SetPlayerId(player);
+        session.SetToken("token", DateTime.MaxValue);
+        _app.Kit<ServiceClientBase>().SetSession(session);
+        return session;
     }
 }
