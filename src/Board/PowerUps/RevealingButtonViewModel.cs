@@ -69,9 +69,11 @@ public abstract class RevealingButtonViewModel
         ToggleForGood(isInSelector: true);
     }
 
-    public void OnEvent(WordClueVisibilityChangedEvent eventData) => HandleChange();
+    public void OnEvent(WordClueVisibilityChangedEvent eventData) =>
+        HandleChange(isShown: eventData.WordClueModel is not null);
 
-    public void OnEvent(WordRadarVisibilityChangedEvent eventData) => HandleChange();
+    public void OnEvent(WordRadarVisibilityChangedEvent eventData) =>
+        HandleChange(isShown: eventData.WordRadarModel is not null);
 
     public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowByItself();
 
@@ -202,8 +204,10 @@ public abstract class RevealingButtonViewModel
         SetSelector(TooltipData.Show);
     }
 
-    private void HandleChange()
+    /// <param name="isShown">The player sees this helper or another, which has to stay then.</param>
+    private void HandleChange(bool isShown)
     {
+        _hasShownByItself |= isShown;
         NotifyProperties();
         ShowByItself();
     }

@@ -192,6 +192,9 @@ public sealed partial class PowerupManager : InjectableBase
             );
             if (uses < 1)
             {
+                // The coins may not last for both.
+                if (_isPaying.Value)
+                    return PowerupUse.NotNow;
                 if (package?.CoinCost > coins)
                 {
                     ShowWhereCoinsComeFrom(PowerupTaxonomy.GetPowerUpType(type, isPlus));

@@ -73,6 +73,17 @@ public sealed class FreeHelperTest : IDisposable
     }
 
     [Fact]
+    public void A_free_clue_doesnt_take_the_place_of_a_radar_that_was_paid()
+    {
+        _board.Tap("SwapPlus");
+        _board.Win("mystery_box_word_finder_15m", PowerupType.WordClue);
+        _board.Tap("Cancel");
+        _board.Use("WordRadar", TileColorStatus.WordRadar);
+        _board.UntilIdle();
+        Assert.NotEmpty(_board.SquaresWith(TileColorStatus.WordRadar));
+    }
+
+    [Fact]
     public void The_first_free_clue_shows_once_that_there_is_a_better_word()
     {
         const string selector = "TimedWordClueAutopopSelectorTooltip";
