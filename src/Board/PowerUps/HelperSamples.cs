@@ -2,6 +2,7 @@ using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
@@ -72,6 +73,7 @@ internal static class HelperSamples
     public static async Task HindSight(ModelRoot root)
     {
         await BoardSamples.Enter(root, BoardSamples.Moves + 1);
+        await root.PowerupManager.IsPowerUpsReady.WhenValueIsTrueAsync();
         await root.HindSightManager.ShowNextMove();
         await Pause();
     }
@@ -127,6 +129,7 @@ internal static class HelperSamples
     public static Task ExplainedForCoins(ModelRoot root) => Show(root, () =>
         {
             root.EconomyManager.GetInventoryModel(root.PowerupManager.GetProductId(PowerupType.WordClue))!.Uses = 0;
+            GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([]));
             root.WordClueUIManager.ShowFtueTooltip();
         });
 

@@ -68,6 +68,8 @@ public abstract partial class PowerupButtonBaseViewModel
     /// <summary>Of the button that tries it. Who has none pays at once.</summary>
     public virtual string TryKey => RemainingUses > 0 || IsFree ? "gb_helper_try" : "gb_helper_try_price";
 
+    public bool TriesForCoins => TryKey == "gb_helper_try_price";
+
     public virtual string UnavailableKey =>
         GameboardState?.Simulation.IsLocalPlayersTurn == true ? "no_moves_available_title" : "gb_helper_not_your_turn";
 
