@@ -93,10 +93,10 @@ public sealed class TestStage : IDisposable
         Lift(finger: 0);
     }
 
-    /// <summary>Turns the wheel above an object; up is positive.</summary>
-    public void Turn(string name, float notches)
+    /// <summary>Turns the wheel above an object; up and to the right are positive.</summary>
+    public void Turn(string name, float notches, float across = 0)
     {
-        var wheel = new Vector2(0, notches * WindowInput.WheelNotch * Display.Dpi / 160);
+        var wheel = new Vector2(across, notches) * WindowInput.WheelNotch * Display.Dpi / 160;
         Stage.Pointers.Add(new(PointerAction.Wheel, PointOn(Find(name)), Wheel: wheel));
         Frame();
     }

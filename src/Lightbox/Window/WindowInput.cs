@@ -35,8 +35,11 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                 Tell(PointerAction.Release, 0, new Vector2(e.button.x, e.button.y) * density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                var turn = new Vector2(e.wheel.x, e.wheel.y) * WheelNotch * density;
-                Tell(PointerAction.Wheel, 0, _mouse, turn);
+                var turn = new Vector2(e.wheel.x, e.wheel.y);
+                // Who has only one wheel scrolls across with the shift key.
+                if (turn.X == 0 && (SDL3.SDL_GetModState() & SDL_Keymod.SDL_KMOD_SHIFT) != 0)
+                    turn = new(-turn.Y, 0);
+                Tell(PointerAction.Wheel, 0, _mouse, turn * WheelNotch * density);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 Touch(PointerAction.Press, e, size);

@@ -80,6 +80,23 @@ public sealed class LiteScrollRectTest : ViewTest
         Assert.Equal(600, list.Offset);
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, -1)]
+    public void A_list_that_runs_across_goes_on_to_the_right_with_the_wheel(int right, int up)
+    {
+        var list = Show(
+            """
+            <Object name="List" size="300 200"><LiteScrollRect viewport="#List" contents="#Row" scrollDirection="Horizontal"/>
+              <NonDrawingGraphic/>
+              <Object name="Row" at="left" size="900 200"/>
+            </Object>
+            """
+        );
+        Stage.Turn("List", notches: up, across: right);
+        Assert.True(list.Offset > 0);
+    }
+
     [Fact]
     public void A_drag_across_moves_the_list_further_up()
     {

@@ -135,7 +135,7 @@ public sealed partial class LiteScrollRect
         var wheel = ToCanvas(eventData.Wheel) * ScrollSensitivity;
         var (min, max) = Bounds;
         // Whoever has only one wheel turns it for lists that run across too.
-        var way = Axis == 1 || wheel.X == 0 ? -wheel.Y : -wheel.X;
+        var way = Axis == 1 || wheel.X == 0 ? -wheel.Y : wheel.X;
         MoveTo(Math.Clamp(Offset + way, Math.Min(min, Offset), Math.Max(max, Offset)));
         SetState(State.SmoothDamping, Elasticity * ScrollDampingMultiplier);
     }
