@@ -170,9 +170,9 @@ public partial class GameboardViewModel
             return;
         if (ModelRoot.GameUIManager.FindNextGame(Game) is { } next)
             ModelRoot.GameUIManager.EnterGame(next, "next_game");
+        else if (ModelRoot.IsOnline.Value)
+            ModelRoot.NavigationManager.NavigateToNewGame();
         else
-            ModelRoot.NavigationManager.NavigateTo(
-                ModelRoot.IsOnline.Value ? NavigationRoute.CreateGame : NavigationRoute.Games
-            );
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
     }
 }

@@ -85,7 +85,7 @@ public sealed class GamesScreenViewModel
             section.Type != GamesListSectionType.Discover || !SidePane.Exists
         );
 
-    public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+    public void SwitchToCreateGameScreen() => ModelRoot.NavigationManager.NavigateToNewGame();
 
     public void SwitchToProfile() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.MyProfile);
 

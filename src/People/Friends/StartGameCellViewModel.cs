@@ -6,5 +6,5 @@ namespace Lexaloo.People;
 /// <summary>Leads to all ways to a new game.</summary>
 public sealed class StartGameCellViewModel : ViewModelBase
 {
-    public void OnCellClick() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+    public void OnCellClick() => ModelRoot.NavigationManager.NavigateToNewGame();
 }

@@ -138,7 +138,7 @@ public sealed class LeaderboardScreenViewModel
         if (game is not null)
             ModelRoot.Find<IGameUIManager>()?.EnterGame(game, "leaderboard");
         else
-            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CreateGame);
+            ModelRoot.NavigationManager.NavigateToNewGame();
     }
 
     private static LeaderboardNotice? NoticeOf(RewardedLeaderboardsStatus status) =>

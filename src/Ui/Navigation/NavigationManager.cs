@@ -108,6 +108,9 @@ public sealed partial class NavigationManager
     public void NavigateTo(NavigationRoute route, NavigationRouteParametersBase? parameters = null) =>
         NavigateToAsync(route, parameters).DoNotAwait(Log<NavigationManager>.Instance);
 
+    /// <summary>To the choice of an opponent, which stands beside the games where there is room.</summary>
+    public void NavigateToNewGame() => NavigateTo(SidePane.Exists ? NavigationRoute.Games : NavigationRoute.CreateGame);
+
     /// <returns>Whether the player is there.</returns>
     public async Task<bool> NavigateToAsync(NavigationRoute route, NavigationRouteParametersBase? parameters = null)
     {

@@ -70,7 +70,7 @@ public sealed class FeatureProgressionManager
         if (!IsEnabled)
             return true;
         if (_flags.FlagDataReady.Value)
-            return _flags.GetFeatureFlagState(feature) ?? true;
+            return _flags.GetFeatureFlagState(feature) ?? HasMovesFor(feature);
         Update(forceUnlock: true);
         return false;
     }
@@ -175,6 +175,11 @@ public sealed class FeatureProgressionManager
     {
         _events.End();
     }
+
+    /// <summary>Until the back end has taken the flag of a new player.</summary>
+    private bool HasMovesFor(MilestoneFeatureNames feature) =>
+        Milestones?.FirstOrDefault(milestone => milestone.Features.Contains(feature)) is not { } milestone
+        || TotalMoves >= milestone.Moves;
 
     private int MovesTo(MilestoneConfig? next) => next is null ? 0 : next.Moves - TotalMoves;
 

@@ -56,6 +56,17 @@ public sealed class FeatureProgressionTest : IDisposable
     }
 
     [Fact]
+    public void A_feature_is_locked_also_before_the_back_end_has_heard_so()
+    {
+        _app.Answers.Answer("set_ftue_flags", _ => (500, ""));
+        _ = Progress;
+        _app.Play();
+        _app.Until(() => Progress.IsFeatureProgressionReadyObservable.Value);
+        Assert.False(Progress.IsFeatureUnlocked(MilestoneFeatureNames.Clubs));
+        Assert.True(Progress.IsFeatureUnlocked(MilestoneFeatureNames.LegendaryLadder));
+    }
+
+    [Fact]
     public void An_introduction_counts_at_once_unless_the_back_end_disagrees()
     {
         _ = Flags;
