@@ -6,9 +6,9 @@ public sealed class GBBotMoveSelector : AllMovesCollector
     public GBBotMoveSelector(List<PossibleMove>? moves = null)
         : base(moves) { }
 
-    /// <summary>Takes over a finished search.</summary>
+    /// <summary>Takes over a finished search, whose moves are in order.</summary>
     public GBBotMoveSelector(AllMovesCollector collector)
-        : base([.. collector.Moves]) => OnAllMovesFound();
+        : base([.. collector.Moves]) => FindScores();
 
     public int MaxScoreFound { get; set; }
     public int MinScoreFound { get; set; }
@@ -16,6 +16,11 @@ public sealed class GBBotMoveSelector : AllMovesCollector
     public override void OnAllMovesFound()
     {
         base.OnAllMovesFound();
+        FindScores();
+    }
+
+    private void FindScores()
+    {
         if (Moves.Count == 0)
             return;
         MaxScoreFound = Moves[0].Score;
