@@ -20,6 +20,10 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
     [Set, RequireField]
     public Box? ProgressBar { get; set; }
 
+    /// <summary>Colours the bar, the better the more.</summary>
+    [Set, RequireField]
+    public Graphic? Warmth { get; set; }
+
     /// <summary>Around the bar.</summary>
     [Set, RequireField]
     public Group? Track { get; set; }
@@ -55,7 +59,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
 
     private static WordStrengthManager Meter => ModelRoot.WordStrengthManager;
 
-    public WordStrengthThreshold Strength => Meter.GetWordStrengthThreshold(_strength);
+    private WordStrengthThreshold Strength => Meter.GetWordStrengthThreshold(_strength);
 
     public void OnWordStrengthButtonClicked() => ModelRoot.WordStrengthUIManager.HandleMeterClicked();
 
@@ -94,7 +98,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
         _isActivating = isActivating;
         NotifyMeter();
         if (!isActivating)
-            SlideTo(_strength, Ease.OutElastic);
+            _slide = new Sequence().Append(SlideTo(_strength, Ease.OutElastic));
     }
 
     private void NotifyMeter()
@@ -103,7 +107,6 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
         NotifyPropertyChanged(nameof(IsAboutMove));
         NotifyPropertyChanged(nameof(ShouldShowWordStrength));
         NotifyPropertyChanged(nameof(ShouldEnableWsmButton));
-        NotifyPropertyChanged(nameof(Strength));
         NotifyPropertyChanged(nameof(IsBest));
         if (Meter is { IsActive: true, TimeRemainingSeconds: > 0 and var seconds })
             _moments?.HasCome(TimeUtils.ServerUnix() + seconds + 1);
@@ -123,7 +126,7 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
             return;
         var tier = Strength;
         _strength = now;
-        if (IsActivating)
+        if (_isActivating)
             return;
         NotifyMeter();
         _slide?.Kill();
@@ -136,8 +139,12 @@ public partial class WordStrengthMeterViewModel : IEventSubscriber<WordStrengthH
         Tweens.Value(() => ProgressBar!.AnchorMax.X, Slide, strength, SlideSeconds).Ease(ease);
 
     // It swings to its place, but never out of the track.
-    private void Slide(float strength) =>
-        ProgressBar!.AnchorMax = ProgressBar.AnchorMax with { X = Math.Clamp(strength, 0, 1) };
+    private void Slide(float strength)
+    {
+        strength = Math.Clamp(strength, 0, 1);
+        ProgressBar!.AnchorMax = ProgressBar.AnchorMax with { X = strength };
+        Warmth!.Color = Warmth.Color.WithAlpha(strength);
+    }
 
     private static string SoundOf(WordStrengthThreshold strength) =>
         strength switch

@@ -35,6 +35,11 @@ public sealed class WordMeterTest : IDisposable
         Assert.True(_board.Stage.Has("StrengthBar"));
         _board.Tap("More", "Meter", "KeepPlaying", "StrengthOffer");
         Assert.True(_board.Stage.Has("StrengthBar"));
+        _board.Tap("More", "Meter", "KeepPlaying", "TakeBack");
+        _board.LayIn();
+        _board.Tap("More", "Meter", "KeepPlaying");
+        _board.Settle(seconds: 4);
+        Assert.False(_board.Stage.HasText("Word meter on!"));
     }
 
     [Fact]
