@@ -95,7 +95,7 @@ public abstract partial class PowerupButtonBaseViewModel
         if (IsEnabled)
         {
             TrackPress();
-            if (UIManager.CanShowFtue)
+            if (!ShowActivatedArrow && UIManager.CanShowFtue)
                 UIManager.ShowFtueTooltip();
             else
                 HandleTap();

@@ -14,7 +14,7 @@ public sealed class WordClueUIManager(
         PowerupType.WordClue,
         "VisionFtue",
         powerups,
-        () => clues.IsUsable,
+        () => clues is { IsUsable: true, IsWordCluePowerUsedThisTurn: false },
         game => FindSchedule(experiments.GetOptimization(ExvoOptimizations.WordFinderTuning), game)
     )
 {

@@ -26,7 +26,7 @@ public sealed class WordRadarUIManager : HelperUIManager
             PowerupType.WordRadar,
             "HeatMapFtue",
             powerups,
-            () => radar.IsUsable,
+            () => radar is { IsUsable: true, IsWordRadarActivated: false },
             game => FindSchedule(experiments.GetOptimization(ExvoOptimizations.HeatMap), game)
         )
     {
@@ -84,7 +84,7 @@ public sealed class WordRadarUIManager : HelperUIManager
     private bool ShouldRemind()
     {
         if (
-            _radar is not { IsWordRadarActivated: false, WordRadarModel: { } radar }
+            _radar.WordRadarModel is not { } radar
             || _powerups.IsTimedPowerupActiveForCurrentGame(PowerupType.WordRadar)
             || _gameboard.GameboardState is not { IsZoomedIn: false, Simulation: var simulation }
             || _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is not { } experiment
