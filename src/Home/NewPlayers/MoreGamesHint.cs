@@ -25,8 +25,10 @@ public sealed class MoreGamesHint : InjectableBase, IPopupSource
     public IEnumerable<PopupConfig> Popups =>
         [new("MoreGamesFtue", ShouldShow, static () => NuxUIManager.Show(MoreGamesMoreFun))];
 
+    // Where they come from may stand beside the games.
     private bool ShouldShow() =>
-        _games.NumLifetimePvpMovesMadeByLocalPlayer is > 0 and < MovesOfBeginner
+        !SidePane.Exists
+        && _games.NumLifetimePvpMovesMadeByLocalPlayer is > 0 and < MovesOfBeginner
         && _list
             .GetGamesInSection(GamesListSectionType.YourTurn)
             .All(static game => game.GameType != GameType.Classic || game.IsAgainstOpenPracticePartner);

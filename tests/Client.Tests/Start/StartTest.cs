@@ -106,12 +106,17 @@ public sealed class StartTest : IDisposable
         Assert.False(_game.Stage.Has("Rack"));
     }
 
-    [Fact]
-    public void The_end_of_a_game_leads_to_the_next()
+    [Theory]
+    [InlineData("Phone375")]
+    [InlineData("Window1280")]
+    public void The_end_of_a_game_leads_to_the_next(string device)
     {
+        _game.Device = Device.Find(device)!;
         _game.Open();
         _game.Tap("Guest");
-        _game.Tap("NewGame");
+        // A wide window has the choice beside the games.
+        if (!_game.Device.IsWindow)
+            _game.Tap("NewGame");
         _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
         _game.Tap("CreateGameDialog/Play");
         _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));

@@ -36,6 +36,8 @@ public sealed class TestGame : IDisposable
     /// <summary>Leads to a back end in another process, which the game starts when it isn't there.</summary>
     public BackendFinder? Finder { get; set; }
 
+    public Device Device { get; set; } = Device.Phone375;
+
     /// <summary>What comes with the game.</summary>
     public IShippedFiles Files { get; set; } = TestContent.Files;
 
@@ -57,7 +59,7 @@ public sealed class TestGame : IDisposable
         Close();
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
-        _stage = new TestStage(Device.Phone375 with { Locale = locale }, Folder);
+        _stage = new TestStage(Device with { Locale = locale }, Folder);
         var keeper = new BackendKeeper(isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None));
         GameComponent.Open(
             new GamePlace(
