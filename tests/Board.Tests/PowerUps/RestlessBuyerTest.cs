@@ -1,0 +1,181 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Tests.Board;
+
+/// <summary>Taps on helpers at any time, whatever the opponent, the line and the board do meanwhile.</summary>
+public sealed class RestlessBuyerTest : IDisposable
+{
+    /// <summary>Of each helper, and of more of it.</summary>
+    private const int Price = 30;
+
+    private const int Deeds = 150;
+
+    private static readonly string[] Buttons = ["WordClue", "WordRadar", "SwapPlus", "HindSightButton"];
+
+    private static readonly string[] Products =
+    [
+        EconomyManager.StoreWordFinderProductId,
+        EconomyManager.StoreHeatMapProductId,
+        EconomyManager.StoreSwapPlusProductId,
+        EconomyManager.StoreHindsightProductId,
+        "vision_plus",
+        "radar_plus",
+    ];
+
+    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+    private Random _chance = new(0);
+    private int _effects;
+    private bool[] _wasOn = [false, false, false, false];
+    private HindSightManager.SeenWords _seen = new(0, 0);
+
+    public RestlessBuyerTest() => _board.GetHelpers();
+
+    public static TheoryData<int> Many => [.. Enumerable.Range(1, 200)];
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    /// <summary>In coins. Swaps leave it as it is, since this back end never hears of them.</summary>
+    private static int Wealth =>
+        Root.EconomyManager.CoinBalance + Products.Sum(Root.EconomyManager.GetRemainingUses) * Price;
+
+    private bool IsPlayersTurn => _board.Game is { IsLocalPlayersTurn: true, IsGameOver: false };
+
+    public void Dispose() => _board.Dispose();
+
+    [Fact]
+    public void Each_price_has_one_effect() => Play(seed: 56);
+
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Many))]
+    public void So_it_has_in_many_games(int seed) => Play(seed);
+
+    private void Play(int seed)
+    {
+        _chance = new(seed);
+        var wealth = Wealth;
+        for (var deed = 0; deed < Deeds && !_board.Game.IsGameOver; deed++)
+        {
+            Do(_chance.Next(14));
+            _board.Settle(_chance.NextDouble());
+            CountEffects();
+            if (Root.GameboardManager.GameboardState is null)
+                _board.Open();
+        }
+        _board.Settle(seconds: 40);
+        _board.Until(static () => !Root.EconomyManager.HasSomethingToSend);
+        CountEffects();
+        Assert.Equal(wealth - _effects * Price, Wealth);
+        Assert.Equal(
+            (_board.Game.Moves.Count - 1, false),
+            (_board.Simulation.LastTurnIndex, _board.Simulation.IsOutOfSync)
+        );
+    }
+
+    private void Do(int deed)
+    {
+        switch (deed)
+        {
+            case < 5:
+                Touch(Buttons[_chance.Next(Buttons.Length)]);
+                break;
+            case < 8:
+                Touch(deed == 5 ? "Toggle" : "Cta");
+                break;
+            case 8:
+                _board.Settle(_chance.NextDouble() * 7);
+                break;
+            case 9:
+                _board.LoseReceipts();
+                break;
+            case 10:
+                var meanwhile = _chance.Next(11, 16);
+                _board.WhilePaying(() => Do(meanwhile));
+                break;
+            case 11:
+                Answer();
+                break;
+            case 12:
+                PlayWord();
+                break;
+            case 13:
+                Swap();
+                break;
+            case 14:
+                Root.GameboardManager.Deactivate();
+                break;
+        }
+    }
+
+    private void Touch(string name)
+    {
+        if (!_board.Stage.Has(name))
+            return;
+        try
+        {
+            _board.Stage.Tap(name);
+        }
+        catch (InvalidOperationException)
+        {
+            // Something lies over it.
+        }
+    }
+
+    private void Answer()
+    {
+        if (_board.Game is { IsLocalPlayersTurn: false, IsGameOver: false })
+            _board.Answer();
+    }
+
+    private void PlayWord()
+    {
+        if (!IsPlayersTurn || !_board.Simulation.IsLocalPlayersTurn)
+            return;
+        var state = _board.Screen.GameboardState!;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        if (moves.Moves.Count == 0)
+            return;
+        state.RecallTiles(isLocalPlayerAction: true);
+        foreach (var piece in moves.Moves[_chance.Next(moves.Moves.Count)].TileMoves)
+            state.MoveTileToBoard(
+                Array.FindIndex(state.Tiles, tile => tile.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex),
+                piece.Coord,
+                autoZoomInGameboardPos: false,
+                piece.Tile.IsBlankTile ? piece.Tile.LetterIndex : null
+            );
+        state.PlayStagedMove();
+    }
+
+    private void Swap()
+    {
+        if (
+            IsPlayersTurn
+            && _board.Simulation
+                is { IsLocalPlayersTurn: true, SwapPlusUsedThisTurnCount: < 2, RemainingTileCount: > 0 }
+        )
+            _board.Screen.GameboardState!.PlaySwapPlusMove([_board.Simulation.GetLocalPlayerTileRack().Tiles[0]]);
+    }
+
+    private void CountEffects()
+    {
+        var data = _board.Game.GameData;
+        int?[] turns =
+        [
+            data.LastWordclueMoveIndex,
+            data.LastWordclueSuperchargeMoveIndex,
+            data.LastHeatMapMoveIndex,
+            data.LastHeatMapPlusMoveIndex,
+        ];
+        bool[] isOn = [.. turns.Select(turn => turn == _board.Game.CurrentMoveIndex)];
+        _effects += isOn.Zip(_wasOn).Count(static one => one is (true, false));
+        _wasOn = isOn;
+
+        var seen = Root.HindSightManager.Model.Seen.GetValueOrDefault(_board.Game.Id!.Value) ?? _seen;
+        _effects += seen.Turn == _seen.Turn ? seen.Count - _seen.Count : seen.Count;
+        _seen = seen;
+    }
+}
