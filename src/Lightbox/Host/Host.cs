@@ -24,6 +24,7 @@ public sealed class Host(Device device, string? dataFolder = null)
 
     /// <summary>Has the player choose a picture from the device.</summary>
     /// <returns>Its path; none when he chooses none.</returns>
+    /// <exception cref="HostProblem">The system has no dialog for files.</exception>
     public static Task<string?> ChoosePicture() =>
         Current.Files?.Invoke("jpg;jpeg;png;webp") ?? Task.FromResult<string?>(null);
 

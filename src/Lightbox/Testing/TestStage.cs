@@ -28,11 +28,15 @@ public sealed class TestStage : IDisposable
             _pages.Add(page);
             return true;
         };
-        Stage.Host.Files = _ => Task.FromResult(ChosenFile);
+        Stage.Host.Files = _ =>
+            HasFileDialog ? Task.FromResult(ChosenFile) : Task.FromException<string?>(new HostProblem("No dialog"));
     }
 
     /// <summary>What the player chooses when he is asked for a file.</summary>
     public string? ChosenFile { get; set; }
+
+    /// <summary>Whether the system can ask him.</summary>
+    public bool HasFileDialog { get; set; } = true;
 
     public Stage Stage { get; }
 

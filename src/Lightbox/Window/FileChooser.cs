@@ -9,7 +9,8 @@ namespace Lightbox;
 internal static unsafe class FileChooser
 {
     /// <param name="endings">Of the files that can be chosen, as "png;jpg".</param>
-    /// <returns>None when the player chooses none, or the system has no such dialog.</returns>
+    /// <returns>None when the player chooses none.</returns>
+    /// <exception cref="HostProblem">The system has no such dialog.</exception>
     public static Task<string?> Choose(SDL_Window* window, string endings)
     {
         var question = new Question(endings);
@@ -30,9 +31,11 @@ internal static unsafe class FileChooser
     private static void Answer(nint question, byte** files, int filter)
     {
         var asked = GCHandle<Question>.FromIntPtr(question).Target;
-        var path = files is null || *files is null ? null : Marshal.PtrToStringUTF8((nint)(*files));
         asked.Dispose();
-        asked.Chosen.SetResult(path);
+        if (files is null)
+            asked.Chosen.SetException(new HostProblem($"No file can be chosen: {SDL_GetError()}"));
+        else
+            asked.Chosen.SetResult(*files is null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
     }
 
     /// <summary>Keeps what the system reads until it has answered.</summary>

@@ -224,7 +224,18 @@ public sealed partial class EditProfileViewModel
 
     private async Task ChangePhoto()
     {
-        if (await Host.ChoosePicture() is not { } path)
+        string? path;
+        try
+        {
+            path = await Host.ChoosePicture();
+        }
+        catch (HostProblem problem)
+        {
+            Log<EditProfileViewModel>.Warn(problem.Message);
+            ModelRoot.DialogManager.SpawnStandardDialog("NoPictureDialog");
+            return;
+        }
+        if (path is null)
             return;
 #pragma warning disable RS0030 // A camera's picture takes half a second to unpack.
         var photo = await Task.Run(() => ReadPhoto(path));

@@ -48,6 +48,16 @@ public sealed class EditProfileTest : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_choose_a_picture_on_this_system_is_told_why()
+    {
+        Open();
+        _app.Stage.HasFileDialog = false;
+        _app.Stage.Tap("ChangePhoto");
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("No picture can be chosen"));
+    }
+
+    [Fact]
     public void A_name_that_somebody_has_can_be_changed_again()
     {
         Open();
