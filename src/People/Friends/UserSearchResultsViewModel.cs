@@ -8,6 +8,7 @@ namespace Lexaloo.People;
 public sealed class UserSearchResultsViewModel : ViewModelBase
 {
     private UserSearchUIManager? _search;
+    private bool _givesWay;
 
     [Set, RequireField]
     public TextField Search { get; set; } = null!;
@@ -35,7 +36,8 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
 
     public void OnInputFieldValueChanged()
     {
-        _search?.Search(Search.Text);
+        if (!_givesWay)
+            _search?.Search(Search.Text);
         Notify();
     }
 
@@ -67,11 +69,15 @@ public sealed class UserSearchResultsViewModel : ViewModelBase
 
     private void HandleResults()
     {
-        // Another screen looks for somebody else.
-        if (_search!.SearchText != SearchText)
-            Search.Text = "";
-        else
+        if (_search!.SearchText == SearchText)
+        {
             Notify();
+            return;
+        }
+        // Another screen looks for somebody else.
+        _givesWay = true;
+        Search.Text = "";
+        _givesWay = false;
     }
 
     private void Notify()

@@ -68,6 +68,7 @@ public sealed class FriendsTabTest : IDisposable
         _app.Get<UserSearchUIManager>().Search("somebody else");
         _app.Run(0.1);
         Assert.False(_app.Stage.Has("Results"));
+        Assert.Equal("somebody else", _app.Get<UserSearchUIManager>().SearchText);
     }
 
     [Fact]
