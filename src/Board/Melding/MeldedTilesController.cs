@@ -60,7 +60,7 @@ public sealed class MeldedTilesController
 
     public void AttachGameboardState(GameboardState state)
     {
-        _gameboardState = state;
+        (_gameboardState, _throughMove) = (state, MeldedTileGraphic.ShowAllMoves);
         HandleSimulationChanged();
     }
 

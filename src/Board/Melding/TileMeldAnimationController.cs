@@ -78,8 +78,9 @@ public sealed class TileMeldAnimationController : WidgetBase
         }
         finally
         {
-            // Also when the player leaves the board meanwhile.
-            MeldedTiles!.ShowThroughMove(MeldedTileGraphic.ShowAllMoves);
+            // Nobody sees it when the screen goes meanwhile, and the next board begins anew.
+            if (MeldedTiles!.Object.IsActive)
+                MeldedTiles.ShowThroughMove(MeldedTileGraphic.ShowAllMoves);
             foreach (var tile in tiles.Where(static tile => tile.IsAlive()))
             {
                 tile.Active = false;
