@@ -54,7 +54,12 @@ public sealed class GameboardRootViewModel
 
     public void OnEvent(GameboardTriggerEvent.LoadedEvent eventData) => DestroyPreviousGameboardInstance();
 
-    public void OnEvent(GameboardOpenedEvent eventData) => SetForceGameboardOnTop(false);
+    public void OnEvent(GameboardOpenedEvent eventData)
+    {
+        // It may be on its way out already.
+        if (_currentGameboard is not null)
+            SetForceGameboardOnTop(false);
+    }
 
     public void OnEvent(GameboardClosedEvent eventData)
     {

@@ -15,7 +15,12 @@ public sealed class AppRootViewModel
 
     public bool IsRootEnabled { get; private set; } = true;
 
-    public void OnEvent(GameboardOpenedEvent eventData) => SetRootEnabled(false);
+    public void OnEvent(GameboardOpenedEvent eventData)
+    {
+        // Whoever waited for this may have led the player away already.
+        if (ModelRoot.NavigationManager.CurrentRoot.Value == NavigationRoot.Gameboard)
+            SetRootEnabled(false);
+    }
 
     public void OnEvent(WillNavigateEvent eventData)
     {

@@ -18,12 +18,12 @@ public sealed partial class NavigationManager : IBackButtonHandler
 
     public bool CanGoBack() =>
         !_isNavigating.Value
-        && _login?.IsInLogoutFlow.Value != true
+        && !_login.IsInLogoutFlow.Value
         && (OtherWayBack is { Replace: true } || _navigationStack.Count > 1 || CanGoHome);
 
     public void Back()
     {
-        if (!_loginManager.IsInLogoutFlow.Value)
+        if (!_login.IsInLogoutFlow.Value)
             BackAsync().DoNotAwait(Log<NavigationManager>.Instance);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class NavigationManager
         IEventSubscriber<ColdLaunchEvent>
 {
     private readonly IProtoDatabase _protoDatabase;
-    private readonly LoginManager _loginManager;
+    private readonly LoginManager _login;
     private readonly UserManager _userManager;
     private readonly ExvoManager _exvoManager;
     private readonly IEvalContext _conditions;
@@ -31,7 +31,6 @@ public sealed partial class NavigationManager
     private readonly DialogManager _dialogManager;
     private readonly IBackButtonManager _backButtonManager;
     private readonly Func<IDLCSystemCoordinator?> _downloads;
-    private readonly LoginManager? _login;
     private readonly Dictionary<NavigationRoot, INavigationRouter> _routers = [];
     private readonly Stack<NavigationRouteModel> _navigationStack = [];
     private readonly Observable<bool> _isNavigating = new(false);
@@ -40,10 +39,9 @@ public sealed partial class NavigationManager
     private EventHandle<ColdLaunchEvent>? _coldLaunch;
 
     /// <param name="conditions">What rows can ask about the player.</param>
-    /// <param name="login">None in tools where nobody logs in.</param>
     public NavigationManager(
         IProtoDatabase protoDatabase,
-        LoginManager loginManager,
+        LoginManager login,
         UserManager userManager,
         ExvoManager exvoManager,
         IEvalContext conditions,
@@ -51,12 +49,11 @@ public sealed partial class NavigationManager
         DialogManager dialogManager,
         DeepLinkManager deepLinkManager,
         IBackButtonManager backButtonManager,
-        Func<IDLCSystemCoordinator?> downloads,
-        LoginManager? login
+        Func<IDLCSystemCoordinator?> downloads
     )
     {
         _protoDatabase = protoDatabase;
-        _loginManager = loginManager;
+        _login = login;
         _userManager = userManager;
         _exvoManager = exvoManager;
         _conditions = conditions;
@@ -64,7 +61,6 @@ public sealed partial class NavigationManager
         _dialogManager = dialogManager;
         _backButtonManager = backButtonManager;
         _downloads = downloads;
-        _login = login;
         GameEventBus.Instance.Subscribe(this, ref _coldLaunch);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, this);
         deepLinkManager.RegisterDeepLinkHelper(this);

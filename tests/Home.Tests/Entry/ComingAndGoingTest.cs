@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
@@ -6,6 +7,7 @@ using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
+using Lexaloo.Ui;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Home;
@@ -54,6 +56,21 @@ public sealed class ComingAndGoingTest : IDisposable
         Enter(first);
         _app.Run(5);
         Assert.Equal((3, GameboardUIState.Idle), (OpponentMovesShown, State));
+    }
+
+    [Fact]
+    public void Who_taps_a_tab_while_the_board_comes_is_there_when_it_has_gone()
+    {
+        var game = Begin(new HqxId(1002));
+        var navigation = _app.Get<NavigationManager>();
+        var entering = _app.Get<GameUIManager>().EnterGame(game, "test", showChat: false);
+        _app.Until(() => navigation.IsNavigating.Value);
+        var tapped = ((HomeLayoutController)navigation.HomeLayoutController.Value!).HandleTabPressAsync(
+            NavigationRoute.Games
+        );
+        _app.Run(3);
+        Assert.True(entering.IsCompleted && tapped.IsCompleted);
+        Assert.True(_app.Stage.HasText("New game"));
     }
 
     private static GameboardUIState State => GameboardViewModel.LastActiveGameboard!.CurrentState;
