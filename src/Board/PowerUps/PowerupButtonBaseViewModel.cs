@@ -207,7 +207,7 @@ public abstract partial class PowerupButtonBaseViewModel
 
     private void HandlePaying(object? sender, EventArgs? e) => NotifyPropertyChanged(nameof(IsPaying));
 
-    private void PulseCount() =>
+    protected void PulseCount() =>
         _pulse ??= new Sequence()
             .Append(PowerupCountIcon!.ScaleTo(1.2f, 0.2f))
             .Append(PowerupCountIcon!.ScaleTo(1, 0.2f))

@@ -173,6 +173,9 @@ public abstract class RevealingButtonViewModel
             TrackOffer("dismiss", isUnasked);
             return;
         }
+        // The player may have left the board meanwhile.
+        if (this.IsAlive())
+            PulseCount();
         TrackOffer("upgrade", isUnasked, cost);
         if (isUnasked)
             UIManager.HandleUpgraded(GameboardState!.GameType);
