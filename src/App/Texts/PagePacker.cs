@@ -16,14 +16,8 @@ internal sealed class PagePacker(string folder)
     public IEnumerable<(string Path, PageResponse Page)> Pages =>
         from language in Locales.ByLanguage.Keys
         from name in NamesIn(language)
-        let lines = ReadLines(Path.Combine(folder, language, $"{name}.txt"))
-        from page in lines.Exists(IsElsewhere)
-            ? new[] { (name, LinesHere(lines)), (ShippedFiles.Elsewhere(name), LinesElsewhere(lines)) }
-            : [(name, lines)]
-        select (
-            ShippedFiles.Page(language, page.Item1),
-            new PageResponse { Blocks = [.. page.Item2.Select(ReadBlock)] }
-        );
+        from version in Read(name, Path.Combine(folder, language, $"{name}.txt"))
+        select (ShippedFiles.Page(language, version.Name), version.Page);
 
     public IEnumerable<PackProblem> Check()
     {
@@ -41,17 +35,25 @@ internal sealed class PagePacker(string folder)
                 .Order()!
             : [];
 
-    private static List<string> ReadLines(string file) =>
-        [.. File.ReadLines(file).Where(static line => line.Trim() != "")];
+    private static IEnumerable<(string Name, PageResponse Page)> Read(string name, string file)
+    {
+        var (here, elsewhere) = (new List<string>(), new List<string>());
+        foreach (var line in File.ReadLines(file).Where(static line => line.Trim() != ""))
+        {
+            if (line.StartsWith(ElsewhereMark, StringComparison.Ordinal) && elsewhere.Count > 0)
+            {
+                elsewhere[^1] = line[ElsewhereMark.Length..];
+                continue;
+            }
+            here.Add(line);
+            elsewhere.Add(line);
+        }
+        yield return (name, MakePage(here));
+        if (!elsewhere.SequenceEqual(here))
+            yield return (ShippedFiles.Elsewhere(name), MakePage(elsewhere));
+    }
 
-    private static bool IsElsewhere(string line) => line.StartsWith(ElsewhereMark, StringComparison.Ordinal);
-
-    private static IEnumerable<string> LinesHere(List<string> lines) => lines.Where(static line => !IsElsewhere(line));
-
-    private static IEnumerable<string> LinesElsewhere(List<string> lines) =>
-        from line in lines.Index()
-        where !IsElsewhere(lines.ElementAtOrDefault(line.Index + 1) ?? "")
-        select IsElsewhere(line.Item) ? line.Item[ElsewhereMark.Length..] : line.Item;
+    private static PageResponse MakePage(IEnumerable<string> lines) => new() { Blocks = [.. lines.Select(ReadBlock)] };
 
     private static PageBlock ReadBlock(string line) =>
         line.StartsWith(HeadingMark, StringComparison.Ordinal)
