@@ -44,7 +44,7 @@ internal static class OwnBackend
         return new GamePlace(
             files,
             app,
-            new BackendKeeper(isFirst => finder.Find(isFirst)),
+            new BackendKeeper(isFirst => finder.Find(isFirst), finder.WhenEnded),
             finder.Address.Url,
             finder.HealthUrl,
             finder.Address.LinePort,

@@ -17,6 +17,7 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
     private static readonly TimeSpan LaunchPause = TimeSpan.FromMilliseconds(500);
 
     private readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };
+    private Process? _process;
 
     public BackendAddress Address { get; } = BackendAddress.Of(folder);
 
@@ -54,13 +55,17 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
             {
                 if (process != null && Enum.IsDefined((BackendProblem)process.ExitCode) && process.ExitCode != 0)
                     problem = (BackendProblem)process.ExitCode;
-                process = launch();
+                _process = process = launch();
                 launched = elapsed;
             }
             await Task.Delay(Pause, time, stop);
         }
         return problem;
     }
+
+    /// <summary>Ends with the back end that this client has started. Without one it never does.</summary>
+    public Task WhenEnded() =>
+        _process is { HasExited: false } process ? process.WaitForExitAsync() : Task.Delay(Timeout.Infinite);
 
     /// <param name="url">Names this client only once the right one is found: another wouldn't end for its sake.</param>
     private async Task<BackendProblem> Ask(string url, CancellationToken stop)

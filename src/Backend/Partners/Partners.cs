@@ -51,6 +51,8 @@ internal sealed class Partners : IBackendFeature
             var profile = new Profile { Image = Portraits.PathOf(partner.Portrait) };
             call.Feature<Players>().Add(call, partner.Id, partner.Name, profile, new UserUpdateFields());
         }
+        // Whoever was thinking when the last one was killed has kept the player waiting.
+        call.Feature<Schedule>().Hasten(call, MoveTask);
     }
 
     public static bool Has(HqxId player) => All.ContainsKey(player);

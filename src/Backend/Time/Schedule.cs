@@ -43,10 +43,15 @@ internal sealed class Schedule : IBackendFeature, IDisposable
         call.Data.Run(
             $"insert into later (time, name, data, added) values ({due}, {name}, {BackendJson.Write(data)}, {Now})"
         );
-        if (due >= _next)
-            return;
-        _next = due;
-        Arm();
+        Expect(due);
+    }
+
+    /// <summary>What has waited for its time doesn't wait any longer.</summary>
+    public void Hasten(Call call, string name)
+    {
+        var now = call.Now.ToUnixTimeMilliseconds();
+        call.Data.Run($"update later set time = {now} where name = {name} and time > {now}");
+        Expect(now);
     }
 
     public void RunDue()
@@ -71,6 +76,14 @@ internal sealed class Schedule : IBackendFeature, IDisposable
         var now = Now;
         _backend.Data.Run($"update later set time = time - (added - {now}), added = {now} where added > {now}");
         FindNext();
+    }
+
+    private void Expect(long due)
+    {
+        if (due >= _next)
+            return;
+        _next = due;
+        Arm();
     }
 
     private void FindNext() => _next = _backend.Data.Number($"select min(time) from later") ?? long.MaxValue;

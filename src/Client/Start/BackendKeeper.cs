@@ -2,14 +2,17 @@ using Brisko.Core.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.ObservableFramework;
+using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Client;
 
 /// <summary>Sees to it that the back end runs, and knows what keeps it from doing so.</summary>
 /// <param name="find">Looks for the back end and starts it if need be; told whether it is the first time.</param>
-internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find) : IDisposable
+/// <param name="whenEnded">Ends with the one that this game has started.</param>
+internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<Task>? whenEnded = null) : IDisposable
 {
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
@@ -44,6 +47,19 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find) : IDi
             (_search = Search(isFirst: false)).DoNotAwait(Log<BackendKeeper>.Instance);
     }
 
+    /// <summary>Before the player notices that it was killed.</summary>
+    private async Task SearchWhenEnded(Task ended)
+    {
+        await ended;
+        var last = _search;
+        await last;
+        if (last != _search || _isDisposed)
+            return;
+        await (_search = Search(isFirst: false));
+        // The dead one may have taken moves along.
+        GameEventBus.Instance.Dispatch(new UpdateGamesOnPushNotificationReceivedEvent());
+    }
+
     private async Task Search(bool isFirst)
     {
         while (!_isDisposed)
@@ -59,6 +75,8 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find) : IDi
         }
         if (_isDisposed)
             return;
+        if (whenEnded != null)
+            SearchWhenEnded(whenEnded()).DoNotAwait(Log<BackendKeeper>.Instance);
         _connection?.StopPeriodicCheck();
         _connection?.StartPeriodicCheck();
     }

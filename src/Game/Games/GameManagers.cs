@@ -38,7 +38,8 @@ public static class GameManagers
                 root.ConfigManager,
                 root.GamesManager,
                 root.LoginManager,
-                root.IsOnline
+                root.IsOnline,
+                root.Find<HubletHelper>()
             ))
             .Add(static root => new FavorableStartingHandsManager(root.ExvoManager, root.NewChance()));
 }

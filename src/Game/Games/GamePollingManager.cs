@@ -23,6 +23,7 @@ public sealed class GamePollingManager
     private readonly GamesManager _games;
     private readonly LoginManager _login;
     private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly HubletHelper? _line;
     private readonly EventSubscriptions _events = new();
     private bool _hasWarned;
 
@@ -32,14 +33,16 @@ public sealed class GamePollingManager
     /// <summary>In seconds of Unix time.</summary>
     private long _nextPoll;
 
+    /// <param name="line">Tells of moves at once; none in tools without a real-time connection.</param>
     public GamePollingManager(
         ConfigManager config,
         GamesManager games,
         LoginManager login,
-        IReadOnlyObservable<bool> isOnline
+        IReadOnlyObservable<bool> isOnline,
+        HubletHelper? line
     )
     {
-        (_config, _games, _login, _isOnline) = (config, games, login, isOnline);
+        (_config, _games, _login, _isOnline, _line) = (config, games, login, isOnline, line);
         Init(config, games, login);
     }
 
@@ -74,12 +77,14 @@ public sealed class GamePollingManager
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<UpdateGamesOnPushNotificationReceivedEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
+        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
     }
 
     protected override void DeInitializeInternal()
     {
         _events.End();
         _isOnline.Changed -= OnConnectionChanged;
+        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
     }
 
     protected override Task DoLogin()
@@ -92,6 +97,13 @@ public sealed class GamePollingManager
     protected override void DoLogout() => UpdatePollingInterval();
 
     private void OnConnectionChanged(object? sender, EventArgs? e) => UpdatePollingInterval();
+
+    /// <summary>What was told while the line was down was told to nobody.</summary>
+    private void OnLineChanged(object? sender, EventArgs? e)
+    {
+        if (_line!.IsConnectedAndLogin.Value)
+            _nextPoll = 0;
+    }
 
     private void PollForGames()
     {

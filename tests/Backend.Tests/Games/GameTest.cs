@@ -203,6 +203,24 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_practice_partner_answers_at_once_when_the_back_end_was_killed_meanwhile()
+    {
+        using var backend = new MortalBackend(_time);
+        using var phone = new Phone(backend.Address);
+        var ann = new Seat(phone, new HqxId(await phone.Play()));
+        var request = new { opponent_id = Partner.All[0].Id.Value };
+        long game = (await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
+        await ann.Send(await ann.Think(game));
+        backend.Kill();
+        _time.Advance(TimeSpan.Zero);
+        var start = Stopwatch.GetTimestamp();
+        var moves = 1;
+        while (moves < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1))
+            backend.Do(call => moves = call.Feature<GameStore>().Find(call, game)!.Moves.Count);
+        Assert.Equal(2, moves);
+    }
+
+    [Fact]
     public async Task A_client_moves_for_the_partner_where_the_game_says_so_but_never_for_a_person()
     {
         foreach (var (opponent, status) in new[] { (Partner.All[0].Id, 200), (_ben.Player, 422) })

@@ -12,21 +12,47 @@ namespace Lexaloo.Tests;
 public sealed class BackendKillTest : IDisposable
 {
     private readonly TestGame _game = new();
+    private readonly Random _chance = new(5);
     private Process? _process;
+    private int _kills;
 
     public BackendKillTest() =>
         _game.Finder = new(OwnBackend.FolderIn(_game.Folder), () => _process = Launch(), TimeProvider.System);
 
-    [Fact(Explicit = true)]
-    public void Each_move_arrives_and_the_game_goes_on_to_its_end()
+    /// <summary>Takes some minutes, and a hundred kills a quarter of an hour.</summary>
+    [Theory(Explicit = true)]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void Each_move_arrives_and_the_game_goes_on_to_its_end(int kills)
     {
         _game.Open();
         _game.Tap("Guest");
         _game.Tap("DiscoverCard_02/Play");
         _game.Tap("CreateGameDialog/Play");
-        _game.Until(() => _game.Stage.Has("Rack"));
+        while (true)
+        {
+            PlayToTheEnd();
+            if (_kills >= kills)
+                break;
+            _game.Tap("Panel/Again");
+        }
+    }
+
+    public void Dispose()
+    {
+        // Otherwise it would start another one.
+        _game.Close();
+        _process?.Kill();
+        _process?.WaitForExit();
+        _game.Finder!.Dispose();
+        _game.Dispose();
+    }
+
+    private void PlayToTheEnd()
+    {
+        _game.Until(() => _game.Stage.Has("Rack") && !_game.Stage.Has("Panel/Again"));
         var game = ModelRoot.Instance!.GamesManager.ActiveGames.Single();
-        var kills = 0;
+        var turns = 0;
         while (!game.IsGameOver)
         {
             var moves = game.Moves.Count;
@@ -35,29 +61,28 @@ public sealed class BackendKillTest : IDisposable
                 _game.Until(() => GameboardViewModel.LastActiveGameboard!.CurrentState == GameboardUIState.Idle);
                 _game.Stage.Run(1);
                 var isLaid = LayWord();
-                if (moves % 4 == 0)
-                {
-                    _process!.Kill();
-                    kills++;
-                }
+                KillPerhaps();
                 if (isLaid)
                     _game.Tap("Tools/Play");
                 else
                     Pass();
+                turns++;
             }
+            KillPerhaps();
             _game.Until(() => game.Moves.Count > moves && !game.HasPendingMove || game.IsGameOver);
         }
         _game.Until(() => _game.Stage.Has("Panel/Again"));
-        Assert.True(kills > 2);
         Assert.False(game.IsOutOfSync);
+        var own = ModelRoot.Instance!.UserManager.CurrentUserId;
+        Assert.Equal(turns, game.Moves.Count(move => move!.UserId == own && !move.IsGameEndingMove()));
     }
 
-    public void Dispose()
+    private void KillPerhaps()
     {
-        _process?.Kill();
-        _process?.WaitForExit();
-        _game.Finder!.Dispose();
-        _game.Dispose();
+        if (_chance.Next(4) != 0)
+            return;
+        _process!.Kill();
+        _kills++;
     }
 
     private void Pass()

@@ -60,7 +60,10 @@ public sealed class TestGame : IDisposable
         Singleton<IEventBus>.Replace(null);
         Singleton<LoadingProfiler>.Replace(null);
         _stage = new TestStage(Device with { Locale = locale }, Folder);
-        var keeper = new BackendKeeper(isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None));
+        var keeper = new BackendKeeper(
+            isFirst => Finder?.Find(isFirst) ?? Task.FromResult(BackendProblem.None),
+            Finder is null ? null : Finder.WhenEnded
+        );
         GameComponent.Open(
             new GamePlace(
                 Files,

@@ -1,3 +1,5 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -9,14 +11,19 @@ public sealed class GamePollingManagerTest : IDisposable
 {
     private readonly RecordedLog _log = new();
     private readonly ScriptedGames _backEnd = new();
-    private readonly TestApp _app = new(static table =>
-    {
-        table.AddLinks();
-        table.AddLogin();
-        table.AddPlayers();
-        table.AddGames();
-    });
+    private readonly ScriptedHublet _line = new();
+    private readonly TestApp _app;
     private int _polls;
+
+    public GamePollingManagerTest() =>
+        _app = new(table =>
+        {
+            table.AddLinks();
+            table.AddLogin();
+            table.AddPlayers();
+            table.AddGames();
+            table.Add(root => new HubletHelper(root.Plenk.Get<ServiceClientBase>(), _line));
+        });
 
     public void Dispose()
     {
@@ -51,6 +58,9 @@ public sealed class GamePollingManagerTest : IDisposable
         _app.IsOnline.Value = true;
         Assert.Equal(1, PollsIn(seconds: 1));
         GameEventBus.Instance.Dispatch(new UpdateGamesOnPushNotificationReceivedEvent());
+        Assert.Equal(1, PollsIn(seconds: 1));
+        // What was told before is lost.
+        _line.LetIn(new Pid(42));
         Assert.Equal(1, PollsIn(seconds: 1));
         GC.KeepAlive(heard);
     }
