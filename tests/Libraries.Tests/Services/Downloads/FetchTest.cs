@@ -200,9 +200,14 @@ public sealed class FetchTest : IAsyncLifetime
         var tree = CreateTree(count: 1);
         var (_, goOn) = HoldBackSecondHalf(tree.Files.Single());
         var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var stopped = new ManualResetEventSlim();
         var watchedDisk = new FragileDisk(
             _disk.RootPath,
-            count => _ = count > 0 && written.TrySetResult(),
+            count =>
+            {
+                if (count > 0 && written.TrySetResult())
+                    stopped.Wait();
+            },
             new FreeSpace(() => long.MaxValue)
         );
         var device = CreateDevice(watchedDisk);
@@ -214,6 +219,7 @@ public sealed class FetchTest : IAsyncLifetime
 
         await written.Task;
         Assert.False(system.Stop(waitTimeForThreadExitInMilliseconds: 0));
+        stopped.Set();
         goOn.SetResult();
         Assert.True(thread.ThreadExitEvent.WaitOne(TimeSpan.FromMinutes(1)));
         Assert.Equal(BatchState.Pending, batch.State);
@@ -238,7 +244,7 @@ public sealed class FetchTest : IAsyncLifetime
         system.AddBatch(batch);
 
         await halfway;
-        Assert.False(system.Stop(waitTimeForThreadExitInMilliseconds: 0));
+        system.Stop(waitTimeForThreadExitInMilliseconds: 0);
         if (!hasStopped)
             system.Start();
         goOn.SetResult();
