@@ -1,8 +1,9 @@
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -40,8 +41,12 @@ public sealed class SidePaneTest : IDisposable
         Assert.Equal(SidePane.Width, _app.Stage.Find("CreateGameScreen/Panel").Box!.Area.Width);
 
         // The board needs the room.
-        GameEventBus.Instance.Dispatch(new GameboardOpenedEvent());
+        var game = _app.Wait(
+            _app.Get<GamesManager>().CreateStandardGame(new HqxId(1002), GameCreateType.Discover, GameType.Classic)
+        )!;
+        var entering = _app.Get<GameUIManager>().EnterGame(game, "test", showChat: false);
         _app.Run(1);
+        _app.Until(() => entering.IsCompleted);
         Assert.False(IsOpen);
         Turn(768, 1024);
         Assert.False(IsOpen);
