@@ -57,7 +57,8 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
 
     public bool IsUsable =>
         _gameboard.GameboardState is { Simulation.IsLocalPlayersTurn: true } state
-        && GetErrorCodeForDisablingSwapPlusButton(state) == SwapPlusErrorCodes.Success;
+        && GetErrorCodeForDisablingSwapPlusButton(state) == SwapPlusErrorCodes.Success
+        && CanBeHad(state);
 
     /// <summary>The player hasn't swapped in this turn.</summary>
     public bool IsUsableFirst => IsUsable && _gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false;
@@ -159,6 +160,12 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
         game.SaveOpponentSupportedVersion();
         _games.SaveAndNotifyGame(game);
     }
+
+    /// <summary>The player has one for it, or it has a price.</summary>
+    private bool CanBeHad(GameboardState state) =>
+        state.Simulation.IsSwapPlusUsedThisTurn
+            ? GetSwapPlusSuperchargeCoinCost(state.GameType) >= 0
+            : HasOne || _powerups.GetPowerupCost(PowerupType.SwapPlus) >= 0;
 
     private bool IsOn(string variable) => Optimization?.GetOrDefaultVariable(variable, false) is true;
 

@@ -89,11 +89,14 @@ public sealed class SwapPlusPowerupBarButtonViewModel
             ModelRoot.SwapPlusManager.SaveOpponentSupportedVersionToGame(game);
             SwapPlusTaxonomy.TrackOpponentInOldClient();
         }
-        if (
-            GameboardState!.Simulation.IsLocalPlayersTurn
-            && code is not (SwapPlusErrorCodes.Success or SwapPlusErrorCodes.OpponentSwapPlusUnsupported)
-        )
-            ModelRoot.SwapPlusUIManager.ShowError(GameboardState, code);
+        if (GameboardState!.Simulation.IsLocalPlayersTurn && code != SwapPlusErrorCodes.OpponentSwapPlusUnsupported)
+            ModelRoot.SwapPlusUIManager.ShowError(
+                GameboardState,
+                // Nothing forbids it, but it can't be bought.
+                code == SwapPlusErrorCodes.Success
+                    ? SwapPlusErrorCodes.PackageNotFound
+                    : code
+            );
         else
             base.HandleUnavailable();
     }
