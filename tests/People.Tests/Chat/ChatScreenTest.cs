@@ -97,13 +97,11 @@ public sealed class ChatScreenTest : IDisposable
         _app.Until(() => _app.Get<FeatureProgressionManager>().IsFeatureUnlocked(MilestoneFeatureNames.Chat));
         WriteAsBen("one");
         _app.Stage.Show("people/ListAvatar", avatar => avatar.Get<UserViewModel>()!.Initialize(_ben));
-        Assert.Equal("1", _app.Stage.Text("Unread"));
+        _app.Until(() => _app.Stage.Has("Unread") && _app.Stage.Text("Unread") == "1");
         WriteAsBen("two");
-        _app.Run(0.1);
-        Assert.Equal("2", _app.Stage.Text("Unread"));
+        _app.Until(() => _app.Stage.Text("Unread") == "2");
         _app.Get<ConversationManager>().MarkConversationRead(Talk).DoNotAwait(Log<ChatScreenTest>.Instance);
-        _app.Run(0.1);
-        Assert.False(_app.Stage.Has("Unread"));
+        _app.Until(() => !_app.Stage.Has("Unread"));
     }
 
     [Fact]
