@@ -2,8 +2,10 @@ using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
@@ -105,12 +107,22 @@ public sealed class HomeLayoutTest : IDisposable
     [Fact]
     public void Home_hides_behind_the_board_and_has_the_back_key_again_after_it()
     {
+        _ = _app.Get<ExternalAssetManager>();
+        var games = _app.Get<GameUIManager>();
         Start();
         var back = _app.Get<BackButtonManager>().BackButtonStack;
-        back.HUDHandler = null;
-        GameEventBus.Instance.Dispatch(GameboardOpenedEvent.Instance);
+        var game = _app.Wait(
+            _app.Get<GamesManager>().CreateStandardGame(new HqxId(1002), GameCreateType.Discover, GameType.Classic)
+        )!;
+        var entering = games.EnterGame(game, "test", showChat: false);
+        _app.Run(1);
+        _app.Until(() => entering.IsCompleted);
         Assert.Null(Shown);
-        GameEventBus.Instance.Dispatch(GameboardClosedEvent.Instance);
+        Assert.NotSame(Home, back.HUDHandler);
+
+        _app.Stage.Tap("Header/Back");
+        _app.Run(2);
+        Assert.Equal("Games", Shown);
         Assert.Same(Home, back.HUDHandler);
     }
 
