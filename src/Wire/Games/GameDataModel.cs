@@ -47,8 +47,9 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
     IVadevIdeveData? IGameDataModel.VadevIdeveData => VadevIdeveData;
 
     /// <summary>Takes over what the back end tells. What it leaves out stays.</summary>
+    /// <param name="hasUntoldTiles">The player has swapped tiles, and what it tells of helpers is about the old ones.</param>
     /// <returns>Whether a helper is on of which it doesn't know yet.</returns>
-    public bool UpdateFromResponse(GameDataResponse response)
+    public bool UpdateFromResponse(GameDataResponse response, bool hasUntoldTiles = false)
     {
         GameLang = response.GameLang.IsValid ? response.GameLang : new(LanguageOf(response.Locale));
         GameVersion = response.GameVersion;
@@ -56,17 +57,17 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
         var (clue, cluePlus) = (LastWordclueMoveIndex, LastWordclueSuperchargeMoveIndex);
         Told<GameDataFields>.TakeOver(response, this);
         // The back end may not know yet what the player has paid for in this turn.
-        LastHeatMapMoveIndex = LaterOf(radar, LastHeatMapMoveIndex);
-        LastHeatMapPlusMoveIndex = LaterOf(radarPlus, LastHeatMapPlusMoveIndex);
-        LastWordclueMoveIndex = LaterOf(clue, LastWordclueMoveIndex);
-        LastWordclueSuperchargeMoveIndex = LaterOf(cluePlus, LastWordclueSuperchargeMoveIndex);
+        LastHeatMapMoveIndex = Choose(radar, LastHeatMapMoveIndex);
+        LastHeatMapPlusMoveIndex = Choose(radarPlus, LastHeatMapPlusMoveIndex);
+        LastWordclueMoveIndex = Choose(clue, LastWordclueMoveIndex);
+        LastWordclueSuperchargeMoveIndex = Choose(cluePlus, LastWordclueSuperchargeMoveIndex);
         return LastHeatMapMoveIndex > (response.LastHeatMapMoveIndex ?? -1)
             || LastHeatMapPlusMoveIndex > (response.LastHeatMapPlusMoveIndex ?? -1)
             || LastWordclueMoveIndex > (response.LastWordclueMoveIndex ?? -1)
             || LastWordclueSuperchargeMoveIndex > (response.LastWordclueSuperchargeMoveIndex ?? -1);
-    }
 
-    private static int? LaterOf(int? one, int? other) => one > other ? one : other ?? one;
+        int? Choose(int? own, int? told) => hasUntoldTiles || own > told ? own : told ?? own;
+    }
 
     private static LocaleCode LanguageOf(string? locale) =>
         string.IsNullOrEmpty(locale) ? LocaleCode.EN : LocUtils.GetLocaleCodeFromLocale(locale);

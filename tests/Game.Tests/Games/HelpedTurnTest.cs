@@ -1,3 +1,4 @@
+using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Simulation;
@@ -15,6 +16,8 @@ public sealed class HelpedTurnTest : IDisposable
     private TestApp _app = new(static table => table.AddAllBelowFeatures());
 
     private GamesManager Games => _app.Get<GamesManager>();
+
+    private MovesManager Moves => _app.Get<MovesManager>();
 
     public void Dispose()
     {
@@ -50,6 +53,36 @@ public sealed class HelpedTurnTest : IDisposable
         Start();
         Fetch();
         Assert.Equal(0, Games.GetGame(game.Id!.Value)!.GameData.LastWordclueMoveIndex);
+    }
+
+    /// <summary>It was about other tiles, and the back end hears of the new ones last.</summary>
+    [Fact]
+    public void A_clue_ends_with_a_swap_that_was_made_without_a_connection()
+    {
+        English.Load(_app);
+        _ = Moves;
+        Start();
+        _app.Backend.Do(call =>
+            call.Feature<Wallet>().Give(call, _app.Get<LoginManager>().HqxId, "lxo2_tile_swap_plus_ftue", "gift")
+        );
+        var game = _app.Wait(Games.CreateStandardGame(Partner, GameCreateType.Discover, GameType.Classic))!;
+        game.GameData.LastWordclueMoveIndex = game.CurrentMoveIndex;
+        Games.KeepHelpedTurn(game);
+        _app.Until(() => !Games.HasSomethingToSend);
+
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_inventory_items_use" ? Loss.Request : Loss.Nothing;
+        var board = GameSimulationFactory.CreateSimulation(game);
+        board.StepToLastMove();
+        var swap = new GameSimulation.SwapPlusMove(board.GetLocalPlayerTileRack().Tiles.Take(2));
+        Assert.True(swap.Apply(board));
+        game.GameData.LastWordclueMoveIndex = -1;
+        Moves.Commit(swap, board);
+        _app.Wait(Games.FetchGameAsync(game.Id!.Value));
+        _app.Answers.Lost = null;
+        _app.Wait(Moves.SendPendingActions(game));
+        _app.Wait(Games.FetchGameAsync(game.Id.Value));
+        Assert.Equal((0, -1), (game.PendingPartialMoves.Count, game.GameData.LastWordclueMoveIndex));
     }
 
     private void Start()

@@ -130,7 +130,7 @@ public sealed partial class GameModel
         WasMatchmaking = response.WasMatchmaking;
         RandomSeed = response.RandomSeed;
         if (response.GameData is { } gameData)
-            HasUntoldHelper = GameData.UpdateFromResponse(gameData);
+            HasUntoldHelper = GameData.UpdateFromResponse(gameData, hasUntoldTiles: PendingPartialMoves.Count > 0);
         ClearAcknowledgedPartialPendingMove(GameData.IntermediateState);
         if (response.Moves?.Count > Moves.Count)
             OosRecoveriesAttempted = 0;
