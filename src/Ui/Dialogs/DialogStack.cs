@@ -144,10 +144,11 @@ public sealed partial class DialogStack(IPerformanceManager? performanceManager)
         top.DialogState.Value = DialogLifecycle.AnimatingIn;
         top.Show(() =>
         {
-            if (top != _topDialog.Value)
-                return;
-            UpdateStack();
-            top.DialogState.Value = DialogLifecycle.Active;
+            if (top == _topDialog.Value)
+                UpdateStack();
+            // Also when another one covers it already: somebody may wait for it.
+            if (top.DialogState.Value == DialogLifecycle.AnimatingIn)
+                top.DialogState.Value = DialogLifecycle.Active;
         });
     }
 

@@ -36,6 +36,15 @@ public sealed class DialogManagerTest : DialogTest
     }
 
     [Fact]
+    public void Who_waits_for_a_dialog_waits_no_longer_because_another_one_covers_it()
+    {
+        var covered = Dialogs.SpawnDialogWithData<FirstViewModel>()!;
+        Stage.RunUntil(() => covered.DialogState == DialogLifecycle.AnimatingIn);
+        Open<SecondViewModel>();
+        Assert.Equal(DialogLifecycle.Active, covered.DialogState);
+    }
+
+    [Fact]
     public void Whatever_fails_on_the_way_the_next_dialog_comes()
     {
         Add<BrokenViewModel>();
