@@ -51,7 +51,7 @@ public sealed class StickerCellViewModel : ViewModelBase
     public void DelayedMarkViewed()
     {
         if (IsNew)
-            _markAsSeen ??= StartRoutine(MarkAsSeen());
+            _markAsSeen ??= StartRoutine(MarkAsSeen(_sticker!));
     }
 
     public void OnStickerCellPressed() => StickerSprite!.ScaleTo(PressedScale, PressSeconds);
@@ -92,10 +92,12 @@ public sealed class StickerCellViewModel : ViewModelBase
         base.OnDisabled();
     }
 
-    private IEnumerator<object?> MarkAsSeen()
+    /// <param name="sticker">The cell may show another one by then.</param>
+    private IEnumerator<object?> MarkAsSeen(StickersModel sticker)
     {
         yield return Wait.Seconds(MarkAsSeenDelayInSeconds);
-        ModelRoot.StickersManager.MarkAsSeen([_sticker!]);
+        _markAsSeen = null;
+        ModelRoot.StickersManager.MarkAsSeen([sticker]);
         NotifyPropertyChanged(nameof(IsNew));
     }
 

@@ -38,7 +38,7 @@ public partial class SwapRackViewModel
     private void HintLater()
     {
         _hint?.Kill();
-        if (Count > 0 && !KeepsTurn && OffersToKeepTurn && !Host.Current.Device.IsTablet)
+        if (Count > 0 && !KeepsTurn && OffersToKeepTurn && !Display.IsTablet)
             _hint = Tweens.Call(KeepTurnHintDelay, () =>
             {
                 if (_gameboardViewModel!.IsSwapping && ModelRoot.SwapPlusUIManager.TakeHint(KeepTurnHint))

@@ -88,8 +88,6 @@ internal sealed class StartSequence : IDisposable
         await Step("DLCTier1", _downloads!.DoTier1Startup);
         await Step("splashScreenWait", WaitForSplash);
         await Step("home", OpenHome);
-        while (!_screen.IsSplashOver)
-            await Task.Yield();
         _loading.Destroy();
     }
 

@@ -1,5 +1,5 @@
-using System.Numerics;
 using Lexaloo.Board;
+using Lexaloo.Common.Scenes;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -30,16 +30,9 @@ internal sealed class InventorySectionVisibilityTools
     {
         if (!_scroll.IsAlive())
             return;
-        var window = AreaOf(_scroll.Viewport!);
+        var window = RectTransformUtils.GetWorldSpaceRect(_scroll.Viewport!);
         foreach (var cell in _scroll.Object.Below<StickerCellViewModel>())
-            if (AreaOf(cell.Box!).Overlaps(window))
+            if (RectTransformUtils.GetWorldSpaceRect(cell.Box!).Overlaps(window))
                 cell.DelayedMarkViewed();
-    }
-
-    private static Area AreaOf(Box box)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        box.Corners(corners);
-        return Area.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
     }
 }
