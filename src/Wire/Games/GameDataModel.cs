@@ -55,6 +55,9 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
         GameVersion = response.GameVersion;
         var (radar, radarPlus) = (LastHeatMapMoveIndex, LastHeatMapPlusMoveIndex);
         var (clue, cluePlus) = (LastWordclueMoveIndex, LastWordclueSuperchargeMoveIndex);
+        var known = IntermediateState?.PartialMoves ?? [];
+        var hasSwappedElsewhere =
+            response.IntermediateState?.PartialMoves?.All(step => known.Any(one => one.Id == step.Id)) == false;
         Told<GameDataFields>.TakeOver(response, this);
         // The back end may not know yet what the player has paid for in this turn.
         LastHeatMapMoveIndex = Choose(radar, LastHeatMapMoveIndex);
@@ -66,7 +69,7 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
             || LastWordclueMoveIndex > (response.LastWordclueMoveIndex ?? -1)
             || LastWordclueSuperchargeMoveIndex > (response.LastWordclueSuperchargeMoveIndex ?? -1);
 
-        int? Choose(int? own, int? told) => hasUntoldTiles || own > told ? own : told ?? own;
+        int? Choose(int? own, int? told) => hasUntoldTiles || own > told && !hasSwappedElsewhere ? own : told ?? own;
     }
 
     private static LocaleCode LanguageOf(string? locale) =>

@@ -85,6 +85,29 @@ public sealed class HelpedTurnTest : IDisposable
         Assert.Equal((0, -1), (game.PendingPartialMoves.Count, game.GameData.LastWordclueMoveIndex));
     }
 
+    /// <summary>Else this device would tell the back end that it is still on, and it would cost nothing.</summary>
+    [Fact]
+    public void A_clue_ends_with_a_swap_on_another_device()
+    {
+        var game = new GameModel();
+        game.UpdateFromResponse(
+            new()
+            {
+                Id = 1,
+                GameData = new() { LastWordclueMoveIndex = 0 },
+            }
+        );
+        var swapped = new IntermediateStateModel { PartialMoves = [new() { Id = "7_0_0" }] };
+        game.UpdateFromResponse(
+            new()
+            {
+                Id = 1,
+                GameData = new() { LastWordclueMoveIndex = -1, IntermediateState = swapped },
+            }
+        );
+        Assert.Equal((-1, false), (game.GameData.LastWordclueMoveIndex, game.HasUntoldHelper));
+    }
+
     private void Start()
     {
         _ = Games;
