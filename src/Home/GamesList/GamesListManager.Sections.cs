@@ -21,21 +21,8 @@ public sealed partial class GamesListManager
         GamesListSectionType.CompletedGames,
     ];
 
-    private static readonly Dictionary<GamesListSectionType, Comparison<GameModel>[]> Orders = new()
-    {
-        [GamesListSectionType.Results] = [GameModelComparers.CompareGameResults],
-        [GamesListSectionType.YourTurn] =
-        [
-            GameModelComparers.CompareSoloSeriesLast,
-            GameModelComparers.CompareMoveExpirationTime,
-        ],
-        [GamesListSectionType.TheirTurn] =
-        [
-            GameModelComparers.CompareSoloSeriesLast,
-            GameModelComparers.CompareLastGameActionTime,
-        ],
-        [GamesListSectionType.CompletedGames] = [GameModelComparers.CompareLastGameActionTime],
-    };
+    /// <summary>What counts first, then what counts between equals.</summary>
+    private readonly Dictionary<GamesListSectionType, Comparison<GameModel>[]> _orders;
 
     /// <summary>Those whose absence was counted already.</summary>
     private readonly HashSet<long> _trackedAsHidden = [];
@@ -85,7 +72,30 @@ public sealed partial class GamesListManager
         GameEventBus.Instance.Dispatch(GamesListSectionsUpdatedEvent.Instance);
     }
 
-    private static GamesListSectionModel MakeSection(
+    private static Dictionary<GamesListSectionType, Comparison<GameModel>[]> MakeOrders(Comparison<GameModel> byChat) =>
+        new()
+        {
+            [GamesListSectionType.Results] =
+            [
+                GameModelComparers.CompareGameResults,
+                GameModelComparers.CompareLastGameActionTime,
+            ],
+            [GamesListSectionType.YourTurn] =
+            [
+                GameModelComparers.CompareSoloSeriesLast,
+                byChat,
+                GameModelComparers.CompareMoveExpirationTime,
+            ],
+            [GamesListSectionType.TheirTurn] =
+            [
+                GameModelComparers.CompareSoloSeriesLast,
+                byChat,
+                GameModelComparers.CompareLastGameActionTime,
+            ],
+            [GamesListSectionType.CompletedGames] = [byChat, GameModelComparers.CompareLastGameActionTime],
+        };
+
+    private GamesListSectionModel MakeSection(
         GamesListSectionType type,
         Dictionary<GamesListSectionType, List<GameModel>> games,
         ILookup<GamesListSectionType, IReadOnlyList<object>> features
@@ -93,7 +103,7 @@ public sealed partial class GamesListManager
     {
         if (!games.TryGetValue(type, out var found))
             return new GamesListFeatureSectionModel(type, [.. features[type].SelectMany(items => items)]);
-        var orders = Orders[type];
+        var orders = _orders[type];
         found.Sort((a, b) => orders.Select(order => order(a, b)).FirstOrDefault(result => result != 0));
         return new GamesListGamesSectionModel(type, found);
     }

@@ -55,6 +55,7 @@ public sealed partial class GamesListManager
         ExvoManager experiments,
         DeepLinkManager links,
         UserManager users,
+        ConversationManager conversations,
         Func<IEnumerable<IGamesListFeature>> features,
         Func<IEnumerable<IGamesListGameFilterProvider>> filters
     )
@@ -64,11 +65,12 @@ public sealed partial class GamesListManager
         _experiments = experiments;
         _links = links;
         _users = users;
+        _orders = MakeOrders((a, b) => GameModelComparers.CompareHasChatMessages(a, b, conversations));
         _features = features;
         _filters = filters;
         experiments.AddAttributeProvider(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
-        Init(games, experiments, users);
+        Init(games, experiments, users, conversations);
     }
 
     public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];

@@ -22,6 +22,7 @@ public static class GamesListManagers
                 root.ExvoManager,
                 root.DeepLinkManager,
                 root.UserManager,
+                root.ConversationManager,
                 () => root.Managers.OfType<IGamesListFeature>(),
                 () => root.Managers.OfType<IGamesListGameFilterProvider>()
             ));

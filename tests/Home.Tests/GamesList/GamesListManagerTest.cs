@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -40,9 +41,10 @@ public sealed class GamesListManagerTest : IDisposable
         _some.Add(moves: 4, hoursAgo: 25, end: BoardConstants.MetaMoveGameOver);
         _some.Add(moves: 4, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver).HasPlayerSeenGameOver = true;
         Games.HideGame(_some.Add(moves: 1, hoursAgo: 1));
+        _some.Add(moves: 4, hoursAgo: 0, end: BoardConstants.MetaMoveResign);
 
         // The one that waits longest, and the one in which something happened last.
-        Assert.Equal("Results 6 5, YourTurn 3 2, TheirTurn 4 1, CompletedGames 8 7", Shown);
+        Assert.Equal("Results 6 10 5, YourTurn 3 2, TheirTurn 4 1, CompletedGames 8 7", Shown);
     }
 
     [Fact]
@@ -51,6 +53,30 @@ public sealed class GamesListManagerTest : IDisposable
         for (var i = 0; i < 12; i++)
             _some.Add(moves: 2, hoursAgo: 1, end: BoardConstants.MetaMoveGameOver);
         Assert.Equal((10, 2), (Count(GamesListSectionType.Results), Count(GamesListSectionType.CompletedGames)));
+    }
+
+    [Fact]
+    public void Who_has_written_comes_first()
+    {
+        _some.Add(moves: 2, hoursAgo: 30);
+        var writer = _some.Add(moves: 2, hoursAgo: 1, opponent: 700003).Opponent!;
+        writer.BriskoAccountId = new Pid(2_699_003);
+        Assert.Equal("YourTurn 1 2", Shown);
+
+        var talk = ConversationUtils.GetConversationId(_app.Get<LoginManager>().Pid, writer.BriskoAccountId);
+        GameEventBus.Instance.Dispatch(
+            new ConversationMessageReceivedHubletEvent(
+                new HubletConversationResponse
+                {
+                    ConversationId = talk,
+                    MessageId = 1,
+                    Pid = writer.BriskoAccountId,
+                    Text = "Your turn!",
+                }
+            )
+        );
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        Assert.Equal("YourTurn 2 1", Shown);
     }
 
     [Fact]

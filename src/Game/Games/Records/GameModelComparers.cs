@@ -21,6 +21,16 @@ public static class GameModelComparers
     public static int CompareSoloSeriesLast(GameModel? a, GameModel? b) =>
         Compare(a, b, static game => game.IsSoloSeries ? 1 : 0);
 
+    /// <summary>Games with whose opponent there is something to read come first, however much it is.</summary>
+    public static int CompareHasChatMessages(GameModel? a, GameModel? b, ConversationManager conversations)
+    {
+        return HasNone(a).CompareTo(HasNone(b));
+
+        bool HasNone(GameModel? game) =>
+            game?.Opponent is not { } opponent
+            || conversations.GetUnreadChatCountForUser(opponent.BriskoAccountId) <= 0;
+    }
+
     /// <summary>Games that were played to their end, then those that somebody resigned.</summary>
     public static int CompareGameResults(GameModel? a, GameModel? b) => GetResultsPriority(a) - GetResultsPriority(b);
 
