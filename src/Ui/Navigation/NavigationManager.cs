@@ -141,8 +141,12 @@ public sealed partial class NavigationManager
         if (shouldQueueBackOnDialogClose)
             GoBackWithDialog(dialog, route).DoNotAwait(Log<NavigationManager>.Instance);
         await dialog.WhenLoadComplete;
+        // One that comes over it at once would keep it from appearing, and the player from the way back.
+        var covered = _dialogManager.DialogStack.TopDialog.WhenValueIsAsync(top =>
+            top is not null && top.Object != dialog.Dialog
+        );
         if (dialog.DidSpawn)
-            await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed);
+            await Task.WhenAny(dialog.WhenActive, dialog.WhenClosed, covered);
         return dialog.DidSpawn;
     }
 

@@ -67,6 +67,18 @@ public sealed class NavigationManagerTest : DialogTest
     }
 
     [Fact]
+    public void A_screen_that_a_dialog_covers_at_once_keeps_nobody_from_the_way_back()
+    {
+        Go(NavigationRoute.Store);
+        Open<SecondViewModel>().Close();
+        Navigation.NavigateTo(NavigationRoute.Inbox);
+        var cover = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
+        Stage.RunUntil(() => cover.DialogState == DialogLifecycle.Active);
+        Assert.False(Navigation.IsNavigating.Value);
+        Assert.Equal(NavigationRoute.Inbox, Current);
+    }
+
+    [Fact]
     public void Another_part_of_the_app_has_a_history_of_its_own()
     {
         Go(NavigationRoute.Store);
