@@ -21,7 +21,7 @@ public sealed class BackendKillTest : IDisposable
 
     /// <summary>Takes some minutes, and a hundred kills a quarter of an hour.</summary>
     [Theory(Explicit = true)]
-    [InlineData(1)]
+    [InlineData(3)]
     [InlineData(100)]
     public void Each_move_arrives_and_the_game_goes_on_to_its_end(int kills)
     {
@@ -34,6 +34,8 @@ public sealed class BackendKillTest : IDisposable
             PlayToTheEnd();
             if (_kills >= kills)
                 break;
+            // Points and prizes are counted first.
+            _game.Stage.Run(10);
             _game.Tap("Panel/Again");
         }
     }
@@ -50,10 +52,16 @@ public sealed class BackendKillTest : IDisposable
 
     private void PlayToTheEnd()
     {
-        _game.Until(() => _game.Stage.Has("Rack") && !_game.Stage.Has("Panel/Again"));
-        var game = ModelRoot.Instance!.GamesManager.ActiveGames.Single();
+        GameModel? game = null;
+        _game.Until(() =>
+        {
+            var root = ModelRoot.Instance!;
+            var id = root.GameboardManager.ActiveGameId.Value;
+            game = root.GamesManager.ActiveGames.SingleOrDefault(one => one.Id == id);
+            return game is not null && _game.Stage.Has("Rack") && !_game.Stage.Has("Panel/Again");
+        });
         var turns = 0;
-        while (!game.IsGameOver)
+        while (!game!.IsGameOver)
         {
             var moves = game.Moves.Count;
             if (game.IsLocalPlayersTurn)
