@@ -27,6 +27,7 @@ internal sealed class GameAnswers(Call call)
                 current_move_user_id = row.GetBoolean(3) ? (HqxId?)null : players[row.GetInt32(2) % players.Count],
                 moves_count = row.GetInt32(2),
                 random_seed = row.GetInt64(4),
+                final_scores = row.GetBoolean(3) ? PlayFacts.ScoresOf(call, id) : null,
                 moves = new JRaw($"[{string.Join(',', moves)}]"),
                 users = players.Select(Find),
                 game_data = new JRaw(

@@ -54,6 +54,15 @@ internal sealed class PlayFacts : IBackendFeature
         routes.On<GameEnded>(Note);
     }
 
+    /// <summary>How a finished game ended for the asking player: his own points, then the other's.</summary>
+    public static long[]? ScoresOf(Call call, long game) =>
+        call
+            .Data.All(
+                $"select score, other_score from results where player = {call.Player.Value} and game = {game}",
+                row => new[] { row.GetInt64(0), row.GetInt64(1) }
+            )
+            .SingleOrDefault();
+
     public void Forget(Call call, HqxId player)
     {
         call.Data.Run($"delete from plays where player = {player.Value} or opponent = {player.Value}");

@@ -24,6 +24,9 @@ public sealed class GameResponse
     public bool IsMatchmaking { get; set; }
     public int MovesCount { get; set; }
     public long RandomSeed { get; set; }
+
+    /// <summary>The asking player's and the other's, with what the last tiles changed. None before the end.</summary>
+    public int[]? FinalScores { get; set; }
     public bool WasMatchmaking { get; set; }
     public List<MoveData>? Moves { get; set; }
     public List<UserResponse>? Users { get; set; }

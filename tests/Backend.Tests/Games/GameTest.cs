@@ -47,6 +47,7 @@ public sealed class GameTest : IAsyncLifetime
         Assert.Equal(ended.MovesCount, ended.Moves!.Count);
         var winner = simulation.WinningPlayerIndex == 0 ? _ann.Player.Value : _ben.Player.Value;
         Assert.Equal(winner, ended.Moves[^1].ToX);
+        Assert.Equal([simulation.GetScoreForPlayer(1), simulation.GetScoreForPlayer(0)], ended.FinalScores!);
 
         var (_, rivals) = await _annsPhone.Ask(WebMethod.Get, $"hqx/users/user_rivalries?user_ids={_ben.Player}");
         var rivalry = rivals[$"{_ben.Player}"];

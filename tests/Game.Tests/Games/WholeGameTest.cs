@@ -47,6 +47,13 @@ public sealed class WholeGameTest : IDisposable
             moves.OnEvent(new Lexaloo.App.WillPollGamesEvent());
         }
         Assert.True(game.Moves.Count > 10);
+
+        _app.Answers.Lost = static _ => default;
+        _app.Wait(games.FetchGames(GamePollSubType.Timer, forceRefresh: true));
+        var end = GameSimulationFactory.CreateSimulation(game);
+        end.StepToLastMove();
+        Assert.Equal((end.LocalPlayerScore, end.OpponentScore), (game.LocalPlayerScore, game.OpponentScore));
+        Assert.True(game.HasScores);
         Assert.False(
             _log.Texts.Any(text => text.Contains("out of sync")),
             string.Join("\n", _log.Texts.Where(t => !t.StartsWith("Request #") || t.Contains("moves")))

@@ -68,7 +68,7 @@ public sealed partial class GameModel
     [JsonProperty]
     public bool HasPlayerSeenGameOver { get; set; }
 
-    /// <summary>The player's and the opponent's with what the last tiles changed, once he has seen the end.</summary>
+    /// <summary>The player's and the opponent's with what the last tiles changed, once that is known.</summary>
     [JsonProperty]
     public int[]? FinalScores { get; set; }
 
@@ -129,6 +129,7 @@ public sealed partial class GameModel
         IsMatchmaking = response.IsMatchmaking;
         WasMatchmaking = response.WasMatchmaking;
         RandomSeed = response.RandomSeed;
+        FinalScores = response.FinalScores ?? FinalScores;
         if (response.GameData is { } gameData)
             HasUntoldHelper = GameData.UpdateFromResponse(gameData, hasUntoldTiles: PendingPartialMoves.Count > 0);
         ClearAcknowledgedPartialPendingMove(GameData.IntermediateState);
