@@ -46,7 +46,7 @@ public sealed class SecondSwapTest : IDisposable
         _board.Tap("KeepTurn", "SwapChosen");
         _board.Until(() => !_board.Screen.IsSwapping);
         _board.Tap("Swap", "KeepTurn");
-        Assert.True(_board.Stage.HasText("In one turn you can’t do that again."));
+        Assert.True(_board.Stage.HasText("You can’t do that twice in one turn."));
         Assert.True(_board.Stage.HasText("They go back into the bag, and Maya plays next."));
     }
 
@@ -96,7 +96,7 @@ public sealed class SecondSwapTest : IDisposable
         _board.Open();
         _board.UntilIdle();
         _board.Tap("SwapPlus");
-        Assert.True(_board.Stage.HasText("Your opponent’s game is too old for this."), _board.Stage.Describe());
+        Assert.True(_board.Stage.HasText("Your opponent needs a newer version for this."), _board.Stage.Describe());
         _board.GoBack();
 
         opponent.SupportedGameModeVersion = 1;
@@ -108,7 +108,7 @@ public sealed class SecondSwapTest : IDisposable
             _board.Open();
             _board.UntilIdle();
             _board.Settle();
-            return _board.Stage.HasText("Your opponent’s game is new enough now: swap tiles, and it stays your turn!");
+            return _board.Stage.HasText("Your opponent has the new version now: swap tiles, and it stays your turn!");
         }
     }
 

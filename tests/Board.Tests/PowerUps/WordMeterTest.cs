@@ -50,7 +50,7 @@ public sealed class WordMeterTest : IDisposable
         Assert.True(_board.Stage.Has("StrengthBar"));
         _board.Skip(TimeSpan.FromHours(12));
         Assert.False(_board.Stage.Has("StrengthBar"));
-        Assert.True(_board.Stage.HasText("Your time with the word meter is over. Have some more?"));
+        Assert.True(_board.Stage.HasText("Your time with the word meter is over. Want some more?"));
         Assert.Equal(1, _board.Counted("session_end", "pvp"));
 
         _board.Tap("Cta", "ForCoins", "Buy");

@@ -27,7 +27,7 @@ public sealed class UnrulyTapsTest : IDisposable
     }
 
     [Theory]
-    [InlineData(409, "Too many games there")]
+    [InlineData(409, "Too many games already")]
     [InlineData(500, "That didn’t work")]
     public void Who_gets_no_game_learns_why_and_may_ask_again(int status, string title)
     {

@@ -54,6 +54,16 @@ public class TextLayoutTest
     }
 
     [Theory]
+    [InlineData("Games and friends come with you too", 225, "Games and friends|come with you too")]
+    [InlineData("One line", 225, "One line")]
+    public void Centred_lines_leave_no_word_alone(string text, float width, string expected)
+    {
+        var frame = new TextFrame(16, width, Wrap: true);
+        Assert.Equal(expected, Shown(_setter.Set(text, Fonts.Text, true, frame with { Align = Align.Center })));
+        Assert.Equal(text, Shown(_setter.Set(text, Fonts.Text, true, frame)).Replace('|', ' '));
+    }
+
+    [Theory]
     [InlineData(150, "Silbentrennung")]
     [InlineData(90, "Silbentren-|nung")]
     [InlineData(50, "Sil-|ben-|tren-|nung")]

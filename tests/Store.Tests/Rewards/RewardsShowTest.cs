@@ -132,7 +132,7 @@ public sealed class RewardsShowTest : IDisposable
         _app.Connection.NextCut = url =>
             url.Contains("inventory_items", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
         var show = Shows.ClaimMysteryBoxAndSurfaceRewards(box);
-        Watch(() => _app.Stage.HasText("Your prize waits"));
+        Watch(() => _app.Stage.HasText("Your prize is waiting"));
         _app.Run(1);
         _app.Stage.Tap(text: "OK");
         Watch(() => show.IsCompleted);
@@ -193,7 +193,7 @@ public sealed class RewardsShowTest : IDisposable
         _ = Shows.ShowClaimRewards(["mystery_box_gold_04"], claim);
         _app.Until(() => Dialog is not null);
         _app.Get<DialogManager>().SpawnStandardDialog("PrizeWaitsDialog");
-        _app.Until(() => _app.Stage.HasText("Your prize waits"));
+        _app.Until(() => _app.Stage.HasText("Your prize is waiting"));
         _app.Run(10);
         Assert.IsType<RewardContentCongratulationsModel>(Dialog!.CurrentConfig);
         _app.Stage.Tap(text: "OK");

@@ -4,6 +4,7 @@ namespace Lightbox.Typesetting;
 internal sealed class LineFitter
 {
     private const int ShrinkSteps = 7;
+    private const int BalanceSteps = 5;
 
     // Rounding, and the air that a line has above and below its letters, don't count.
     private const float WidthSlack = 0.01f;
@@ -37,7 +38,7 @@ internal sealed class LineFitter
     {
         var smallest = _frame.SmallestSize > 0 ? Math.Min(_frame.SmallestSize / _frame.Size, 1) : 1;
         if (TryFit(1) is { } full)
-            return (full, 1);
+            return (Balance(full, 1), 1);
         if (smallest == 1 || TryFit(smallest) is not { } lines)
             return (Cut(smallest), smallest);
 
@@ -50,7 +51,7 @@ internal sealed class LineFitter
             else
                 largest = middle;
         }
-        return (lines, smallest);
+        return (Balance(lines, smallest), smallest);
     }
 
     public float IndentOf(TextStyle style) =>
@@ -70,7 +71,7 @@ internal sealed class LineFitter
 
     private List<Line>? TryFit(float scale)
     {
-        var lines = Break(scale, out var wordsAreWhole);
+        var lines = Break(LimitAt(scale), out var wordsAreWhole);
         if (!wordsAreWhole || lines.Exists(line => line.Width * scale > _frame.Width + WidthSlack))
             return null;
         return CountThatFit(lines, scale) == lines.Count ? lines : null;
@@ -92,7 +93,7 @@ internal sealed class LineFitter
 
     private List<Line> Cut(float scale)
     {
-        var lines = Break(scale, out _);
+        var lines = Break(LimitAt(scale), out _);
         if (_frame.Overflow == Overflow.Show)
             return lines;
         var count = CountThatFit(lines, scale);
@@ -103,10 +104,29 @@ internal sealed class LineFitter
         return lines;
     }
 
-    private List<Line> Break(float scale, out bool wordsAreWhole)
+    // Centred lines get about the same width, so that no word is left alone below the others.
+    private List<Line> Balance(List<Line> lines, float scale)
+    {
+        if (!_frame.Wrap || _frame.Align.FromLeft() != 0.5f || lines.Count == _text.Paragraphs.Length)
+            return lines;
+        var (narrow, wide) = (0f, LimitAt(scale));
+        for (var i = 0; i < BalanceSteps; i++)
+        {
+            var middle = (narrow + wide) / 2;
+            var balanced = Break(middle, out var wordsAreWhole);
+            if (wordsAreWhole && balanced.Count == lines.Count)
+                (lines, wide) = (balanced, middle);
+            else
+                narrow = middle;
+        }
+        return lines;
+    }
+
+    private float LimitAt(float scale) => _frame.Wrap ? _frame.Width / scale + WidthSlack : float.PositiveInfinity;
+
+    private List<Line> Break(float limit, out bool wordsAreWhole)
     {
         var lines = new List<Line>();
-        var limit = _frame.Wrap ? _frame.Width / scale + WidthSlack : float.PositiveInfinity;
         wordsAreWhole = true;
         foreach (var paragraph in _text.Paragraphs)
         {
