@@ -24,7 +24,8 @@ public sealed class OpponentProfileTopViewModel : ViewModelBase
                 mine.HighestGameScore?.Score ?? 0,
                 theirs.HighestGameScore?.Score ?? 0
             ),
-            new(LocMain.Key("profile_average_game"), mine.AverageGameScore, theirs.AverageGameScore),
+            // The same number as in each one's own profile.
+            new(LocMain.Key("profile_average_game"), (int)mine.AverageGameScore, (int)theirs.AverageGameScore),
             new(LocMain.Key("profile_different_words"), mine.UniqueWordsCount, theirs.UniqueWordsCount),
         ];
         MoveScoreGraphModel = new(

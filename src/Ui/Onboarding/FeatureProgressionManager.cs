@@ -97,8 +97,9 @@ public sealed class FeatureProgressionManager
         return (milestones.Count - 1, null);
     }
 
+    /// <summary>Not at a game's end, whose result would lie over it.</summary>
     public bool ShouldShowChatUnlockTooltip() =>
-        _board.GameSimulation?.Game is GameModel { IsAgainstBot: false }
+        _board.GameSimulation?.Game is GameModel { IsAgainstBot: false, IsGameOver: false }
         && IsFeatureUnlocked(MilestoneFeatureNames.Chat)
         && !Model.HasSeenChatUnlockTooltip;
 
