@@ -11,15 +11,15 @@ public sealed record Letter(string To, string Subject, string Text)
         ),
         ["en"] = (
             "Your code for Lexaloo: {0}",
-            "Hello!\n\nYour code is {0}. Enter it in the game within ten minutes.\n\nYou didn't ask for a code? Then there is nothing you need to do."
+            "Hello!\n\nYour code is {0}. Enter it in the game within ten minutes.\n\nYou didn’t ask for a code? Then there is nothing you need to do."
         ),
         ["es"] = (
             "Tu código para Lexaloo: {0}",
             "¡Hola!\n\nTu código es {0}. Escríbelo en el juego; es válido durante diez minutos.\n\n¿No has pedido ningún código? Entonces no tienes que hacer nada."
         ),
         ["fr"] = (
-            "Ton code pour Lexaloo : {0}",
-            "Bonjour !\n\nTon code est {0}. Saisis-le dans le jeu, il est valable dix minutes.\n\nTu n'as pas demandé de code ? Alors tu n'as rien à faire."
+            "Ton code pour Lexaloo\u00A0: {0}",
+            "Bonjour\u00A0!\n\nTon code est {0}. Saisis-le dans le jeu, il est valable dix minutes.\n\nTu n’as pas demandé de code\u00A0? Alors tu n’as rien à faire."
         ),
         ["it"] = (
             "Il tuo codice per Lexaloo: {0}",
