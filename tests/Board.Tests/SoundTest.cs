@@ -33,6 +33,7 @@ public sealed class SoundTest : IDisposable
         Hear("button-tap", "dialog-open");
         _board.Tap("Resign", "Primary");
         _board.Stage.RunUntil(() => _board.IsOver);
+        _board.Stage.Run(1);
         Hear("button-tap", "button-tap", "dialog-open", "game-lost");
     }
 

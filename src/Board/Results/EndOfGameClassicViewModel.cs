@@ -11,6 +11,9 @@ namespace Lexaloo.Board;
 /// <summary>How the game ended, and what was best in it.</summary>
 public sealed class EndOfGameClassicViewModel : DialogViewModelBase
 {
+    // It begins when the screen has come in.
+    private const float SoundDelay = 0.26f;
+
     private GameSimulation? _simulation;
     private HighestScoringWordInfo _best;
     private GamePlayerStats _stats;
@@ -127,7 +130,9 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
                 GameOverReason == GameOverReason.TheyResigned ? OpponentScore : LocalPlayerScore
             );
         base.InitializeInternal(parent, data);
-        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost");
+        ModelRoot
+            .Find<ISoundSystem>()
+            ?.OnAudioEvent(GameOverResult == EndOfGameResult.Win ? "gameWon" : "gameLost", delay: SoundDelay);
     }
 
     private EndOfGameResult CompareScores() =>
