@@ -91,8 +91,8 @@ public sealed class NuxGuidedFlowTooltipViewModel
         if (Object.Above<Canvas>()?.Root.Camera is { } camera)
             _hand = ModelRoot.DialogManager.SpawnDialogWithData<TooltipDialogHelpingHandViewModel>(
                 TooltipDialogHelpingHandViewModel.HandAnimation.TapAndDrag,
-                camera.ToScreen(TileTwo!.Place.Position),
-                camera.ToScreen(CentreSquare!.Position),
+                () => camera.ToScreen(TileTwo!.Place.Position),
+                () => camera.ToScreen(CentreSquare!.Position),
                 DragSeconds,
                 true,
                 0f

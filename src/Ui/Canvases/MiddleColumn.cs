@@ -7,6 +7,10 @@ namespace Lexaloo.Ui;
 /// </summary>
 public sealed class MiddleColumn : Component
 {
+    // A list on a tablet keeps as far from the sides again as its entries do by themselves.
+    private const float TabletMargin = 12;
+    private const float LeastTabletWidth = 600;
+
     private (float Left, float Right)? _margins;
 
     [Set]
@@ -20,7 +24,8 @@ public sealed class MiddleColumn : Component
     {
         var box = Box!;
         _margins ??= (box.OffsetMin.X, -box.OffsetMax.X);
-        var free = ((Object.Parent?.Box?.Area.Width ?? 0) - Widest) / 2;
+        var width = Object.Parent?.Box?.Area.Width ?? 0;
+        var free = MathF.Max((width - Widest) / 2, Display.IsTablet && width >= LeastTabletWidth ? TabletMargin : 0);
         box.OffsetMin = box.OffsetMin with { X = MathF.Max(_margins.Value.Left, free) };
         box.OffsetMax = box.OffsetMax with { X = -MathF.Max(_margins.Value.Right, free) };
     }

@@ -24,13 +24,13 @@ public sealed class TooltipDialogHelpingHandViewModel : DialogViewModelBase
     public Camera? Camera { get; set; }
 
     /// <param name="data">
-    /// What the hand does, from where to where on the screen, how many seconds it takes, whether it goes on for ever, and
-    /// how many seconds it rests in between.
+    /// What the hand does, from where to where on the screen (asked each time, since a window may change its size), how
+    /// many seconds it takes, whether it goes on for ever, and how many seconds it rests in between.
     /// </param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (
-            !ValidateArguments<HandAnimation, Vector3, Vector3, float, bool, float>(
+            !ValidateArguments<HandAnimation, Func<Vector3>, Func<Vector3>, float, bool, float>(
                 data,
                 out _,
                 out var start,
@@ -56,18 +56,23 @@ public sealed class TooltipDialogHelpingHandViewModel : DialogViewModelBase
         base.OnDisabled();
     }
 
-    private Sequence TapAndDrag(Vector3 start, Vector3 end, float seconds)
+    private Sequence TapAndDrag(Func<Vector3> start, Func<Vector3> end, float seconds)
     {
         var (hand, place) = (HelpingHand!, HelpingHand!.Place);
         return new Sequence()
-            .Call(() => place.Position = At(start))
+            .Call(() => place.Position = At(start()))
             .Append(hand.FadeTo(1, FadeScaleTime).From(0f))
             .Join(place.ScaleTo(new Vector3(PressedScale), FadeScaleTime).From(Vector3.One))
             .Gap(MoveDelay)
             // The dialogs' cameras move as others come and go.
             .Append(
                 Tweens
-                    .Value(static () => 0f, share => place.Position = At(Vector3.Lerp(start, end, share)), 1, seconds)
+                    .Value(
+                        static () => 0f,
+                        share => place.Position = At(Vector3.Lerp(start(), end(), share)),
+                        1,
+                        seconds
+                    )
                     .Ease(Ease.InOutCubic)
             )
             .Gap(MoveDelay)

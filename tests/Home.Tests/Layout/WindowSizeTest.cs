@@ -32,20 +32,22 @@ public sealed class WindowSizeTest : IDisposable
         question!.Close();
         _app.Until(() => _app.Stage.Has("CreateGameScreen/Panel"));
 
-        (int, int, int Columns, bool HasPane)[] sizes =
+        (int, int, int Columns, bool HasPane, float Bar)[] sizes =
         [
-            (450, 860, 1, false),
-            (1280, 800, 2, true),
-            (1024, 768, 1, true),
-            (820, 1180, 2, false),
-            (450, 860, 1, false),
+            (450, 860, 1, false, 60),
+            (1280, 800, 2, true, 64),
+            (1024, 768, 1, true, 64),
+            (820, 1180, 2, false, 64),
+            (450, 860, 1, false, 60),
         ];
-        foreach (var (width, height, columns, hasPane) in sizes)
+        foreach (var (width, height, columns, hasPane, bar) in sizes)
         {
             Display.SetSize(width, height, fullScreen: false);
             _app.Until(() => _app.Stage.Has("CreateGameScreen/Panel") == hasPane);
             _app.Run(1);
             Assert.Equal((width, height, columns), (width, height, _app.Stage.Has("Others") ? 2 : 1));
+            Assert.Equal(bar, _app.Stage.Find("GamesPanel/Bar").Box!.Area.Height, 0.01f);
+            Assert.Equal(-bar, _app.Stage.Find("GamesPanel/Columns").Box!.OffsetMax.Y, 0.01f);
         }
     }
 }
