@@ -14,12 +14,15 @@ internal sealed partial class EmailPlayer
 {
     private EventHandle<PromptEmailLoginEvent>? _emailHandle;
     private EventHandle<PromptAuthCodeEvent>? _codeHandle;
-    private TestApp _app = null!;
+    private TestApp? _app;
 
     public string Address { get; set; } = "";
 
+    /// <summary>Once for each app: who hears a question twice also answers it twice.</summary>
     public void Listen(TestApp app)
     {
+        if (app == _app)
+            return;
         _app = app;
         (_emailHandle, _codeHandle) = (null, null);
         GameEventBus.Instance.Subscribe(this, ref _emailHandle);
@@ -30,7 +33,7 @@ internal sealed partial class EmailPlayer
     public async Task<bool> LogIn(string address)
     {
         Address = address;
-        var login = _app.Get<LoginManager>();
+        var login = _app!.Get<LoginManager>();
         var result = await login.AttachWithUnverifiedEmail();
         if (
             !result.IsSuccessful
@@ -49,7 +52,7 @@ internal sealed partial class EmailPlayer
 
     public async void OnEvent(PromptAuthCodeEvent prompt)
     {
-        if (!(await prompt.AuthCodeFlow.SubmitCode(Code().Match(_app.Letters[^1].Text).Value)).IsSuccessful)
+        if (!(await prompt.AuthCodeFlow.SubmitCode(Code().Match(_app!.Letters[^1].Text).Value)).IsSuccessful)
             prompt.AuthCodeFlow.Cancel();
     }
 
