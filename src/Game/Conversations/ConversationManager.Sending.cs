@@ -44,6 +44,8 @@ public sealed partial class ConversationManager
             },
         };
         conversation.UnsentMessages.Add(message);
+        // Who writes agrees. A new device doesn't know that by the last message alone.
+        UpdateConversationOptIn(id, true);
         // The player may end the app right now.
         SaveNow().DoNotAwait(Log<ConversationManager>.Instance);
         Announce(conversation);

@@ -227,6 +227,7 @@ public sealed class ConversationManagerTest : IDisposable
         Talks.UpdateConversationOptIn(_talk, false);
         Talks.SendNewMessage(_talk, "two", MessageType.Plaintext);
         Assert.True(Talks.IsOptedIn(talk));
+        Assert.True(Talks.IsOptedIn(new ConversationModel { ConvId = _talk }), "Another device doesn't know it.");
     }
 
     /// <summary>What the back end has of the talk.</summary>
