@@ -60,7 +60,13 @@ public sealed class StickyScrollCell : Component, IEventSubscriber<CellRangeChan
         Object.Active = isBefore || isAfter;
         if (!Object.Active)
             return;
-        UILayoutUtilities.AlignAxisWithOrthogonalFlex(box, scrollRect.Axis, size);
+        // As wide as the cells, which may leave room at both sides.
+        var across = 1 - scrollRect.Axis;
+        var width = list.ItemParent!.Area.Size[across] - 2 * list.SidePadding;
+        var side = (list.ViewRegion!.Area.Size[across] - width) / 2;
+        var corner = across == 0 ? new Vector2(side, 0) : new Vector2(0, -side);
+        UILayoutUtilities.AlignAxisWithOrthogonalFlex(box, scrollRect.Axis, size, corner);
+        box.SetSize(across, width);
         var edge =
             scrollRect.Axis == 1 ? (isBefore ? Edge.Top : Edge.Bottom)
             : isBefore ? Edge.Left

@@ -94,7 +94,8 @@ public sealed class SectionListTest : ListTest
     {
         var page = Show(
             """
-            <ScrollPoolDriver/><UIFlatListBinder bindEvents="Start" dataProperty="Rows" cellPrefab="@Row"/>
+            <ScrollPoolDriver sidePadding="12"/>
+            <UIFlatListBinder bindEvents="Start" dataProperty="Rows" cellPrefab="@Row"/>
             <UIStickyCellBinder indexProperty="Pinned"/>
             """,
             Numbers(40)
@@ -105,6 +106,7 @@ public sealed class SectionListTest : ListTest
         Assert.Equal("21", Stage.Text("StickyCell"));
         Assert.Equal(0, Stage.Find("StickyCell").Box!.AnchorMin.Y);
         var list = page.Object.Get<ScrollPoolDriver>()!;
+        Assert.Equal(list.ViewRegion!.Area.Width - 24, Stage.Find("StickyCell").Box!.Area.Width);
         list.ScrollRect!.MoveTo(800);
         Assert.False(Stage.Has("StickyCell"));
         list.ScrollRect.MoveTo(1020);
