@@ -2,7 +2,7 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Has all recordings loaded before they are needed, and keeps them.</summary>
+/// <summary>Loads each recording when it is first wanted, and keeps it.</summary>
 public sealed class SoundAssetLoader : ISoundAssetLoader
 {
     private const string MixerAddress = "GameAudioMixer";
@@ -10,37 +10,26 @@ public sealed class SoundAssetLoader : ISoundAssetLoader
     private readonly Dictionary<string, Handle<SoundClip>> _clips = [];
     private Handle<MixerDesk>? _mixer;
 
-    /// <summary>Ends when everything has been loaded, or can't be.</summary>
-    public async Task PreLoadAudioGroup()
+    /// <summary>Ends when the mixer has been loaded, or can't be.</summary>
+    public Task PreLoadAudioGroup()
     {
         _mixer ??= Content.Load<MixerDesk>(MixerAddress);
-        foreach (var address in Content.List<SoundClip>())
-            PreloadAudioClip(address);
-        foreach (var clip in _clips.Values.ToArray())
-            await WhenDone(clip);
-        await WhenDone(_mixer.Value);
-    }
-
-    public void PreloadAudioClip(string filename)
-    {
-        if (!_clips.TryGetValue(filename, out var clip) || clip.Status == LoadStatus.Failed)
-            _clips[filename] = Content.Load<SoundClip>(filename);
+        // That it failed has been logged, and the game goes on.
+        var done = new TaskCompletionSource();
+        _mixer.Value.WhenDone(_ => done.SetResult());
+        return done.Task;
     }
 
     public MixerDesk? LoadAudioMixer() => _mixer?.Result;
 
-    public SoundClip? LoadAudioClip(string filename)
-    {
-        PreloadAudioClip(filename);
-        return _clips[filename].Result;
-    }
+    public SoundClip? LoadAudioClip(string filename) => Load(filename).Result;
 
-    // One that fails has been logged, and the others are heard all the same.
-    private static Task WhenDone<T>(Handle<T> load)
-        where T : class
+    public void WhenLoaded(string filename, Action action) => Load(filename).WhenDone(_ => action());
+
+    private Handle<SoundClip> Load(string filename)
     {
-        var done = new TaskCompletionSource();
-        load.WhenDone(_ => done.SetResult());
-        return done.Task;
+        if (!_clips.TryGetValue(filename, out var clip) || clip.Status == LoadStatus.Failed)
+            _clips[filename] = clip = Content.Load<SoundClip>(filename);
+        return clip;
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
 
     public bool IsStarted => _host is not null;
 
-    /// <summary>Once, when the recordings are loaded. Before that, whatever is asked for stays silent.</summary>
+    /// <summary>Once, when the mixer is loaded. Before that, whatever is asked for stays silent.</summary>
     public void Start()
     {
         var home = new SceneObject(nameof(SoundSystem), box: false) { KeepAcrossScenes = true };
@@ -140,8 +140,21 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
         if (
             database.Get(soundEventId) is not { SoundFiles.Count: > 0 } data
             || GroupOf(data.GroupType) is not { Mute: false } group
-            || !group.AllowedToPlaySoundEvent(data)
         )
+            return;
+        // The first time it is heard a frame later.
+        var missing = data.SoundFiles.Count;
+        foreach (var file in data.SoundFiles)
+            assetLoader.WhenLoaded(file, () =>
+            {
+                if (--missing == 0)
+                    Play(data, group, fadeInTime, freqMultiplier);
+            });
+    }
+
+    private void Play(ISoundData data, SoundGroup group, float fadeInTime, float freqMultiplier)
+    {
+        if (!group.AllowedToPlaySoundEvent(data))
             return;
         if (data.AbortTag.Length > 0)
         {
@@ -157,7 +170,7 @@ public sealed partial class SoundSystem(ISoundDatabase database, ISoundAssetLoad
                 group.PlaySoundFile(data, fadeInTime, mixer);
                 break;
             case SoundGroupType.Fx:
-                Log<SoundSystem>.Warn("Bad Mixer for {0}", soundEventId);
+                Log<SoundSystem>.Warn("Bad Mixer for {0}", data.Id);
                 break;
             case SoundGroupType.Fanfare:
                 PlayFanfare(data, group, fadeInTime, freqMultiplier);

@@ -9,7 +9,7 @@ using Lexaloo.Game;
 
 namespace Lexaloo.Ui;
 
-/// <summary>Starts the sound when its recordings are there, and keeps to the player's switch.</summary>
+/// <summary>Starts the sound when its mixer is there, and keeps to the player's switch.</summary>
 public sealed class SoundSystemManager : InjectableBase, IEventSubscriber<SettingsUpdatedEvent>
 {
     private readonly SoundSystem _soundSystem;

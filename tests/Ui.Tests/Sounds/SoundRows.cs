@@ -29,4 +29,6 @@ internal sealed class SoundRows : ISoundDatabase, ISoundAssetLoader
 
     public SoundClip? LoadAudioClip(string filename) =>
         filename == "nowhere" ? null : TestSounds.Clip(filename, seconds: 1);
+
+    public void WhenLoaded(string filename, Action action) => action();
 }
