@@ -9,7 +9,7 @@ public sealed class UnrulyGuestTest : IDisposable
 {
     private const int Steps = 9000;
 
-    private readonly TestGame _game = new();
+    private readonly TestGame _game = new() { Device = Device.Window1280 };
     private Random _chance = new(0);
 
     /// <summary>Each takes a minute or two.</summary>
