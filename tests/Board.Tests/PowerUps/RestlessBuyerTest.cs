@@ -50,7 +50,7 @@ public sealed class RestlessBuyerTest : IDisposable
     public void Each_price_has_one_effect() => Play(seed: 56);
 
     [Theory(Explicit = true)]
-    [MemberData(nameof(Many))]
+    [MemberData(nameof(Many), DisableDiscoveryEnumeration = true)]
     public void So_it_has_in_many_games(int seed) => Play(seed);
 
     private void Play(int seed)
