@@ -40,6 +40,8 @@ public sealed class TooltipInputDisablerViewModel
         if (eventData.BlockerVariant == BlockerVariant.None)
             return;
         _current = eventData.Tooltip;
+        // A quick click is over within the frame in which it opens the hint.
+        _isTouched |= Touches.Count > 0;
         BlockerVariant = eventData.BlockerVariant;
         NotifyPropertyChanged(nameof(BlockerVariant));
         Canvas!.Camera = _current.Object.Above<Canvas>()?.Root.Camera;

@@ -107,6 +107,17 @@ public sealed class TooltipTest : ViewTest
     }
 
     [Fact]
+    public void A_click_that_is_over_within_a_frame_opens_it_and_leaves_it_there()
+    {
+        TooltipViewModel? tooltip = null;
+        var opener = Stage.Find("Other");
+        opener.Add<Button>().Clicked.Raised += () => tooltip = Show(new(), veil: BlockerVariant.Transparent);
+        Assert.True(Touches.TryTap(opener));
+        App.Run(1);
+        Assert.True(tooltip?.IsEnabled);
+    }
+
+    [Fact]
     public void It_can_be_sent_away_while_it_comes_and_go_with_its_screen()
     {
         var tooltip = Show(new());
