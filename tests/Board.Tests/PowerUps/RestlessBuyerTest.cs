@@ -7,7 +7,7 @@ using Lexaloo.Simulation.Search;
 namespace Lexaloo.Tests.Board;
 
 /// <summary>Taps on helpers at any time, whatever the opponent, the line and the board do meanwhile.</summary>
-public sealed class RestlessBuyerTest : IDisposable
+public sealed class RestlessBuyerTest
 {
     /// <summary>Of each helper, and of more of it.</summary>
     private const int Price = 30;
@@ -26,15 +26,11 @@ public sealed class RestlessBuyerTest : IDisposable
         "radar_plus",
     ];
 
-    private readonly PlayedBoard _board = new("FRIENDS" + "RAINOUT");
+    private PlayedBoard _board = null!;
     private Random _chance = new(0);
     private int _effects;
-    private bool[] _wasOn = [false, false, false, false];
+    private bool[] _wasOn = [];
     private HindSightManager.SeenWords _seen = new(0, 0);
-
-    public RestlessBuyerTest() => _board.GetHelpers();
-
-    public static TheoryData<int> Many => [.. Enumerable.Range(1, 200)];
 
     private static ModelRoot Root => ModelRoot.Instance!;
 
@@ -44,18 +40,21 @@ public sealed class RestlessBuyerTest : IDisposable
 
     private bool IsPlayersTurn => _board.Game is { IsLocalPlayersTurn: true, IsGameOver: false };
 
-    public void Dispose() => _board.Dispose();
-
     [Fact]
     public void Each_price_has_one_effect() => Play(seed: 56);
 
-    [Theory(Explicit = true)]
-    [MemberData(nameof(Many), DisableDiscoveryEnumeration = true)]
-    public void So_it_has_in_many_games(int seed) => Play(seed);
+    [Fact(Explicit = true)]
+    public void So_it_has_in_200_games()
+    {
+        for (var seed = 1; seed <= 200; seed++)
+            Play(seed);
+    }
 
     private void Play(int seed)
     {
-        _chance = new(seed);
+        using var board = _board = new("FRIENDS" + "RAINOUT");
+        board.GetHelpers();
+        (_chance, _effects, _wasOn, _seen) = (new(seed), 0, [false, false, false, false], new(0, 0));
         var wealth = Wealth;
         for (var deed = 0; deed < Deeds && !_board.Game.IsGameOver; deed++)
         {
