@@ -79,6 +79,23 @@ public sealed class StartOfGameTest : IDisposable
         );
     }
 
+    [Fact]
+    public void From_the_next_game_the_way_back_leads_to_the_list_and_not_to_the_last_board()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var entering = Manager.EnterGame(Begin(isInvited: false), "test", showChat: false);
+            _app.Until(() => _app.Stage.Has("Banner"));
+            _app.Run(0.5);
+            _app.Stage.Tap("Ground");
+            Assert.True(_app.Wait(entering));
+            _app.Run(1);
+        }
+        Navigation.Back();
+        _app.Until(() => !Navigation.IsNavigating.Value);
+        Assert.Equal(NavigationRoute.Games, Navigation.CurrentRoute.Value?.RouteName);
+    }
+
     private void Answer(GameModel game, string button)
     {
         var entering = Manager.EnterGame(game, "test", showChat: false);
