@@ -11,6 +11,9 @@ public sealed class ScreenBar : Component
     private const float MoreHeight = 4;
     private const float LargerTitle = 2;
 
+    // Some pages begin a little behind the bar, so that no line shows between them.
+    private const float Overlap = 1;
+
     private Box[] _above = [];
     private Box[] _screen = [];
     private float _edge;
@@ -25,7 +28,7 @@ public sealed class ScreenBar : Component
 
     protected override void OnStarted()
     {
-        _edge = Box!.OffsetMin.Y;
+        _edge = Box!.OffsetMin.Y + Overlap;
         _above = BoxesIn(Object);
         _screen = BoxesIn(Object.Parent!);
         Display.Resized += Fit;
