@@ -1,5 +1,3 @@
-using Brisko.Singleton;
-
 namespace Brisko.Core;
 
 public sealed partial class Plenk
@@ -10,9 +8,6 @@ public sealed partial class Plenk
     /// </summary>
     public sealed class Initializer
     {
-        private static readonly ProcessWide<Action<string>?> Started = new(() => null);
-        private static readonly ProcessWide<Action<string>?> Finished = new(() => null);
-
         private readonly IReadOnlyDictionary<Type, Factory<object?>> _factories;
         private readonly IReadOnlyDictionary<Type, List<Decorator<object?>>> _decorators;
         private readonly Services _services = new();
@@ -29,17 +24,9 @@ public sealed partial class Plenk
         }
 
         /// <summary>Tells the full name of each type whose construction begins, whatever the container.</summary>
-        public static event Action<string>? OnTypeConstructionStarted
-        {
-            add => Started.Value += value;
-            remove => Started.Value -= value;
-        }
+        public static event Action<string>? OnTypeConstructionStarted;
 
-        public static event Action<string>? OnTypeConstructionFinished
-        {
-            add => Finished.Value += value;
-            remove => Finished.Value -= value;
-        }
+        public static event Action<string>? OnTypeConstructionFinished;
 
         public T Get<T>() => (T)Get(typeof(T))!;
 
@@ -56,7 +43,7 @@ public sealed partial class Plenk
                         + string.Join(" -> ", _underConstruction.Append(type).Select(link => link.Name))
                 );
 
-            Raise(Started.Value, type);
+            Raise(OnTypeConstructionStarted, type);
             _underConstruction.Push(type);
             object? instance;
             try
@@ -71,7 +58,7 @@ public sealed partial class Plenk
             }
             _services.Instances.Add(type, instance);
             _services.CreatedOrder.Push(type);
-            Raise(Finished.Value, type);
+            Raise(OnTypeConstructionFinished, type);
             return instance;
         }
 
