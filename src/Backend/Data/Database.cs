@@ -47,14 +47,7 @@ public sealed class Database : IDisposable
     public int Run(FormattableString sql)
     {
         var statement = Prepare(sql);
-        try
-        {
-            while (statement.Step()) { }
-        }
-        finally
-        {
-            statement.End();
-        }
+        foreach (var _ in statement.Run()) { }
         var changed = statement.IsReadOnly ? 0 : raw.sqlite3_changes(_connection);
         Changes += changed;
         return changed;
@@ -67,21 +60,7 @@ public sealed class Database : IDisposable
         return raw.sqlite3_last_insert_rowid(_connection);
     }
 
-    public List<T> All<T>(FormattableString sql, Func<Row, T> read)
-    {
-        var rows = new List<T>();
-        var statement = Prepare(sql);
-        try
-        {
-            while (statement.Step())
-                rows.Add(read(statement.Row));
-        }
-        finally
-        {
-            statement.End();
-        }
-        return rows;
-    }
+    public List<T> All<T>(FormattableString sql, Func<Row, T> read) => [.. Prepare(sql).Run().Select(read)];
 
     public long? Number(FormattableString sql) => First(sql) as long?;
 
@@ -125,18 +104,7 @@ public sealed class Database : IDisposable
         _connection.Dispose();
     }
 
-    private object? First(FormattableString sql)
-    {
-        var statement = Prepare(sql);
-        try
-        {
-            return statement.Step() ? statement.Row[0] : null;
-        }
-        finally
-        {
-            statement.End();
-        }
-    }
+    private object? First(FormattableString sql) => Prepare(sql).Run().Select(static row => row[0]).FirstOrDefault();
 
     private Statement Prepare(FormattableString sql)
     {

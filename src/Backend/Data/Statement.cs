@@ -7,18 +7,16 @@ internal sealed class Statement : IDisposable
 {
     private readonly sqlite3 _connection;
     private readonly sqlite3_stmt _statement;
+    private readonly Row _row;
 
     public Statement(sqlite3 connection, string sql)
     {
         _connection = connection;
         DatabaseException.ThrowUnlessDone(connection, raw.sqlite3_prepare_v2(connection, sql, out _statement));
-        Row = new Row(_statement);
+        _row = new Row(_statement);
     }
 
     public bool IsReadOnly => raw.sqlite3_stmt_readonly(_statement) != 0;
-
-    /// <summary>To which the last step has led.</summary>
-    public Row Row { get; }
 
     /// <param name="place">Counts from 1.</param>
     public void Bind(int place, object? value) =>
@@ -35,21 +33,29 @@ internal sealed class Statement : IDisposable
             }
         );
 
+    /// <summary>Runs as far as rows are asked for. Each takes the place of the one before.</summary>
+    public IEnumerable<Row> Run()
+    {
+        try
+        {
+            while (Step())
+                yield return _row;
+        }
+        finally
+        {
+            // So that it holds nothing any more. It repeats the error of the last step.
+            raw.sqlite3_reset(_statement);
+            raw.sqlite3_clear_bindings(_statement);
+        }
+    }
+
+    public void Dispose() => _statement.Dispose();
+
     /// <returns>Whether there is a row.</returns>
-    public bool Step()
+    private bool Step()
     {
         var code = raw.sqlite3_step(_statement);
         DatabaseException.ThrowUnlessDone(_connection, code);
         return code == raw.SQLITE_ROW;
     }
-
-    /// <summary>Has to follow the last step, so that it holds nothing any more.</summary>
-    public void End()
-    {
-        // It repeats the error of the last step.
-        raw.sqlite3_reset(_statement);
-        raw.sqlite3_clear_bindings(_statement);
-    }
-
-    public void Dispose() => _statement.Dispose();
 }
