@@ -1,9 +1,4 @@
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

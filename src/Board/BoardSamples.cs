@@ -1,15 +1,9 @@
 using System.Numerics;
 using Brisko.Core.Tasks;
-using Lexaloo.App;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

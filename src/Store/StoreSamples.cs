@@ -1,10 +1,5 @@
 using Brisko.Core.Tasks;
-using Brisko.ProtoDB;
-using Lexaloo.App;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Store;
 

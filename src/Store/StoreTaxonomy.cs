@@ -1,8 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Store;

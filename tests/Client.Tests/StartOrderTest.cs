@@ -9,14 +9,16 @@ public class StartOrderTest
     [Fact]
     public void All_managers_of_the_game_are_made_each_after_those_it_needs()
     {
+        var all = new ManagerTable();
         using var app = new TestApp(
-            static table =>
+            table =>
             {
                 Features.Add(table);
                 table.AddLinks();
+                all = table;
             },
             order: StartOrder.All
         );
-        Assert.NotNull(ModelRoot.Instance);
+        Assert.Empty(all.All.Except(ModelRoot.Instance!.Managers.Select(manager => manager.GetType())));
     }
 }

@@ -50,6 +50,10 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
             if (table.Find(name) is { } type)
                 Get(_turn = type);
         _turn = null;
+        // Those that the order doesn't name may need all others.
+        if (order.Made.Length > 0)
+            foreach (var type in table.All)
+                Get(type);
         Current.Value = this;
         LoadingProfiler.Instance.EndProfilingInjectables();
         GameEventBus.Instance.Dispatch(new ManagersAllCreatedEvent());
@@ -121,16 +125,26 @@ public sealed class ModelRoot(Plenk plenk, ManagerTable table, Scheduler realtim
         if (_managers.TryGetValue(type, out var made))
             return made;
         if (_turn is not null && type != _turn)
-            throw new InvalidOperationException($"{_turn.Name} needs {type.Name}, which is made later.");
+            throw new InvalidOperationException(
+                _order.Made.Contains(type.Name)
+                    ? $"{_turn.Name} needs {type.Name}, which is made later."
+                    : $"{_turn.Name} needs {type.Name}, which the start order doesn't name: it is made after all others."
+            );
         if (_underConstruction.Contains(type))
             throw new InvalidOperationException(
                 $"{string.Join(" needs ", _underConstruction.Reverse().Append(type).Select(link => link.Name))}"
             );
         _underConstruction.Push(type);
-        var manager = table.Make(type, this);
-        _underConstruction.Pop();
-        _managers.Add(type, manager);
-        _ticked = null;
-        return manager;
+        try
+        {
+            var manager = table.Make(type, this);
+            _managers.Add(type, manager);
+            _ticked = null;
+            return manager;
+        }
+        finally
+        {
+            _underConstruction.Pop();
+        }
     }
 }

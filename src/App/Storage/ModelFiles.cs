@@ -132,13 +132,29 @@ public sealed class ModelFiles(string folder) : IModelStore
     {
         try
         {
-            return File.Exists(PathOf(key)) ? File.ReadAllText(PathOf(key)) : null;
+            return File.Exists(PathOf(key)) ? ReadPatiently(PathOf(key)) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log<LocalStorageService>.Error(e, "The stored model of {0} can't be read", key);
             PutFileAside(key);
             return null;
+        }
+    }
+
+    private static string ReadPatiently(string file)
+    {
+        using var pause = new ManualResetEventSlim();
+        for (var tries = 0; ; tries++)
+        {
+            try
+            {
+                return File.ReadAllText(file);
+            }
+            catch (IOException) when (tries < 100)
+            {
+                pause.Wait(TimeSpan.FromMilliseconds(50));
+            }
         }
     }
 

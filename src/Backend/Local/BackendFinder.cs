@@ -40,6 +40,12 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
         var launched = TimeSpan.MinValue;
         Process? process = null;
         var problem = BackendProblem.Silent;
+        // Windows takes two seconds to say that nobody listens.
+        if (isFirst && !BackendProcess.Runs(folder))
+        {
+            _process = process = launch();
+            launched = TimeSpan.Zero;
+        }
         while (time.GetElapsedTime(start) is var elapsed && elapsed < Patience)
         {
             var answer = await Ask(Address.Url + HealthPath, stop);

@@ -19,6 +19,13 @@ public static class BackendProcess
     /// <summary>Whether somebody has stopped the back end of this folder since it last started.</summary>
     public static bool WasStopped(string folder) => File.Exists(Path.Combine(folder, StoppedName));
 
+    /// <summary>Whether there is one for this folder, though it may not answer yet.</summary>
+    internal static bool Runs(string folder)
+    {
+        using var free = LockFile.TryTake(Path.Combine(folder, LockName));
+        return free == null;
+    }
+
     /// <summary>Runs until it is stopped, or its clients have ended.</summary>
     /// <param name="startTime">Where its clock begins; now without one.</param>
     public static BackendProblem Run(string folder, BackendContent content, DateTimeOffset? startTime = null)

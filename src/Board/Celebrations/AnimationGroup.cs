@@ -1,5 +1,3 @@
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>One figure of a celebration.</summary>

@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>Plays a celebration from its beginning to its end, or to the player's tap, and removes it.</summary>

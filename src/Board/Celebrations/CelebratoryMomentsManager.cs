@@ -1,12 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using static Lexaloo.App.CelebrationType;

@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using static Lexaloo.App.CelebrationType;
 
 namespace Lexaloo.Board;

@@ -1,11 +1,6 @@
 using System.Collections;
-using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.CrashReports;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

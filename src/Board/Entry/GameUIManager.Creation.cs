@@ -1,13 +1,5 @@
 using System.Net;
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Board;
 

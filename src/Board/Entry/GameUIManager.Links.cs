@@ -1,10 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

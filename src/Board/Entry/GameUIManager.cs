@@ -1,13 +1,5 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
 using Lexaloo.Common.Conditions;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

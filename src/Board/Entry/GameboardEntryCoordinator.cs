@@ -1,11 +1,6 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.CrashReports;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

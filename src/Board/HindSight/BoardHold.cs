@@ -1,5 +1,4 @@
 using Brisko.Schedulers;
-using Lexaloo.Game;
 
 namespace Lexaloo.Board;
 

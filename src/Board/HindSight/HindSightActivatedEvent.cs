@@ -1,4 +1,3 @@
-using Brisko.EventBus.Interfaces;
 using Lexaloo.Simulation.Search;
 
 namespace Lexaloo.Board;

@@ -1,11 +1,4 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

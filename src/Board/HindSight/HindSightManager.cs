@@ -1,10 +1,4 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Brisko.ProtoDB;
 using Brisko.Schedulers;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;

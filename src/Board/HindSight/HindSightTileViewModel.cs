@@ -1,8 +1,5 @@
-using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Search;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

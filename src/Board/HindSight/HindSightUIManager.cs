@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 public sealed class HindSightUIManager(PowerupManager powerups, HindSightManager hindSight)

@@ -1,10 +1,5 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Search;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,6 +1,4 @@
-using Lexaloo.Game;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>How many tiles of each letter the player hasn't seen yet: those in the bag and in the opponent's rack.</summary>

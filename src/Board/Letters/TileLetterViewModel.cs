@@ -1,6 +1,4 @@
-using Brisko.Core.QLogger;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

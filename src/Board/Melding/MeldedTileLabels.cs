@@ -1,8 +1,6 @@
 using System.Globalization;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 /// <summary>The player wants to know what these words mean.</summary>

@@ -1,14 +1,7 @@
 using System.Collections;
 using System.Numerics;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -3,8 +3,6 @@ using System.Numerics;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,6 +1,4 @@
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

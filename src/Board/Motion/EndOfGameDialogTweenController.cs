@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>Shows how a game ended: first the players, then who won, then what each has done.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>Moves what opens on the board: the menu, the rack for swaps, the letters for a blank, the bag.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 public interface IStartOfGameViewModel

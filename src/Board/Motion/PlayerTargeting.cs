@@ -1,5 +1,3 @@
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>How a player comes into a dialog.</summary>

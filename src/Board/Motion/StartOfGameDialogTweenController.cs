@@ -1,7 +1,4 @@
 using System.Numerics;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

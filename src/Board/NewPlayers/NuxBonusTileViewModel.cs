@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>Explains what the coloured squares do.</summary>

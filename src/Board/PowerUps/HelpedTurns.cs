@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 /// <summary>Games remember by a turn's number that a helper is on.</summary>

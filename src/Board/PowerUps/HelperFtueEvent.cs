@@ -1,6 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-
 namespace Lexaloo.Board;
 
 /// <summary>A player is to learn what a helper does.</summary>

@@ -1,12 +1,6 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Board;

@@ -1,6 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-
 namespace Lexaloo.Board;
 
 /// <summary>The player is to see what more there is of a helper that costs nothing now.</summary>

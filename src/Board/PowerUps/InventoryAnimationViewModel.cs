@@ -1,7 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>Takes the helpers away while the player looks at a part of the board, and brings them back after that.</summary>

@@ -1,6 +1,4 @@
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 
 namespace Lexaloo.Board;
 

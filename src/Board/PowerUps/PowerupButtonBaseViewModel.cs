@@ -1,10 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>A helper in the bar below the board: how many the player has, or what one costs.</summary>

@@ -1,11 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>A helper that shows something on the board, and more for coins.</summary>

@@ -1,7 +1,5 @@
 using System.Collections;
 using Lexaloo.Common.Collections;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,12 +1,7 @@
 using System.Runtime.CompilerServices;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Search;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Board;
 

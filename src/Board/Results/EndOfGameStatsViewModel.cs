@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>More about how the player played.</summary>

@@ -1,10 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>Leads back from the board, by its arrow or the back key.</summary>

@@ -1,12 +1,5 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
 using static Lexaloo.Board.GameboardUIState;
 
 namespace Lexaloo.Board;

@@ -1,13 +1,4 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,10 +1,6 @@
 using System.Collections;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 /// <summary>The player has met a blocked square for the first time.</summary>

@@ -1,15 +1,8 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>The hint that no tile can lie on a blocked square.</summary>
 public sealed class BlockerTileFtueTooltipViewModel : ViewModelBase, IEventSubscriber<BlockerTileFtueEvent>
 {
-    private EventHandle<BlockerTileFtueEvent>? _blocked;
-
     public TooltipData BlockerTooltipAction { get; private set; } = TooltipData.Hide;
 
     public void OnEvent(BlockerTileFtueEvent eventData)
@@ -20,13 +13,7 @@ public sealed class BlockerTileFtueTooltipViewModel : ViewModelBase, IEventSubsc
 
     protected override void HandleModelRootReady()
     {
-        GameEventBus.Instance.Subscribe(this, ref _blocked);
+        Events.Add<BlockerTileFtueEvent>(this);
         Initialize();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _blocked);
-        base.OnDestroyed();
     }
 }

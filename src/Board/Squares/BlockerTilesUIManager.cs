@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Board;
 
 /// <summary>Explains blocked squares, once, to whoever lays a tile on one.</summary>

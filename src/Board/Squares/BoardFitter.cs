@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>Makes the board as large as the screen has room for. What stands below it gets the rest.</summary>

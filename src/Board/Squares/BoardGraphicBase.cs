@@ -1,7 +1,4 @@
 using System.Numerics;
-using Brisko.Core.QLogger;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Lexaloo.Simulation.Board;
 using static Lexaloo.Simulation.Board.BoardBonusTileType;
 

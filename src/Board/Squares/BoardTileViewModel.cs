@@ -1,6 +1,4 @@
 using Lexaloo.Simulation.Board;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

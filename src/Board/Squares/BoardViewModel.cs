@@ -1,9 +1,6 @@
 using System.Numerics;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lexaloo.Simulation.Board;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

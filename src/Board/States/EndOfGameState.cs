@@ -1,7 +1,4 @@
-using Brisko.Core.QLogger;
 using Lexaloo.Common.States;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,4 +1,3 @@
-using Brisko.EventBus.Interfaces;
 using Lexaloo.Common.States;
 
 namespace Lexaloo.Board;

@@ -1,9 +1,6 @@
 using Lexaloo.Common.Conditions;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.States;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 using static Lexaloo.Board.GameboardUIState;
 
 namespace Lexaloo.Board;

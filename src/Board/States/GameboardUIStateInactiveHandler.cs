@@ -1,6 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.States;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,5 +1,4 @@
 using Lexaloo.Common.States;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using static Lexaloo.Board.GameboardUIState;

@@ -1,6 +1,4 @@
-using Brisko.Core.QLogger;
 using Lexaloo.Common.States;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Board;

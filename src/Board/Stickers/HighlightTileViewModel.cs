@@ -1,7 +1,5 @@
 using System.Globalization;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 /// <summary>A season's pass with its prizes. Without one there is nothing to earn.</summary>

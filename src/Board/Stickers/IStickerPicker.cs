@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 /// <summary>Shows stickers to choose from.</summary>

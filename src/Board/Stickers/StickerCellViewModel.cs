@@ -1,8 +1,4 @@
 using System.Numerics;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

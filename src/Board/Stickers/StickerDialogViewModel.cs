@@ -1,9 +1,4 @@
 using System.Numerics;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

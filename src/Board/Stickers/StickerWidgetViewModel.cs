@@ -1,11 +1,5 @@
 using System.Numerics;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -20,7 +14,6 @@ public sealed class StickerWidgetViewModel
     // Beside the corner of the last letter; at the board's edges where there is room.
     private static readonly Vector2[] Places = [new(1.15f, 1.15f), new(1.15f, -0.15f), new(-0.15f, 1.15f)];
 
-    private readonly EventSubscriptions _events = new();
     private GameboardState? _gameboardState;
     private StickerWidget _info = StickerWidget.None;
     private bool _isComing;
@@ -65,8 +58,8 @@ public sealed class StickerWidgetViewModel
         if (!ValidateArguments<GameboardState, StickerWidget>(data, out var state, out var info))
             return;
         base.InitializeInternal(parent, data);
-        _events.Add<StickersDialogEnd>(this);
-        _events.Add<GameboardTriggerEvent.PostMoveAnimationComplete>(this);
+        Events.Add<StickersDialogEnd>(this);
+        Events.Add<GameboardTriggerEvent.PostMoveAnimationComplete>(this);
         _gameboardState = state;
         if (info == _info)
             return;
@@ -90,12 +83,6 @@ public sealed class StickerWidgetViewModel
         Object.Active = !_isComing;
         if (_isComing && !info.FromOpponent)
             Show(StickerAnimation.Player);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void Appear()

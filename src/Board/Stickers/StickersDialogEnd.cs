@@ -1,5 +1,3 @@
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Board;
 
 /// <summary>The sticker has gone to its word.</summary>

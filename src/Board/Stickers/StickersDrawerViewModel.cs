@@ -1,7 +1,4 @@
-using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

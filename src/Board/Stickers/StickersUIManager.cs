@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>Shows a player once how a word gets a sticker.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 

@@ -1,10 +1,4 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

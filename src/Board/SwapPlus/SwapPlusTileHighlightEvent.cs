@@ -1,4 +1,3 @@
-using Brisko.EventBus.Interfaces;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 /// <summary>The player took a tile, or let go of it.</summary>

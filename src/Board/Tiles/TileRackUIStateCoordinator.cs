@@ -1,10 +1,4 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
 using Lexaloo.Common.Conditions;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

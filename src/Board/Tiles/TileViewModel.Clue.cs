@@ -1,6 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 // A word clue also says which tiles make the word.

@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,9 +1,5 @@
 using System.Numerics;
-using Brisko.ObservableFramework;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Board;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,9 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 /// <summary>Opens prizes before the player's eyes.</summary>

@@ -1,11 +1,4 @@
 using System.Text.RegularExpressions;
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,7 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

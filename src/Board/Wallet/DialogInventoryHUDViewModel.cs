@@ -1,10 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>What the player has, above the topmost dialog that is about it.</summary>
@@ -16,7 +9,6 @@ public sealed class DialogInventoryHUDViewModel
         IEventSubscriber<CoinBalanceUpdatedEvent>
 {
     private readonly Dictionary<DialogBase, InventoryBarType> _wishes = [];
-    private readonly EventSubscriptions _events = new();
 
     [Set, RequireField]
     public InventoryHUDTweenController Bar { get; set; } = null!;
@@ -58,17 +50,11 @@ public sealed class DialogInventoryHUDViewModel
 
     protected override void HandleModelRootReady()
     {
-        _events.Add<ShowInventoryHUDEvent>(this);
-        _events.Add<HideInventoryHUDEvent>(this);
-        _events.Add<InventoryUpdatedEvent>(this);
-        _events.Add<CoinBalanceUpdatedEvent>(this);
+        Events.Add<ShowInventoryHUDEvent>(this);
+        Events.Add<HideInventoryHUDEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<CoinBalanceUpdatedEvent>(this);
         Initialize();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void Update()

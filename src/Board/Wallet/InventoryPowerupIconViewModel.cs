@@ -1,16 +1,8 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>How many the player has of one helper. A tap says what it does.</summary>
 public sealed class InventoryPowerupIconViewModel : ViewModelBase, IEventSubscriber<InventoryBalanceUpdatedEvent>
 {
-    private EventHandle<InventoryBalanceUpdatedEvent>? _balanceUpdated;
     private InventoryItemModel? _item;
 
     public string NumUses => ModelRoot.PowerupManager.GetUsesText(_item?.Uses ?? 0);
@@ -43,16 +35,9 @@ public sealed class InventoryPowerupIconViewModel : ViewModelBase, IEventSubscri
         if (!ValidateArguments(data, out _item, out int _))
             return;
         base.InitializeInternal(parent, data);
-        if (_balanceUpdated is null)
-            GameEventBus.Instance.Subscribe(this, ref _balanceUpdated);
+        Events.Add<InventoryBalanceUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(NumUses));
         NotifyPropertyChanged(nameof(IconImage));
         NotifyPropertyChanged(nameof(TooltipDescription));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _balanceUpdated);
-        base.OnDestroyed();
     }
 }

@@ -1,10 +1,4 @@
 using System.Globalization;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -13,7 +7,6 @@ public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<Coin
 {
     private const int Thousand = 1000;
 
-    private EventHandle<CoinBalanceUpdatedEvent>? _coinsUpdated;
     private Sequence? _pulse;
 
     public string CondensedCoinBalance =>
@@ -35,13 +28,7 @@ public sealed class WalletButtonViewModel : ViewModelBase, IEventSubscriber<Coin
 
     protected override void HandleModelRootReady()
     {
-        GameEventBus.Instance.Subscribe(this, ref _coinsUpdated);
+        Events.Add<CoinBalanceUpdatedEvent>(this);
         Initialize();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _coinsUpdated);
-        base.OnDestroyed();
     }
 }

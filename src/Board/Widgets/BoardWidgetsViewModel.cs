@@ -1,12 +1,6 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,10 +1,5 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,7 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Board;
 
 /// <summary>A player's points. They wait while a move is shown, and then count up.</summary>

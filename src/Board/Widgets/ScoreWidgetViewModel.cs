@@ -1,12 +1,6 @@
 using System.Globalization;
 using System.Numerics;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 
@@ -18,7 +12,6 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
     // Below the corner of the last letter; at the board's edges where it hides no letter either.
     private static readonly Vector2[] Places = [new(1.3f, -0.3f), new(1.9f, 0.5f), new(0.4f, -0.5f), new(-0.4f, 1.4f)];
 
-    private EventHandle<CompletedOpponentMoveAnimationEvent>? _opponentMoveShown;
     private ScoreWidget _prevState;
     private bool _waitingForOpponentMoveAnimation;
     private Sequence? _sequence;
@@ -48,8 +41,7 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
         if (!ValidateArguments<ScoreWidget>(data, out var state))
             return;
         base.InitializeInternal(parent, data);
-        if (_opponentMoveShown is null)
-            GameEventBus.Instance.Subscribe(this, ref _opponentMoveShown);
+        Events.Add<CompletedOpponentMoveAnimationEvent>(this);
         var isNew = state.Enabled != _prevState.Enabled || state.Coord != _prevState.Coord;
         _prevState = state;
         if (state.Enabled)
@@ -72,12 +64,6 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
             Vanish();
         else
             Object.Active = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _opponentMoveShown);
-        base.OnDestroyed();
     }
 
     private void Appear()

@@ -1,10 +1,4 @@
 using System.Numerics;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

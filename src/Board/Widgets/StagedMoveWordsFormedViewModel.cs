@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,8 +1,4 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

@@ -1,8 +1,4 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,11 +1,5 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Board;
 

@@ -1,7 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Board;
 
 /// <summary>Lights the squares of the word that the player is shown.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 /// <summary>Shows a word to play, for one of the player's clues.</summary>

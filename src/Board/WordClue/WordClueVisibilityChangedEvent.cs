@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 /// <summary>A word shows on the board and in the rack.</summary>

@@ -1,7 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Board;
 
 /// <summary>Lights the squares where tiles can go.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Board;
 
 /// <summary>Shows where words can be played, for one of the player's radars.</summary>

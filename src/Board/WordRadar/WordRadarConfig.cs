@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;

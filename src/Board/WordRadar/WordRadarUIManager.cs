@@ -1,8 +1,5 @@
-using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Board;
 

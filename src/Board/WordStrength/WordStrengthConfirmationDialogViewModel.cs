@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>Asks before coins are spent for some time with the meter.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Board;
 
 /// <summary>Says how long the player still has the meter, and closes when that is over.</summary>

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 /// <summary>The player is to read something about the meter.</summary>

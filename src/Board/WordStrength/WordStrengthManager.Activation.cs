@@ -1,7 +1,5 @@
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Board;
 

@@ -1,9 +1,5 @@
-using Brisko.EventBus.Interfaces;
 using Brisko.Schedulers;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;

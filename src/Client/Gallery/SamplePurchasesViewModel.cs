@@ -13,7 +13,7 @@ public sealed class SamplePurchasesViewModel : ViewModelBase
 
     public IReadOnlyList<PurchasableItem> Items => Purchaser.PurchasableItems;
 
-    public string Events => string.Join('\n', _events.TakeLast(LinesShown));
+    public string Happened => string.Join('\n', _events.TakeLast(LinesShown));
 
     public int Coins { get; private set; }
 
@@ -50,7 +50,7 @@ public sealed class SamplePurchasesViewModel : ViewModelBase
     private void Tell(string text)
     {
         _events.Add(text);
-        NotifyPropertyChanged(nameof(Events));
+        NotifyPropertyChanged(nameof(Happened));
     }
 
     private IEnumerator<object?> CountEverySecond()

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <summary>A card that is offered after a move.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <summary>What the back end says of the cards after a move; asked anew each time.</summary>

@@ -1,17 +1,10 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 
 /// <summary>The cards after a move. They go when one is taken, and when it's the player's turn again.</summary>
 public abstract class AfterTurnDialogViewModelBase : DialogViewModelBase, IEventSubscriber<SimulationChangedEvent>
 {
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
     private Action? _whenCellPressed;
 
     public IReadOnlyList<AfterTurnCellModel> CellData { get; private set; } = [];
@@ -46,16 +39,9 @@ public abstract class AfterTurnDialogViewModelBase : DialogViewModelBase, IEvent
             return;
         CellData = cells;
         base.InitializeInternal(parent, data);
-        if (_simulationChanged is null)
-            GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+        Events.Add<SimulationChangedEvent>(this);
         NotifyPropertyChanged(nameof(CellData));
         AfterTurnTaxonomy.TrackDialogView();
         ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
-        base.OnDestroyed();
     }
 }

@@ -1,6 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 
 namespace Lexaloo.Home;
 

@@ -1,7 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Over any other screen, until another dialog comes or goes.</summary>
@@ -10,8 +6,6 @@ public sealed class AfterTurnOverlayDialogViewModel
         IEventSubscriber<DialogShownEvent>,
         IEventSubscriber<DialogClosedEvent>
 {
-    private readonly EventSubscriptions _events = new();
-
     public void OnEvent(DialogShownEvent eventData) => CloseFor(eventData.Dialog);
 
     public void OnEvent(DialogClosedEvent eventData) => CloseFor(eventData.Dialog);
@@ -19,14 +13,8 @@ public sealed class AfterTurnOverlayDialogViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<DialogShownEvent>(this);
-        _events.Add<DialogClosedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
+        Events.Add<DialogShownEvent>(this);
+        Events.Add<DialogClosedEvent>(this);
     }
 
     /// <summary>Its own coming and going is told too.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 // The cards: which there are, and what they say.

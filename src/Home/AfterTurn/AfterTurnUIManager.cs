@@ -1,12 +1,6 @@
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

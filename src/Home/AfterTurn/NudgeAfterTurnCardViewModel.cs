@@ -1,8 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>An opponent takes long, and can be reminded. Then the card goes, and the others stay.</summary>

@@ -1,7 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <summary>Somebody with whom the player has no game, chosen or drawn.</summary>

@@ -1,7 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <summary>A game that has ended can be followed by another.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <summary>Another game waits for the player.</summary>

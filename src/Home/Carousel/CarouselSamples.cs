@@ -1,11 +1,6 @@
 using System.Numerics;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Home;
 

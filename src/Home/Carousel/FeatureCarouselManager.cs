@@ -1,9 +1,4 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 
 namespace Lexaloo.Home;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <param name="SectionDataIndex">Of the card among those of its kind.</param>

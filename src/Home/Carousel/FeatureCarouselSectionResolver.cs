@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Each kind of card has its template.</summary>

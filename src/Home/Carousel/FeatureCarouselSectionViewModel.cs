@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>What all cards above the games have in common.</summary>

@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 
 namespace Lexaloo.Home;

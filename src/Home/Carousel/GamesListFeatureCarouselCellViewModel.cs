@@ -1,10 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>Cards of features, one after the other, above the games.</summary>

@@ -1,12 +1,4 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Store;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 
@@ -15,7 +7,6 @@ public sealed class OfferFeatureCarouselSectionViewModel
     : FeatureCarouselSectionViewModel,
         IEventSubscriber<IapPackagesValidatedEvent>
 {
-    private EventHandle<IapPackagesValidatedEvent>? _pricesTold;
     private OfferModel? _offer;
 
     public string Header => _offer?.FeatureCarousel?.Header ?? "";
@@ -44,19 +35,12 @@ public sealed class OfferFeatureCarouselSectionViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (_pricesTold is null)
-            GameEventBus.Instance.Subscribe(this, ref _pricesTold);
+        Events.Add<IapPackagesValidatedEvent>(this);
         _offer = SectionData.BundleId is { } bundle ? ModelRoot.OffersManager.GetOffer(bundle) : null;
         NotifyPropertyChanged(nameof(Header));
         NotifyPropertyChanged(nameof(Title));
         NotifyPropertyChanged(nameof(Description));
         NotifyPropertyChanged(nameof(BackgroundImageAsset));
         NotifyPropertyChanged(nameof(UsdCost));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _pricesTold);
-        base.OnDestroyed();
     }
 }

@@ -1,9 +1,5 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Home;
 

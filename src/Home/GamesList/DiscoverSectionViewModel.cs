@@ -1,7 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>Suggested opponents, side by side.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 public sealed class GamesListFeatureSectionModel(GamesListSectionType type, IReadOnlyList<object> items)

@@ -1,20 +1,10 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 
 /// <summary>A game of the list.</summary>
 public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber<EditModeUpdatedEvent>
 {
-    private EventHandle<EditModeUpdatedEvent>? _editMode;
     private GameModel? _game;
     private GamesListSectionModel? _section;
     private Task? _rematch;
@@ -127,18 +117,11 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
         var isNew = game.Id != _game?.Id;
         (_game, _section, _rematch, IsNudgeAnimating) = (game, section, null, false);
         base.InitializeInternal(parent, data);
-        if (_editMode is null)
-            GameEventBus.Instance.Subscribe(this, ref _editMode);
+        Events.Add<EditModeUpdatedEvent>(this);
         if (isNew)
             GameListTaxonomy.TrackGameView(section.Type, GameListUIUtils.GetGameCellType(game), game.Id);
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _editMode);
-        base.OnDestroyed();
     }
 
     private static readonly string[] Properties =

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 public sealed class GamesListGamesSectionModel(GamesListSectionType type, IReadOnlyList<GameModel> games)

@@ -1,11 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>What a section of the games list is called, and how many games are in it.</summary>
@@ -14,7 +6,6 @@ public sealed class GamesListHeaderViewModel
         IEventSubscriber<ActivePanelChangedEvent>,
         IEventSubscriber<EditModeUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private GamesListSectionModel? _section;
 
     public LocKey TitleKey => LocMain.Key($"games_section_{_section?.Type}");
@@ -45,17 +36,11 @@ public sealed class GamesListHeaderViewModel
         }
         _section = section;
         base.InitializeInternal(parent, data);
-        _events.Add<ActivePanelChangedEvent>(this);
-        _events.Add<EditModeUpdatedEvent>(this);
+        Events.Add<ActivePanelChangedEvent>(this);
+        Events.Add<EditModeUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(TitleKey));
         NotifyPropertyChanged(nameof(Count));
         NotifyPropertyChanged(nameof(CanEdit));
         NotifyPropertyChanged(nameof(IsEditModeActive));
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 }

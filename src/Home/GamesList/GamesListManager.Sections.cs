@@ -1,9 +1,5 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;

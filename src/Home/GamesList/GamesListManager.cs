@@ -1,14 +1,6 @@
 using System.Globalization;
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Home;
 

@@ -1,19 +1,11 @@
 using Brisko.Core.Tasks;
-using Brisko.ProtoDB;
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Store;
-using Lexaloo.Ui;
-using Lightbox;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.Home;

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>A section of the games list as it is shown. Each change of the list makes new ones.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Home;
 
 /// <summary>Other sections are shown, or other games in them.</summary>

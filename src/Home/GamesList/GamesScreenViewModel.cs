@@ -1,15 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Home;
 

@@ -1,7 +1,4 @@
 using Brisko.Core.Util;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

@@ -1,8 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>A game with somebody, by one tap.</summary>

@@ -1,8 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Hides the home screen behind the board.</summary>
@@ -11,8 +6,6 @@ public sealed class AppRootViewModel
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<WillNavigateEvent>
 {
-    private readonly EventSubscriptions _events = new();
-
     public bool IsRootEnabled { get; private set; } = true;
 
     public void OnEvent(GameboardOpenedEvent eventData)
@@ -33,14 +26,8 @@ public sealed class AppRootViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<GameboardOpenedEvent>(this);
-        _events.Add<WillNavigateEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
+        Events.Add<GameboardOpenedEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
     }
 
     private void SetRootEnabled(bool state)

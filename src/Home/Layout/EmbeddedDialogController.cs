@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>Keeps the choice of a new opponent open beside the home screen of a tablet that lies.</summary>

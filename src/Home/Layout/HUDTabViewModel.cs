@@ -1,12 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>A tab of the home screen.</summary>

@@ -1,11 +1,6 @@
 using System.Numerics;
-using Brisko.Core.QLogger;
 using Lexaloo.Common.CrashReports;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Home;
 

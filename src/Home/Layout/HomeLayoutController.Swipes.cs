@@ -1,8 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>Lets a finger move the panels, one at a time.</summary>

@@ -1,12 +1,4 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Home;
 

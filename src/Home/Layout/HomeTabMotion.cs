@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Home;
 
 /// <summary>Lights a tab of the home screen up, and lets it go out again.</summary>

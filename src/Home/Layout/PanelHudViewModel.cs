@@ -1,8 +1,4 @@
-using Brisko.Core.QLogger;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Home;
 

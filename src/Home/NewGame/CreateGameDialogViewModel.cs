@@ -1,12 +1,5 @@
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

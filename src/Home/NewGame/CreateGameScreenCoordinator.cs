@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Home;
 
 /// <summary>Decides which ways to a new game the player is offered, and in which order.</summary>

@@ -1,9 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Where the player chooses whom to play with.</summary>
@@ -12,8 +6,6 @@ public sealed class CreateGameScreenViewModel
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
-
     public static IReadOnlyList<CreateGameSectionModel> Sections => ModelRoot.CreateGameScreenCoordinator.GetSections();
 
     public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
@@ -24,13 +16,7 @@ public sealed class CreateGameScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
+        Events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
     }
 }

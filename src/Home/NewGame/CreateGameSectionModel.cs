@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 public sealed class CreateGameSectionModel(CreateGameSectionType type, IReadOnlyList<object> items) : IItemizedSection

@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>The way to a practice partner.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>One of the languages that a game can be played in.</summary>

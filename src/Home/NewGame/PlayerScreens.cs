@@ -1,6 +1,4 @@
-using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

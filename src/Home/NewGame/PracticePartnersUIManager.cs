@@ -1,12 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Leads the player to a practice partner, and lets one come to the player who looks at the games.</summary>

@@ -1,8 +1,5 @@
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

@@ -1,7 +1,4 @@
 using Brisko.Core.Tasks;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>One of the first opponents.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lexaloo.App;
 
 namespace Lexaloo.Home;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Asks whether the player really wants no game yet.</summary>

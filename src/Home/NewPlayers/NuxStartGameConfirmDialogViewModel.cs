@@ -1,9 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Says how many games begin now.</summary>

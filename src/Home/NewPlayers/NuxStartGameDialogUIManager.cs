@@ -1,11 +1,5 @@
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Home;
 

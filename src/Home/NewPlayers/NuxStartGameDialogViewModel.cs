@@ -1,8 +1,4 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

@@ -1,6 +1,4 @@
 using Brisko.Core.Net;
-using Lexaloo.App;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

@@ -1,10 +1,4 @@
 using Brisko.Core.Net;
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Home;
 
 /// <summary>Says that the connection is away. It goes when that is back, and in no other way.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Home;
 
 /// <summary>What is counted of lost connections.</summary>

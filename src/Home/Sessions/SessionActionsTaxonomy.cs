@@ -1,7 +1,5 @@
 using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Record;
 using static Lexaloo.Common.Text.BriskoConvert;

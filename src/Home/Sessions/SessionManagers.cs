@@ -1,5 +1,4 @@
 using Brisko.Metrics.Analytics;
-using Lexaloo.App;
 using Lexaloo.People;
 
 namespace Lexaloo.Home;

@@ -1,14 +1,6 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Brisko.Metrics.Analytics;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.People;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Home;
 

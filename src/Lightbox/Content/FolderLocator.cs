@@ -32,7 +32,7 @@ public sealed class FolderLocator(IEnumerable<string> roots) : IContentLocator
         {
             foreach (var ending in kind.Endings)
             {
-                var file = Path.Combine(root, kind.Folder, address + ending);
+                var file = Path.Combine(root, kind.Folder, address.Replace('/', Path.DirectorySeparatorChar) + ending);
                 if (!File.Exists(file))
                     continue;
                 found.Add(LocationOf(file, address, kind));

@@ -108,7 +108,7 @@ public sealed class Preferences
     {
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllBytes(file));
+            using var json = JsonDocument.Parse(ReadPatiently(file));
             foreach (var entry in json.RootElement.EnumerateObject())
             {
                 if (Read(entry.Value) is { } value)
@@ -117,12 +117,28 @@ public sealed class Preferences
                     HostLog.Warning($"The preference {entry.Name} can't be read and begins anew.");
             }
         }
-        catch (Exception error)
-            when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             _values.Clear();
             HostLog.Error($"The preferences in {file} can't be read and start anew: {error.Message}");
             PutAside(file);
+        }
+    }
+
+    // On Windows a virus scanner or a backup holds a file for a moment. What can't be read is no reason to lose it.
+    private static byte[] ReadPatiently(string file)
+    {
+        using var pause = new ManualResetEventSlim();
+        for (var tries = 0; ; tries++)
+        {
+            try
+            {
+                return File.ReadAllBytes(file);
+            }
+            catch (IOException) when (tries < 100)
+            {
+                pause.Wait(TimeSpan.FromMilliseconds(50));
+            }
         }
     }
 

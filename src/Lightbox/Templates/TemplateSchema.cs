@@ -49,7 +49,8 @@ public static class TemplateSchema
             group member by char.ToLowerInvariant(member.Name[0]) + member.Name[1..] into one
             where one.Key != "enabled"
             select Attribute(one.Key, one.Last().Type),
-            Attribute("enabled", typeof(bool))
+            Attribute("enabled", typeof(bool)),
+            Attribute("look", typeof(string))
         );
 
     private static XElement Structure(string name, string[] groups, params string[] attributes) =>

@@ -31,6 +31,7 @@ internal sealed class TemplateSource
         using var stream = File.OpenRead(file);
         var document = XDocument.Load(stream, LoadOptions.SetLineInfo);
         document.AddAnnotation(file);
+        Looks.Apply(document.Root!, file);
         return new(address, document.Root!);
     }
 

@@ -36,11 +36,16 @@ internal sealed class TemplateStore(ContentSystem content, FolderLocator files) 
     /// Takes over what a file says now, in all templates that its own is part of and in what was made of them. One with
     /// mistakes changes nothing.
     /// </summary>
-    public async Task Reload(string address, Stage stage)
+    /// <param name="address">All files without one.</param>
+    public async Task Reload(string? address, Stage stage)
     {
         foreach (var (name, built) in _built.ToArray())
         {
-            if (!built.IsCompletedSuccessfully || await built is not { } known || !known.Parts.Contains(address))
+            if (
+                !built.IsCompletedSuccessfully
+                || await built is not { } known
+                || address is not null && !known.Parts.Contains(address)
+            )
                 continue;
             try
             {

@@ -12,6 +12,7 @@ public sealed class TemplateWatch : IDisposable
     private readonly TemplateStore _templates;
     private readonly List<FileSystemWatcher> _watchers = [];
     private readonly HashSet<string> _saved = [];
+    private bool _hasNewLooks;
     private readonly Timer _timer;
 
     /// <param name="folders">Those of the content.</param>
@@ -20,14 +21,11 @@ public sealed class TemplateWatch : IDisposable
         _stage = stage;
         _templates = stage.Content.Providers.OfType<TemplateStore>().First();
         _timer = new Timer(_ => stage.Context.Post(static watch => ((TemplateWatch)watch!).Reload(), this));
-        foreach (var folder in folders.Select(static folder => Path.Combine(folder, "views")).Where(Directory.Exists))
+        foreach (var folder in folders)
         {
-            var watcher = new FileSystemWatcher(folder, "*.xml") { IncludeSubdirectories = true };
-            watcher.Changed += (_, e) => Note(folder, e.FullPath);
-            watcher.Created += (_, e) => Note(folder, e.FullPath);
-            watcher.Renamed += (_, e) => Note(folder, e.FullPath);
-            watcher.EnableRaisingEvents = true;
-            _watchers.Add(watcher);
+            Watch(folder, "looks.xml", _ => NoteLooks());
+            var views = Path.Combine(folder, "views");
+            Watch(views, "*.xml", file => Note(views, file));
         }
     }
 
@@ -36,6 +34,18 @@ public sealed class TemplateWatch : IDisposable
         foreach (var watcher in _watchers)
             watcher.Dispose();
         _timer.Dispose();
+    }
+
+    private void Watch(string folder, string files, Action<string> note)
+    {
+        if (!Directory.Exists(folder))
+            return;
+        var watcher = new FileSystemWatcher(folder, files) { IncludeSubdirectories = files.Contains('*') };
+        watcher.Changed += (_, e) => note(e.FullPath);
+        watcher.Created += (_, e) => note(e.FullPath);
+        watcher.Renamed += (_, e) => note(e.FullPath);
+        watcher.EnableRaisingEvents = true;
+        _watchers.Add(watcher);
     }
 
     // Called on any thread.
@@ -47,13 +57,28 @@ public sealed class TemplateWatch : IDisposable
         _timer.Change(Pause, Timeout.InfiniteTimeSpan);
     }
 
+    private void NoteLooks()
+    {
+        lock (_saved)
+            _hasNewLooks = true;
+        _timer.Change(Pause, Timeout.InfiniteTimeSpan);
+    }
+
     private async void Reload()
     {
         string[] saved;
+        bool hasNewLooks;
         lock (_saved)
         {
-            saved = [.. _saved];
+            (saved, hasNewLooks) = ([.. _saved], _hasNewLooks);
             _saved.Clear();
+            _hasNewLooks = false;
+        }
+        if (hasNewLooks)
+        {
+            Looks.Forget();
+            await _templates.Reload(null, _stage);
+            return;
         }
         foreach (var address in saved)
             await _templates.Reload(address, _stage);

@@ -20,6 +20,7 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly PosixSignalRegistration[] _signals;
     private readonly GCHandle<AppWindow> _self;
     private volatile bool _isClosed;
+    private bool _isHidden;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
@@ -118,7 +119,8 @@ public sealed unsafe class AppWindow : IDisposable
                 break;
             if (MillisecondsToRest() is var rest and not 0)
                 SDL_WaitEventTimeout(null, rest);
-            _pace.WaitForNext(_screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
+            // What nobody sees goes on slowly.
+            _pace.WaitForNext(_isHidden ? 4 : _screens.Max(static screen => (int?)screen.Stage.Time.TargetRate) ?? 0);
         }
         foreach (var screen in _screens)
             screen.Stage.Notices.Quit();
@@ -165,8 +167,10 @@ public sealed unsafe class AppWindow : IDisposable
         var (widest, highest) = (room.w - left - right, room.h - top - bottom);
         if (width <= widest && height <= highest)
             return;
-        SDL_SetWindowSize(_window, Math.Min(width, widest), Math.Min(height, highest));
-        SDL_SetWindowPosition(_window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        (width, height) = (Math.Min(width, widest), Math.Min(height, highest));
+        SDL_SetWindowSize(_window, width, height);
+        // Where the window begins, not its border: centred, the title would lie partly above the screen.
+        SDL_SetWindowPosition(_window, room.x + left + (widest - width) / 2, room.y + top + (highest - height) / 2);
     }
 
     private void PlayFrame()
@@ -225,7 +229,7 @@ public sealed unsafe class AppWindow : IDisposable
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                    var isPaused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
+                    var isPaused = _isHidden = e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
                     TellAll(notices => notices.Pause(isPaused));
                     break;
                 case SDL_EventType.SDL_EVENT_LOW_MEMORY:

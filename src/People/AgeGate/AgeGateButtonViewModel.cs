@@ -1,15 +1,9 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>One of the ages to choose from.</summary>
 public sealed class AgeGateButtonViewModel : ViewModelBase, IEventSubscriber<AgeGateRangeSelectedEvent>
 {
     private AgeRange? _range;
-    private EventHandle<AgeGateRangeSelectedEvent>? _rangeSelected;
 
     public string RangeString => _range?.ToString() ?? "";
 
@@ -27,15 +21,8 @@ public sealed class AgeGateButtonViewModel : ViewModelBase, IEventSubscriber<Age
     {
         (_range, IsSelected) = ((AgeRange)data[0]!, false);
         base.InitializeInternal(parent, data);
-        if (_rangeSelected is null)
-            GameEventBus.Instance.Subscribe(this, ref _rangeSelected);
+        Events.Add<AgeGateRangeSelectedEvent>(this);
         NotifyPropertyChanged(nameof(RangeString));
         NotifyPropertyChanged(nameof(IsSelected));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _rangeSelected);
-        base.OnDestroyed();
     }
 }

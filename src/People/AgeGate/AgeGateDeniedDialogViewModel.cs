@@ -1,8 +1,4 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

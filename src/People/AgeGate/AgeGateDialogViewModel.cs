@@ -1,8 +1,3 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Asks how old the player is.</summary>
@@ -12,7 +7,6 @@ public sealed class AgeGateDialogViewModel
         IEventSubscriber<AgeGateRangeSelectedEvent>
 {
     private AgeRange? _selected;
-    private EventHandle<AgeGateRangeSelectedEvent>? _rangeSelected;
 
     public static IReadOnlyList<AgeRange> AvailableRanges => ModelRoot.AgeGateManager.AvailableRanges;
 
@@ -40,13 +34,7 @@ public sealed class AgeGateDialogViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _rangeSelected);
+        Events.Add<AgeGateRangeSelectedEvent>(this);
         AgeGateTaxonomy.TrackDialogView();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _rangeSelected);
-        base.OnDestroyed();
     }
 }

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.People;
 
 public sealed record AgeGateRangeSelectedEvent(AgeRange SelectedRange) : IEvent;

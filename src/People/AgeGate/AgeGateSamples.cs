@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 internal static class AgeGateSamples

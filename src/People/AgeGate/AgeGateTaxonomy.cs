@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lexaloo.App;
 using Lexaloo.Common.Time;
 using static Lexaloo.App.Counters;
 

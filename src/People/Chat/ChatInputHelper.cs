@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>Stands beside the view model of a talk, and has its field grow with the text.</summary>

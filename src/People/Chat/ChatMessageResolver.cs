@@ -1,6 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Chooses the cell of each entry of a talk.</summary>

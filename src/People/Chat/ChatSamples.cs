@@ -1,13 +1,6 @@
 using Brisko.Core.Tasks;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.People;

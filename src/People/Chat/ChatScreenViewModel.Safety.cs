@@ -1,9 +1,4 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

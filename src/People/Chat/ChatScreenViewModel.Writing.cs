@@ -1,8 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

@@ -1,6 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,7 +1,4 @@
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Text;
-using Lexaloo.Game;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

@@ -1,10 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>Decides what players see of the talks with their opponents, and whether they can write there.</summary>

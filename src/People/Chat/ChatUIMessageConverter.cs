@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>Lets a further kind of talk have entries of its own.</summary>

@@ -1,11 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>The way from the board to the talk with the opponent, with how much is new there.</summary>
@@ -16,7 +8,6 @@ public sealed class ChatUnreadMessagesCounterViewModel
         IEventSubscriber<GameboardOpenedEvent>,
         IEventSubscriber<ChatUnlockedTooltipEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private UserModel? _opponent;
     private long _previousUnreadMessageCount;
 
@@ -75,17 +66,11 @@ public sealed class ChatUnreadMessagesCounterViewModel
         _opponent = data is [UserModel opponent] ? opponent : null;
         base.InitializeInternal(parent, data);
         _previousUnreadMessageCount = UnreadMessagesCount;
-        _events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-        _events.Add<GameboardOpenedEvent>(this);
-        _events.Add<ChatUnlockedTooltipEvent>(this);
+        Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<GameboardOpenedEvent>(this);
+        Events.Add<ChatUnlockedTooltipEvent>(this);
         Notify();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void Notify()

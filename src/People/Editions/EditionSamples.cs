@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 internal static class EditionSamples

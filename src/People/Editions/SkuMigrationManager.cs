@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>Whether the player goes from an older edition to the newest one. The back end keeps that for both.</summary>

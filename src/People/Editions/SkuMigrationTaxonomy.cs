@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.People;
 
 /// <summary>What is counted of players who change to the newest edition.</summary>

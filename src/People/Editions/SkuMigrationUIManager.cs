@@ -1,11 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>Sends players of the first edition to the newest one, and greets them there, some with a prize.</summary>

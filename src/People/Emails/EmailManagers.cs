@@ -1,7 +1,4 @@
 using Brisko.Authentication;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,13 +1,5 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

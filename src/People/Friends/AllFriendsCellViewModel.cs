@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Leads to the list of all friends.</summary>

@@ -1,16 +1,8 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Somebody in a list, a tap away from a game.</summary>
 public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
-    private EventHandle<UsersPresenceInfoUpdatedEvent>? _presence;
-
     /// <summary>None for somebody who was searched.</summary>
     private string? _section;
 
@@ -65,16 +57,9 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
         _index = (int)data[1]!;
         _section = (data.ElementAtOrDefault(2) as FriendsSectionModel)?.CellType;
         base.InitializeInternal(parent, data);
-        if (_presence is null)
-            GameEventBus.Instance.Subscribe(this, ref _presence);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(UserModel));
         NotifyPropertyChanged(nameof(PlayerName));
         NotifyPropertyChanged(nameof(Subtitle));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _presence);
-        base.OnDestroyed();
     }
 }

@@ -1,8 +1,3 @@
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 public static class FriendManagers

@@ -1,13 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.People;
 

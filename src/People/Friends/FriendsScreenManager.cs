@@ -1,12 +1,4 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus.Interfaces;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

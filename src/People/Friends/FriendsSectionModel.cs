@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A section of a list of friends. Never changes; the list gets new ones.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.People;

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Leads to all ways to a new game.</summary>

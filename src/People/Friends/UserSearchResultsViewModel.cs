@@ -1,7 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>A field in which the player looks for somebody, and who is found. That lies above the rest of the screen.</summary>

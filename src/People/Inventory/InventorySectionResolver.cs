@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Each row has its template. One that has none isn't shown.</summary>

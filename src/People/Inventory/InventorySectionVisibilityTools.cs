@@ -1,7 +1,5 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Scenes;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

@@ -1,10 +1,4 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

@@ -1,10 +1,7 @@
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Store;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,10 +1,4 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
 using Lexaloo.Board;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -14,7 +8,6 @@ public sealed class StickersProfileViewModel
         IStickerPicker,
         IEventSubscriber<MyProfileInventoryEvents>
 {
-    private EventHandle<MyProfileInventoryEvents>? _inventoryChanged;
     private InventorySectionVisibilityTools? _inventoryTools;
 
     [Set, RequireField]
@@ -64,15 +57,9 @@ public sealed class StickersProfileViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _inventoryChanged);
+        Events.Add<MyProfileInventoryEvents>(this);
         _inventoryTools = new(LiteScrollRect!);
         ShowStickers();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _inventoryChanged);
-        base.OnDestroyed();
     }
 
     private void ShowStickers()

@@ -1,12 +1,5 @@
 using System.Globalization;
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

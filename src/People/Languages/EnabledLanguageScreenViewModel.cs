@@ -1,7 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Offers the new languages beside the one in which the player plays.</summary>

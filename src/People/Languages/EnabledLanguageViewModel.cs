@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A language that the player can choose besides the others.</summary>

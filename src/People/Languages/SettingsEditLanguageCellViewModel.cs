@@ -1,19 +1,9 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>A language in which the player may play.</summary>
 public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
 {
     private LocaleCode _locale;
-    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
 
     public string LanguageName => LocUtils.GetOwnLanguageName(_locale);
 
@@ -46,16 +36,9 @@ public sealed class SettingsEditLanguageCellViewModel : ViewModelBase, IEventSub
     {
         _locale = (LocaleCode)data[0]!;
         base.InitializeInternal(parent, data);
-        if (_settingsUpdated is null)
-            GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        Events.Add<SettingsUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(LanguageName));
         Refresh();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
-        base.OnDestroyed();
     }
 
     private void ShowWarning(TooltipData data)

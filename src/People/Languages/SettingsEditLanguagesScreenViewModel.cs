@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>The language of the game itself, and those in which the player plays.</summary>

@@ -1,6 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>There is news of a leaderboard, or of whether the player takes part.</summary>

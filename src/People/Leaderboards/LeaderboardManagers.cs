@@ -1,8 +1,5 @@
 using Brisko.Plenk.Services.LeaderboardV2;
-using Lexaloo.App;
-using Lexaloo.Game;
 using Lexaloo.Store;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,7 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>Switches to one of the tables.</summary>

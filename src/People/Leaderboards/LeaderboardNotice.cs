@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.People;
 
 /// <summary>What stands in the place of the table.</summary>

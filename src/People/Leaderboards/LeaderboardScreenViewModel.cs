@@ -1,11 +1,4 @@
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

@@ -1,11 +1,6 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.LeaderboardV2;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

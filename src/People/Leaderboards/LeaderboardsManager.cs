@@ -1,19 +1,10 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Brisko.Schedulers;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

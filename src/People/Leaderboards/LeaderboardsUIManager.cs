@@ -1,11 +1,4 @@
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Store;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

@@ -1,12 +1,4 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
 using Lexaloo.Store;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -16,7 +8,6 @@ public sealed class RewardedLeaderboardsCellViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<BlockedUsersUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private LeaderboardUserModel? _place;
 
     /// <summary>None for a place that is free, a stranger, and whom the player has blocked.</summary>
@@ -122,8 +113,8 @@ public sealed class RewardedLeaderboardsCellViewModel
     {
         _place = (LeaderboardUserModel)data[0]!;
         base.InitializeInternal(parent, data);
-        _events.Add<UsersUpdatedEvent>(this);
-        _events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(IsPlaceholder));
         NotifyPropertyChanged(nameof(Rank));
         NotifyPropertyChanged(nameof(Score));
@@ -133,12 +124,6 @@ public sealed class RewardedLeaderboardsCellViewModel
         NotifyPropertyChanged(nameof(RewardsImage));
         NotifyPropertyChanged(nameof(HasReward));
         NotifyUserChanged();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private static string TextOf(string key) => LocMain.Text($"rewarded_leaderboards_list_cell_{key}");

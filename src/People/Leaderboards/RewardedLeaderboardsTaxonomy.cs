@@ -1,4 +1,3 @@
-using Lexaloo.App;
 using static Lexaloo.Common.Text.BriskoConvert;
 
 namespace Lexaloo.People;

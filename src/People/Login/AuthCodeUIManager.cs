@@ -1,10 +1,7 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
 using Brisko.Schedulers;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
 
 namespace Lexaloo.People;
 

@@ -1,9 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Tells a guest why to keep his games with an address, in the words of the place where he is.</summary>

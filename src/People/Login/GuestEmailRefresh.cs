@@ -1,12 +1,4 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 
 namespace Lexaloo.People;
 

@@ -1,8 +1,4 @@
 using Brisko.Authentication;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

@@ -1,11 +1,4 @@
 using Brisko.Authentication;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -15,7 +8,6 @@ public sealed class LoginEmailViewModel
         IEventSubscriber<VerificationEmailSentEvent>,
         IEventSubscriber<AuthCodeFlowCancelledEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private bool _goesOn;
 
     [Set, RequireField]
@@ -82,19 +74,13 @@ public sealed class LoginEmailViewModel
         if (!ValidateArguments(data, out LoginNavigationRouteParameters? parameters))
             return;
         base.InitializeInternal(parent, data);
-        _events.Add<VerificationEmailSentEvent>(this);
-        _events.Add<AuthCodeFlowCancelledEvent>(this);
+        Events.Add<VerificationEmailSentEvent>(this);
+        Events.Add<AuthCodeFlowCancelledEvent>(this);
         Email.Text = parameters?.Email ?? "";
         OnTextChanged();
     }
 
     public override void TweenInComplete() => Email.Select();
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
-    }
 
     private void HandleLoginError(LoginError error)
     {

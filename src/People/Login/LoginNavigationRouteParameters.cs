@@ -1,5 +1,4 @@
 using Brisko.Authentication;
-using Lexaloo.App;
 
 namespace Lexaloo.People;
 

@@ -1,14 +1,5 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 
@@ -26,7 +17,6 @@ public sealed class LoginPromptAuthCodeViewModel
     private BriskoAccountAuthCodeFlow? _authCodeFlow;
     private State _currentState;
     private Routine? _reset;
-    private readonly EventSubscriptions _events = new();
 
     private enum State
     {
@@ -149,22 +139,16 @@ public sealed class LoginPromptAuthCodeViewModel
         _authCodeFlow = parameters?.AuthCodeFlow;
         base.InitializeInternal(parent, data);
         IsAttemptExhausted = ModelRoot.AuthCodeUIManager.ResendCodeExhausted;
-        _events.Add<VerifyAuthCodeEvent>(this);
-        _events.Add<AuthCodeResentEvent>(this);
-        _events.Add<ResendCodeExhaustionResetEvent>(this);
-        _events.Add<RequestAuthCodeDialogCloseEvent>(this);
+        Events.Add<VerifyAuthCodeEvent>(this);
+        Events.Add<AuthCodeResentEvent>(this);
+        Events.Add<ResendCodeExhaustionResetEvent>(this);
+        Events.Add<RequestAuthCodeDialogCloseEvent>(this);
         ShowDigits();
         ShowIdle();
         if (ChangesEmail)
             IrvoPostAuthTaxonomy.TrackViewAuthCodePrompt();
         else
             CheckToAllowPasswordAuth();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private async void CheckToAllowPasswordAuth()

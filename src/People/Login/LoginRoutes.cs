@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.People;
 
 /// <summary>The screens of a login, which lead back to where it began.</summary>

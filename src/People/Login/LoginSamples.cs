@@ -1,10 +1,6 @@
 using Brisko.Authentication;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

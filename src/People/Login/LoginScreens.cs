@@ -1,9 +1,5 @@
 using Brisko.Authentication;
-using Brisko.ProtoDB;
 using Brisko.Schedulers;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,12 +1,6 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

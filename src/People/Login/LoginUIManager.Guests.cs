@@ -1,8 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 // What a guest is asked before he leaves his games, and where he may keep them.

@@ -1,10 +1,4 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

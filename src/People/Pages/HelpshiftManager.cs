@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Answers questions with pages of the game, and says to whom to write.</summary>

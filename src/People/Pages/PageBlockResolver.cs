@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 public sealed class PageBlockResolver : PrefabResolverBase<PageBlockKind, ViewModelBase>

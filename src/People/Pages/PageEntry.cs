@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>A block of a page in the list that shows it.</summary>

@@ -1,8 +1,4 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
 using Lexaloo.Common.Json;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

@@ -1,8 +1,3 @@
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 public static class PageManagers

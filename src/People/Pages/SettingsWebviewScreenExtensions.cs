@@ -1,7 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 public static class SettingsWebviewScreenExtensions

@@ -1,10 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>Shows a page, and sends back which of its buttons and switches are pressed.</summary>

@@ -1,8 +1,3 @@
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>Short profiles of players, side by side.</summary>

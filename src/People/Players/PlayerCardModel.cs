@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <param name="TriggerSource">What opened the card, for what is counted.</param>

@@ -1,10 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A short profile: why the player is suggested, how he plays compared with oneself, and the way to a game.</summary>

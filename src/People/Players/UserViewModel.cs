@@ -1,9 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A player in lists, cells and headers.</summary>
@@ -13,8 +7,6 @@ public sealed class UserViewModel
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
         IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
-
     /// <summary>None for a player who isn't known.</summary>
     public UserModel? UserModel { get; private set; }
 
@@ -68,16 +60,10 @@ public sealed class UserViewModel
             return;
         UserModel = (UserModel?)data[0];
         base.InitializeInternal(parent, data);
-        _events.Add<UsersUpdatedEvent>(this);
-        _events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        _events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(this);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
         NotifyPropertiesChanged();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void NotifyPropertiesChanged()

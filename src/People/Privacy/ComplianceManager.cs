@@ -1,11 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Compliance;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,8 +1,4 @@
 using Brisko.Plenk.Services.Compliance;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

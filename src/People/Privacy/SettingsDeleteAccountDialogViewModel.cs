@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Asks whether the player really wants to delete his account, before he sees what that means.</summary>

@@ -1,7 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Says by what the player is known, and leads to what is stored about him.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>Of the bonus squares of each kind, the share that the player has covered.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Who takes the good squares.</summary>

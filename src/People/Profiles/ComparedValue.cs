@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Something that both players have achieved, and who is ahead.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A line on which two players are compared.</summary>

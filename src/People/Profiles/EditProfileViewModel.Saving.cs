@@ -1,12 +1,6 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Identity;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

@@ -1,7 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>The player's best words, and how his moves went, ever or in the last month.</summary>

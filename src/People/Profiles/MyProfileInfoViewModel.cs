@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Who the player is, and what can be done about it.</summary>

@@ -1,7 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>Fetches what the player's own profile shows.</summary>

@@ -1,11 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>The player's own profile.</summary>
@@ -16,8 +8,6 @@ public sealed class MyProfileViewModel
         IEventSubscriber<UserStatsUpdatedEvent>,
         IEventSubscriber<MyProfileInventoryEvents>
 {
-    private readonly EventSubscriptions _events = new();
-
     public UserModel? UserModel => ModelRoot.UserManager.CurrentUser;
 
     public StatsModel StatsModel =>
@@ -71,9 +61,9 @@ public sealed class MyProfileViewModel
         ProfileTaxonomy.TrackProfileViewed();
         if (ModelRoot.LoginManager.IsGuestUser)
             LoginTaxonomy.TrackGuestAuthProfileOptions("viewed");
-        _events.Add<UsersUpdatedEvent>(this);
-        _events.Add<UserStatsUpdatedEvent>(this);
-        _events.Add<MyProfileInventoryEvents>(this);
+        Events.Add<UsersUpdatedEvent>(this);
+        Events.Add<UserStatsUpdatedEvent>(this);
+        Events.Add<MyProfileInventoryEvents>(this);
         // What is known already shows at once.
         ModelRoot.MyProfileUIManager.LoadProfileDataAsync().DoNotAwait(Log<MyProfileViewModel>.Instance);
     }
@@ -84,11 +74,5 @@ public sealed class MyProfileViewModel
         NotifyPropertyChanged(nameof(ShowsThings));
         if (things)
             ModelRoot.Find<PopupEventsTriggersManager>()?.TrySendTrigger("OnEnterInventory");
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 }

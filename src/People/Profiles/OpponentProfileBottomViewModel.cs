@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 using static Lexaloo.People.HeadToHeadTimePeriod;
 
 namespace Lexaloo.People;

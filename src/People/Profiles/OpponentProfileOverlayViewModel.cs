@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A player's picture in full size.</summary>

@@ -1,7 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>What two players have achieved against everybody.</summary>

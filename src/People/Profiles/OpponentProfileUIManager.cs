@@ -1,8 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>Fetches what the profile of another player shows.</summary>

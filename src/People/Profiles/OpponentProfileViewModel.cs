@@ -1,10 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>Another player, compared with oneself.</summary>

@@ -1,11 +1,4 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Simulation.Words;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.People;
 

@@ -1,13 +1,6 @@
 using Brisko.Core.Tasks;
-using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

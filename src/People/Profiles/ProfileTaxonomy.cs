@@ -1,6 +1,4 @@
 using Brisko.Core.Util;
-using Lexaloo.App;
-using Lexaloo.Game;
 
 namespace Lexaloo.People;
 

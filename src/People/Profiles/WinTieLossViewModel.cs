@@ -1,8 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>One bar of all games: won, tied and lost.</summary>

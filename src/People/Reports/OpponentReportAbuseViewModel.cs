@@ -1,8 +1,4 @@
 using Brisko.Authentication;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.People;
 

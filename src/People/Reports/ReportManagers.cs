@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 public static class ReportManagers

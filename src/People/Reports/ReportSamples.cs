@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 internal static class ReportSamples

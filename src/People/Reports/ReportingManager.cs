@@ -1,9 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Plenk.Services.Common;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Lexaloo.App;
 
 namespace Lexaloo.People;
 

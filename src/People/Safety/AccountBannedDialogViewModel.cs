@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Tells a player that he is banned, and by which rules.</summary>

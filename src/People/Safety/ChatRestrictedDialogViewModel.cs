@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Tells a player that he may write to nobody but friends for now, and by which rules.</summary>

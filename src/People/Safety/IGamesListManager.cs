@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 public interface IGamesListManager

@@ -1,11 +1,5 @@
-using Brisko.EventBus.Interfaces;
 using Brisko.Plenk.Services.Common;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Wire;
 
 namespace Lexaloo.People;
 

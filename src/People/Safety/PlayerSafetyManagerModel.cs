@@ -1,5 +1,3 @@
-using Lexaloo.Common.Identifiers;
-
 namespace Lexaloo.People;
 
 /// <summary>Times are in seconds of the server's clock; none means never.</summary>

@@ -1,12 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.ObservableFramework;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <summary>The ways to be rid of somebody, and what players are told whom the back end keeps from writing.</summary>

@@ -1,9 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>A row of the settings screen. The rows of a section are one card.</summary>

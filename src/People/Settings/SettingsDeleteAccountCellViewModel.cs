@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 public sealed class SettingsDeleteAccountCellViewModel : SettingsCellViewModelBase

@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>Connects a social network, or lets it go.</summary>

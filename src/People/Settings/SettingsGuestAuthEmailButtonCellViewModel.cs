@@ -1,7 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>Lets a guest keep his games.</summary>

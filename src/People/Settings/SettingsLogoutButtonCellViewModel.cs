@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 public sealed class SettingsLogoutButtonCellViewModel : SettingsCellViewModelBase

@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Shows the player and leads to his profile. Says if his address isn't proved to be his.</summary>

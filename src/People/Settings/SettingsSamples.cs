@@ -1,9 +1,4 @@
 using Brisko.Core.Tasks;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

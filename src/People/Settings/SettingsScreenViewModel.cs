@@ -1,8 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>What the player can switch, and what they can do about their account.</summary>
@@ -13,8 +8,6 @@ public sealed class SettingsScreenViewModel
 {
     /// <summary>Until the list stands where it belongs.</summary>
     private const float AutoScrollDelaySeconds = 0.5f;
-
-    private readonly EventSubscriptions _events = new();
 
     public IReadOnlyList<SettingsSectionModel> Sections { get; private set; } = [];
 
@@ -30,19 +23,13 @@ public sealed class SettingsScreenViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<IrvoAccountUpdatedEvent>(this);
-        _events.Add<AccountSettingsUpdatedEvent>(this);
+        Events.Add<IrvoAccountUpdatedEvent>(this);
+        Events.Add<AccountSettingsUpdatedEvent>(this);
         UpdateSections();
         if (data is not [SettingsListSectionType type, int cell])
             return;
         ScrollToParams = (Math.Max(0, Sections.Index().FirstOrDefault(place => place.Item.Type == type).Index), cell);
         NotifyPropertyChanged(nameof(ScrollToParams), AutoScrollDelaySeconds);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void UpdateSections()

@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 public sealed class SettingsSectionHeaderViewModel : ViewModelBase

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>A section of the settings screen, with at least one cell.</summary>

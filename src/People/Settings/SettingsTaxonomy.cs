@@ -1,4 +1,3 @@
-using Lexaloo.Game;
 using static Lexaloo.App.Counters;
 
 namespace Lexaloo.People;

@@ -1,19 +1,8 @@
-using Brisko.Core.QLogger;
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Switches a setting.</summary>
 public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
 {
-    private EventHandle<SettingsUpdatedEvent>? _settingsUpdated;
-
     /// <summary>What the player is still asked about.</summary>
     private bool? _asked;
 
@@ -44,15 +33,8 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
     {
         _asked = null;
         base.InitializeInternal(parent, data);
-        if (_settingsUpdated is null)
-            GameEventBus.Instance.Subscribe(this, ref _settingsUpdated);
+        Events.Add<SettingsUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(IsToggleOn));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _settingsUpdated);
-        base.OnDestroyed();
     }
 
     /// <summary>Shows the new state at once, and the old one again if the player thinks better of it.</summary>

@@ -1,11 +1,3 @@
-using Brisko.Core.QLogger;
-using Brisko.ProtoDB;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Knows which rows the settings screen has for the player, and where they lead.</summary>

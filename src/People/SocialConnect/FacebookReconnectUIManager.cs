@@ -1,9 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Asks players whose connection with a social network has lapsed to take it up again.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>What a player gets for connecting a social network, and how often he is offered that.</summary>

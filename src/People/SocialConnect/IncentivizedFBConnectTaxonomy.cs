@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.People;
 
 /// <summary>What is counted of the offer to connect a social network.</summary>

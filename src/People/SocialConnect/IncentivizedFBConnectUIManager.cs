@@ -1,14 +1,7 @@
 using Brisko.Authentication;
-using Brisko.Core.QLogger;
 using Brisko.Core.Util;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Store;
-using Lexaloo.Ui;
 
 namespace Lexaloo.People;
 

@@ -1,10 +1,4 @@
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.People;
 

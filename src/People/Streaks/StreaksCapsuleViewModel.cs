@@ -1,16 +1,8 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>The flame beside somebody, and the days that it burns.</summary>
 public sealed class StreaksCapsuleViewModel : ViewModelBase, IEventSubscriber<UserStatsUpdatedEvent>
 {
-    private EventHandle<UserStatsUpdatedEvent>? _statsUpdated;
     private UserModel? _opponent;
 
     public bool HasStreak => _opponent is { } user && ModelRoot.StreaksUIManager.IsStreakValid(user.HqxId);
@@ -50,15 +42,8 @@ public sealed class StreaksCapsuleViewModel : ViewModelBase, IEventSubscriber<Us
     {
         _opponent = data[0] as UserModel;
         base.InitializeInternal(parent, data);
-        if (_statsUpdated is null)
-            GameEventBus.Instance.Subscribe(this, ref _statsUpdated);
+        Events.Add<UserStatsUpdatedEvent>(this);
         NotifyPropertiesChanged();
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _statsUpdated);
-        base.OnDestroyed();
     }
 
     private void NotifyPropertiesChanged()

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Tells once that there are flames.</summary>

@@ -1,7 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Shows that there are new terms. Only who accepts them plays on.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>A row of packs of coins.</summary>

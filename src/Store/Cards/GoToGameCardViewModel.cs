@@ -1,16 +1,8 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>Helpers are bought at the board, so it leads to one where the player is to move.</summary>
 public sealed class GoToGameCardViewModel : ViewModelBase, IEventSubscriber<GamesUpdatedEvent>
 {
-    private EventHandle<GamesUpdatedEvent>? _gamesUpdated;
-
     public bool AreGamesAvailable => NextGame is not null;
 
     private static GameModel? NextGame =>
@@ -32,14 +24,7 @@ public sealed class GoToGameCardViewModel : ViewModelBase, IEventSubscriber<Game
     {
         base.InitializeInternal(parent, data);
         StoreSectionContainerViewModel.CountView(Object, StoreSectionType.PowerupsInGame);
-        if (_gamesUpdated is null)
-            GameEventBus.Instance.Subscribe(this, ref _gamesUpdated);
+        Events.Add<GamesUpdatedEvent>(this);
         NotifyPropertyChanged(nameof(AreGamesAvailable));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _gamesUpdated);
-        base.OnDestroyed();
     }
 }

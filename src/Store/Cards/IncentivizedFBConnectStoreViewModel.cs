@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>Offers coins for connecting a social network.</summary>

@@ -1,8 +1,4 @@
 using System.Globalization;
-using Brisko.Core.QLogger;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

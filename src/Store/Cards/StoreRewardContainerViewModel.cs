@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>One of the things in a package.</summary>

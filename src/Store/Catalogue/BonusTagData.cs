@@ -1,4 +1,3 @@
-using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Store;

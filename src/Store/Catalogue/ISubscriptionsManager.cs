@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 /// <summary>What is paid again and again. Without it, none is sold.</summary>

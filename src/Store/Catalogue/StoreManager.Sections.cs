@@ -1,6 +1,4 @@
 using System.Globalization;
-using Lexaloo.App;
-using Lexaloo.Game;
 
 namespace Lexaloo.Store;
 

@@ -1,9 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.Store;
 
 // What packages and products are called, and how they look.

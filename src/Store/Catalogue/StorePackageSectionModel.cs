@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 /// <summary>Packages that share a card, in their order. What another feature shows in the store has none.</summary>

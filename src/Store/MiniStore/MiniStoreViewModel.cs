@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>Sells coins above whatever the player is doing.</summary>

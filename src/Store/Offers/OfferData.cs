@@ -1,4 +1,3 @@
-using Lexaloo.Common.Localisation;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 

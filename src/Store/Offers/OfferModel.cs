@@ -1,7 +1,4 @@
 using System.Globalization;
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.Store;

@@ -1,12 +1,6 @@
-using Brisko.EventBus.Interfaces;
 using Brisko.Schedulers;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Store;
 
 /// <summary>Other offers can be had than before, or they say something else.</summary>

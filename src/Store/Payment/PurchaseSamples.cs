@@ -1,7 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>The store's question on the player's screen, whatever else is there.</summary>

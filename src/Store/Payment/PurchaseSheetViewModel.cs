@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>What is bought, for how much, and nothing happens before the player has said yes.</summary>

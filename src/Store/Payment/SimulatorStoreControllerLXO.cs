@@ -1,8 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Payments.IAP;
 using Brisko.Payments.IAP.Impl;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

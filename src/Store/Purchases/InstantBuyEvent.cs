@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Store;
 
 /// <summary>The player wants one of something at once, without being asked again.</summary>

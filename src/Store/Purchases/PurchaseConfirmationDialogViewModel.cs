@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>Really, for so many coins?</summary>

@@ -1,12 +1,5 @@
-using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Store;
 

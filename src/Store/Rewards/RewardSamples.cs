@@ -1,8 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Common.Observables;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Store;
 

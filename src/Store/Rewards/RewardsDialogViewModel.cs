@@ -1,7 +1,4 @@
-using Brisko.Core.QLogger;
 using Lexaloo.Board;
-using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Store;
 

@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Wire;
-
 namespace Lexaloo.Store;
 
 // What prizes look like, and what boxes may hold.

@@ -1,8 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 // Makes the pages, with the texts that rows have for them.

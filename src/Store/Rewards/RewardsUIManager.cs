@@ -1,11 +1,5 @@
-using Brisko.Core.QLogger;
-using Brisko.ProtoDB;
-using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

@@ -1,10 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>The store's panel of the home screen.</summary>
@@ -17,7 +10,6 @@ public sealed class StoreSectionContainerViewModel
     private const float RiseSeconds = 0.6f;
     private const float SecondsBetweenCells = 0.06f;
 
-    private readonly EventSubscriptions _events = new();
     private readonly HashSet<(StoreSectionType Section, string Package)> _seen = [];
     private readonly HashSet<(StoreSectionType Section, string Package)> _unseen = [];
     private Sequence? _rise;
@@ -82,8 +74,8 @@ public sealed class StoreSectionContainerViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<StoreUpdatedEvent>(this);
-        _events.Add<WillNavigateEvent>(this);
+        Events.Add<StoreUpdatedEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
         ShowSections();
     }
 
@@ -92,12 +84,6 @@ public sealed class StoreSectionContainerViewModel
     {
         if (SectionModels.Count > 0)
             ShowSections();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private static void Track((StoreSectionType Section, string Package) card)

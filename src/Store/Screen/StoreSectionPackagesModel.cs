@@ -1,5 +1,4 @@
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

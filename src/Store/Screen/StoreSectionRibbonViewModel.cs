@@ -1,6 +1,3 @@
-using Lexaloo.Common.Localisation;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>What a section of the store is called.</summary>

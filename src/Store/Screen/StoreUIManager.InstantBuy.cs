@@ -1,10 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 // What is bought for coins by one tap, in a dialog that says what it is for.

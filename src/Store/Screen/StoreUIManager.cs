@@ -1,10 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>

@@ -58,7 +58,7 @@ public abstract partial class UIBinderBase : Component
     /// <summary>The player did something here; never waits for anything.</summary>
     public virtual void OnGesture()
     {
-        if (BindEvents.HasFlag(BindEvents.Gesture) && IsReady)
+        if (When.HasFlag(BindEvents.Gesture) && IsReady)
             ForceBind();
     }
 
@@ -94,7 +94,7 @@ public abstract partial class UIBinderBase : Component
 
     protected override void OnEnabled()
     {
-        if (BindEvents.HasFlag(BindEvents.OnEnable))
+        if (When.HasFlag(BindEvents.OnEnable))
             BindWhenReady(ref _watcherOnEnable);
     }
 
@@ -103,7 +103,7 @@ public abstract partial class UIBinderBase : Component
         // It may have come after the binder.
         if (HostViewModel is null && (HostViewModel = FindHost(this)) is { } late)
             late.PropertyChanged += HearPropertyChanged;
-        if (BindEvents.HasFlag(BindEvents.Start))
+        if (When.HasFlag(BindEvents.Start))
             BindWhenReady(ref _watcherOnStart);
     }
 
@@ -135,6 +135,8 @@ public abstract partial class UIBinderBase : Component
         }
         return null;
     }
+
+    private BindEvents When => BindEvents == BindEvents.None && NeedsBindEvents ? BindEvents.Start : BindEvents;
 
     private bool IsReady => ModelRoot is not null && HostViewModel is null or { IsInitializedOrInitializing: true };
 

@@ -14,8 +14,6 @@ internal sealed class BinderCheck : ITemplateCheck
     {
         foreach (var binder in template.Below<UIBinderBase>(inactive: true))
         {
-            if (binder.BindEvents == BindEvents.None && binder.NeedsBindEvents)
-                findings.Warning(binder, $"nothing lets {binder.GetType().Name} bind: set its bindEvents");
             if ((binder.HostViewModel ?? UIBinderBase.FindHost(binder)) is not { } host)
                 continue;
             var user = findings.AreFromOneFile(binder, host) ? "" : $" (used in {template.Name})";

@@ -1,7 +1,5 @@
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -16,7 +14,6 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
         Secondary,
     }
 
-    private EventHandle<SecondaryInputDisabledEvent>? _inputChanged;
     private Tween? _fade;
 
     /// <summary>What it lies over.</summary>
@@ -81,15 +78,9 @@ public sealed class InputDisablerViewModel : ViewModelBase, IEventSubscriber<Sec
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        GameEventBus.Instance.Subscribe(this, ref _inputChanged);
+        Events.Add<SecondaryInputDisabledEvent>(this);
         CanvasGroup?.Object.Active = false;
         OnEvent(new SecondaryInputDisabledEvent(false));
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _inputChanged);
-        base.OnDestroyed();
     }
 
     private void SetOpaque(bool isOpaque)

@@ -12,7 +12,6 @@ public abstract class ScreenViewModel
         IEventSubscriber<ActivePanelChangedEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private bool _isCurrentlyOnScreen;
     private bool _animatesBadge;
 
@@ -85,17 +84,11 @@ public abstract class ScreenViewModel
             return;
         NavigationTab = tab;
         base.InitializeInternal(parent, data);
-        _events.Add<PanelReachedEvent>(this);
-        _events.Add<ActivePanelChangedEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
+        Events.Add<PanelReachedEvent>(this);
+        Events.Add<ActivePanelChangedEvent>(this);
+        Events.Add<DidNavigateEvent>(this);
         ModelRoot.NavigationManager.TabBadges[tab.Id] = this;
         NotifyBadgeDataChanged();
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void SetBadge(BadgeDisplayType type, string? text = null, int number = 0, bool animates = false)

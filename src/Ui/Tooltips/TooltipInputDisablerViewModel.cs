@@ -1,6 +1,5 @@
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
-using Lexaloo.Common.Events;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -16,7 +15,6 @@ public sealed class TooltipInputDisablerViewModel
         IEventSubscriber<TooltipDismissEvent>,
         IEventSubscriber<TooltipHideEndEvent>
 {
-    private readonly EventSubscriptions _events = new();
     private TooltipViewModel? _current;
     private Tween? _fade;
     private bool _isTouched;
@@ -78,16 +76,10 @@ public sealed class TooltipInputDisablerViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<TooltipShowStartEvent>(this);
-        _events.Add<TooltipDismissEvent>(this);
-        _events.Add<TooltipHideEndEvent>(this);
+        Events.Add<TooltipShowStartEvent>(this);
+        Events.Add<TooltipDismissEvent>(this);
+        Events.Add<TooltipHideEndEvent>(this);
         CanvasGroup!.Object.Active = false;
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
     }
 
     private void Lift(TooltipViewModel tooltip)

@@ -25,7 +25,7 @@ public sealed class ModelRootTest : IDisposable
     public void Managers_are_made_ticked_and_ended_in_their_order()
     {
         var root = Root(table => table.Add(_ => new Late(_calls)).Add(_ => new Early(_calls)));
-        root.MakeAll(new(Made: ["Early", "NotBuiltYet", "Late"], Ticked: ["Late", "Early"], [], Disposed: ["Early"]));
+        root.MakeAll(new(Made: ["Early", "NotBuiltYet"], Ticked: ["Late", "Early"], [], Disposed: ["Early"]));
         root.Update();
         root.Dispose();
 
@@ -33,15 +33,27 @@ public sealed class ModelRootTest : IDisposable
         Assert.Null(ModelRoot.Instance);
     }
 
-    [Fact]
-    public void A_manager_that_needs_a_later_one_stops_the_start()
+    [Theory]
+    [InlineData("Early Late", "Early needs Late, which is made later.")]
+    [InlineData("Early", "Early needs Late, which the start order doesn't name: it is made after all others.")]
+    public void A_manager_that_needs_a_later_one_stops_the_start(string order, string problem)
     {
         using var root = Root(table =>
             table.Add(_ => new Late(_calls)).Add(root => new Early(_calls, root.Get<Late>()))
         );
-        var fault = Assert.Throws<InvalidOperationException>(() => root.MakeAll(new(["Early", "Late"], [], [], [])));
-        Assert.Equal("Early needs Late, which is made later.", fault.Message);
+        var fault = Assert.Throws<InvalidOperationException>(() => root.MakeAll(new(order.Split(' '), [], [], [])));
+        Assert.Equal(problem, fault.Message);
         Assert.Null(ModelRoot.Instance);
+    }
+
+    [Fact]
+    public void A_manager_that_failed_is_no_part_of_the_next_problem()
+    {
+        using var root = Root(table =>
+            table.Add<Late>(_ => throw new TimeoutException()).Add(root => new Early(_calls, root.Get<Early>().Late))
+        );
+        Assert.Throws<TimeoutException>(root.Get<Late>);
+        Assert.Equal("Early needs Early", Assert.Throws<InvalidOperationException>(root.Get<Early>).Message);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Brisko.Core.Net;
 using Brisko.EventBus.Interfaces;
 using Brisko.ProtoDB;
@@ -87,8 +89,18 @@ public sealed class TestGame : IDisposable
     {
         var (address, line) = (new Uri(Backend.Address), Backend.LinePort);
         Backend.Dispose();
-        meanwhile();
+        // Bound but deaf, so that no other test gets them meanwhile.
+        using (Hold(address.Port))
+        using (Hold(line))
+            meanwhile();
         Backend = LocalBackend.Start(new BackendOptions { Port = address.Port, LinePort = line });
+    }
+
+    private static Socket Hold(int port)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
+        return socket;
     }
 
     /// <summary>All that it writes is written then.</summary>

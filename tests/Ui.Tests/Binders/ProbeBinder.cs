@@ -8,6 +8,8 @@ public sealed class ProbeBinder : UIBinderBase
 {
     public List<string> Heard { get; } = [];
 
+    protected internal override bool NeedsBindEvents => false;
+
     [Set]
     public PropertyIndexPair Shown { get; set; }
 

@@ -48,13 +48,6 @@ public sealed class BinderCheckTest : ViewTest
         Assert.Equal(["Part(1): error: OtherViewModel has no property Count (used in Bad)"], Views.Check());
     }
 
-    [Fact]
-    public void What_nothing_binds_is_a_warning()
-    {
-        Views.Template("Page", "<Template model='SampleViewModel'><ProbeBinder target='.'/></Template>");
-        Assert.Equal(["Page(1): warning: nothing lets ProbeBinder bind: set its bindEvents"], Views.Check());
-    }
-
     [Theory]
     [InlineData(
         "<UILocLabelBinder locKey='Title' locKeyProperty='Text'/>",

@@ -1,5 +1,3 @@
-using Brisko.EventBus.Interfaces;
-
 namespace Lexaloo.Board;
 
 public sealed record GameboardUIStateChangedEvent(GameboardUIState PreviousState, GameboardUIState NextState) : IEvent;

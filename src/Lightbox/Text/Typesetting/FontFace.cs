@@ -17,7 +17,9 @@ internal sealed class FontFace
     public static FontFace Open(string path) => Opened.GetOrAdd(path, static path =>
         {
             var typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException("the font is damaged");
-            using var file = Blob.FromFile(path);
+            // Blob.FromFile finds none on Windows where a folder's name has more than ASCII letters.
+            var data = SKData.Create(path);
+            using var file = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly, data.Dispose);
             return new FontFace(typeface, file);
         });
 

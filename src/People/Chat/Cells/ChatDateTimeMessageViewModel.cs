@@ -1,4 +1,3 @@
-using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;

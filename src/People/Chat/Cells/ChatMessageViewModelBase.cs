@@ -1,6 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>The cell of an entry. It goes on to others as the talk is scrolled.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Localisation;
-
 namespace Lexaloo.People;
 
 public sealed class ChatMoveMessageViewModel : ChatMessageViewModelBase<ChatMoveMessageUIModel>

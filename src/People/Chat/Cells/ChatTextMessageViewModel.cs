@@ -1,8 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-using Lightbox;
-
 namespace Lexaloo.People;
 
 /// <summary>A text, which can be reported when it is held.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <summary>The other one is writing.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 public sealed record ChatBioMessageUIModel(UserModel User) : ChatUIModelBase

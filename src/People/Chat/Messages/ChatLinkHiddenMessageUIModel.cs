@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 public sealed record ChatLinkHiddenMessageUIModel(ConversationMessageResponse MessageModel) : ChatUIModelBase

@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 /// <param name="User">Whose move it was.</param>

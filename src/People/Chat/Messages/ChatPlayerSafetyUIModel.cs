@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.People;
 
 public sealed record ChatPlayerSafetyUIModel(UserModel User) : ChatUIModelBase

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lexaloo.Wire;
-
 namespace Lexaloo.People;
 
 /// <param name="IsWaiting">It is on its way to the back end.</param>

@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Says why a game is gone: the opponent may not play any more.</summary>

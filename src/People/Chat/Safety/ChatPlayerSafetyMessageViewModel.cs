@@ -1,5 +1,3 @@
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Advice after a message that gave a reason for it.</summary>

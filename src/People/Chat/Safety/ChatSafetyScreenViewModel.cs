@@ -1,9 +1,3 @@
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>What the player can do about the opponent of the game on the board.</summary>
@@ -13,8 +7,6 @@ public sealed class ChatSafetyScreenViewModel
         IEventSubscriber<ConversationMuteUpdatedEvent>,
         IEventSubscriber<SettingsUpdatedEvent>
 {
-    private readonly EventSubscriptions _events = new();
-
     public UserModel? OpponentUserModel { get; private set; }
 
     public string OpponentName => OpponentUserModel?.DisplayName ?? "";
@@ -115,15 +107,9 @@ public sealed class ChatSafetyScreenViewModel
         OpponentUserModel = (ModelRoot.GameboardManager.GameSimulation?.Game as GameModel)?.Opponent;
         NotifyPropertyChanged(nameof(OpponentName));
         Notify();
-        _events.Add<ConversationMessagesUpdatedEvent>(this);
-        _events.Add<ConversationMuteUpdatedEvent>(this);
-        _events.Add<SettingsUpdatedEvent>(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        _events.End();
-        base.OnDestroyed();
+        Events.Add<ConversationMessagesUpdatedEvent>(this);
+        Events.Add<ConversationMuteUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
     }
 
     private void Notify()

@@ -1,17 +1,8 @@
-using Brisko.EventBus;
-using Brisko.EventBus.Interfaces;
-using Lexaloo.App;
-using Lexaloo.Common.Events;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-
 namespace Lexaloo.People;
 
 /// <summary>Whether the player wants to talk at all.</summary>
 public sealed class GlobalChatSettingsScreenViewModel : DialogViewModelBase, IEventSubscriber<SettingsUpdatedEvent>
 {
-    private EventHandle<SettingsUpdatedEvent>? _settings;
-
     public bool IsChatEnabled => ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings);
 
     /// <summary>Switching it on is done at once, switching it off is asked first.</summary>
@@ -42,12 +33,6 @@ public sealed class GlobalChatSettingsScreenViewModel : DialogViewModelBase, IEv
     {
         base.InitializeInternal(parent, data);
         NotifyPropertyChanged(nameof(IsChatEnabled));
-        GameEventBus.Instance.Subscribe(this, ref _settings);
-    }
-
-    protected override void OnDestroyed()
-    {
-        GameEventBus.Instance.Unsubscribe(ref _settings);
-        base.OnDestroyed();
+        Events.Add<SettingsUpdatedEvent>(this);
     }
 }

@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Brisko.EventBus.Interfaces;
 
 namespace Lexaloo.People;
 

@@ -1,9 +1,3 @@
-using Brisko.Core.QLogger;
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Wire;
-
 namespace Lexaloo.Store;
 
 /// <summary>How boxes look, and what is said of the things that may be in them.</summary>

@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.Store;
 
 /// <summary>Something that may be in a box, from so many to so many.</summary>

@@ -1,8 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lexaloo.Wire;
-
 namespace Lexaloo.Store;
 
 /// <summary>Says what may be in a box.</summary>

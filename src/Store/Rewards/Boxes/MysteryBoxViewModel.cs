@@ -1,6 +1,3 @@
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>A box that falls in and opens as soon as the player can see it.</summary>

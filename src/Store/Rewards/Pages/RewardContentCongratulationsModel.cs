@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Store;
 
 /// <summary>Boxes open, while their contents are on the way.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Store;
 
 /// <summary>Shows a box that was won, and stays closed.</summary>

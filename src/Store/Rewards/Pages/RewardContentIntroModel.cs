@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Store;
 
 /// <summary>Says what the prize is for.</summary>

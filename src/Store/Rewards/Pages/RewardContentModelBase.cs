@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Store;
 
 /// <summary>A page that tells a player something about what he got.</summary>

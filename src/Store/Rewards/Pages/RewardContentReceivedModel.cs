@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 /// <summary>Shows everything together that has no page of its own.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 /// <summary>Congratulates a player.</summary>

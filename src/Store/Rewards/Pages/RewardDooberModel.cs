@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 /// <summary>Shows one thing, large.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 /// <summary>Shows a helper that costs nothing for a while.</summary>

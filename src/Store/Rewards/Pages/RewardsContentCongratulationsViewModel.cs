@@ -1,7 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Game;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 public sealed class RewardsContentCongratulationsViewModel

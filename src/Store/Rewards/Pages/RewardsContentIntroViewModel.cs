@@ -1,5 +1,3 @@
-using Lexaloo.App;
-
 namespace Lexaloo.Store;
 
 public sealed class RewardsContentIntroViewModel : RewardsContentViewModelBase<RewardContentIntroModel>

@@ -1,6 +1,3 @@
-using Lexaloo.Game;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 public sealed class RewardsContentSummaryViewModel : RewardsContentViewModelBase<RewardContentSummaryModel>

@@ -1,6 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Ui;
 
 namespace Lexaloo.Store;
 

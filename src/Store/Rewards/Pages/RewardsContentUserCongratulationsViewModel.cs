@@ -1,5 +1,3 @@
-using Lexaloo.Game;
-
 namespace Lexaloo.Store;
 
 public sealed class RewardsContentUserCongratulationsViewModel

@@ -1,9 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Game;
-using Lexaloo.Ui;
-using Lightbox;
-
 namespace Lexaloo.Store;
 
 /// <summary>One of the things that a player got; a tap says what it does.</summary>

@@ -1,6 +1,3 @@
-using Lexaloo.App;
-using Lexaloo.Ui;
-
 namespace Lexaloo.Store;
 
 /// <summary>Something new is the player's.</summary>

@@ -11,6 +11,13 @@ public abstract class UIStateSwitchBinderBase : UIStateBinderBase
     [Set]
     public List<StateObjectArrayPair> Array { get; set; } = [];
 
+    /// <summary>Short for the states of a yes or no.</summary>
+    [Set]
+    public List<SceneObject?> WhenTrue { get; set; } = [];
+
+    [Set]
+    public List<SceneObject?> WhenFalse { get; set; } = [];
+
     /// <summary>Stands in for a state that has no objects.</summary>
     [Set, BoundState]
     public string DefaultState { get; set; } = "";
@@ -39,14 +46,15 @@ public abstract class UIStateSwitchBinderBase : UIStateBinderBase
     private OrderedDictionary<SceneObject, HashSet<string>> BuildData()
     {
         var data = new OrderedDictionary<SceneObject, HashSet<string>>();
-        foreach (var row in Array)
-        foreach (var item in row.GameObjects)
+        var rows = Array.Select(static row => (row.State, row.GameObjects));
+        foreach (var (state, items) in rows.Append((bool.TrueString, WhenTrue)).Append((bool.FalseString, WhenFalse)))
+        foreach (var item in items)
         {
             if (!item.IsAlive())
                 continue;
             if (!data.TryGetValue(item, out var states))
                 data.Add(item, states = []);
-            states.Add(row.State);
+            states.Add(state);
         }
         _states = [.. data.Values.SelectMany(static states => states)];
         return data;

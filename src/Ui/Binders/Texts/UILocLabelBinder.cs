@@ -48,7 +48,10 @@ public sealed class UILocLabelBinder : UITextualBinderBase
 
     public string GetLocalizedText()
     {
-        var package = UsePackageProperty ? GetPropertyValue<string>(LocPackageProperty) : LocPackage;
+        var package =
+            UsePackageProperty ? GetPropertyValue<string>(LocPackageProperty)
+            : LocPackage == "" && LocKey != "" ? LocMain.Package
+            : LocPackage;
         var key = LocKey;
         if (UseKeyProperty)
             (package, key) = ReadKey(package);
