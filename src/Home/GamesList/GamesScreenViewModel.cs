@@ -98,10 +98,10 @@ public sealed class GamesScreenViewModel
 
     public void OnEvent(GamesListSectionsUpdatedEvent eventData) => _isOutdated = true;
 
-    /// <summary>Nothing moves away under a finger.</summary>
+    /// <summary>What changes in one frame shows at once.</summary>
     void IStep.Step()
     {
-        if (!_isOutdated || !_isSettled || Touches.Count > 0)
+        if (!_isOutdated || !_isSettled)
             return;
         ShowSections();
         HandleScrollTarget(null, null);

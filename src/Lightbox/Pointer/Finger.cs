@@ -29,6 +29,9 @@ internal sealed class Finger(PointerSystem system, int number)
     public bool IsDown => _isDown;
     public Vector2 Position => _event.Position;
 
+    /// <summary>None once it is lifted or drags something else.</summary>
+    public SceneObject? Pressed => _isDown ? _event.Pressed : null;
+
     public void Take(PointerInput input)
     {
         _event.Delta = input.Position - _event.Position;

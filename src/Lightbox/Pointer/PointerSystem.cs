@@ -33,6 +33,17 @@ internal sealed class PointerSystem
     /// <summary>There is something to do in the next frame even if nothing else happens.</summary>
     public bool IsBusy => _inputs.Count > 0 || _touches.All.Count > 0;
 
+    /// <inheritdoc cref="Lightbox.Touches.Hold"/>
+    public bool Hold(SceneObject item)
+    {
+        foreach (var finger in _fingers)
+        {
+            if (finger.Pressed is { } pressed && item.Holds(pressed))
+                return true;
+        }
+        return false;
+    }
+
     public void Add(PointerInput input) => _inputs.Add(input);
 
     /// <summary>Nobody will tell how the presses go on that are there now.</summary>

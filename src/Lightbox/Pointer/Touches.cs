@@ -11,6 +11,9 @@ public static class Touches
 
     public static Touch Get(int index) => All[index];
 
+    /// <summary>A finger, or the mouse, presses something on the object and hasn't begun to drag what lies below that.</summary>
+    public static bool Hold(SceneObject item) => Stage.Current.Pointers.Hold(item);
+
     /// <summary>Taps the middle of an object, as a finger would.</summary>
     /// <returns>False when a finger couldn't reach it there.</returns>
     public static bool TryTap(SceneObject item)

@@ -14,7 +14,14 @@ public sealed class RowViewModel : ViewModelBase, IDataStateProvider
 
     public Action? Filled { get; set; }
 
-    public void Tap() => Taps++;
+    /// <summary>What it showed at each tap.</summary>
+    public List<string> Tapped { get; } = [];
+
+    public void Tap()
+    {
+        Taps++;
+        Tapped.Add(Text);
+    }
 
     public string GetInitialState(object? data) => $"{data}";
 

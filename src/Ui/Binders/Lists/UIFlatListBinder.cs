@@ -55,7 +55,7 @@ public sealed class UIFlatListBinder : UIListBinderBase
 
     protected override void OnBind()
     {
-        if (ScrollPoolDriver is not { } driver || DataProperty == "" || _cellPrefabResolver is null)
+        if (ScrollPoolDriver is null || DataProperty == "" || _cellPrefabResolver is null)
             return;
         Entries.Clear();
         OriginalDataLength = 0;
@@ -73,7 +73,7 @@ public sealed class UIFlatListBinder : UIListBinderBase
         }
         foreach (var module in _dependentModules)
             module.ForceBind();
-        driver.Redraw();
+        ShowEntries();
     }
 
     private protected override object?[] DataFor(ListEntry entry) =>

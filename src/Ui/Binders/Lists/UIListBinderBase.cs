@@ -11,6 +11,8 @@ public abstract class UIListBinderBase
         IScrollPoolMultiCellDelegate,
         IScrollDataTransformer
 {
+    private bool _isStarting;
+
     public ScrollPoolDriver? ScrollPoolDriver { get; private set; }
 
     public int RenderedListLength => Entries.Count;
@@ -27,6 +29,8 @@ public abstract class UIListBinderBase
         Find(index, "Missing index {0} requested by scroller")?.Prefab.Object;
 
     public object? GetCellData(int index) => Find(index)?.Data;
+
+    public object? GetCellEntry(int index) => Find(index) is { } entry ? EntityOf(entry) : null;
 
     public int GetCellDataOriginalIndex(int index) => Find(index)?.DataIndex ?? -1;
 
@@ -49,13 +53,31 @@ public abstract class UIListBinderBase
         return null;
     }
 
+    private protected virtual object? EntityOf(ListEntry entry) => entry.Data;
+
     /// <summary>What the cell's view model gets; nothing for one that keeps what it has.</summary>
     private protected abstract object?[]? DataFor(ListEntry entry);
+
+    private protected void ShowEntries()
+    {
+        if (_isStarting)
+            ScrollPoolDriver?.Rearrange();
+        else
+            ScrollPoolDriver?.Redraw();
+    }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         ScrollPoolDriver = Object.Get<ScrollPoolDriver>();
         ScrollPoolDriver?.InitWithDelegate(this);
+    }
+
+    // Its view model has often told of the entries by then.
+    protected override void OnStarted()
+    {
+        _isStarting = true;
+        base.OnStarted();
+        _isStarting = false;
     }
 }

@@ -9,6 +9,9 @@ public interface IScrollPoolCellInitDelegate
 
     object? GetCellData(int index);
 
+    /// <summary>What the cell stands for. While that is in the list, it keeps its cell.</summary>
+    object? GetCellEntry(int index);
+
     /// <summary>Where the data of the entry stand in their source.</summary>
     int GetCellDataOriginalIndex(int index);
 

@@ -15,7 +15,6 @@ public partial class ScrollPoolDriver
     private (int Min, int Max) _buffered = Nothing;
     private (int Min, int Max) _visible = Nothing;
     private bool _isFilling;
-    private bool _isStale;
 
     /// <summary>Of the cells that there are.</summary>
     public int MinBufferedIndex => _buffered.Min;
@@ -63,26 +62,23 @@ public partial class ScrollPoolDriver
         _isFilling = true;
         EnsureItemPositions();
         var (start, end) = Kept;
-        for (var index = FirstAfter(start - _longest); index < Math.Min(Length, _rects.Count); index++)
+        foreach (var index in Between(start, end + further))
         {
-            if (StartOf(index) > end + further)
-                break;
-            if (EndOf(index) >= start && !_removedItems.Contains(index) && !_items.ContainsKey(index))
+            if (!_removedItems.Contains(index) && !_items.ContainsKey(index))
                 AddCell(index);
         }
         _isFilling = false;
-        if (!_isStale)
-            return;
-        _isStale = false;
-        if (Object.IsActive)
-            StartRoutine(RedrawSoon());
     }
 
-    // A cell changed the list as it was filled. If each did so time and again, the game would still go on.
-    private IEnumerator<object?> RedrawSoon()
+    private IEnumerable<int> Between(float start, float end)
     {
-        yield return Wait.Frame;
-        Redraw();
+        for (var index = FirstAfter(start - _longest); index < Math.Min(Length, _rects.Count); index++)
+        {
+            if (StartOf(index) > end)
+                break;
+            if (EndOf(index) >= start)
+                yield return index;
+        }
     }
 
     private int FirstAfter(float start)
@@ -102,7 +98,8 @@ public partial class ScrollPoolDriver
     private void AddCell(int index)
     {
         var dataIndex = DataIndexOf(index);
-        if (_poolHelper!.GetObject(_multiCell?.GetPrefabAtIndex(dataIndex)) is not { } cell)
+        _kept.Remove(index, out var kept);
+        if ((kept.Cell ?? _poolHelper!.GetObject(_multiCell?.GetPrefabAtIndex(dataIndex))) is not { } cell)
             return;
         if (cell.Box is not { } box)
         {
@@ -115,10 +112,12 @@ public partial class ScrollPoolDriver
             box.SizeDelta = _rects[index].Size;
         cell.Object.Active = true;
         _items[index] = cell;
+        _entries[index] = EntryAt(index);
         _buffered = With(_buffered, index);
         try
         {
-            _cellInit?.SetCellData(cell.Object, dataIndex);
+            if (!kept.IsFilled)
+                _cellInit?.SetCellData(cell.Object, dataIndex);
         }
         catch (Exception error)
         {
@@ -141,6 +140,7 @@ public partial class ScrollPoolDriver
             {
                 cell.ReturnObjectToPool();
                 _items.Remove(index);
+                _entries.Remove(index);
                 GameEventBus.Instance.Dispatch(new CellReleasedEvent(index, cell.Object, this));
                 continue;
             }
@@ -178,11 +178,10 @@ public partial class ScrollPoolDriver
             OnCellVisibilityChanged.Raise(new(index, isVisible, cell));
     }
 
-    private void ReleaseAll()
+    private void Forget()
     {
-        foreach (var cell in _items.Values)
-            cell.ReturnObjectToPool();
         _items.Clear();
+        _entries.Clear();
         ResetRanges();
     }
 

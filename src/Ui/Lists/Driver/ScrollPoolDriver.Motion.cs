@@ -18,6 +18,8 @@ public partial class ScrollPoolDriver
             Log<ScrollPoolDriver>.Error("Attempted to scroll to before initialize");
             return;
         }
+        if (MustWait(() => ScrollToItemIndex(index, onScrollComplete, scrollToParams)))
+            return;
         _scrolling?.Kill();
         _scrolling = null;
         EnsureItemPositions();
@@ -57,6 +59,12 @@ public partial class ScrollPoolDriver
         if (_removedItems.Contains(index))
         {
             Log<ScrollPoolDriver>.Error("Item with index {0} already removed", index);
+            onComplete?.Invoke();
+            return;
+        }
+        // A list that has changed since shows without it at once.
+        if (_isStale)
+        {
             onComplete?.Invoke();
             return;
         }

@@ -17,7 +17,6 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
     private IScrollPoolMultiCellDelegate? _multiCell;
     private IObjectPoolHelper? _poolHelper;
     private IScrollPoolTweenController _tweenController = DefaultScrollPoolTweenController.Instance;
-    private bool _wasRedrawn;
 
     public event Action? PagesChanged;
 
@@ -135,7 +134,7 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         _tweenController = Object.Get<IScrollPoolTweenController>() ?? _tweenController;
         scrollRect!.OnValueChanged.Raised += _ => OnPositionChanged();
         scrollRect.OnBeginDragged.Raised += _ => _scrolling?.Kill();
-        scrollRect.OnRectChanged += Redraw;
+        scrollRect.OnRectChanged += Rearrange;
         SetPaddings();
         poolHelper!.SetParent(ItemParent!.Object);
         if (poolHelper is ICustomInitPoolHelper custom)
@@ -147,44 +146,12 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         UpdateObjects();
     }
 
-    /// <summary>Shows what the delegate has now.</summary>
-    public void Redraw()
-    {
-        if (!IsInitialized)
-        {
-            Log<ScrollPoolDriver>.Warn("Attempted to redraw before initialize");
-            return;
-        }
-        if (_isFilling)
-        {
-            _isStale = true;
-            return;
-        }
-        SetPaddings();
-        _tweenController.CancelTweensInProgress(shouldForceComplete: true);
-        _removedItems.Clear();
-        var wasAtEnd = FollowsEnd && ScrollRect!.Offset + ScrollRect.ViewportSize + NearEnd >= TotalContentSize;
-        LayOut();
-        if (wasAtEnd)
-            ScrollRect!.Offset = Math.Max(0, TotalContentSize - ScrollRect.ViewportSize);
-        ShowSomething();
-        ReleaseAll();
-        UpdateObjects();
-        ScrollRect!.TriggerDamping();
-        PagesChanged?.Invoke();
-        if (_wasRedrawn)
-            return;
-        _wasRedrawn = true;
-        _tweenController.StartIntroAnimation(_items, MinBufferedIndex, MaxBufferedIndex, callback: null);
-    }
-
     /// <summary>Destroys all cells.</summary>
     public void Clear()
     {
         _removedItems.Clear();
         _poolHelper?.Clear();
-        _items.Clear();
-        ResetRanges();
+        Forget();
     }
 
     public object? GetCellData(int index) => _cellInit?.GetCellData(DataIndexOf(index));
@@ -201,11 +168,11 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
 
     protected override void OnDisabled() => _scrolling?.Kill(complete: true);
 
-    protected override void OnDestroyed() => ScrollRect?.OnRectChanged -= Redraw;
+    protected override void OnDestroyed() => ScrollRect?.OnRectChanged -= Rearrange;
 
     private protected virtual void OnPositionChanged()
     {
-        if (!Locked)
+        if (!Locked && !_isStale)
             UpdateObjects();
     }
 
@@ -224,17 +191,4 @@ public partial class ScrollPoolDriver : Component, IPaginationProvider
         : scrollRect is not { Viewport: not null, Contents: not null }
             ? "ScrollPoolDriver has no LiteScrollRect to use!"
         : null;
-
-    // Much may have gone from a list that was scrolled far.
-    private void ShowSomething()
-    {
-        if (ScrollRect!.Offset >= TotalContentSize)
-            ScrollRect.Offset = Math.Max(0, TotalContentSize - ScrollRect.ViewportSize);
-    }
-
-    private void SetPaddings()
-    {
-        if (UseViewSizeForPadding)
-            BeforePadding = AfterPadding = ScrollRect!.ViewportSize / 2;
-    }
 }

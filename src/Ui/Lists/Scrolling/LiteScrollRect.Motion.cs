@@ -54,9 +54,10 @@ public sealed partial class LiteScrollRect
         return true;
     }
 
+    /// <summary>The contents have changed. What moves them already finds their new ends by itself.</summary>
     public void TriggerDamping()
     {
-        if (CurrentState != State.Disabled)
+        if (CurrentState == State.Idle)
             StartDampingIfNeeded();
     }
 

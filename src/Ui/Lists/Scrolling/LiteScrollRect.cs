@@ -213,8 +213,7 @@ public sealed partial class LiteScrollRect : Component, IPotentialDrag, IBeginDr
             _knownContentSize = Contents!.Area.Size;
             OnRectChanged?.Invoke();
         }
-        if (CurrentState == State.Idle)
-            TriggerDamping();
+        TriggerDamping();
     }
 
     private void AddInputBlocker()

@@ -52,7 +52,7 @@ public sealed class UISectionListBinder : UIListBinderBase
 
     protected override void OnBind()
     {
-        if (ScrollPoolDriver is not { } driver || SectionsProperty == "")
+        if (ScrollPoolDriver is null || SectionsProperty == "")
             return;
         Entries.Clear();
         _cells = 0;
@@ -62,8 +62,15 @@ public sealed class UISectionListBinder : UIListBinderBase
             if (section is not null && _resolvers.TryGetValue(section.CellType, out var resolvers))
                 AddSection(section, resolvers, ref index);
         }
-        driver.Redraw();
+        ShowEntries();
     }
+
+    // Sections are made anew with each change, and their items are not.
+    private protected override object? EntityOf(ListEntry entry) =>
+        entry is { Type: CellType.Cell or CellType.Separator, Data: IItemizedSection section }
+        && entry.SubDataIndex < section.Count()
+            ? section.GetItemAtIndex(entry.SubDataIndex)
+            : ((ISection)entry.Data).CellType;
 
     private protected override object?[]? DataFor(ListEntry entry)
     {
