@@ -24,6 +24,9 @@ public sealed record BackendOptions
     /// <summary>Whether purchases count that somebody has made up. Whoever buys could choose success.</summary>
     internal bool TakesSimulatedPurchases { get; init; }
 
+    /// <summary>Tests add some of their own.</summary>
+    internal Func<IEnumerable<IBackendFeature>> MakeFeatures { get; init; } = Features.Make;
+
     /// <summary>Hears of each process that asks whether the back end is there.</summary>
     internal Action<int> ClientSeen { get; init; } = _ => { };
 

@@ -17,7 +17,7 @@ public sealed class LocalBackend : IDisposable
         Switchboard = new Switchboard(this);
         Chance = new Random(options.Seed);
         Shuffles = new Random(options.Seed);
-        _features = Features.Make().ToDictionary(feature => feature.GetType());
+        _features = options.MakeFeatures().ToDictionary(feature => feature.GetType());
         foreach (var feature in _features.Values)
             feature.Map(Routes);
         Routes.Status("Requests without an answer", _ => _strangers.List());

@@ -1,6 +1,4 @@
 using Brisko.Core.QLogger;
-using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;
 
@@ -28,23 +26,27 @@ internal sealed class GameBook : IBackendFeature
         if (call.Data.Number($"select 1 from players where id = {opponent.Value}") == null)
             return Reply.Refuse(404, new { reason = "There is no such player." });
         var most = call.Setting("MaxActiveGamesForCreate", 50);
-        if (!Partners.Has(player) && GameRequests.CountRunning(call, player) >= most)
+        if (!Partners.Has(player) && GameRequests.CountRunning(call, player) > most)
             return Reply.Refuse(412, new { reason = "The player has too many games." });
-        if (!Partners.Has(opponent) && GameRequests.CountRunning(call, opponent) >= most)
+        if (!Partners.Has(opponent) && GameRequests.CountRunning(call, opponent) > most)
             return Reply.Refuse(409, new { reason = "The opponent has too many games." });
 
-        var data = request.Game?.GameData ?? new GameDataModel();
-        if (!data.GameLang.IsValid)
-            data.GameLang = new StringEnum<LocaleCode>(LocaleCode.EN);
+        var sent = request.Game?.GameData ?? new GameDataModel();
+        var data = CreationData.Of(sent);
         HqxId[] players = request.SwapCreator == true ? [opponent, player] : [player, opponent];
         long seed = request.RandomSeed ?? call.Shuffles.Next();
-        if (data.PracticePartnerFH == true && FavourableHand.Find(call, players, player, data) is var (better, word))
+        if (
+            data.PracticePartnerFH == true
+            && Partners.Has(opponent)
+            && FavourableHand.Find(call, players, player, data) is var (better, word)
+        )
             (seed, data.StartingTileRackWord) = (better, word);
         game = call.Feature<GameStore>().Add(call, request.CreateType ?? "Unknown", players, seed, data);
-        if ((game.Kind.Begin(call, game) ?? call.Tell(new GameCreated(game))) is { } refusal)
+        if ((game.Kind.Begin(call, game, sent) ?? call.Tell(new GameCreated(game))) is { } refusal)
             return refusal;
         call.Feature<GameStore>().Save(call, game);
-        call.Later(ExpiryOf(call, game), ExpiryTask, new { game = game.Id });
+        AwaitExpiry(call, game);
+        Push(call, [opponent], HubletHqxGameMessageResponse.GameAddEvent, null);
         return null;
     }
 
@@ -53,6 +55,8 @@ internal sealed class GameBook : IBackendFeature
     /// <returns>What is wrong with it; null when it counts.</returns>
     public Reply? Play(Call call, StoredGame game, MoveData move, bool endsGame = false)
     {
+        if ((move.IsGameOver || move.IsDraw) && game.Kind.EndOf(call, game) > call.Now)
+            return Reply.Refuse(422, new { reason = "the game may not end yet" });
         var referee = Referee.Of(call.Options.Content, game, move.UserId);
         if (referee.Play(move, out var record) is { } problem)
         {
@@ -62,7 +66,11 @@ internal sealed class GameBook : IBackendFeature
         record.UserId = move.UserId;
         record.MoveIndex = game.Moves.Count;
         Keep(call, game, move, record);
-        game.Kind.AddTo(call, game, record);
+        if (game.Kind.AddTo(call, game, record, referee))
+        {
+            referee = Referee.Of(call.Options.Content, game with { Moves = [.. game.Moves, record] }, move.UserId);
+            record.Points = referee.Simulation.LastTurnMoveHistory?.Score ?? record.Points;
+        }
         var isEnd = record.IsResign || record.IsDecline || record.IsGameOver || record.IsDraw;
         game.IsOver = isEnd;
         call.Feature<GameStore>().Add(call, game, record);
@@ -77,12 +85,45 @@ internal sealed class GameBook : IBackendFeature
         }
         if (game.Kind.HasEnded(call, game))
             return End(call, game, referee);
-        if (!referee.Simulation.IsGameOverState || !game.Kind.MayEnd(call, game))
+        if (!referee.Simulation.IsGameOverState)
             return null;
-        if (endsGame)
+        var end = game.Kind.EndOf(call, game);
+        if (endsGame && end <= call.Now)
             return End(call, game, referee);
-        call.Later(call.Now + Silence, EndTask, new { game = game.Id });
+        AwaitEnd(call, game, end);
         return null;
+    }
+
+    /// <summary>Ends a game that its rules say is over, as soon as its mode allows it.</summary>
+    public Reply? EndIfOver(Call call, StoredGame game)
+    {
+        var referee = Referee.Of(call.Options.Content, game, game.Players[0]);
+        if (game.IsOver || !referee.Simulation.IsGameOverState)
+            return null;
+        if (game.Kind.EndOf(call, game) is var end && end <= call.Now)
+            return End(call, game, referee);
+        AwaitEnd(call, game, end);
+        return null;
+    }
+
+    /// <summary>What a used helper means for the mode of its game.</summary>
+    public Reply? HearOfUse(Call call, UseInventoryItemParams use, UseInventoryItemResponse answer)
+    {
+        if (call.Feature<GameStore>().Find(call, use.GameId) is not { } game || !game.Players.Contains(call.Player))
+            return null;
+        if (game.Kind.AnswersWithData)
+            answer.GameData = new UseInventoryItemGameDataResponse
+            {
+                GameId = game.Id,
+                GameCreateType = game.CreateType,
+                GameLang = game.Data.GameLang.BackingValue,
+                GameVersion = (int)(game.Data.GameVersion ?? 0),
+                IntermediateState = game.Data.IntermediateState,
+                VadevIdeveData = game.Data.VadevIdeveData,
+            };
+        return !game.IsOver && game.Kind.HasEnded(call, game)
+            ? End(call, game, Referee.Of(call.Options.Content, game, game.Players[0]))
+            : null;
     }
 
     /// <summary>What the simulation doesn't know of a move stays as it was sent.</summary>
@@ -103,16 +144,20 @@ internal sealed class GameBook : IBackendFeature
     /// Who has just sent a move isn't told of it: overtaking the answer, it would spoil the game there.
     /// </summary>
     private static void Push(Call call, StoredGame game, HqxId except) =>
-        call.Push(
+        Push(
+            call,
             game.Players.Where(player => player != except),
-            "hqx|lxo-game-message",
-            new { @event = "moveAdd", data = new { move = game.Moves[^1] } }
+            HubletHqxGameMessageResponse.MoveAddEvent,
+            new { move = game.Moves[^1] }
         );
+
+    private static void Push(Call call, IEnumerable<HqxId> players, string what, object? data) =>
+        call.Push(players, "hqx|lxo-game-message", new { @event = what, data });
 
     private static Reply? End(Call call, StoredGame game, Referee referee)
     {
         var move = referee.End();
-        move.UserId = game.Players[(game.Moves.Count - 1) % game.Players.Count];
+        move.UserId = game.Players[Math.Max(game.Moves.Count - 1, 0) % game.Players.Count];
         move.MoveIndex = game.Moves.Count;
         game.IsOver = true;
         call.Feature<GameStore>().Add(call, game, move);
@@ -129,13 +174,16 @@ internal sealed class GameBook : IBackendFeature
         return call.Tell(new GameEnded(game, winner, scores, isGivenUp));
     }
 
-    private static void EndAfterSilence(Call call)
+    private static void AwaitEnd(Call call, StoredGame game, DateTimeOffset end)
     {
-        if (FindRunning(call) is not { } game)
-            return;
-        var referee = Referee.Of(call.Options.Content, game, game.Players[0]);
-        if (referee.Simulation.IsGameOverState && game.Kind.MayEnd(call, game))
-            End(call, game, referee);
+        var silence = call.Now + Silence;
+        call.Later(end > silence ? end : silence, EndTask, new { game = game.Id });
+    }
+
+    private void EndAfterSilence(Call call)
+    {
+        if (FindRunning(call) is { } game)
+            EndIfOver(call, game);
     }
 
     /// <summary>Who has let the time pass has resigned.</summary>
@@ -143,11 +191,8 @@ internal sealed class GameBook : IBackendFeature
     {
         if (FindRunning(call) is not { } game)
             return;
-        if (ExpiryOf(call, game) is var end && end > call.Now)
-        {
-            call.Later(end, ExpiryTask, new { game = game.Id });
+        if (AwaitExpiry(call, game))
             return;
-        }
         const int code = BoardConstants.MetaMoveResign;
         Play(
             call,
@@ -168,6 +213,18 @@ internal sealed class GameBook : IBackendFeature
             ? game
             : null;
 
-    private static DateTimeOffset ExpiryOf(Call call, StoredGame game) =>
-        DateTimeOffset.FromUnixTimeSeconds(game.LastAction + call.Setting("ClassicGameDurationSeconds", 1_209_600));
+    /// <returns>False when the time is over.</returns>
+    private static bool AwaitExpiry(Call call, StoredGame game)
+    {
+        if (game.Kind.PatienceOf(call, game) is not { } patience)
+            return true;
+        // Whoever has blocked the other can't go on. The whole time is left when they can.
+        var last = Blocks.AreApart(call, game.Players[0], game.Players[^1])
+            ? call.Now
+            : DateTimeOffset.FromUnixTimeSeconds(Math.Max(game.LastAction, game.RestedUntil));
+        if (last + patience <= call.Now)
+            return false;
+        call.Later(last + patience, ExpiryTask, new { game = game.Id });
+        return true;
+    }
 }

@@ -12,17 +12,28 @@ internal abstract class GameKind
     /// <summary>Whether the mode's answers to a move or a used power-up carry the game's data.</summary>
     public virtual bool AnswersWithData => false;
 
-    /// <summary>Whether a new game is of this kind.</summary>
+    /// <summary>Whether a game is of this kind.</summary>
+    /// <param name="data">As it is stored, which is little of what a client has sent.</param>
     public abstract bool Is(string createType, GameDataModel data);
 
     /// <summary>Sets board and rules of a new game, or refuses it.</summary>
-    public virtual Reply? Begin(Call call, StoredGame game) => null;
+    /// <param name="sent">What the client wants; none of it counts unless it is taken over here.</param>
+    public virtual Reply? Begin(Call call, StoredGame game, GameDataModel sent) => null;
 
-    /// <summary>Adds to a move before it is stored.</summary>
-    public virtual void AddTo(Call call, StoredGame game, MoveData move) { }
+    /// <summary>Adds to a move that the referee has found right what only the back end knows, before it is stored.</summary>
+    /// <param name="referee">Has just played the move without that.</param>
+    /// <returns>Whether the move has to be played anew, since the addition changes what it counts.</returns>
+    public virtual bool AddTo(Call call, StoredGame game, MoveData move, Referee referee) => false;
 
-    /// <summary>Whether a game that its rules say is over may end yet.</summary>
-    public virtual bool MayEnd(Call call, StoredGame game) => true;
+    /// <summary>How long a game waits for a move before the player has given up; null for ever.</summary>
+    public virtual TimeSpan? PatienceOf(Call call, StoredGame game) =>
+        TimeSpan.FromSeconds(call.Setting("ClassicGameDurationSeconds", 1_209_600));
+
+    /// <summary>
+    /// When a game may end that its rules say is over. It is asked again then; <see cref="GameBook.EndIfOver"/> ends it
+    /// sooner.
+    /// </summary>
+    public virtual DateTimeOffset EndOf(Call call, StoredGame game) => call.Now;
 
     /// <summary>Whether the last move, or a used power-up, ends the game at once.</summary>
     public virtual bool HasEnded(Call call, StoredGame game) => false;

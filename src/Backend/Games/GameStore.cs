@@ -8,7 +8,10 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class GameStore : IBackendFeature
 {
-    private readonly List<GameKind> _kinds = [];
+    private static readonly GameKind Classic = new ClassicGame();
+
+    // Features that come later add to them.
+    private IReadOnlyList<GameKind> _kinds = [];
 
     public IReadOnlyList<string> Schema =>
         [
@@ -42,12 +45,12 @@ internal sealed class GameStore : IBackendFeature
                 create table numbers (last integer not null);
                 insert into numbers values (0);
                 """,
+            "alter table games add rested_until integer not null default 0",
         ];
 
     public void Map(Routes routes)
     {
-        _kinds.AddRange(routes.GameKinds);
-        _kinds.Add(new ClassicGame());
+        _kinds = routes.GameKinds;
         routes.Status("Games", call =>
             call.Data.All(
                 $"select iif(is_over, 'over', 'running'), count(*) from games group by is_over",
@@ -66,7 +69,7 @@ internal sealed class GameStore : IBackendFeature
             BackendJson.Read<MoveData>((byte[])row[0])!
         );
         return call.Data.All(
-            $"select create_type, seed, data, created, last_action, is_over from games where id = {id}",
+            $"select create_type, seed, data, created, last_action, is_over, rested_until from games where id = {id}",
             row =>
                 NewGame(
                     id,
@@ -79,6 +82,7 @@ internal sealed class GameStore : IBackendFeature
                     Created = row.GetInt64(3),
                     LastAction = row.GetInt64(4),
                     IsOver = row.GetBoolean(5),
+                    RestedUntil = row.GetInt64(6),
                     Moves = moves,
                 }
         )[0];
@@ -117,6 +121,18 @@ internal sealed class GameStore : IBackendFeature
     /// <summary>Keeps what has changed of a game beside its moves.</summary>
     public void Save(Call call, StoredGame game) => Save(call, game, NextNumber(call));
 
+    /// <summary>The time for the next move begins anew in all that two players have running.</summary>
+    public static void EndRest(Call call, HqxId one, HqxId other) =>
+        call.Data.Run(
+            $"""
+            update games set rested_until = {call.Unix}
+            where not is_over and id in (
+                select ones.game from seats as ones join seats as others using (game)
+                where ones.player = {one.Value} and others.player = {other.Value}
+            )
+            """
+        );
+
     private static void Save(Call call, StoredGame game, long number) =>
         call.Data.Run(
             $"""
@@ -138,5 +154,9 @@ internal sealed class GameStore : IBackendFeature
         IReadOnlyList<HqxId> players,
         long seed,
         GameDataModel data
-    ) => new(id, createType, players, seed, data) { Kind = _kinds.First(kind => kind.Is(createType, data)) };
+    ) =>
+        new(id, createType, players, seed, data)
+        {
+            Kind = _kinds.FirstOrDefault(kind => kind.Is(createType, data)) ?? Classic,
+        };
 }

@@ -26,6 +26,9 @@ internal sealed record StoredGame(
     /// <summary>When the last move was made, or the game.</summary>
     public long LastAction { get; set; }
 
+    /// <summary>When the time for the next move began anew; 0 if it never did.</summary>
+    public long RestedUntil { get; init; }
+
     public bool IsOver { get; set; }
 
     public List<MoveData> Moves { get; init; } = [];

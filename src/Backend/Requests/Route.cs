@@ -6,6 +6,17 @@ internal sealed record Route(string Verb, string[] Words, Func<Call, Reply> Answ
 
     public int Names { get; } = Words.Count(IsName);
 
+    /// <summary>Sorts before whatever is wider: words go before names, from the left, and names before all that is left.</summary>
+    public string Order { get; } =
+        string.Join(
+            '/',
+            Words.Select(word =>
+                word.StartsWith("{**", StringComparison.Ordinal) ? '2'
+                : IsName(word) ? '1'
+                : '0'
+            )
+        );
+
     public bool Matches(string[] path)
     {
         if (_takesRest ? path.Length < Words.Length : path.Length != Words.Length)

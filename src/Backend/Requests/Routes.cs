@@ -75,5 +75,7 @@ public sealed class Routes
 
     /// <summary>Names in a path give way to words: "games/show_multiple" goes before "games/{id}".</summary>
     internal Route? Find(string verb, string[] path) =>
-        _routes.Where(route => route.Verb == verb && route.Matches(path)).MinBy(route => route.Names);
+        _routes
+            .Where(route => route.Verb == verb && route.Matches(path))
+            .MinBy(static route => route.Order, StringComparer.Ordinal);
 }

@@ -74,8 +74,12 @@ internal sealed class Blocks : IBackendFeature
         );
 
     /// <summary>Ends what the asking player has begun.</summary>
-    public static void End(Call call, HqxId other) =>
+    public static void End(Call call, HqxId other)
+    {
         call.Data.Run($"delete from blocks where player = {call.Player.Value} and other = {other.Value}");
+        if (!AreApart(call, call.Player, other))
+            GameStore.EndRest(call, call.Player, other);
+    }
 
     private static Reply ShowList(Call call) =>
         Reply.With(new NetworkAccountBlockedUsersFetchResponse { BlockedUsers = BlockedBy(call) });

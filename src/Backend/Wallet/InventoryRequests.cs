@@ -23,14 +23,22 @@ internal sealed class InventoryRequests : IBackendFeature
         var wallet = call.Feature<Wallet>();
         if (use.ProductIdentifier is not { } product || product == Wallet.Coins)
             return Reply.Refuse(400);
-        if (!wallet.Take(call, call.Player, product, 1, Wallet.SourceOf(call, $"use in game {use.GameId}")))
+        var taken = new ItemTaken(product);
+        if (call.Tell(taken) is { } refusal)
+            return refusal;
+        if (
+            !taken.IsKept
+            && !wallet.Take(call, call.Player, product, 1, Wallet.SourceOf(call, $"use in game {use.GameId}"))
+        )
             return Reply.Refuse(422);
         var answer = new UseInventoryItemResponse
         {
             ProductIdentifier = product,
             InventoryQuantity = wallet.Count(call, call.Player, product),
         };
-        return call.Tell(new ItemUsed(use, answer)) ?? Reply.With(answer);
+        return call.Tell(new ItemUsed(use, answer))
+            ?? call.Feature<GameBook>().HearOfUse(call, use, answer)
+            ?? Reply.With(answer);
     }
 
     private static Reply ClaimWithLevel(Call call)

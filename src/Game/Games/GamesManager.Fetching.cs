@@ -76,6 +76,8 @@ public sealed partial class GamesManager
     {
         if (eventData.Message is { GameEvent: HubletHqxGameMessageResponse.MoveAddEvent, Data.Move: { } move })
             HandleAddMove(move);
+        else if (eventData.Message.GameEvent == HubletHqxGameMessageResponse.GameAddEvent)
+            GameEventBus.Instance.Dispatch(new UpdateGamesOnPushNotificationReceivedEvent());
     }
 
     internal GameModel? MergeGameResponse(GameResponse? response)
@@ -102,11 +104,27 @@ public sealed partial class GamesManager
         return game;
     }
 
+    /// <summary>One that can't be read doesn't keep the others from coming.</summary>
+    private void TryMerge(GameResponse? game)
+    {
+        var isNew = game?.Id is { } id && !Model.AllGames.ContainsKey(id);
+        try
+        {
+            MergeGameResponse(game);
+        }
+        catch (Exception e)
+        {
+            Log<GamesManager>.Error(e, "Game {0} can't be read, and is left out", game?.Id);
+            if (isNew)
+                RemoveGame(game!.Id!.Value);
+        }
+    }
+
     private void HandleGameFetchSuccess(FetchGamesResponse response, HashSet<long> known)
     {
         GameEventBus.Instance.Dispatch(new GamesFetchedEvent(response));
         foreach (var game in response.Games ?? [])
-            MergeGameResponse(game);
+            TryMerge(game);
         UpdateHighestMoveId(response.Games ?? []);
         if (response.User is { } player)
         {

@@ -9,6 +9,9 @@ public sealed class HubletHqxGameMessageResponse
     /// <summary>A move was played.</summary>
     public const string MoveAddEvent = "moveAdd";
 
+    /// <summary>Somebody has begun a game with the player.</summary>
+    public const string GameAddEvent = "gameAdd";
+
     [JsonProperty("event")]
     public string? GameEvent { get; set; }
 

@@ -64,7 +64,7 @@ public sealed class LineTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_move_reaches_the_other_and_not_who_made_it()
+    public async Task A_new_game_and_its_move_reach_the_other_and_not_who_made_them()
     {
         using var anns = new Ear(_backend.LinePort);
         using var bens = new Ear(_backend.LinePort);
@@ -72,6 +72,7 @@ public sealed class LineTest : IAsyncLifetime
         await bens.LogIn(_ben);
         var request = new { opponent_id = 1101 };
         var (_, game) = await _ann.Ask(Brisko.Core.Net.WebMethod.Post, "hqx/games", request);
+        Assert.Contains("\"event\":\"gameAdd\"", await bens.Hear());
         var seat = new Seat(_ann, new(1100));
         await seat.Send(await seat.Think((long)game.id));
         var pushed = (await bens.Hear())!.Split(" msg:");

@@ -57,7 +57,8 @@ public sealed class GamePollingManagerTest : IDisposable
         Assert.Equal(0, PollsIn(seconds: 60));
         _app.IsOnline.Value = true;
         Assert.Equal(1, PollsIn(seconds: 1));
-        GameEventBus.Instance.Dispatch(new UpdateGamesOnPushNotificationReceivedEvent());
+        var invitation = new HubletHqxGameMessageResponse { GameEvent = HubletHqxGameMessageResponse.GameAddEvent };
+        GameEventBus.Instance.Dispatch(new GameMessageReceivedHubletEvent(invitation));
         Assert.Equal(1, PollsIn(seconds: 1));
         // What was told before is lost.
         _line.LetIn(new Pid(42));

@@ -165,6 +165,8 @@ public sealed class GamesManagerTest : IDisposable
                     """
                     {"games":[{"create_type":"Rematch"},null,{"id":"x"},
                      {"id":4,"moves_count":1,"moves":[{"id":7,"move_index":1000000000,"text":"far"}]},
+                     {"id":6,"game_data":{"intermediate_state":{"partial_moves":[null]}}},
+                     {"id":6,"game_data":{"intermediate_state":{"partial_moves":[null]}}},
                      {"id":5,"moves_count":2,"moves":[{"id":9,"move_index":1,"text":"b"},null,{"id":8,"move_index":0,"text":"a"}],
                       "users":[{"id":77},{"id":77}],"game_data":{"game_lang":"xx"}},
                      {"id":5,"moves_count":2,"moves":[]}]}
