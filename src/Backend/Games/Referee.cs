@@ -132,6 +132,8 @@ internal sealed class Referee
         if (unknown.Count > 0)
             return $"no such word: {string.Join(", ", unknown)}";
         Squares = [.. pieces.Select(piece => Simulation.GetBonusTileTypeAtCoord(piece.Coord))];
+        if (Squares.Contains(BoardBonusTileType.BoardBonusTileBlocker))
+            return "a tile lies on a blocked square";
         if (!placing.Apply(Simulation))
             return "the tiles aren't in the rack";
         record = placing.CreateMoveData(Simulation);

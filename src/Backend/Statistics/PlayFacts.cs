@@ -63,11 +63,13 @@ internal sealed class PlayFacts : IBackendFeature
             )
             .SingleOrDefault();
 
+    /// <summary>Opponents keep what they have reached, and how it compares.</summary>
     public void Forget(Call call, HqxId player)
     {
-        call.Data.Run($"delete from plays where player = {player.Value} or opponent = {player.Value}");
+        call.Data.Run($"delete from plays where player = 0 and opponent = {player.Value}");
+        call.Data.Run($"update plays set player = 0, words = '' where player = {player.Value}");
         call.Data.Run($"delete from played_words where player = {player.Value}");
-        call.Data.Run($"delete from results where player = {player.Value} or opponent = {player.Value}");
+        call.Data.Run($"delete from results where player = {player.Value}");
     }
 
     private static void Note(Call call, MoveStored news)

@@ -8,6 +8,7 @@ internal sealed class Schedule : IBackendFeature, IDisposable
     // The machine may sleep, or its clock be set, while a timer runs.
     private static readonly TimeSpan LongestWait = TimeSpan.FromHours(1);
     private static readonly TimeSpan PauseAfterFailure = TimeSpan.FromHours(1);
+    private static readonly TimeSpan PauseWithoutDisk = TimeSpan.FromMinutes(1);
 
     private LocalBackend _backend = null!;
     private ITimer _timer = null!;
@@ -56,14 +57,23 @@ internal sealed class Schedule : IBackendFeature, IDisposable
 
     public void RunDue()
     {
-        if (Now < _lastLook)
-            FollowClockBack();
-        _lastLook = Now;
-        if (_lastLook >= _next)
+        try
         {
-            while (First() is var (id, name, data))
-                Run(id, name, data);
-            FindNext();
+            if (Now < _lastLook)
+                FollowClockBack();
+            _lastLook = Now;
+            if (_lastLook >= _next)
+            {
+                while (First() is var (id, name, data))
+                    Run(id, name, data);
+                FindNext();
+            }
+        }
+        catch (DatabaseException e)
+        {
+            // A full disk doesn't take the pause either.
+            Log<Schedule>.Error(e, "What is due can't be done, and is tried again in a minute.");
+            _next = Now + (long)PauseWithoutDisk.TotalMilliseconds;
         }
         Arm();
     }

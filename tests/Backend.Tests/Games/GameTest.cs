@@ -3,6 +3,7 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
@@ -74,6 +75,10 @@ public sealed class GameTest : IAsyncLifetime
             ((int)stats.totalMoves, (int)stats.topMove.score)
         );
         Assert.Equal(placed.Average(move => move.Points), (double)stats.moveScoreGraph["5"], 0.001);
+
+        _backend.Do(call => call.Forget(_ben.Player));
+        var (_, after) = await _annsPhone.Ask(WebMethod.Get, $"hqx/stats/user?id={_ann.Player}");
+        Assert.Equal($"{stats}", $"{after[$"{_ann.Player}"]}");
     }
 
     [Fact]
@@ -108,6 +113,67 @@ public sealed class GameTest : IAsyncLifetime
         Assert.Equal((long)first.move.id, (long)second.move.id);
         Assert.Equal(422, (await _ann.Send(Pass(game, _ann.Player, 0))).Status);
         Assert.Single((await _ben.Fetch(game)).Moves!);
+    }
+
+    [Fact]
+    public async Task No_tile_may_lie_on_a_blocked_square()
+    {
+        var game = await Open(_ben.Player);
+        var move = await _ann.Think(game);
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            var blocked = Enumerable.Repeat((int)BoardBonusTileType.BoardBonusTileBlocker, 15);
+            var rows = Enumerable.Range(0, 15).Select(_ => blocked.ToArray()).ToArray();
+            rows[7][7] = (int)BoardBonusTileType.BoardBonusMiddleClassic;
+            stored.Data.Board = new BoardLayout { Layout = rows };
+            call.Feature<GameStore>().Save(call, stored);
+        });
+        var (status, answer) = await _ann.Send(move);
+        Assert.Equal((422, "a tile lies on a blocked square"), (status, (string)answer.reason));
+    }
+
+    [Fact]
+    public async Task Who_creates_a_game_says_nothing_of_its_moves()
+    {
+        var request =
+            """{"opponent_id":1101,"game":{"game_data":{"game_lang":"de","intermediate_state":{"partial_moves":[null]}}}}""";
+        var (_, game) = await _annsPhone.Ask(WebMethod.Post, "hqx/games", Newtonsoft.Json.Linq.JObject.Parse(request));
+        Assert.Equal(("de", null), ((string)game.game_data.game_lang, (object?)game.game_data.intermediate_state));
+    }
+
+    [Fact]
+    public async Task A_game_rests_while_one_has_blocked_the_other_and_has_all_its_time_again_afterwards()
+    {
+        var game = await Open(_ben.Player);
+        _time.Advance(TimeSpan.FromDays(10));
+        await _annsPhone.Return();
+        object blocked = new { hqx_users = new[] { new { hqx_id = _ben.Player.Value } } };
+        await _annsPhone.Ask(WebMethod.Post, "networkaccount/block", blocked);
+        _time.Advance(TimeSpan.FromDays(30));
+        _backend.Do(call =>
+        {
+            call.Player = _ann.Player;
+            Blocks.End(call, _ben.Player);
+        });
+        _time.Advance(TimeSpan.FromDays(13));
+        await _annsPhone.Return();
+        Assert.False(await IsOver(game));
+        _time.Advance(TimeSpan.FromDays(2));
+        await _annsPhone.Return();
+        Assert.True(await IsOver(game));
+    }
+
+    [Fact]
+    public async Task What_is_due_waits_for_a_disk_that_takes_nothing()
+    {
+        var game = await Open(_ben.Player);
+        _backend.Do(call => call.Data.Script("pragma query_only = 1"));
+        _time.Advance(TimeSpan.FromDays(15));
+        _backend.Do(call => call.Data.Script("pragma query_only = 0"));
+        _time.Advance(TimeSpan.FromMinutes(1));
+        await _annsPhone.Return();
+        Assert.True(await IsOver(game));
     }
 
     [Fact]
@@ -166,21 +232,36 @@ public sealed class GameTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_favourable_hand_makes_a_word()
+    public async Task A_favourable_hand_makes_a_word_but_never_against_people()
     {
-        var request = new
-        {
-            opponent_id = Partner.All[0].Id.Value,
-            random_seed = 5,
-            game = new { game_data = new { practice_partner_fh = true } },
-        };
-        var (_, answer) = await _annsPhone.Ask(WebMethod.Post, "hqx/games", request);
+        Assert.Null((await Ask(_ben.Player)).game_data.starting_tile_rack_word);
+        var answer = await Ask(Partner.All[0].Id);
         var simulation = Seat.Replay(await _ann.Fetch((long)answer.id), _ann.Player);
         var letters = simulation
             .GetLocalPlayerTileRack()
             .Tiles.Select(tile => simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)!.Lowercase);
         var word = (string)answer.game_data.starting_tile_rack_word;
         Assert.Equal(string.Concat(word.ToLowerInvariant().Order()), string.Concat(letters.Order()));
+
+        async Task<dynamic> Ask(HqxId opponent)
+        {
+            var request = new
+            {
+                opponent_id = opponent.Value,
+                random_seed = 5,
+                game = new { game_data = new { practice_partner_fh = true } },
+            };
+            return (await _annsPhone.Ask(WebMethod.Post, "hqx/games", request)).Answer;
+        }
+    }
+
+    [Fact]
+    public async Task One_more_game_than_the_most_can_be_begun()
+    {
+        for (var games = 0; games <= 50; games++)
+            await Open(_ben.Player);
+        var refused = await _annsPhone.Ask(WebMethod.Post, "hqx/games", new { opponent_id = _ben.Player.Value });
+        Assert.Equal(412, refused.Status);
     }
 
     [Theory]
