@@ -243,7 +243,8 @@ internal static class BoardSamples
                 root.GameboardManager,
                 root.NavigationManager,
                 root.FavorableStartingHandsManager,
-                root.DialogManager
+                root.DialogManager,
+                root.GameUIManager.ModeOf
             )
         );
 

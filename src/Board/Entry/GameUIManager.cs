@@ -1,5 +1,6 @@
 using Lexaloo.Common.Conditions;
 using Lexaloo.Common.Observables;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
 
@@ -24,6 +25,8 @@ public sealed partial class GameUIManager
     private readonly Func<IPlayerScreens?> _playerScreens;
     private readonly BasePracticePartnersManager[] _partners;
     private readonly GameboardEntryCoordinator _coordinator;
+    private readonly BoardMode _classicMode;
+    private readonly Dictionary<GameType, BoardMode> _modes = [];
     private readonly Observable<bool> _gameboardIsOpening = new(false);
     private readonly EventSubscriptions _events = new();
 
@@ -44,13 +47,15 @@ public sealed partial class GameUIManager
         (_gamesManager, _gameboardManager, _dialogManager) = (gamesManager, gameboardManager, dialogManager);
         (_navigationManager, _loginManager) = (navigationManager, loginManager);
         (_userManager, _playerScreens, _partners) = (userManager, playerScreens, partners);
+        _classicMode = new(dialogManager);
         _coordinator = new(
             gamesManager,
             movesManager,
             gameboardManager,
             navigationManager,
             startingHands,
-            dialogManager
+            dialogManager,
+            ModeOf
         );
         navigationManager.RegisterRouter(this);
         deepLinkManager.RegisterDeepLinkHandler(DeepLinkHandler.GameUIManager, this);
@@ -68,6 +73,11 @@ public sealed partial class GameUIManager
     public Task WhenGameboardOpened => _gameboardIsOpening.WhenValueIsFalseAsync();
 
     public MultiToggler<GameboardEntryDisabler> TransitionDisabler => _coordinator.GameboardEntryDisabler;
+
+    /// <summary>Games of this type show themselves so.</summary>
+    public void AddMode(GameType type, BoardMode mode) => _modes[type] = mode;
+
+    public BoardMode ModeOf(GameType type) => _modes.GetValueOrDefault(type, _classicMode);
 
     public void EnterGame(GameModel game, string source) =>
         EnterGame(game, source, showChat: false).DoNotAwait(Log<GameUIManager>.Instance);
@@ -95,8 +105,8 @@ public sealed partial class GameUIManager
             )
             .MinBy(static game => game.LastGameActionTimestamp);
 
-    public DialogController? OpenEndOfGame(Lexaloo.Simulation.GameSimulation simulation) =>
-        _dialogManager.SpawnDialogWithData<EndOfGameClassicViewModel>(null, [simulation]);
+    public DialogController? OpenEndOfGame(GameSimulation simulation) =>
+        ModeOf(simulation.Game.GameType).OpenEndOfGame(simulation);
 
     public bool ValidateRoute(NavigationRouteModel route) =>
         route.IsDialogNavigationRoute || route.RouteName == NavigationRoute.Gameboard;

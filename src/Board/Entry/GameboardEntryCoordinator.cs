@@ -11,7 +11,8 @@ public sealed class GameboardEntryCoordinator(
     GameboardManager gameboardManager,
     NavigationManager navigationManager,
     FavorableStartingHandsManager startingHands,
-    DialogManager dialogManager
+    DialogManager dialogManager,
+    Func<GameType, BoardMode> modeOf
 )
 {
     private DialogController? _loadingPage;
@@ -64,8 +65,9 @@ public sealed class GameboardEntryCoordinator(
         {
             if (await gameboardManager.PreloadGame(game, showErrorDialogs: true) is not { } simulation)
                 return false;
-            var isFirstMeeting = ShouldShowStartOfGameOnEntry(game);
-            if (isFirstMeeting && await MeetOpponent(game, simulation) != StartOfGameResult.Accepted)
+            var mode = modeOf(game.GameType);
+            var isFirstMeeting = mode.ShouldShowStartOfGame(game);
+            if (isFirstMeeting && await MeetOpponent(mode, game, simulation) != StartOfGameResult.Accepted)
                 return false;
             State = GameboardEntryState.Gameboard;
             // What is asked for while the player is on another way is dropped.
@@ -76,6 +78,7 @@ public sealed class GameboardEntryCoordinator(
                 new GameboardNavigationRouteParameters(game, source)
                 {
                     GameSimulation = simulation,
+                    BackNavigationParams = mode.FindWayBack(game),
                     ShowChat = showChat,
                     EnteringFromSogScreen = isFirstMeeting,
                     StartingTileRackWord = game
@@ -118,15 +121,12 @@ public sealed class GameboardEntryCoordinator(
     /// <inheritdoc cref="AcceptGameInvite"/>
     public void PostponeGame() => _answer?.TrySetResult(StartOfGameResult.NoActionYet);
 
-    private static bool ShouldShowStartOfGameOnEntry(GameModel game) =>
-        game is { IsOutOfSync: false, IsGameOver: false, HasAcceptedInvite: false, LocalPlayerDidMove: false };
-
-    private async Task<StartOfGameResult> MeetOpponent(GameModel game, GameSimulation simulation)
+    private async Task<StartOfGameResult> MeetOpponent(BoardMode mode, GameModel game, GameSimulation simulation)
     {
         State = GameboardEntryState.StartOfGame;
         (_invitation, _answer) = (simulation, new());
         CloseLoadingPage();
-        if (dialogManager.SpawnDialogWithData<StartOfGameClassicViewModel>(game, this) is not { } dialog)
+        if (mode.OpenStartOfGame(game, this) is not { } dialog)
             return StartOfGameResult.Accepted;
         await dialog.WhenLoadComplete;
         if (dialog.SpawnStatus == DialogSpawnStatus.Failed)

@@ -50,8 +50,11 @@ public sealed class HindSightManager
 
     /// <summary>The player has just played a word in an ordinary game.</summary>
     public bool IsAfterWord =>
-        _gameboard.GameSimulation
-            is { Game.GameType: GameType.Classic, IsLocalPlayersTurn: false, LastMoveHistory.MoveType: MoveType.Play };
+        _gameboard
+            is {
+                Mode.HasHindSight: true,
+                GameSimulation: { IsLocalPlayersTurn: false, LastMoveHistory.MoveType: MoveType.Play }
+            };
 
     /// <summary>Spends one, or buys it, and shows the next word. Those that he has seen cost nothing.</summary>
     public async Task<PowerupUse> ShowNextMove()
@@ -126,14 +129,7 @@ public sealed class HindSightManager
 
     private static bool IsDue(GameSimulation simulation) =>
         simulation is { IsLocalPlayersTurn: false, IsGameOver: false }
-        && simulation.Game.GameType
-            is not (
-                GameType.DailyChallenge
-                or GameType.OneWord
-                or GameType.SoloSeries
-                or GameType.VadevIdeve
-                or GameType.LegendaryLadder
-            )
+        && GameMode.Of(simulation.Game.GameType).HasHindSight
         && simulation.LastTurnMoveHistory is { MoveType: MoveType.Play or MoveType.Swap };
 
     private void OnRequestComplete(WordFinderRequest request, HindSightModel model)

@@ -7,6 +7,8 @@ internal static class HelpedTurns
     {
         public GameModel? Game => gameboard.GameSimulation?.Game as GameModel;
 
+        public GameMode? Mode => gameboard.Game is { } game ? GameMode.Of(game.GameType) : null;
+
         /// <param name="moveIndex">Of the turn in which somebody has used it. Both players share these numbers.</param>
         public bool IsPlayersTurn(int? moveIndex) =>
             gameboard is { GameSimulation.IsLocalPlayersTurn: true, Game: { } game }

@@ -66,7 +66,7 @@ public abstract class HelperUIManager
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
-        if (eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false })
+        if (eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, IsPartialMove: false })
             CountMove(eventData.Simulation.Game.GameType);
     }
 
@@ -80,11 +80,11 @@ public abstract class HelperUIManager
     }
 
     protected virtual OfferCount GetOfferCount(GameType game) =>
-        Model.Offers.GetValueOrDefault(game.GetGroup()) ?? new(0, 0);
+        Model.Offers.GetValueOrDefault(GameMode.Of(game).Settings) ?? new(0, 0);
 
     protected virtual void SetOfferCount(GameType game, OfferCount count)
     {
-        Model.Offers[game.GetGroup()] = count;
+        Model.Offers[GameMode.Of(game).Settings] = count;
         Save();
     }
 

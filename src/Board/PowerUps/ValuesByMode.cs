@@ -10,7 +10,7 @@ public sealed record ValuesByMode<T>(T? Classic, T? SoloChallenge, T? DailyWordP
 {
     /// <returns>None for games that have none.</returns>
     public T? Of(GameType type) =>
-        type.GetGroup() switch
+        GameMode.Of(type).Settings switch
         {
             GameType.Classic => Classic,
             GameType.SoloSeries => SoloChallenge,

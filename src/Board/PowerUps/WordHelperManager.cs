@@ -43,7 +43,7 @@ public abstract class WordHelperManager<TFound>(
             return;
         var game = gameboard.Game;
         if (
-            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
+            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, IsPartialMove: false }
             && eventData.Simulation.LastMoveHistory is { } move
             && Found is { } found
             && game is not null

@@ -18,7 +18,7 @@ public sealed class GameboardControlsViewModel
 
     public void OnEvent(RequestCloseGameboardEvent eventData) => OnBackClicked();
 
-    /// <summary>Not while a move is being shown.</summary>
+    /// <summary>As far as the mode of the game allows it.</summary>
     public void OnBackClicked()
     {
         if (Gameboard?.SwapRack is { } swapRack)
@@ -28,7 +28,7 @@ public sealed class GameboardControlsViewModel
         }
         if (
             ModelRoot.NavigationManager.IsNavigating.Value
-            || Gameboard?.CurrentState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd
+            || Gameboard is { Simulation: { } simulation } board && !board.Mode.MayLeave(simulation, board.CurrentState)
         )
             return;
         GameboardTaxonomy.TrackBackButton();

@@ -11,7 +11,8 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public bool IsGameOver => State == SimulationState.GameOver;
     public bool ShouldShowSwapMenu => _gameboardViewModel?.IsSwapEnabled == true;
     public bool ShouldShowPassMenu => _gameboardViewModel?.IsPassEnabled == true;
-    public bool ShouldShowResignMenu => !IsGameOver;
+    public bool ShouldShowResignMenu =>
+        _gameboardViewModel is { Simulation: { } simulation } board && board.Mode.MayResign(simulation);
 
     public bool ShouldWordStrengthMenuVisible => Meter.IsActive;
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";

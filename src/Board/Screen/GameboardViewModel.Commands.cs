@@ -81,7 +81,7 @@ public partial class GameboardViewModel
 
     public void OnShuffleOrRecallClicked()
     {
-        ChooseTile(null);
+        ChooseSquare(null);
         if (!IsMoveStaged)
             ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("tileShuffle");
         GameboardState?.ShuffleOrRecallTiles();
@@ -119,7 +119,7 @@ public partial class GameboardViewModel
 
     public void ShowSwapRack(SwapRackKind kind)
     {
-        ChooseTile(null);
+        ChooseSquare(null);
         GameboardState!.RecallTiles(isLocalPlayerAction: true);
         SwapRackPanel!.Initialize(this, [kind]);
         SetActiveSwapRack(SwapRackPanel);

@@ -45,6 +45,7 @@ public partial class GameboardViewModel
     public TileRackUIStateCoordinator? TileRackUIStateCoordinator => Coordinator?.TileRackUIStateCoordinator;
     public GameSimulation? Simulation => GameboardState?.Simulation;
     public GameModel? Game => Simulation?.Game as GameModel;
+    public BoardMode Mode => ModelRoot.GameUIManager.ModeOf(GameboardState!.GameType);
     public GameboardUIState CurrentState => Coordinator?.State ?? GameboardUIState.Inactive;
 
     public StagedMoveState StagedMoveState { get; private set; } = StagedMoveState.ErrorNoTilesPlayed;
@@ -157,16 +158,17 @@ public partial class GameboardViewModel
         NotifyPropertyChanged(nameof(IsSwapping));
     }
 
-    /// <summary>The tile waits for a tap on a square; none waits any more.</summary>
-    public void ChooseTile(TileViewModel? tile)
+    /// <summary>Taps on the board go there from now on; none ends it.</summary>
+    public void ChooseSquare(ISquareChooser? chooser)
     {
-        _chosenTile?.SetTapped(false);
-        _chosenTile = tile;
-        tile?.SetTapped(true);
-        Board!.SetClickCallback(tile is null ? null : tile.LayOn);
+        var last = _squareChooser;
+        _squareChooser = chooser;
+        last?.EndChoice();
+        Board!.SetClickCallback(chooser is null ? null : chooser.TakeSquare);
+        chooser?.BeginChoice();
     }
 
-    private TileViewModel? _chosenTile;
+    private ISquareChooser? _squareChooser;
 
     private bool CanEndTurn => IsLocalPlayersTurn && !ModelRoot.PowerupManager.IsPaying.Value;
 

@@ -60,22 +60,11 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     /// <summary>The player hasn't swapped in this turn.</summary>
     public bool IsUsableFirst => IsUsable && _gameboard.GameSimulation?.IsSwapPlusUsedThisTurn == false;
 
-    public static bool IsSwapPlusEnabledForUse(GameType type) =>
-        type
-            is GameType.Classic
-                or GameType.FastPlay
-                or GameType.SoloSeries
-                or GameType.VadevIdeve
-                or GameType.LegendaryLadder;
-
     public bool IsSwapPlusSuperchargeEnabledForUse(GameType type) =>
-        type switch
-        {
-            GameType.Classic => IsOn("swap_supercharge_enabled_pvp"),
-            GameType.SoloSeries or GameType.LegendaryLadder => IsOn("swap_supercharge_enabled_sochal"),
-            GameType.VadevIdeve => true,
-            _ => false,
-        };
+        GameMode.Of(type) is { HasSwapPlus: true } mode
+        && (
+            mode.AlwaysSwapsTwice || mode.Upgrades is { Switch: var games } && IsOn($"swap_supercharge_enabled_{games}")
+        );
 
     /// <returns>-1 when it can't be bought.</returns>
     public int GetSwapPlusSuperchargeCoinCost(GameType type) => GetSwapPlusSuperchargePackage(type)?.CoinCost ?? -1;
@@ -167,12 +156,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     private bool IsOn(string variable) => Optimization?.GetOrDefaultVariable(variable, false) is true;
 
     private PackageModel? GetSwapPlusSuperchargePackage(GameType type) =>
-        type.GetGroup() switch
-        {
-            GameType.Classic => _economy.GetPackageModel("lxo3_swap_supercharge_classic"),
-            GameType.SoloSeries => _economy.GetPackageModel("lxo3_swap_supercharge_sochal"),
-            _ => null,
-        };
+        _economy.GetPackageModel(GameMode.Of(type).NamePackage("lxo3_swap_supercharge"));
 
     private async Task<SwapPlusErrorCodes> BuyAndSwap(GameboardState state, PackageModel? package, bool isPlus)
     {
@@ -236,7 +220,7 @@ public sealed class SwapPlusManager : InjectableBase, ISwapPlusMoveCommitProcess
     private bool Fails(GameboardState state, SwapPlusErrorCodes check) =>
         check switch
         {
-            SwapPlusErrorCodes.NotAvailableForThisGameMode => !IsSwapPlusEnabledForUse(state.GameType),
+            SwapPlusErrorCodes.NotAvailableForThisGameMode => !GameMode.Of(state.GameType).HasSwapPlus,
             SwapPlusErrorCodes.SuperchargeNotAvailableForThisGameMode => !IsSwapPlusSuperchargeEnabledForUse(
                 state.GameType
             ),

@@ -61,7 +61,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         (_isTouch, _scale) = (e.IsTouch, 0);
         _origin = (State.BoardPosition, State.RackPosition);
         _wasTapped = _isTapped;
-        GameboardViewModel.ChooseTile(null);
+        GameboardViewModel.ChooseSquare(null);
 
         Sounds?.OnAudioEvent("tilePickUp");
         Haptics?.Impact();
@@ -106,8 +106,12 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
         }
     }
 
+    void ISquareChooser.BeginChoice() => SetTapped(true);
+
+    void ISquareChooser.EndChoice() => SetTapped(false);
+
     /// <summary>Picked with a tap, it waits for one on a square.</summary>
-    internal void SetTapped(bool isTapped)
+    private void SetTapped(bool isTapped)
     {
         if (_isTapped == isTapped)
             return;
@@ -118,9 +122,9 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     }
 
     /// <summary>Goes to the square that was tapped, or the nearest free one.</summary>
-    internal void LayOn(Coord square)
+    void ISquareChooser.TakeSquare(Coord square)
     {
-        GameboardViewModel.ChooseTile(null);
+        GameboardViewModel.ChooseSquare(null);
         var free = Board.GetDropCoord(Board.GetWorldPositionForCoord(square));
         if (!Board.IsCoordEmpty(free) || Board.IsCoordBlockerTile(free))
             return;
@@ -133,7 +137,7 @@ public sealed partial class TileViewModel : IPointerDown, IDrag, IEndDrag
     {
         ReturnTileToRack(isDropping: true);
         if (_origin.Square is null && !_wasTapped)
-            GameboardViewModel.ChooseTile(this);
+            GameboardViewModel.ChooseSquare(this);
     }
 
     private IEnumerator Hold()

@@ -7,7 +7,7 @@ namespace Lexaloo.Board;
 /// One of the player's seven tiles, wherever it lies. It never moves by itself: it asks the board's state, and follows
 /// what that says.
 /// </summary>
-public sealed partial class TileViewModel : ViewModelBase
+public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
 {
     private GameboardState? _gameboardState;
     private TileRackUIStateCoordinator? _coordinator;

@@ -61,10 +61,12 @@ public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<Simu
 
     private void Update()
     {
+        // Of what a player does within his turn only new tiles are worth a line.
         _lastMove =
-            CurrentSimulationState == SimulationState.PlayersTurn
-                ? _simulation!.LastMoveHistory
-                : _simulation!.LastTurnMoveHistory;
+            _simulation!.LastMoveHistory is { MoveType: MoveType.SwapPlus } swap
+            && CurrentSimulationState == SimulationState.PlayersTurn
+                ? swap
+                : _simulation.LastTurnMoveHistory;
         foreach (
             var name in (string[])
                 [

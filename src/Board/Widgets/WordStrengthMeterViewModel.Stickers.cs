@@ -1,5 +1,3 @@
-using Lexaloo.Simulation;
-
 namespace Lexaloo.Board;
 
 // The way to the stickers, at the end of the line.
@@ -8,14 +6,8 @@ public partial class WordStrengthMeterViewModel
         IEventSubscriber<TooltipDismissEvent>
 {
     public bool ShouldShowStickersButton =>
-        _gameboardState?.GameType
-            is not (
-                null
-                or GameType.DailyChallenge
-                or GameType.SoloSeries
-                or GameType.OneWord
-                or GameType.LegendaryLadder
-            )
+        _gameboardState is { GameType: var game }
+        && GameMode.Of(game).HasStickers
         && ModelRoot.StickersManager.IsEnabled;
 
     public TooltipData StickersToolTip { get; private set; } = TooltipData.Hide;

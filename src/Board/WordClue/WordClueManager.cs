@@ -42,7 +42,7 @@ public sealed class WordClueManager
 
     public bool IsWordClueHintsVisible { get; private set; }
 
-    public string? WordCluePlusPackageId => UpgradeSwitches.NamePackage("lxo3_vision_plus", _gameboard.Game?.GameType);
+    public string? WordCluePlusPackageId => _gameboard.Mode?.NamePackage("lxo3_vision_plus");
 
     public bool IsWordCluePowerUsedThisTurn =>
         _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastWordclueMoveIndex);
@@ -54,9 +54,8 @@ public sealed class WordClueManager
         IsWordCluePowerUsedThisTurn
         && !IsWordClueSuperchargeUsedThisTurn
         && WordClueSupercharge is not null
-        && _experiments
-            .GetOptimization(ExvoOptimizations.WordFinderTuning)
-            .OffersMore("wc_plus", _gameboard.Game?.GameType)
+        && _gameboard.Mode?.OffersMore(_experiments.GetOptimization(ExvoOptimizations.WordFinderTuning), "wc_plus")
+            == true
         && _powerups.GetUpgradeCost(WordCluePlusPackageId) >= 0;
 
     /// <summary>Shows the better word for coins, and lays its first tile.</summary>

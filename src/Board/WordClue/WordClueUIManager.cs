@@ -24,7 +24,7 @@ public sealed class WordClueUIManager(
         || _powerups.GetPowerupCost(PowerupType.WordClue) is >= 0 and var price && economy.CoinBalance > price;
 
     private static int[]? FindSchedule(ExvoResult? experiment, GameType game) =>
-        experiment.OffersMore("wc_plus", game)
+        GameMode.Of(game).OffersMore(experiment, "wc_plus")
             ? experiment?.GetJSONVariable<ValuesByMode<int[]>>("wc_plus_cooldown_autoprompt")?.Of(game)
             : null;
 }

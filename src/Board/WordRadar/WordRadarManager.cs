@@ -40,8 +40,7 @@ public sealed class WordRadarManager
 
     public bool IsWordRadarVisible { get; private set; }
 
-    public string? WordRadarPlusPackageId =>
-        UpgradeSwitches.NamePackage("lxo3_heat_map_plus", _gameboard.Game?.GameType);
+    public string? WordRadarPlusPackageId => _gameboard.Mode?.NamePackage("lxo3_heat_map_plus");
 
     public bool IsWordRadarActivated => _gameboard.IsPlayersTurn(_gameboard.Game?.GameData.LastHeatMapMoveIndex);
 
@@ -52,7 +51,7 @@ public sealed class WordRadarManager
         IsWordRadarActivated
         && !IsWordRadarPlusActivated
         && WordRadarModel?.ShouldAllowWordRadarPlus == true
-        && _experiments.GetOptimization(ExvoOptimizations.HeatMap).OffersMore("feat", _gameboard.Game?.GameType)
+        && _gameboard.Mode?.OffersMore(_experiments.GetOptimization(ExvoOptimizations.HeatMap), "feat") == true
         && _powerups.GetUpgradeCost(WordRadarPlusPackageId) >= 0;
 
     /// <summary>Has the best places stand out, for coins.</summary>

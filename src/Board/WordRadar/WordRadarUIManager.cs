@@ -63,12 +63,12 @@ public sealed class WordRadarUIManager : HelperUIManager
     }
 
     private static int[]? FindSchedule(ExvoResult? experiment, GameType game) =>
-        experiment.OffersMore("feat", game)
+        GameMode.Of(game).OffersMore(experiment, "feat")
             ? experiment?.GetJSONVariable<ValuesByMode<int[]>>("cooldown_autoPrompt")?.Of(game)
             : null;
 
     private HeatMapAutoPromptInfo? FindCount(GameType game) =>
-        game.GetGroup() switch
+        GameMode.Of(game).Settings switch
         {
             GameType.Classic => _remote.Model.AutoPromptData.Classic,
             GameType.SoloSeries => _remote.Model.AutoPromptData.SoloChallenge,

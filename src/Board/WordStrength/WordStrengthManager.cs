@@ -35,21 +35,11 @@ public sealed partial class WordStrengthManager
     public event Action? OnPossibleScoreUpdated;
 
     public bool IsEnabled =>
-        IsEnabledForGameType(_gameboard.GameboardState?.GameType)
+        _gameboard.GameboardState is { GameType: var game }
+        && GameMode.Of(game).HasWordMeter
         && Optimization?.GetOrDefaultVariable("wsm_enabled", false) == true;
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WordStrengthMeterV2);
-
-    public static bool IsEnabledForGameType(GameType? type) =>
-        type
-            is not (
-                GameType.OneWord
-                or GameType.FastPlay
-                or GameType.LightningDuel
-                or GameType.LightningRound
-                or GameType.WordRivals
-                or GameType.WordWheel
-            );
 
     /// <returns>1 for the best word; 0 for none, or while nobody knows.</returns>
     public float GetStrength(int points) =>
@@ -66,8 +56,8 @@ public sealed partial class WordStrengthManager
     public void OnEvent(SimulationChangedEvent eventData)
     {
         if (
-            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, HasSwappedInTurn: false }
-            && IsEnabledForGameType(eventData.Simulation.Game.GameType)
+            eventData is { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, IsPartialMove: false }
+            && GameMode.Of(eventData.Simulation.Game.GameType).HasWordMeter
             && _gameboard.GameSimulation?.LastMoveHistory is { Score: > 0 and var points }
         )
             CountMoveMade(points);

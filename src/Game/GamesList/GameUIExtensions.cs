@@ -8,8 +8,7 @@ public static class GameUIExtensions
     /// <summary>Whether the two can play again.</summary>
     public static bool IsRematchEnabled(this GameModel game, ExvoManager experiments) =>
         (game.LastMoveType != MoveType.Decline || game.IsLastMoveByLocalPlayer)
-        && !game.IsSoloSeries
-        && !game.IsLegendaryLadder
+        && GameMode.Of(game.GameType).HasRematch
         && (
             !game.IsAgainstPracticePartner
             || game.IsAgainstOpenPracticePartner

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Common.Time;
-using Lexaloo.Simulation;
 
 namespace Lexaloo.Game;
 
@@ -10,29 +9,13 @@ public partial class PowerupManager
     /// <summary>In seconds.</summary>
     public const int AboutToExpireThreshold = 60;
 
-    /// <summary>What a prize makes of a helper, and in which games it costs nothing then.</summary>
-    private static readonly Dictionary<PowerupType, (PowerupType Type, GameType[] Games)> TimedTypes = new()
+    /// <summary>What a prize makes of a helper.</summary>
+    private static readonly Dictionary<PowerupType, PowerupType> TimedTypes = new()
     {
-        [PowerupType.WordRadar] = (
-            PowerupType.TimedWordRadar,
-            [GameType.Classic, GameType.DailyChallenge, GameType.OneWord, GameType.SoloSeries, GameType.LegendaryLadder]
-        ),
-        [PowerupType.SwapPlus] = (
-            PowerupType.TimedSwapPlus,
-            [GameType.Classic, GameType.SoloSeries, GameType.LegendaryLadder]
-        ),
-        [PowerupType.WordClue] = (
-            PowerupType.TimedWordClue,
-            [
-                GameType.Classic,
-                GameType.DailyChallenge,
-                GameType.OneWord,
-                GameType.FastPlay,
-                GameType.SoloSeries,
-                GameType.LegendaryLadder,
-            ]
-        ),
-        [PowerupType.HindSight] = (PowerupType.TimedHindSight, [GameType.Classic]),
+        [PowerupType.WordRadar] = PowerupType.TimedWordRadar,
+        [PowerupType.SwapPlus] = PowerupType.TimedSwapPlus,
+        [PowerupType.WordClue] = PowerupType.TimedWordClue,
+        [PowerupType.HindSight] = PowerupType.TimedHindSight,
     };
 
     /// <summary>Until when the helper costs nothing, after a prize.</summary>
@@ -40,7 +23,7 @@ public partial class PowerupManager
     public long GetTimedPowerupExpiryTime(PowerupType type) =>
         !_isFirstEdition
         && TimedTypes.TryGetValue(type, out var timed)
-        && _economy.GetInventoryModel(GetProductId(timed.Type)) is { Expires: { } end }
+        && _economy.GetInventoryModel(GetProductId(timed)) is { Expires: { } end }
         && TimeUtils.TryParseTimestamp(end, out var time)
             ? time
             : 0;
@@ -57,12 +40,12 @@ public partial class PowerupManager
     public bool IsTimedPowerupActiveForCurrentGame(PowerupType type) =>
         IsTimedPowerupActive(type)
         && _gameboard.GameSimulation?.Game.GameType is { } game
-        && TimedTypes[type].Games.Contains(game);
+        && GameMode.Of(game).FreeHelpers.Contains(type);
 
     /// <returns>The helper that a prize makes free for a while; none for other products.</returns>
     public PowerupType? GetTimedPowerupTypeFromProductId(string productId) =>
         TimedTypes
-            .Where(type => GetProductId(type.Value.Type) == productId)
+            .Where(type => GetProductId(type.Value) == productId)
             .Select(static type => (PowerupType?)type.Key)
             .FirstOrDefault();
 }

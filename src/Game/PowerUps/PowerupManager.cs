@@ -51,15 +51,7 @@ public sealed partial class PowerupManager : InjectableBase
 
     /// <summary>Games in which players meet with helpers as in a classic one.</summary>
     private bool AreTooltipsEnabled =>
-        _gameboard.GameboardState?.GameType
-            is not (
-                null
-                or GameType.DailyChallenge
-                or GameType.OneWord
-                or GameType.SoloSeries
-                or GameType.VadevIdeve
-                or GameType.LegendaryLadder
-            );
+        _gameboard.GameboardState is { GameType: var game } && GameMode.Of(game).IntroducesHelpers;
 
     /// <summary>None for a helper that the game doesn't offer.</summary>
     public ProtoPowerupSettings? GetPowerupSettings(PowerupType type) =>

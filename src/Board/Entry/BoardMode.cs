@@ -1,0 +1,33 @@
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// How a mode of the game shows itself around its board. A feature overrides what differs from the classic game, and adds
+/// it to <see cref="GameUIManager.AddMode"/>. What players may do in it says <see cref="GameMode"/>.
+/// </summary>
+public class BoardMode(DialogManager dialogs)
+{
+    protected DialogManager Dialogs => dialogs;
+
+    /// <summary>Whether the player is asked, or told of the opponent, before the board opens.</summary>
+    public virtual bool ShouldShowStartOfGame(GameModel game) =>
+        game is { IsOutOfSync: false, IsGameOver: false, HasAcceptedInvite: false, LocalPlayerDidMove: false };
+
+    /// <param name="coordinator">Hears what the player says.</param>
+    /// <returns>None to open the board at once.</returns>
+    public virtual DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
+        dialogs.SpawnDialogWithData<StartOfGameClassicViewModel>(game, coordinator);
+
+    public virtual DialogController? OpenEndOfGame(GameSimulation simulation) =>
+        dialogs.SpawnDialogWithData<EndOfGameClassicViewModel>(null, [simulation]);
+
+    /// <summary>Where "back" leads from the board, unless it is where the player came from.</summary>
+    public virtual BackNavigationParams? FindWayBack(GameModel game) => null;
+
+    /// <summary>Whether the player may go back from the board. A move is seen to its end.</summary>
+    public virtual bool MayLeave(GameSimulation simulation, GameboardUIState state) =>
+        state is not (GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
+
+    public virtual bool MayResign(GameSimulation simulation) => simulation.SimulationState != SimulationState.GameOver;
+}
