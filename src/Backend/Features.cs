@@ -46,6 +46,7 @@ internal static class Features
             new Statistics(),
             new Suggestions(),
             new Friends(),
+            new Meanings(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Blocks(),

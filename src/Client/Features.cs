@@ -60,7 +60,9 @@ internal static class Features
         table.AddGamesList();
         table.AddAfterTurn();
         table.AddOfflineMode();
+        table.AddWords();
         table.AddBoard();
+        table.AddDictionary();
         table.AddHome();
         table.AddSessions();
         table.AddAttribution();

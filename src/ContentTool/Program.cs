@@ -19,6 +19,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Pictures.MakeStickers,
     Alphabets.Make,
     WordGraphs.Make,
+    Meanings.Make,
     Sounds.Make,
     BadWords.Make,
     Licences.Make,

@@ -44,7 +44,7 @@ public static class WordGraphs
         }
     }
 
-    private static MemoryStream Decompress(byte[] file)
+    internal static MemoryStream Decompress(byte[] file)
     {
         var text = new MemoryStream();
         using (var gzip = new GZipStream(new MemoryStream(file), CompressionMode.Decompress))

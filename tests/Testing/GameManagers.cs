@@ -25,6 +25,7 @@ public static class GameManagers
         table.AddStickers();
         table.AddSuggestions();
         table.AddStreaks();
+        table.AddWords();
         table.AddPracticePartners();
         table.AddExperiments();
         table.AddAnalytics();

@@ -289,6 +289,7 @@ public sealed class TestApp : IDisposable
     {
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyLexalooGrpc>();
         kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyCoreNetEngine>();
         kit.Set<PreferencesBase>(Preferences);

@@ -31,6 +31,9 @@ public sealed record AppInfo
     /// <summary>Of the real-time connection at that address.</summary>
     public int LinePort { get; init; } = 8890;
 
+    /// <summary>Where words are looked up by remote procedures. The back end's own address without it.</summary>
+    public string DictionaryServiceAddress { get; init; } = "";
+
     public string HqxServer { get; init; } = "hqx";
     public string PlaytestEnvironment { get; init; } = "";
     public string NetworkAccountServer { get; init; } = "networkaccount";

@@ -14,6 +14,9 @@ internal sealed class BadWords : IBackendFeature
 
     public void Map(Routes routes) => routes.On<MessageWritten>(Mask);
 
+    /// <summary>Whether it is one that nobody should be shown unasked.</summary>
+    public bool Has(Call call, string language, string word) => MaskOf(call, language).Apply(word) != word;
+
     private void Mask(Call call, MessageWritten news)
     {
         var text = news.Message.Text ?? "";

@@ -19,6 +19,9 @@ public sealed class Question(
 
     public IHeaderDictionary Headers { get; } = headers;
 
+    /// <summary>As it came.</summary>
+    internal ReadOnlyMemory<byte> Body => body;
+
     /// <summary>What stands in the path for a name in braces.</summary>
     public string Path(string name) => path[name];
 

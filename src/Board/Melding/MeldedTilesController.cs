@@ -183,7 +183,7 @@ public sealed class MeldedTilesController
         Frame(VerticalSelector, vertical);
         yield return Wait.Seconds(LongPressSeconds);
         // The meanings of other languages' words aren't known.
-        if (Simulation?.LocLanguage.LanguageCode != LocaleCode.EN)
+        if (Simulation?.LocLanguage.LanguageCode is not (LocaleCode.EN or LocaleCode.GB))
             yield break;
         HorizontalSelector?.Object.Active = false;
         VerticalSelector?.Object.Active = false;

@@ -14,6 +14,10 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     public bool ShouldShowResignMenu =>
         _gameboardViewModel is { Simulation: { } simulation } board && board.Mode.MayResign(simulation);
 
+    public bool ShouldShowDictionaryMenu =>
+        _gameboardViewModel?.Simulation?.LocLanguage.LanguageCode is LocaleCode.EN or LocaleCode.GB
+        && ModelRoot.DictionaryUIManager.Pane is null;
+
     public bool ShouldWordStrengthMenuVisible => Meter.IsActive;
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
 
@@ -42,6 +46,12 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
     {
         GameboardTaxonomy.TrackHamburgerMenuTileBagClick();
         Choose(static board => board.OnTileBagClicked());
+    }
+
+    public void OnDictionaryClicked()
+    {
+        GameboardTaxonomy.TrackHamburgerMenuDictionaryClick();
+        Choose(static _ => ModelRoot.DictionaryUIManager.ShowDictionaryScreen());
     }
 
     public void OnWordStrengthClicked()

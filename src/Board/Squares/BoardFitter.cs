@@ -12,6 +12,13 @@ public sealed class BoardFitter : Component
     private const float LeastBelow = 292;
     private const float LeastBelowOnTablet = 162;
 
+    private const float WidestRow = 752;
+    private const float RowMargin = 8;
+
+    /// <summary>How wide each is on a tablet, and how far it stands from the next; less beside the dictionary.</summary>
+    private static readonly (float Tool, float Step, float Main) Usual = (57, 64, 185);
+    private static readonly (float Tool, float Step, float Main) Narrow = (41, 43, 126);
+
     /// <summary>The board, and what lies on it.</summary>
     [Set, RequireField]
     public Box[] Squares { get; set; } = [];
@@ -22,6 +29,18 @@ public sealed class BoardFitter : Component
     /// <summary>Ends where the squares do.</summary>
     [Set, RequireField]
     public Box? Info { get; set; }
+
+    /// <summary>The places, on a tablet, of the rows above and below the board.</summary>
+    [Set]
+    public Box[] TabletRows { get; set; } = [];
+
+    /// <summary>Stand left of the rack there.</summary>
+    [Set]
+    public Box[] TabletTools { get; set; } = [];
+
+    /// <summary>Stand right of it.</summary>
+    [Set]
+    public Box[] TabletMains { get; set; } = [];
 
     protected override void OnCreated()
     {
@@ -47,5 +66,17 @@ public sealed class BoardFitter : Component
         Info.OffsetMax = Info.OffsetMax with { X = -aside };
         foreach (var lower in Lower)
             lower.OffsetMax = lower.OffsetMax with { Y = -top - side };
+        FitRows(Math.Min(room.X - 2 * RowMargin, WidestRow));
+    }
+
+    private void FitRows(float width)
+    {
+        foreach (var row in TabletRows)
+            row.SizeDelta = row.SizeDelta with { X = width };
+        var (tool, step, main) = width < WidestRow ? Narrow : Usual;
+        foreach (var (index, place) in TabletTools.Index())
+            (place.SizeDelta, place.AnchoredPosition) = (place.SizeDelta with { X = tool }, new(index * step, 0));
+        foreach (var place in TabletMains)
+            place.SizeDelta = place.SizeDelta with { X = main };
     }
 }

@@ -80,6 +80,7 @@ internal sealed class SampleApp : IDisposable
         var mainThread = new EngineThreadDispatcher();
         SampleConnection? connection = null;
         kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyLexalooGrpc>();
         kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyCoreNetEngine>();
         kit.Register<PlenkDependencyCoreUtilEngine>();

@@ -28,6 +28,7 @@ internal static class PlenkProvider
         var app = place.App;
         var kit = new Plenk.Builder(new PlenkSettings(app.MasterAppId, app.AppId, app.BuildFullVersion));
         kit.Register<PlenkDependencyLexalooServices>();
+        kit.Register<PlenkDependencyLexalooGrpc>();
         kit.Register<PlenkDependencyLogin>();
         kit.Register<PlenkDependencyServicesLog>();
         kit.Register<PlenkDependencyCoreNetEngine>();

@@ -1,53 +1,8 @@
 namespace Lexaloo.Home;
 
 /// <summary>Keeps the choice of a new opponent open beside the home screen of a tablet that lies.</summary>
-public sealed class EmbeddedDialogController : WidgetBase
+public sealed class EmbeddedDialogController : EmbeddedDialogControllerBase<CreateGameScreenViewModel>
 {
-    private DialogManager? _dialogs;
-    private DialogController? _embedded;
-
-    protected override void OnEnabled()
-    {
-        _dialogs = ModelRoot?.Find<DialogManager>();
-        _dialogs?.IsShowingOverlayDialog.Changed += HandleOverlay;
-        Display.Resized += ShowOrHide;
-        ShowOrHide();
-    }
-
-    protected override void OnDisabled()
-    {
-        _dialogs?.IsShowingOverlayDialog.Changed -= HandleOverlay;
-        Display.Resized -= ShowOrHide;
-        Hide();
-    }
-
-    private void HandleOverlay(object? sender, EventArgs? e)
-    {
-        if (!_dialogs!.IsShowingOverlayDialog.Value)
-            ShowOrHide();
-    }
-
-    private void ShowOrHide()
-    {
-        if (!SidePane.Exists)
-        {
-            Hide();
-            return;
-        }
-        if (!_embedded.IsNullOrClosed() || _dialogs is null)
-            return;
-        // One is enough. If it was the only dialog, its end brings the other.
-        _dialogs.DialogStack.GetDialog<CreateGameScreenViewModel>()?.Dialog?.DestroyDialogImmediately();
-        // That belongs below every other dialog, and comes once they have closed.
-        if (_embedded.IsNullOrClosed() && !_dialogs.IsShowingOverlayDialog.Value)
-            _embedded = _dialogs.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
-    }
-
-    private void Hide()
-    {
-        // At the end of the app it goes with everything else.
-        if (ModelRoot is not null)
-            _embedded?.Close();
-        _embedded = null;
-    }
+    protected override DialogController? Spawn(DialogManager dialogs) =>
+        dialogs.SpawnEmbeddedDialogWithData<CreateGameScreenViewModel>();
 }

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Lightbox;
 
 /// <summary>Reads Ogg and WAV files.</summary>
-internal static unsafe class SoundFile
+public static unsafe class SoundFile
 {
     public static SoundClip Read(string name, Stream file)
     {

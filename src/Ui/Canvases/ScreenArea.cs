@@ -13,6 +13,10 @@ public sealed class ScreenArea : Component
     [Set]
     public bool HasSidePane { get; set; }
 
+    /// <summary>Without so much for itself it stands alone.</summary>
+    [Set]
+    public float LeastBesidePane { get; set; }
+
     /// <summary>A tablet that lies shows it as a page in its middle.</summary>
     [Set]
     public bool IsPage { get; set; }
@@ -33,7 +37,7 @@ public sealed class ScreenArea : Component
             !Display.IsTablet ? PhoneWidth
             : IsPage && SidePane.Exists ? PageWidth
             : null;
-        var pane = HasSidePane && SidePane.Exists ? SidePane.Width + SidePane.Line : 0;
+        var pane = HasSidePane && SidePane.LeavesRoomFor(LeastBesidePane) ? SidePane.Width + SidePane.Line : 0;
         Box!.AnchorMin = new Vector2(width is null ? 0 : 0.5f, 0);
         Box.AnchorMax = new Vector2(width is null ? 1 : 0.5f, 1);
         Box.SizeDelta = new Vector2(width ?? -pane, 0);

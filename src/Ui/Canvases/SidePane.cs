@@ -8,6 +8,9 @@ public sealed class SidePane : Component
 {
     public const float Width = 384;
 
+    /// <summary>Of each tablet, in units.</summary>
+    private const float ShortSide = 768;
+
     /// <summary>What lies between both screens.</summary>
     public const float Line = 1;
 
@@ -24,6 +27,10 @@ public sealed class SidePane : Component
     public Picture? Around { get; set; }
 
     public static bool Exists => Display.IsTablet && Display.Width >= Display.Height;
+
+    /// <summary>Whether there is one beside a screen that needs so much itself.</summary>
+    public static bool LeavesRoomFor(float width) =>
+        Exists && Display.Width * ShortSide / Display.Height - Width - Line >= width;
 
     /// <summary>Lays this object there, whatever place its screen would have.</summary>
     public void Take()

@@ -3,8 +3,6 @@ using System.Text.RegularExpressions;
 using Brisko.Plenk.Services.Track;
 using Lexaloo.App;
 using Lexaloo.Game;
-using Lexaloo.Simulation.Opponents;
-using Lexaloo.Simulation.Search;
 using Lightbox;
 
 namespace Lexaloo.Tests;
@@ -31,7 +29,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         CloseHint("Onto the star");
         Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count());
 
-        LayWord(ModelRoot.Instance!.GameboardManager.GameboardState!);
+        _game.LayWord();
         _game.Until(() => _game.Stage.HasText("Coloured squares"));
         _game.Tap("Cta");
         _game.Tap("BonusSquares/Ok");
@@ -81,25 +79,6 @@ public sealed partial class FirstMinutesTest : IDisposable
         if (_game.Stage.HasText(text))
             _game.Stage.Press(Key.Back);
         _game.Until(() => !_game.Stage.HasText(text));
-    }
-
-    private void LayWord(GameboardState state)
-    {
-        // The words may still be on their way.
-        _game.Until(() => FindWord(state) is not null);
-        foreach (var piece in FindWord(state)!.TileMoves)
-        {
-            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
-            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
-        }
-    }
-
-    /// <summary>Without a blank, which would ask for its letter.</summary>
-    private static PossibleMove? FindWord(GameboardState state)
-    {
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
     }
 
     [GeneratedRegex("(<[^>]*>)+")]

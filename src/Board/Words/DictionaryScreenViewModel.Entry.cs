@@ -1,0 +1,136 @@
+namespace Lexaloo.Board;
+
+/// <summary>What shows of the word. All of it belongs to the same one.</summary>
+public sealed partial class DictionaryScreenViewModel
+{
+    /// <summary>Of each part of speech, before the player wants to see all.</summary>
+    private const int FirstSenses = 3;
+
+    private DictionaryDefinitionResponse? _entry;
+    private IReadOnlyList<DictionaryDefinitionResponse> _rarities = [];
+
+    public DictionaryPage Page { get; private set; }
+
+    public string Word { get; private set; } = "";
+
+    /// <summary>What to say in place of an entry.</summary>
+    public string Definition =>
+        Page switch
+        {
+            DictionaryPage.Hint => LocMain.Text("dictionary_hint"),
+            DictionaryPage.Disconnected => LocMain.Text("dictionary_offline"),
+            DictionaryPage.NoDefinition => LocMain.Text(
+                HasMeanings ? "dictionary_no_definition_found" : "dictionary_valid_word",
+                Word
+            ),
+            DictionaryPage.Invalid => LocMain.Text("dictionary_not_valid_word", Word),
+            _ => "",
+        };
+
+    public bool ShowWord => Page is DictionaryPage.Definition or DictionaryPage.NoDefinition or DictionaryPage.Invalid;
+
+    public bool ShowDefinition => Page == DictionaryPage.Definition;
+
+    public bool ShowMessage => Definition != "";
+
+    public string Pronunciation =>
+        _entry switch
+        {
+            { PronunciationIpa: { Length: > 0 } sound } => $"{OtherHead} [ {sound} ]".TrimStart(),
+            _ => OtherHead,
+        };
+
+    public string Etymology => _entry?.Etymology ?? "";
+
+    public bool ShowPronunciation => ShowDefinition && Pronunciation != "";
+
+    public bool ShowEtymology => ShowDefinition && Etymology != "";
+
+    public bool ShowPlayAudioButton => ShowDefinition && !string.IsNullOrEmpty(_entry?.AudioFile);
+
+    public IReadOnlyList<DictionarySenseModel> Senses =>
+        [
+            .. (ShowDefinition ? _entry?.Definitions ?? [] : [])
+                .Where(static part => part.Value is { Count: > 0 })
+                .SelectMany(part =>
+                    part.Value.Take(IsFullSizeDefinition ? int.MaxValue : FirstSenses)
+                        .Select(static (sense, index) => new DictionarySenseModel(index + 1, sense))
+                        .Prepend(new(null, DictionaryDefinitionResponse.HeadingOf(part.Key)))
+                ),
+        ];
+
+    public bool IsFullSizeDefinition { get; private set; }
+
+    /// <summary>There is more than shows at first.</summary>
+    public bool ShowSizeButton =>
+        ShowDefinition && _entry!.Definitions!.Any(static part => part.Value.Count > FirstSenses);
+
+    public LocKey SizeKey => LocMain.Key(IsFullSizeDefinition ? "dictionary_less" : "dictionary_more");
+
+    public float ArrowRotation => IsFullSizeDefinition ? 180 : 0;
+
+    public bool ShowHighestPlay => ShowWord && TopScorer is not null;
+
+    public UserModel? TopScorer { get; private set; }
+
+    public string TopScorerText => LocMain.Text("dictionary_top_scorer", TopScorer?.DisplayName, Word);
+
+    public int TopScore => _entry?.Leaderboard?.TopScorer?.Score ?? 0;
+
+    public IReadOnlyList<DictionaryRarityModel> Rarities =>
+        [
+            .. _rarities.Select(word => new DictionaryRarityModel(
+                word.Word!.ToUpperInvariant(),
+                1 - word.Rarity / 100,
+                string.Equals(word.Word, Word, StringComparison.OrdinalIgnoreCase)
+            )),
+        ];
+
+    public bool ShowRarities => ShowWord && _rarities.Count > 0;
+
+    /// <summary>"an everyday word", or one that few know.</summary>
+    public LocKey RarityKey => LocMain.Key($"dictionary_rarity_{Math.Clamp((int)(_entry?.Rarity ?? 0) / 25, 0, 3)}");
+
+    public void ChangeDefinitionSize()
+    {
+        IsFullSizeDefinition = !IsFullSizeDefinition;
+        NotifyPropertyChanged(nameof(Senses));
+        NotifyPropertyChanged(nameof(SizeKey));
+        NotifyPropertyChanged(nameof(ArrowRotation));
+    }
+
+    /// <summary>The entry, if it is called otherwise: "goose" for "GEESE".</summary>
+    private string OtherHead =>
+        string.Equals(_entry?.EntryRich, Word, StringComparison.OrdinalIgnoreCase) ? "" : _entry?.EntryRich ?? "";
+
+    private void Show(DictionaryPage page)
+    {
+        Page = page;
+        IsFullSizeDefinition = false;
+        TopScorer =
+            _entry?.Leaderboard?.TopScorer?.User is { } user && !user.Id.IsEmpty()
+                ? ModelRoot.UserManager.MergeSingleUserResponse(user)
+                : null;
+        NotifyPropertyChanged(nameof(Word));
+        NotifyPropertyChanged(nameof(Definition));
+        NotifyPropertyChanged(nameof(ShowMessage));
+        NotifyPropertyChanged(nameof(ShowWord));
+        NotifyPropertyChanged(nameof(ShowDefinition));
+        NotifyPropertyChanged(nameof(Pronunciation));
+        NotifyPropertyChanged(nameof(ShowPronunciation));
+        NotifyPropertyChanged(nameof(Etymology));
+        NotifyPropertyChanged(nameof(ShowEtymology));
+        NotifyPropertyChanged(nameof(ShowPlayAudioButton));
+        NotifyPropertyChanged(nameof(Senses));
+        NotifyPropertyChanged(nameof(ShowSizeButton));
+        NotifyPropertyChanged(nameof(SizeKey));
+        NotifyPropertyChanged(nameof(ArrowRotation));
+        NotifyPropertyChanged(nameof(TopScorer));
+        NotifyPropertyChanged(nameof(TopScorerText));
+        NotifyPropertyChanged(nameof(TopScore));
+        NotifyPropertyChanged(nameof(ShowHighestPlay));
+        NotifyPropertyChanged(nameof(Rarities));
+        NotifyPropertyChanged(nameof(RarityKey));
+        NotifyPropertyChanged(nameof(ShowRarities));
+    }
+}

@@ -1,0 +1,159 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Board;
+
+/// <summary>The dictionary. In games of other languages than English it only says whether a word counts.</summary>
+public sealed partial class DictionaryScreenViewModel
+    : DialogViewModelBase,
+        IDeepLinkableDialog,
+        IEventSubscriber<DictionaryWordSelectedEvent>,
+        IEventSubscriber<NetStatusChangedEvent>,
+        IEventSubscriber<MoveMade>
+{
+    private LocaleCode _locale = LocaleCode.EN;
+
+    // What was asked for last. Answers for anything else come too late.
+    private string? _wanted;
+
+    [Set, RequireField]
+    public TextField SearchField { get; set; } = null!;
+
+    public bool IsWotdPage { get; private set; }
+
+    public bool ShowSearchWordClearButton => !string.IsNullOrWhiteSpace(SearchField.Text);
+
+    /// <summary>The list of the game's words, or of the words of other days.</summary>
+    public LocKey ListKey => LocMain.Key(IsWotdPage ? "dictionary_other_days" : "dictionary_words_of_game");
+
+    /// <summary>Beside the board there is no bar for it.</summary>
+    public bool ShouldShowWordsPlayedButton => IsEmbedded && !IsWotdPage;
+
+    private bool IsEmbedded => Dialog?.IsEmbedded == true;
+
+    private bool HasMeanings => _locale is LocaleCode.EN or LocaleCode.GB;
+
+    private static GameSimulation? Game => ModelRoot.GameboardManager.GameSimulation;
+
+    public void OnSearchWordChanged() => NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
+
+    public void OnSearchWordEndEdit() => SearchWord(SearchField.Text);
+
+    public void SearchWord(string? text)
+    {
+        if (string.IsNullOrWhiteSpace(text))
+            return;
+        UpdateView(text);
+        DictionaryTaxonomy.TrackSearchedForWord(text);
+    }
+
+    public void ClearSearch()
+    {
+        SearchField.Text = "";
+        SearchField.Select();
+    }
+
+    public void OnWotdButtonPressed() => ModelRoot.DialogManager.SpawnDialogWithData<WordsPlayedDictionaryViewModel>();
+
+    public void PlayAudio()
+    {
+        ModelRoot.DictionaryManager.PlayWordAudio(Word).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
+        DictionaryTaxonomy.TrackSpeakerPress(Word);
+    }
+
+    public bool CanHandleDeepLink(DeepLinkParameters parameters) => true;
+
+    public void InitializeWithDeeplink(DeepLinkParameters parameters) => Initialize(parameters.LxWord, true);
+
+    public void OnEvent(DictionaryWordSelectedEvent eventData)
+    {
+        SearchField.Text = "";
+        SearchWord(eventData.Word);
+    }
+
+    public void OnEvent(NetStatusChangedEvent eventData)
+    {
+        if (eventData.IsOnline && Page == DictionaryPage.Disconnected)
+            UpdateView(_wanted);
+    }
+
+    public void OnEvent(MoveMade eventData)
+    {
+        if (eventData.Game is GameModel { LastMove.Words: [var word, ..] })
+            UpdateView(word);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        string? word;
+        switch (data)
+        {
+            case [DictionaryNavigationRouteParameters parameters]:
+                (word, IsWotdPage) = (parameters.LxWord, parameters.ShowWotdPage);
+                break;
+            case [var text, bool isWotdPage]:
+                (word, IsWotdPage) = (text as string, isWotdPage);
+                break;
+            default:
+                return;
+        }
+        Events.Add<DictionaryWordSelectedEvent>(this);
+        Events.Add<NetStatusChangedEvent>(this);
+        Events.Add<MoveMade>(this);
+        if (!IsWotdPage && Game is { } game)
+            _locale = game.LocLanguage.LanguageCode;
+        NotifyPropertyChanged(nameof(ListKey));
+        NotifyPropertyChanged(nameof(ShouldShowWordsPlayedButton));
+        NotifyPropertyChanged(nameof(ShowSearchWordClearButton));
+        UpdateView(word);
+        DictionaryTaxonomy.TrackDictionaryScreenView(word);
+    }
+
+    private void UpdateView(string? newWord)
+    {
+        _wanted = newWord?.Trim();
+        if (string.IsNullOrEmpty(_wanted))
+            Show(DictionaryPage.Hint);
+        else
+            LookUp(_wanted).DoNotAwait(Log<DictionaryScreenViewModel>.Instance);
+    }
+
+    private async Task LookUp(string word)
+    {
+        var dictionary = ModelRoot.DictionaryManager;
+        var meaning = HasMeanings
+            ? dictionary.GetWordDefinition(word)
+            : Task.FromResult<DictionaryDefinitionResponse?>(new());
+        var rarities = HasMeanings
+            ? dictionary.GetWordRarities(word)
+            : Task.FromResult<DictionaryDefinitionResponse?>(null);
+        var words = await LocDictionaryCache.Prefetch(
+            _locale,
+            LocDictionary.FullWordList,
+            ModelRoot.Get<DictionaryFolder>()
+        );
+        await Task.WhenAll(meaning, rarities);
+        if (word != _wanted || !this.IsAlive())
+            return;
+        _entry = await meaning;
+        _rarities = (await rarities)?.SelectedWords ?? [];
+        Word = word.ToUpperInvariant();
+        Show(
+            _entry is null ? DictionaryPage.Disconnected
+            : _entry.FirstDefinition is not null ? DictionaryPage.Definition
+            : Has(words, Word) ? DictionaryPage.NoDefinition
+            : DictionaryPage.Invalid
+        );
+    }
+
+    /// <summary>Letters that the language doesn't have make no word.</summary>
+    private static bool Has(LocDictionary? words, string text)
+    {
+        if (words is null || text.Any(letter => words.GetLocLanguage().GetLetterByText(letter) is null))
+            return false;
+        var word = new LocWord(words.GetLocLanguage());
+        word.InitFromText(text);
+        return words.HasIndexedWord(word);
+    }
+}

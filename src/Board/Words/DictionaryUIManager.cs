@@ -1,0 +1,87 @@
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Board;
+
+/// <summary>Opens the dictionary, and shows what the words under the player's finger mean.</summary>
+public sealed class DictionaryUIManager : InjectableBase, IEventSubscriber<MeldedTileWordsSelectedEvent>
+{
+    /// <summary>What comes sooner needs no sign that it is on its way.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(400);
+
+    private readonly DialogManager _dialogs;
+    private readonly GameboardManager _gameboard;
+    private readonly DictionaryManager _dictionary;
+    private readonly ITaskDelayProvider _delays;
+    private EventHandle<MeldedTileWordsSelectedEvent>? _selection;
+
+    public DictionaryUIManager(
+        DialogManager dialogs,
+        GameboardManager gameboard,
+        DictionaryManager dictionary,
+        ITaskDelayProvider delays
+    )
+    {
+        (_dialogs, _gameboard, _dictionary, _delays) = (dialogs, gameboard, dictionary, delays);
+        GameEventBus.Instance.Subscribe(this, ref _selection);
+        Init(dialogs, gameboard, dictionary);
+    }
+
+    /// <summary>The dictionary beside the board, where there is room for it.</summary>
+    public DictionaryScreenViewModel? Pane =>
+        _dialogs.DialogStack.GetDialog<DictionaryScreenViewModel>() is { Dialog.IsEmbedded: true } pane ? pane : null;
+
+    public void OnEvent(MeldedTileWordsSelectedEvent eventData)
+    {
+        var first = eventData.Horizontal ?? eventData.Vertical;
+        var second = eventData.Horizontal is null ? null : eventData.Vertical;
+        ShowDictionaryPreviewDialog(first?.Word, second?.Word).DoNotAwait(Log<DictionaryUIManager>.Instance);
+    }
+
+    public async Task ShowDictionaryPreviewDialog(string? wordFirst, string? wordSecond = null)
+    {
+        if (string.IsNullOrEmpty(wordFirst))
+            return;
+        var lookups = Task.WhenAll(_dictionary.GetWordDefinition(wordFirst), _dictionary.GetWordDefinition(wordSecond));
+        if (await Task.WhenAny(lookups, _delays.Delay(Patience)) != lookups)
+        {
+            var page = _dialogs.ShowLoadingPage();
+            await lookups;
+            page?.Close();
+            await (page?.WhenClosed ?? Task.CompletedTask);
+        }
+        DictionaryTaxonomy.TrackDictionaryPreviewLongPress();
+        _dialogs.SpawnDialogWithData<DictionaryPreviewDialogViewModel>(wordFirst, wordSecond);
+    }
+
+    /// <param name="word">Without one, the last that was played on the board.</param>
+    /// <returns>None when the dictionary stands beside the board already. It shows the word there.</returns>
+    public DialogController? ShowDictionaryScreen(string? word = null, bool isWotdPage = false)
+    {
+        word = OrLastPlayed(word);
+        if (isWotdPage || Pane is not { } pane)
+            return _dialogs.SpawnDialogWithData<DictionaryScreenViewModel>(word, isWotdPage);
+        pane.SearchWord(word);
+        return null;
+    }
+
+    /// <summary>The same beside the board of a tablet.</summary>
+    public DialogController? ShowEmbeddedDictionaryScreen(string? word = null, bool isWotdPage = false) =>
+        _dialogs.SpawnEmbeddedDialogWithData<DictionaryScreenViewModel>(OrLastPlayed(word), isWotdPage);
+
+    public bool TryGetLastPlayedWord(out string? word)
+    {
+        word = _gameboard
+            .GameSimulation?.MoveHistories.LastOrDefault(static move => move.MoveType == MoveType.Play)
+            ?.MainWordMade;
+        return !string.IsNullOrEmpty(word);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        GameEventBus.Instance.Unsubscribe(ref _selection);
+        base.Dispose(disposing);
+    }
+
+    private string? OrLastPlayed(string? word) =>
+        string.IsNullOrEmpty(word) && TryGetLastPlayedWord(out var last) ? last : word;
+}

@@ -1,0 +1,34 @@
+namespace Lexaloo.Board;
+
+/// <summary>The words of the game on the board, the newest first. One that is chosen shows in the dictionary.</summary>
+public sealed class WordsPlayedDictionaryViewModel : DialogViewModelBase, IEventSubscriber<DictionaryWordSelectedEvent>
+{
+    public IReadOnlyList<ISection> Sections { get; private set; } = [];
+
+    public bool ShowEmptyHistory => Sections.OfType<WordsPlayedListModel>().All(static words => words.Count() == 0);
+
+    public void OnEvent(DictionaryWordSelectedEvent eventData) => Close();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<DictionaryWordSelectedEvent>(this);
+        Sections = [new WordsPlayedListModel(WordsPlayedListType.PlayedWord, [.. WordsOfGame()])];
+        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(ShowEmptyHistory));
+    }
+
+    private static IEnumerable<WordsPlayedListItem> WordsOfGame()
+    {
+        if (ModelRoot.GameboardManager.GameSimulation is not { Game: GameModel game } simulation)
+            yield break;
+        var moves = simulation.MoveHistories;
+        foreach (var move in moves.Reverse())
+        {
+            if (game.Users.ElementAtOrDefault(move.PlayerIndex) is not UserModel user)
+                continue;
+            foreach (var (index, word) in move.Words.Index())
+                yield return new(word, user, move.Score, index == 0, move == moves[^1]);
+        }
+    }
+}

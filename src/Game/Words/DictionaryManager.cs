@@ -1,0 +1,174 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Brisko.Plenk.Grpc;
+using Lexaloo.App;
+using Lexaloo.Services.Dictionary;
+using Lexaloo.Wire;
+using DictionaryClient = Lexaloo.Services.Dictionary.Dictionary.DictionaryClient;
+
+namespace Lexaloo.Game;
+
+/// <summary>Looks words up. What was found once is known until the app ends.</summary>
+public sealed class DictionaryManager : InjectableBase
+{
+    private const string GrpcPreference = "lxo::dictionary::grpc_enabled";
+    private const string TopScorer = "top_scorer";
+
+    private readonly IExvoManager _experiments;
+    private readonly IDictionaryService _service;
+    private readonly IGrpcClientFactory _procedures;
+    private readonly PreferencesBase _preferences;
+    private readonly Func<IWordSpeaker?> _speaker;
+    private readonly Dictionary<string, DictionaryDefinitionResponse> _definitions = [];
+    private readonly Dictionary<string, DictionaryDefinitionResponse> _rarities = [];
+    private readonly Dictionary<string, Task<DictionaryDefinitionResponse?>> _fetches = [];
+    private bool _useGrpc;
+
+    public DictionaryManager(
+        ConfigManager config,
+        ExvoManager experiments,
+        IDictionaryService service,
+        IGrpcClientFactory procedures,
+        PreferencesBase preferences,
+        Func<IWordSpeaker?> speaker
+    )
+    {
+        _experiments = experiments;
+        _service = service;
+        _procedures = procedures;
+        _preferences = preferences;
+        _speaker = speaker;
+        _useGrpc = preferences.HasKey(GrpcPreference);
+        Init(config, experiments);
+    }
+
+    /// <returns>Nothing when the dictionary didn't answer. What it lacks comes without definitions.</returns>
+    public async Task<DictionaryDefinitionResponse?> GetWordDefinition(string? word)
+    {
+        if (string.IsNullOrEmpty(word))
+            return null;
+        word = word.ToUpperInvariant();
+        while (_fetches.TryGetValue(word, out var running))
+            await running;
+        if (!_definitions.ContainsKey(word))
+        {
+            var fetch = _fetches[word] = FetchDefinition(word);
+            var found = await fetch;
+            _fetches.Remove(word);
+            if (found is not null)
+                _definitions[word] = found;
+        }
+        return _definitions.GetValueOrDefault(word);
+    }
+
+    public DictionaryDefinitionResponse? GetCachedWordDefinition(string? word) =>
+        word is null ? null : _definitions.GetValueOrDefault(word.ToUpperInvariant());
+
+    public bool ContainsInWordDefinitionCache(string? word) => GetCachedWordDefinition(word) is not null;
+
+    /// <returns>The word and its neighbours, with how rare each is.</returns>
+    public async Task<DictionaryDefinitionResponse?> GetWordRarities(string? word)
+    {
+        if (string.IsNullOrEmpty(word))
+            return null;
+        word = word.ToUpperInvariant();
+        if (!_rarities.ContainsKey(word) && await FetchWordRarities(word) is { } found)
+            _rarities[word] = found;
+        return _rarities.GetValueOrDefault(word);
+    }
+
+    public DictionaryDefinitionResponse? GetCachedWordRarities(string? word) =>
+        word is null ? null : _rarities.GetValueOrDefault(word.ToUpperInvariant());
+
+    public bool ContainsInWordRaritiesCache(string? word) => GetCachedWordRarities(word) is not null;
+
+    public async Task PlayWordAudio(string word)
+    {
+        if (await GetWordDefinition(word) is { } found)
+            await Say(word, found.AudioFile);
+        else
+            Log<DictionaryManager>.Error($"Can't get the word definition for {word}");
+    }
+
+    public Task PlayWordAudioWithUrl(string url) => Say(url, url);
+
+    /// <summary>Has words looked up by remote procedures, or no longer, also after a restart.</summary>
+    public void SetUseGrpc(bool useGrpc)
+    {
+        if (useGrpc == _useGrpc)
+            return;
+        _useGrpc = useGrpc;
+        if (useGrpc)
+            _preferences.SetInt(GrpcPreference, 1);
+        else
+            _preferences.DeleteKey(GrpcPreference);
+        _preferences.Save();
+    }
+
+    protected override void InitializeInternal()
+    {
+        base.InitializeInternal();
+        _useGrpc |=
+            _experiments.GetOptimization(ExvoOptimizations.DictionaryGrpc)?.GetOrDefaultVariable("enabled", false)
+            == true;
+    }
+
+    private async Task Say(string key, string? address)
+    {
+        if (_speaker() is not { } speaker || !await speaker.Say(key, address))
+            Log<DictionaryManager>.Error($"Can't get the audio clip by url: {address}");
+    }
+
+    private async Task<DictionaryDefinitionResponse?> FetchDefinition(string word)
+    {
+        await WhenInitialized;
+        return _useGrpc ? await FetchDefinitionGrpc(word) : await FetchDefinitionLegacy(word);
+    }
+
+    private async Task<DictionaryDefinitionResponse?> FetchDefinitionGrpc(string word)
+    {
+        try
+        {
+            var request = new DictionaryRequest { Word = word, Leaderboard = TopScorer };
+            var response = await _procedures.GetClient<DictionaryClient>().DictionaryAsync(request);
+            if (response.ErrorDetail is not { } error)
+                return response.ToDictionaryDefinitionResponse(word);
+            Log<DictionaryManager>.Error("{0} {1}", error.SubErrorCode, error.ErrorMessage);
+        }
+        catch (Exception e)
+        {
+            Log<DictionaryManager>.Error(e, nameof(FetchDefinitionGrpc));
+        }
+        return null;
+    }
+
+    private async Task<DictionaryDefinitionResponse?> FetchDefinitionLegacy(string word)
+    {
+        try
+        {
+            var request = new DictionaryDefinitionRequest(word, Leaderboard: TopScorer);
+            return (await _service.FetchMinimalDefinition(request)).ResponseValue;
+        }
+        catch (Exception e)
+        {
+            Log<DictionaryManager>.Error(e, nameof(FetchDefinition));
+            return null;
+        }
+    }
+
+    private async Task<DictionaryDefinitionResponse?> FetchWordRarities(string word)
+    {
+        await WhenInitialized;
+        try
+        {
+            return (
+                await _service.FetchSimilarWordRaritiesWithWord(new DictionaryWordRarityRequest(word))
+            ).ResponseValue;
+        }
+        catch (Exception e)
+        {
+            Log<DictionaryManager>.Error(e, nameof(FetchWordRarities));
+            return null;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Grpc;
+using Lexaloo.App;
+
+namespace Lexaloo.Game;
+
+public static class WordManagers
+{
+    extension(ModelRoot root)
+    {
+        public DictionaryManager DictionaryManager => root.Get<DictionaryManager>();
+    }
+
+    public static ManagerTable AddWords(this ManagerTable table) =>
+        table.Add(static root => new DictionaryManager(
+            root.ConfigManager,
+            root.ExvoManager,
+            new DictionaryService(root.Plenk.Get<IQSRService>()),
+            root.Plenk.Get<IGrpcClientFactory>(),
+            root.Plenk.Get<PreferencesBase>(),
+            root.Find<IWordSpeaker>
+        ));
+}

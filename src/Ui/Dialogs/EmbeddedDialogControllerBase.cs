@@ -1,0 +1,58 @@
+using Lightbox;
+
+namespace Lexaloo.Ui;
+
+/// <summary>Keeps a second screen open beside this one, on a tablet that lies.</summary>
+public abstract class EmbeddedDialogControllerBase<T> : WidgetBase
+    where T : DialogViewModelBase
+{
+    private DialogManager? _dialogs;
+    private DialogController? _embedded;
+
+    protected override void OnEnabled()
+    {
+        _dialogs = ModelRoot?.Find<DialogManager>();
+        _dialogs?.IsShowingOverlayDialog.Changed += HandleOverlay;
+        Display.Resized += ShowOrHide;
+        ShowOrHide();
+    }
+
+    protected override void OnDisabled()
+    {
+        _dialogs?.IsShowingOverlayDialog.Changed -= HandleOverlay;
+        Display.Resized -= ShowOrHide;
+        Hide();
+    }
+
+    protected abstract DialogController? Spawn(DialogManager dialogs);
+
+    private void HandleOverlay(object? sender, EventArgs? e)
+    {
+        if (!_dialogs!.IsShowingOverlayDialog.Value)
+            ShowOrHide();
+    }
+
+    private void ShowOrHide()
+    {
+        if (!SidePane.LeavesRoomFor(Object.Get<ScreenArea>()?.LeastBesidePane ?? 0))
+        {
+            Hide();
+            return;
+        }
+        if (!_embedded.IsNullOrClosed() || _dialogs is null)
+            return;
+        // One is enough. If it was the only dialog, its end brings the other.
+        _dialogs.DialogStack.GetDialog<T>()?.Dialog?.DestroyDialogImmediately();
+        // That belongs below every other dialog, and comes once they have closed.
+        if (_embedded.IsNullOrClosed() && !_dialogs.IsShowingOverlayDialog.Value)
+            _embedded = Spawn(_dialogs);
+    }
+
+    private void Hide()
+    {
+        // At the end of the app it goes with everything else.
+        if (ModelRoot is not null)
+            _embedded?.Close();
+        _embedded = null;
+    }
+}

@@ -1,0 +1,61 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Board;
+
+public sealed class DictionaryScreenTest : IDisposable
+{
+    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddFeaturesBeside<DictionaryUIManager>());
+
+    private DictionaryScreenViewModel Screen =>
+        _app.Get<DialogManager>().DialogStack.GetDialog<DictionaryScreenViewModel>()!;
+
+    public void Dispose() => _app.Dispose();
+
+    [Theory]
+    [InlineData("garden", DictionaryPage.Definition)]
+    [InlineData("ZZZ", DictionaryPage.NoDefinition)]
+    [InlineData("GARDEM", DictionaryPage.Invalid)]
+    [InlineData("<b>Мир</b>", DictionaryPage.Invalid)]
+    [InlineData("  ", DictionaryPage.Hint)]
+    public void A_word_brings_its_page(string word, DictionaryPage page)
+    {
+        Open(word);
+        _app.Until(() => Screen.Page != DictionaryPage.Opened);
+        Assert.Equal(page, Screen.Page);
+        Assert.Equal(
+            page == DictionaryPage.Definition,
+            _app.Stage.HasText("a plot of ground where plants are cultivated")
+        );
+    }
+
+    [Fact]
+    public void What_shows_belongs_to_the_word_that_was_asked_for_last()
+    {
+        Open("");
+        Screen.SearchWord("river");
+        Screen.SearchWord("ZZZ");
+        _app.Until(() => Screen.Word != "");
+        _app.Run(1);
+        Assert.Equal(("ZZZ", DictionaryPage.NoDefinition), (Screen.Word, Screen.Page));
+
+        _app.Answers.Answer("get_dictionary", _ => (0, ""));
+        Screen.SearchWord("cloud");
+        _app.Until(() => Screen.Page == DictionaryPage.Disconnected);
+        Assert.False(Screen.ShowHighestPlay || Screen.ShowRarities);
+    }
+
+    private void Open(string word)
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = _app.Get<DictionaryUIManager>();
+        _app.Play();
+        _app.Get<DictionaryUIManager>().ShowDictionaryScreen(word);
+        _app.Until(() => Screen is not null);
+    }
+}

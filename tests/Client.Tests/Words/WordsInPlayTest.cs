@@ -1,0 +1,38 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class WordsInPlayTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_long_press_tells_what_a_word_means_and_leads_to_the_dictionary()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance?.GameboardManager.GameboardState is not null);
+        _game.Until(() => _game.Stage.Has("StartOfGame/Screen/Body/Ground"));
+        _game.Until(() => !_game.Stage.Has("StartOfGame/Screen/Body/Ground"));
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.Has("FirstMove/Dim"));
+        _game.Until(() => !_game.Stage.Has("FirstMove/Dim"));
+
+        _game.Stage.Hold("Melded", 2);
+        _game.Tap("First/Full");
+        _game.Until(() => _game.Stage.HasText("Highest play"));
+        _game.Tap("Bar/List");
+        _game.Until(() => _game.Stage.HasText("Words of this game"));
+        _game.Tap("WordPlayed_01");
+        _game.Until(() => !_game.Stage.HasText("Words of this game"));
+        _game.Stage.Press(Lightbox.Key.Back);
+
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/Dictionary");
+        _game.Until(() => _game.Stage.HasText("Highest play"));
+    }
+}
