@@ -47,6 +47,7 @@ internal static class Features
             new Suggestions(),
             new Friends(),
             new Meanings(),
+            new WordsOfTheDay(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Blocks(),

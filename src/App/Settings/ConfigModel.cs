@@ -216,6 +216,7 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public long InboxLatestMessagesFreshnessIntervalInSec { get; } =
         document?.InboxLatestMessagesFreshnessIntervalInSec
         ?? settings.GetSetting("InboxLatestMessagesFreshnessIntervalInSec");
+    public IReadOnlyDictionary<string, WotdModel>? WordOfTheDay { get; } = document?.WordOfTheDay;
     public IReadOnlyDictionary<string, List<string>>? AllowedPopupKeys { get; } = document?.AllowedPopupKeys;
 
     public float? FrameRateLimiterMultiplier { get; } = document?.FrameRateLimiterMultiplier;

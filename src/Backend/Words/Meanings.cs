@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Services.Dictionary;
 using Lexaloo.Wire;

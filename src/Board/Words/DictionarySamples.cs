@@ -34,6 +34,14 @@ internal static class DictionarySamples
         root.DialogManager.SpawnDialogWithData<WordsPlayedDictionaryViewModel>();
     }
 
+    [Sample]
+    public static async Task OtherDays(ModelRoot root)
+    {
+        await BoardSamples.Enter(root);
+        root.DialogManager.SpawnDialogWithData<WotdDictionaryViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     private static async Task Open(ModelRoot root, string word)
     {
         await BoardSamples.Enter(root);

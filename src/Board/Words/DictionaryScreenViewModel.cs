@@ -53,7 +53,13 @@ public sealed partial class DictionaryScreenViewModel
         SearchField.Select();
     }
 
-    public void OnWotdButtonPressed() => ModelRoot.DialogManager.SpawnDialogWithData<WordsPlayedDictionaryViewModel>();
+    public void OnWotdButtonPressed()
+    {
+        if (IsWotdPage)
+            ModelRoot.DialogManager.SpawnDialogWithData<WotdDictionaryViewModel>();
+        else
+            ModelRoot.DialogManager.SpawnDialogWithData<WordsPlayedDictionaryViewModel>();
+    }
 
     public void PlayAudio()
     {

@@ -13,9 +13,20 @@ public sealed class WordsPlayedDictionaryViewModel : DialogViewModelBase, IEvent
     {
         base.InitializeInternal(parent, data);
         Events.Add<DictionaryWordSelectedEvent>(this);
-        Sections = [new WordsPlayedListModel(WordsPlayedListType.PlayedWord, [.. WordsOfGame()])];
+        Sections = [.. WordOfTheDay(), new WordsPlayedListModel(WordsPlayedListType.PlayedWord, [.. WordsOfGame()])];
         NotifyPropertyChanged(nameof(Sections));
         NotifyPropertyChanged(nameof(ShowEmptyHistory));
+    }
+
+    /// <summary>It is an English one, which the dictionary of another game wouldn't know.</summary>
+    private static IEnumerable<ISection> WordOfTheDay()
+    {
+        var words = ModelRoot.WotdManager;
+        var isEnglish =
+            ModelRoot.GameboardManager.GameSimulation?.LocLanguage.LanguageCode is LocaleCode.EN or LocaleCode.GB;
+        return isEnglish && words.WordOfTheDay is { Length: > 0 } word
+            ? [new WordsPlayedSingularModel(WordsPlayedListType.CurrentWord, new(word))]
+            : [];
     }
 
     private static IEnumerable<WordsPlayedListItem> WordsOfGame()

@@ -32,6 +32,10 @@ public static class Meanings
             .AsOrdered()
             .Select(pair => LineOf(pair.Key, pair.Value));
         made.Write("dictionaries/meanings_en", string.Join('\n', lines));
+        made.Write(
+            "dictionaries/words_of_the_day",
+            string.Join('\n', ReadTable(source.PathOf("meanings/words-of-the-day.tsv")).Select(fields => fields[0]))
+        );
 
         string LineOf(string word, float rarity)
         {
@@ -55,8 +59,7 @@ public static class Meanings
     private static Dictionary<string, Meaning> ReadWritten(SourceFolder source) =>
         source
             .Files("meanings", "*.tsv")
-            .SelectMany(file => File.ReadLines(file).Skip(1))
-            .Select(line => line.Split('\t'))
+            .SelectMany(ReadTable)
             .ToDictionary(
                 fields => fields[0],
                 fields => new Meaning(
@@ -65,6 +68,10 @@ public static class Meanings
                     [fields[2]]
                 )
             );
+
+    /// <summary>Below its headings.</summary>
+    private static IEnumerable<string[]> ReadTable(string file) =>
+        File.ReadLines(file).Skip(1).Select(line => line.Split('\t'));
 
     private static float PointsOf(string word, LocLanguage alphabet) =>
         word.Sum(letter => alphabet.GetLetterByText(letter)?.Points ?? 0);

@@ -9,15 +9,18 @@ public static class WordManagers
     extension(ModelRoot root)
     {
         public DictionaryManager DictionaryManager => root.Get<DictionaryManager>();
+        public WotdManager WotdManager => root.Get<WotdManager>();
     }
 
     public static ManagerTable AddWords(this ManagerTable table) =>
-        table.Add(static root => new DictionaryManager(
-            root.ConfigManager,
-            root.ExvoManager,
-            new DictionaryService(root.Plenk.Get<IQSRService>()),
-            root.Plenk.Get<IGrpcClientFactory>(),
-            root.Plenk.Get<PreferencesBase>(),
-            root.Find<IWordSpeaker>
-        ));
+        table
+            .Add(static root => new DictionaryManager(
+                root.ConfigManager,
+                root.ExvoManager,
+                new DictionaryService(root.Plenk.Get<IQSRService>()),
+                root.Plenk.Get<IGrpcClientFactory>(),
+                root.Plenk.Get<PreferencesBase>(),
+                root.Find<IWordSpeaker>
+            ))
+            .Add(static root => new WotdManager(root.ConfigManager, root.DictionaryManager, root.RealtimeScheduler));
 }

@@ -6,6 +6,17 @@ namespace Lexaloo.Home;
 
 internal static class CarouselSamples
 {
+    [Sample]
+    public static async Task WordOfTheDay(ModelRoot root)
+    {
+        await GamesListSamples.LogIn(root);
+        await root.WotdManager.FetchDefinitionIfNeeded();
+        PanelScreen
+            .Show(Content.Load<SceneObject>("home/WotdCard").WaitInPlace()!)
+            .Get<WotdCarouselCellViewModel>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.WOTD, 0));
+    }
+
     /// <summary>Above the games, in the store and among friends, among suggested players, and in the settings.</summary>
     [Sample]
     public static void Connect(ModelRoot root)

@@ -326,6 +326,9 @@ public sealed class ConfigResponse
     public float? PowerUpTimeOutForSafeGuard { get; set; }
     public long? DoziRodoFetchLeaderboardDataFreshnessIntervalInSec { get; set; }
     public long? OneWordFetchLeaderboardDataFreshnessIntervalInSec { get; set; }
+
+    /// <summary>By dates such as "20261224".</summary>
+    public Dictionary<string, WotdModel>? WordOfTheDay { get; set; }
     public Dictionary<string, List<string>>? AllowedPopupKeys { get; set; }
     public int SCTileBagDistributionVersion { get; set; }
     public int LocalStorageSaveThrottleMillis { get; set; }

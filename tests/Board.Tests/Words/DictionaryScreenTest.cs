@@ -1,8 +1,4 @@
-using Lexaloo.App;
 using Lexaloo.Board;
-using Lexaloo.Common.Localisation;
-using Lexaloo.Common.Tasks;
-using Lexaloo.Game;
 using Lexaloo.Ui;
 using Lightbox;
 

@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.Home;
 
 namespace Lexaloo.Tests;
 
@@ -27,12 +28,25 @@ public sealed class WordsInPlayTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Highest play"));
         _game.Tap("Bar/List");
         _game.Until(() => _game.Stage.HasText("Words of this game"));
-        _game.Tap("WordPlayed_01");
+        _game.Tap("WordPlayed_02");
         _game.Until(() => !_game.Stage.HasText("Words of this game"));
         _game.Stage.Press(Lightbox.Key.Back);
 
         _game.Tap("Tools/More");
         _game.Tap("Menu/Dictionary");
         _game.Until(() => _game.Stage.HasText("Highest play"));
+    }
+
+    [Fact]
+    public void The_word_of_the_day_has_a_card_and_a_link_leads_to_a_word()
+    {
+        _game.Open(link: "?lx_action=navigate&lx_screen=dictionary&lx_word=RIVER");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("a large natural stream of water (larger than a creek)"));
+        _game.Tap("Bar/List");
+        _game.Until(() => _game.Stage.HasText("Words of other days"));
+        Assert.Contains(ModelRoot.Instance!.FeatureCarouselManager.VisibleSections, static card =>
+            card.SectionName == FeatureCarouselSection.WOTD
+        );
     }
 }

@@ -1,5 +1,4 @@
 using Lexaloo.Game;
-using Lexaloo.Wire;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.Game;

@@ -1,0 +1,111 @@
+using System.Globalization;
+using Brisko.Core.Util;
+using Brisko.EventBus.Interfaces;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Knows the word of the day. It begins at midnight where the player is.</summary>
+public sealed class WotdManager
+    : InjectableBaseWithModel<WotdManagerModel>,
+        IFeatureCarouselFeature,
+        IEventSubscriber<ConfigUpdatedEvent>
+{
+    private const string KeyFormat = "yyyyMMdd";
+
+    private readonly ConfigManager _config;
+    private readonly DictionaryManager _dictionary;
+    private readonly Scheduler _scheduler;
+    private readonly EventSubscriptions _events = new();
+    private ScheduledAction? _midnight;
+
+    public WotdManager(ConfigManager config, DictionaryManager dictionary, Scheduler scheduler)
+    {
+        (_config, _dictionary, _scheduler) = (config, dictionary, scheduler);
+        Init(config, dictionary);
+    }
+
+    public string? WordOfTheDay => GetWotdForDate(Now)?.Word;
+
+    /// <summary>What it means, once that is known.</summary>
+    public DictionaryDefinitionResponse? Definition =>
+        Model.WotdModel is { } known && known.Word == WordOfTheDay ? known : null;
+
+    /// <summary>The newest first.</summary>
+    public IReadOnlyList<WotdListItem> PastWords =>
+        [
+            .. (WotdList ?? new Dictionary<string, WotdModel>())
+                .Select(day => (Date: ParseDate(day.Key), day.Value.Word))
+                .Where(day => day.Date < Now.Date && !string.IsNullOrEmpty(day.Word))
+                .OrderByDescending(day => day.Date)
+                .Select((day, index) => new WotdListItem(day.Word!, day.Date!.Value, index == 0)),
+        ];
+
+    /// <summary>There are English words only.</summary>
+    public bool IncludeInFeatureCarousel =>
+        IsInitialized.Value && !string.IsNullOrEmpty(WordOfTheDay) && LocUtils.IsEnglishLocale();
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.WOTD;
+
+    public int CardCount => IncludeInFeatureCarousel ? 1 : 0;
+
+    public Task WhenReady => WhenInitialized;
+
+    private IReadOnlyDictionary<string, WotdModel>? WotdList => _config.CurrentConfiguration.WordOfTheDay;
+
+    private static DateTime Now =>
+        TimeZoneInfo.ConvertTimeFromUtc(TimeUtils.ServerDateTime(), TimeUtil.Clock.LocalTimeZone);
+
+    public WotdModel? GetWotdForDate(DateTime date) =>
+        WotdList?.GetValueOrDefault(date.ToString(KeyFormat, CultureInfo.InvariantCulture));
+
+    public async Task FetchDefinitionIfNeeded()
+    {
+        await WhenInitialized;
+        if (WordOfTheDay is not { Length: > 0 } word || Definition is not null)
+            return;
+        if (await _dictionary.GetWordDefinition(word) is not { } found)
+            return;
+        Model.WotdModel = found;
+        Model.WotdModel.Word = word;
+        Save();
+    }
+
+    public void OnEvent(ConfigUpdatedEvent eventData) =>
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<ConfigUpdatedEvent>(this);
+        AwaitMidnight();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        if (_midnight is { } midnight)
+            _scheduler.Cancel(midnight);
+    }
+
+    private static DateTime? ParseDate(string key) =>
+        DateTime.TryParseExact(key, KeyFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? date
+            : null;
+
+    private void AwaitMidnight()
+    {
+        var now = Now;
+        // A moment later it is the next day for sure.
+        _midnight = new(_scheduler.Elapsed + (now.Date.AddDays(1) - now) + TimeSpan.FromSeconds(1), () =>
+        {
+            AwaitMidnight();
+            GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        });
+        _scheduler.Schedule(_midnight.Value);
+    }
+}
