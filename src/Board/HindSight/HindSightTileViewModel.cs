@@ -46,11 +46,6 @@ public sealed class HindSightTileViewModel : ViewModelBase
             .GameboardManager.GameSimulation?.LocLanguage.GetLetterByIndex(_move.Word[_index])
             ?.Text.Trim()
             ?? "";
-        NotifyPropertyChanged(nameof(Letter));
-        NotifyPropertyChanged(nameof(Points));
-        NotifyPropertyChanged(nameof(ShouldShowPoints));
-        NotifyPropertyChanged(nameof(MoveScore));
-        NotifyPropertyChanged(nameof(ShouldShowMoveScore));
-        NotifyPropertyChanged(nameof(IsExistingTile));
+        NotifyEverything();
     }
 }

@@ -52,9 +52,6 @@ public class TileLetterViewModel : ViewModelBase
         }
         base.InitializeInternal(parent, data);
         Object.Name = $"Letter {Letter}";
-        NotifyPropertyChanged(nameof(Letter));
-        NotifyPropertyChanged(nameof(IsBlank));
-        NotifyPropertyChanged(nameof(Points));
-        NotifyPropertyChanged(nameof(ArePointsVisible));
+        NotifyEverything();
     }
 }

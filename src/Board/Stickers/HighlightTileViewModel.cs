@@ -20,7 +20,6 @@ public sealed class HighlightTileViewModel : ViewModelBase
             ?.Text.Trim()
             ?? "-";
         Points = tile.Score.ToString(CultureInfo.InvariantCulture);
-        NotifyPropertyChanged(nameof(Letter));
-        NotifyPropertyChanged(nameof(Points));
+        NotifyEverything();
     }
 }

@@ -73,13 +73,7 @@ public sealed class StickerCellViewModel : ViewModelBase
             return;
         _sticker = sticker;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Icon));
-        NotifyPropertyChanged(nameof(Title));
-        NotifyPropertyChanged(nameof(IsSelected));
-        NotifyPropertyChanged(nameof(IsNew));
-        NotifyPropertyChanged(nameof(CurrentState));
-        NotifyPropertyChanged(nameof(ShowTimer));
-        NotifyPropertyChanged(nameof(TimeLeftForRewardsPass));
+        NotifyEverything();
     }
 
     protected override void OnDisabled()

@@ -23,9 +23,7 @@ public sealed class TimedPowerupViewModel : ViewModelBase
         if (!ValidateArguments(data, out _type))
             return;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(PowerupSprite));
-        NotifyPropertyChanged(nameof(NameKey));
-        NotifyPropertyChanged(nameof(ExpiryTimeSeconds));
+        NotifyEverything();
         _moments?.Dispose();
         _moments = new Moments(ModelRoot.RealtimeScheduler);
         _moments.Changed += (_, _) => UpdateExpiring();

@@ -36,8 +36,6 @@ public sealed class InventoryPowerupIconViewModel : ViewModelBase, IEventSubscri
             return;
         base.InitializeInternal(parent, data);
         Events.Add<InventoryBalanceUpdatedEvent>(this);
-        NotifyPropertyChanged(nameof(NumUses));
-        NotifyPropertyChanged(nameof(IconImage));
-        NotifyPropertyChanged(nameof(TooltipDescription));
+        NotifyEverything();
     }
 }

@@ -56,9 +56,7 @@ public sealed class ProfileScoreViewModel : ViewModelBase
         if (!_paused)
             Show(_realScore);
         IsDimmed = isLocalPlayersTurn != IsLocalPlayer;
-        NotifyPropertyChanged(nameof(PlayerName));
-        NotifyPropertyChanged(nameof(IsDimmed));
-        NotifyPropertyChanged(nameof(HasTurn));
+        NotifyEverything();
     }
 
     protected override void OnDestroyed()

@@ -58,9 +58,7 @@ public sealed class StagedMoveWordsFormedViewModel : ViewModelBase, IStep
         HeaderLocKey = (info.Valid ? "valid_word_" : "invalid_word_") + (info.Words.Count > 1 ? "plural" : "singular");
         IsValid = info.Valid;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Words));
-        NotifyPropertyChanged(nameof(HeaderLocKey));
-        NotifyPropertyChanged(nameof(IsValid));
+        NotifyEverything();
     }
 
     private IEnumerator Appear(Box icon)

@@ -30,9 +30,6 @@ public sealed class SampleGameViewModel : ViewModelBase
             return;
         _place = data[1] as CellMetaData;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(PlayerName));
-        NotifyPropertyChanged(nameof(News));
-        NotifyPropertyChanged(nameof(Mine));
-        NotifyPropertyChanged(nameof(Theirs));
+        NotifyEverything();
     }
 }

@@ -37,10 +37,6 @@ public sealed class OfferFeatureCarouselSectionViewModel
         base.InitializeInternal(parent, data);
         Events.Add<IapPackagesValidatedEvent>(this);
         _offer = SectionData.BundleId is { } bundle ? ModelRoot.OffersManager.GetOffer(bundle) : null;
-        NotifyPropertyChanged(nameof(Header));
-        NotifyPropertyChanged(nameof(Title));
-        NotifyPropertyChanged(nameof(Description));
-        NotifyPropertyChanged(nameof(BackgroundImageAsset));
-        NotifyPropertyChanged(nameof(UsdCost));
+        NotifyEverything();
     }
 }

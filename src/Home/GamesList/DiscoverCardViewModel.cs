@@ -67,10 +67,6 @@ public sealed class DiscoverCardViewModel : ViewModelBase
         _candidate = (DiscoverCandidate)data[0]!;
         _place = (int)data[1]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(Kind));
-        NotifyPropertyChanged(nameof(PlayerName));
-        NotifyPropertyChanged(nameof(Subtitle));
-        NotifyPropertyChanged(nameof(ActionKey));
+        NotifyEverything();
     }
 }

@@ -38,9 +38,6 @@ public sealed class GamesListHeaderViewModel
         base.InitializeInternal(parent, data);
         Events.Add<ActivePanelChangedEvent>(this);
         Events.Add<EditModeUpdatedEvent>(this);
-        NotifyPropertyChanged(nameof(TitleKey));
-        NotifyPropertyChanged(nameof(Count));
-        NotifyPropertyChanged(nameof(CanEdit));
-        NotifyPropertyChanged(nameof(IsEditModeActive));
+        NotifyEverything();
     }
 }

@@ -18,8 +18,7 @@ public sealed class FlagViewModel : ViewModelBase
         _dialog = Object.Parent!.Above<CreateGameDialogViewModel>();
         base.InitializeInternal(parent, data);
         _dialog?.SelectedLocale.Changed += HandleSelection;
-        NotifyPropertyChanged(nameof(LanguageDisplayName));
-        NotifyPropertyChanged(nameof(IsSelected));
+        NotifyEverything();
     }
 
     protected override void OnDestroyed()

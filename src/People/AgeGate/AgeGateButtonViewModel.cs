@@ -22,7 +22,6 @@ public sealed class AgeGateButtonViewModel : ViewModelBase, IEventSubscriber<Age
         (_range, IsSelected) = ((AgeRange)data[0]!, false);
         base.InitializeInternal(parent, data);
         Events.Add<AgeGateRangeSelectedEvent>(this);
-        NotifyPropertyChanged(nameof(RangeString));
-        NotifyPropertyChanged(nameof(IsSelected));
+        NotifyEverything();
     }
 }

@@ -58,8 +58,6 @@ public sealed class FriendCellViewModel : ViewModelBase, IEventSubscriber<UsersP
         _section = (data.ElementAtOrDefault(2) as FriendsSectionModel)?.CellType;
         base.InitializeInternal(parent, data);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(PlayerName));
-        NotifyPropertyChanged(nameof(Subtitle));
+        NotifyEverything();
     }
 }

@@ -13,7 +13,6 @@ public sealed class FriendsSectionHeader : ViewModelBase
     {
         _section = (FriendsSectionModel)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(TitleKey));
-        NotifyPropertyChanged(nameof(Count));
+        NotifyEverything();
     }
 }

@@ -15,7 +15,6 @@ public sealed class InventoryCategoryHeaderViewModel : ViewModelBase
         if (!ValidateArguments(data, out _category!))
             return;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Title));
-        NotifyPropertyChanged(nameof(Sections));
+        NotifyEverything();
     }
 }

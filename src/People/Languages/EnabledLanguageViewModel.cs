@@ -21,7 +21,6 @@ public sealed class EnabledLanguageViewModel : ViewModelBase
     {
         _locale = (LocaleCode)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(LanguageName));
-        NotifyPropertyChanged(nameof(IsSelected));
+        NotifyEverything();
     }
 }

@@ -16,7 +16,6 @@ public sealed class GameLanguageViewModel : ViewModelBase
     {
         _language = (LocaleCode)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(LanguageName));
-        NotifyPropertyChanged(nameof(IsSelected));
+        NotifyEverything();
     }
 }

@@ -23,10 +23,7 @@ public sealed class LeaderboardLockedViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         if (_notice is null)
             return;
-        NotifyPropertyChanged(nameof(Image));
-        NotifyPropertyChanged(nameof(Title));
-        NotifyPropertyChanged(nameof(SubTitle));
-        NotifyPropertyChanged(nameof(ShouldShowCta));
+        NotifyEverything();
         if (ShouldShowCta)
             NotifyPropertyChanged(nameof(CtaLabel));
     }

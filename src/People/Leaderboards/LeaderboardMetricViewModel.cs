@@ -15,7 +15,6 @@ public sealed class LeaderboardMetricViewModel : ViewModelBase
     {
         _metric = (LeaderboardMetric)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(TitleKey));
-        NotifyPropertyChanged(nameof(IsSelected));
+        NotifyEverything();
     }
 }

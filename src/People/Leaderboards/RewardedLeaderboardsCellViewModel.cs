@@ -115,14 +115,7 @@ public sealed class RewardedLeaderboardsCellViewModel
         base.InitializeInternal(parent, data);
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<BlockedUsersUpdatedEvent>(this);
-        NotifyPropertyChanged(nameof(IsPlaceholder));
-        NotifyPropertyChanged(nameof(Rank));
-        NotifyPropertyChanged(nameof(Score));
-        NotifyPropertyChanged(nameof(ScoreImage));
-        NotifyPropertyChanged(nameof(ShouldShowRankImage));
-        NotifyPropertyChanged(nameof(ShouldShowRewards));
-        NotifyPropertyChanged(nameof(RewardsImage));
-        NotifyPropertyChanged(nameof(HasReward));
+        NotifyEverything();
         NotifyUserChanged();
     }
 

@@ -22,9 +22,6 @@ public sealed class PageBlockViewModel : ViewModelBase
     {
         _entry = (PageEntry)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Text));
-        NotifyPropertyChanged(nameof(Detail));
-        NotifyPropertyChanged(nameof(HasAction));
-        NotifyPropertyChanged(nameof(IsSwitchedOn));
+        NotifyEverything();
     }
 }

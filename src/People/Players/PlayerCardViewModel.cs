@@ -93,18 +93,6 @@ public sealed class PlayerCardViewModel : ViewModelBase
 
     private void Notify()
     {
-        foreach (
-            var property in (string[])
-                [
-                    nameof(User),
-                    nameof(PlayerName),
-                    nameof(Subtitle),
-                    nameof(ButtonTitle),
-                    nameof(Values),
-                    nameof(MutualFriends),
-                    nameof(HasMutualFriends),
-                ]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 }

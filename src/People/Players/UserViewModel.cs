@@ -43,7 +43,7 @@ public sealed class UserViewModel
     public void OnEvent(UsersUpdatedEvent eventData)
     {
         if (UserModel is { } user && eventData.Pids.Contains(user.BriskoAccountId))
-            NotifyPropertiesChanged();
+            NotifyEverything();
     }
 
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsOnline));
@@ -51,7 +51,7 @@ public sealed class UserViewModel
     public void OnEvent(ConversationUnreadMessagesCountUpdatedEvent eventData)
     {
         if (UserModel is { } user && eventData.ConversationId == ModelRoot.ChatUIManager.IdOf(user))
-            NotifyPropertiesChanged();
+            NotifyEverything();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -63,15 +63,6 @@ public sealed class UserViewModel
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
-        NotifyPropertiesChanged();
-    }
-
-    private void NotifyPropertiesChanged()
-    {
-        NotifyPropertyChanged(nameof(UserModel));
-        NotifyPropertyChanged(nameof(DisplayName));
-        NotifyPropertyChanged(nameof(IsOnline));
-        NotifyPropertyChanged(nameof(NumUnreadMessages));
-        NotifyPropertyChanged(nameof(ShouldShowUnreadMessagesBubble));
+        NotifyEverything();
     }
 }

@@ -23,20 +23,7 @@ public sealed class BonusTileBarStatsViewModel : ViewModelBase
             return;
         _shares = shares;
         base.InitializeInternal(parent, data);
-        foreach (
-            var property in (string[])
-                [
-                    nameof(DlPlayed),
-                    nameof(TlPlayed),
-                    nameof(DwPlayed),
-                    nameof(TwPlayed),
-                    nameof(DlProgress),
-                    nameof(TlProgress),
-                    nameof(DwProgress),
-                    nameof(TwProgress),
-                ]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 
     private static int PercentOf(float share) => (int)MathF.Round(share * 100);

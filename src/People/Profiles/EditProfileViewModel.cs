@@ -103,7 +103,7 @@ public sealed partial class EditProfileViewModel
     public void OnFieldEdited()
     {
         if (IsInitialized)
-            NotifyEverything();
+            NotifyForm();
     }
 
     public void OnEmailEdited()
@@ -207,7 +207,7 @@ public sealed partial class EditProfileViewModel
             (_, index) =>
             {
                 choose(options[index]);
-                NotifyEverything();
+                NotifyForm();
             },
             enableHapticFeedback: true
         );
@@ -241,7 +241,7 @@ public sealed partial class EditProfileViewModel
         ProfilePicPlaceholder.Texture?.Destroy();
         ProfilePicPlaceholder.Texture = Texture.Decode("photo", photo);
         _photo = photo;
-        NotifyEverything();
+        NotifyForm();
     }
 
     private static byte[]? ReadPhoto(string path)
@@ -257,7 +257,7 @@ public sealed partial class EditProfileViewModel
         }
     }
 
-    private void NotifyEverything()
+    private void NotifyForm()
     {
         foreach (
             var property in (string[])

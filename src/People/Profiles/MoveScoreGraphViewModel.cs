@@ -32,17 +32,7 @@ public sealed class MoveScoreGraphViewModel : ViewModelBase
         _model = model;
         base.InitializeInternal(parent, data);
         LayoutPass.Now(GraphLineContainer!);
-        foreach (
-            var property in (string[])
-                [
-                    nameof(HasOpponent),
-                    nameof(MyAverageMoveScore),
-                    nameof(OpponentAverageMoveScore),
-                    nameof(MyLine),
-                    nameof(OpponentLine),
-                ]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 
     private Vector3[] Draw(double[] values)

@@ -34,10 +34,6 @@ public sealed class MyProfileInfoViewModel : ViewModelBase
             return;
         UserModel = user;
         base.InitializeInternal(parent, data);
-        foreach (
-            var property in (string[])
-                [nameof(UserModel), nameof(DisplayName), nameof(Details), nameof(EnabledLocales), nameof(IsGuestUser)]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 }

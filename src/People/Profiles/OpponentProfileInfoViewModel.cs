@@ -39,10 +39,6 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
             return;
         UserModel = user;
         base.InitializeInternal(parent, data);
-        foreach (
-            var property in (string[])
-                [nameof(UserModel), nameof(DisplayName), nameof(Details), nameof(HasLocales), nameof(EnabledLocales)]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 }

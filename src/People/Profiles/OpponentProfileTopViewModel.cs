@@ -29,7 +29,6 @@ public sealed class OpponentProfileTopViewModel : ViewModelBase
             MoveScoreGraphModel.InOrder(theirs.MoveScoreGraph)
         );
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Values));
-        NotifyPropertyChanged(nameof(MoveScoreGraphModel));
+        NotifyEverything();
     }
 }

@@ -30,19 +30,7 @@ public sealed class PlayerStatsViewModel : ViewModelBase
         _stats = model.Stats;
         base.InitializeInternal(parent, data);
         Count2And3LetterWords().DoNotAwait(Log<PlayerStatsViewModel>.Instance);
-        foreach (
-            var property in (string[])
-                [
-                    nameof(AverageGameScore),
-                    nameof(HighestGameScore),
-                    nameof(DistanceOfTiles),
-                    nameof(UniqueWordsCount),
-                    nameof(CurrentWinStreak),
-                    nameof(PlayedAll7TilesCount),
-                    nameof(UniqueScarceWordsCount),
-                ]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
         NotifyPercentages();
     }
 

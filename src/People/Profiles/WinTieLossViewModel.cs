@@ -28,19 +28,7 @@ public sealed class WinTieLossViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         LayoutPass.Now(BarContainer!);
         FillBar(BarContainer!.Area.Width);
-        foreach (
-            var property in (string[])
-                [
-                    nameof(WinCount),
-                    nameof(TieCount),
-                    nameof(LossCount),
-                    nameof(HasTies),
-                    nameof(WinBarWidth),
-                    nameof(TieBarWidth),
-                    nameof(LossBarWidth),
-                ]
-        )
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 
     private void FillBar(float width)

@@ -29,9 +29,7 @@ public abstract class SettingsCellViewModelBase : ViewModelBase
         (IsFirst, IsLast) = (index == 0, index == section.Count() - 1);
         base.InitializeInternal(parent, data);
         ShowIcon();
-        NotifyPropertyChanged(nameof(TitleKey));
-        NotifyPropertyChanged(nameof(IsFirst));
-        NotifyPropertyChanged(nameof(IsLast));
+        NotifyEverything();
     }
 
     protected override void OnDestroyed()

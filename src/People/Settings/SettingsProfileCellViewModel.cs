@@ -20,9 +20,6 @@ public sealed class SettingsProfileCellViewModel : ViewModelBase
     {
         _cell = (ProtoSettingsCell)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(TitleKey));
-        NotifyPropertyChanged(nameof(Player));
-        NotifyPropertyChanged(nameof(PlayerName));
-        NotifyPropertyChanged(nameof(IsEmailUnproved));
+        NotifyEverything();
     }
 }

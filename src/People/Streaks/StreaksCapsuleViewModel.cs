@@ -35,7 +35,7 @@ public sealed class StreaksCapsuleViewModel : ViewModelBase, IEventSubscriber<Us
     public void OnEvent(UserStatsUpdatedEvent eventData)
     {
         if (eventData.HqxId == ModelRoot.UserManager.CurrentUserId)
-            NotifyPropertiesChanged();
+            NotifyEverything();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -43,14 +43,6 @@ public sealed class StreaksCapsuleViewModel : ViewModelBase, IEventSubscriber<Us
         _opponent = data[0] as UserModel;
         base.InitializeInternal(parent, data);
         Events.Add<UserStatsUpdatedEvent>(this);
-        NotifyPropertiesChanged();
-    }
-
-    private void NotifyPropertiesChanged()
-    {
-        NotifyPropertyChanged(nameof(HasStreak));
-        NotifyPropertyChanged(nameof(Streak));
-        NotifyPropertyChanged(nameof(Expiring));
-        NotifyPropertyChanged(nameof(Image));
+        NotifyEverything();
     }
 }

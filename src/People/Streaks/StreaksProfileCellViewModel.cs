@@ -30,8 +30,6 @@ public sealed class StreaksProfileCellViewModel : ViewModelBase
     {
         OpponentModel = data[0] as UserModel;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(OpponentModel));
-        NotifyPropertyChanged(nameof(DisplayName));
-        NotifyPropertyChanged(nameof(IsPlayersTurn));
+        NotifyEverything();
     }
 }

@@ -13,7 +13,6 @@ public sealed class StreaksThresholdViewModel : ViewModelBase
     {
         _level = (int)data[0]!;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Days));
-        NotifyPropertyChanged(nameof(Image));
+        NotifyEverything();
     }
 }

@@ -32,10 +32,6 @@ public sealed class CoinProductViewModel : ViewModelBase
         _package = package;
         base.InitializeInternal(parent, data);
         StoreSectionContainerViewModel.CountView(Object, StoreSectionType.CoinPacks, package.PackageIdentifier);
-        NotifyPropertyChanged(nameof(CostText));
-        NotifyPropertyChanged(nameof(ProductQuantity));
-        NotifyPropertyChanged(nameof(PackageImage));
-        NotifyPropertyChanged(nameof(BonusBadgeText));
-        NotifyPropertyChanged(nameof(HasBadgeText));
+        NotifyEverything();
     }
 }

@@ -5,19 +5,6 @@ namespace Lexaloo.Store;
 /// <summary>Sells a package: what is in it, how long yet, and for how much.</summary>
 public sealed class PackageCardViewModel : ViewModelBase
 {
-    private static readonly string[] Properties =
-    [
-        nameof(PackageName),
-        nameof(ProductModels),
-        nameof(IsIap),
-        nameof(Cost),
-        nameof(OriginalCost),
-        nameof(BadgeText),
-        nameof(HasBadgeText),
-        nameof(SecondsLeft),
-        nameof(HasExpiry),
-    ];
-
     private StorePackageSectionModel? _section;
 
     public string PackageName => Package is null ? "" : ModelRoot.StoreManager.GetNameForPackage(Package);
@@ -76,7 +63,6 @@ public sealed class PackageCardViewModel : ViewModelBase
             Log<PackageCardViewModel>.Error("There is no package in {0}", section.StoreSubTabId);
         else
             StoreSectionContainerViewModel.CountView(Object, Section, Package.PackageIdentifier);
-        foreach (var property in Properties)
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 }

@@ -34,9 +34,6 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
             return;
         base.InitializeInternal(parent, data);
         TooltipState = TooltipData.Hide;
-        NotifyPropertyChanged(nameof(Icon));
-        NotifyPropertyChanged(nameof(Quantity));
-        NotifyPropertyChanged(nameof(TooltipDescriptionKey));
-        NotifyPropertyChanged(nameof(TooltipState));
+        NotifyEverything();
     }
 }

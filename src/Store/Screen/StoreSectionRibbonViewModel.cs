@@ -26,9 +26,6 @@ public sealed class StoreSectionRibbonViewModel : ViewModelBase
             return;
         base.InitializeInternal(parent, data);
         TooltipState = TooltipData.Hide;
-        NotifyPropertyChanged(nameof(TitleKey));
-        NotifyPropertyChanged(nameof(ShouldShowInfo));
-        NotifyPropertyChanged(nameof(TooltipTextKey));
-        NotifyPropertyChanged(nameof(TooltipState));
+        NotifyEverything();
     }
 }

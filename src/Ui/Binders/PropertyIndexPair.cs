@@ -13,7 +13,8 @@ public readonly record struct PropertyIndexPair(string PropertyName, int Index =
     /// <summary>Names a property at all.</summary>
     public bool IsBound => !string.IsNullOrEmpty(PropertyName);
 
-    public bool Is(string propertyName) => PropertyName == propertyName;
+    /// <summary>Whether a change of the view model concerns it.</summary>
+    public bool Is(string changed) => UIBinderBase.IsAbout(changed, PropertyName);
 
     public static PropertyIndexPair Parse(string text, IFormatProvider? provider = null) =>
         TryParse(text, provider, out var pair) ? pair : throw new FormatException($"\"{text}\" names no property.");

@@ -75,9 +75,13 @@ public abstract partial class UIBinderBase : Component
     protected virtual void HandlePropertyChanged(object sender, string propertyName)
     {
         _boundNames ??= BoundProperties.Of(this);
-        if (_boundNames.Contains(propertyName))
+        if (propertyName == ViewModelBase.Everything ? _boundNames.Length > 0 : _boundNames.Contains(propertyName))
             OnBind();
     }
+
+    /// <summary>Whether a change concerns a property, alone or with all others.</summary>
+    protected internal static bool IsAbout(string changed, string? propertyName) =>
+        !string.IsNullOrEmpty(propertyName) && (changed == propertyName || changed == ViewModelBase.Everything);
 
     protected override void OnCreated()
     {

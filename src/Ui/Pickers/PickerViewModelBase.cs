@@ -28,8 +28,7 @@ public abstract class PickerViewModelBase : DialogViewModelBase
     {
         CurrentSelectedIndex = InitialSelectedIndex;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Options));
-        NotifyPropertyChanged(nameof(InitialSelectedIndex));
+        NotifyEverything();
         if (_isWatching)
             return;
         _isWatching = true;

@@ -19,7 +19,6 @@ public sealed class ScrollSelectOptionCellViewModel : ViewModelBase
         if (!ValidateArguments(data[..2], out _option, out _index))
             return;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Option));
-        NotifyPropertyChanged(nameof(Index));
+        NotifyEverything();
     }
 }

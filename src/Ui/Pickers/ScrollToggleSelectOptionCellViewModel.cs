@@ -26,8 +26,6 @@ public sealed class ScrollToggleSelectOptionCellViewModel : ViewModelBase
         if (!ValidateArguments(data[..2], out _optionData, out _index))
             return;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Option));
-        NotifyPropertyChanged(nameof(Index));
-        NotifyPropertyChanged(nameof(IsSelected));
+        NotifyEverything();
     }
 }

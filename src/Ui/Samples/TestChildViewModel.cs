@@ -35,7 +35,6 @@ public sealed class TestChildViewModel : ViewModelBase
             return;
         }
         (TestInt, TestIndex) = (testInt, testIndex);
-        NotifyPropertyChanged(nameof(GetTestInt));
-        NotifyPropertyChanged(nameof(GetTestIndex));
+        NotifyEverything();
     }
 }

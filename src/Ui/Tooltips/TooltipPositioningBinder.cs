@@ -31,7 +31,7 @@ public sealed class TooltipPositioningBinder : UIBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == nameof(TooltipViewModel.VerticalPosition))
+        if (IsAbout(propertyName, nameof(TooltipViewModel.VerticalPosition)))
             ForceBind();
     }
 

@@ -42,8 +42,7 @@ public sealed class NotificationBadgeViewModel : ViewModelBase
             return;
         _badgeModel = badge;
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(BadgeDisplayType));
-        NotifyPropertyChanged(nameof(BadgeDisplayValue));
+        NotifyEverything();
         SetAnimating(badge.ShouldAnimate);
     }
 }

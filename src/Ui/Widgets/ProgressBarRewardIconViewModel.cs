@@ -27,9 +27,6 @@ public sealed class ProgressBarRewardIconViewModel : ViewModelBase
         _progressPoint = point;
         if (point.IndexLocReplacementKey is { } key)
             LocReplacements[key] = index + 1;
-        NotifyPropertyChanged(nameof(ProgressPointState));
-        NotifyPropertyChanged(nameof(LocPackage));
-        NotifyPropertyChanged(nameof(LocKey));
-        NotifyPropertyChanged(nameof(LocReplacements));
+        NotifyEverything();
     }
 }

@@ -33,11 +33,6 @@ public sealed class ProgressBarWithRewardsViewModel : ViewModelBase
         (Progress, Goal, ProgressPoints) = (progress, goal, points);
         ProgressPointDistanceMultipliers = [.. Enumerable.Range(1, points.Count).Select(i => i / (float)points.Count)];
         ShouldShowRewards |= points.Any(static point => point.ProgressPointState != ProgressPointState.Unrewarded);
-        NotifyPropertyChanged(nameof(Progress));
-        NotifyPropertyChanged(nameof(Goal));
-        NotifyPropertyChanged(nameof(Fraction));
-        NotifyPropertyChanged(nameof(ProgressPoints));
-        NotifyPropertyChanged(nameof(ProgressPointDistanceMultipliers));
-        NotifyPropertyChanged(nameof(ShouldShowRewards));
+        NotifyEverything();
     }
 }

@@ -77,6 +77,24 @@ public sealed class BinderTest : ViewTest
     }
 
     [Fact]
+    public void New_data_are_shown_at_once_and_call_nothing()
+    {
+        var model = Show<SampleViewModel>(
+            """
+            <Template model="SampleViewModel">
+              <Label/><UILabelBinder bindProperties="Text Count Reads" stringFormat="{0} {1} {2}"/>
+              <BasicButton/><UIFunctionBinder bindFunctions="Open"/>
+            </Template>
+            """
+        );
+        Assert.Equal("Ann 3 1", Stage.Text("Page"));
+        (model.Text, model.Count) = ("Bo", 4);
+        model.TellEverything();
+        Assert.Equal("Bo 4 2", Stage.Text("Page"));
+        Assert.Empty(model.Called);
+    }
+
+    [Fact]
     public void One_that_throws_keeps_neither_the_others_nor_the_view_model_from_going_on()
     {
         var model = Show<SampleViewModel>(

@@ -8,6 +8,8 @@ namespace Lexaloo.Tests.Ui;
 /// <summary>Has a property of each kind that binders read, and functions to call.</summary>
 public sealed class SampleViewModel : ViewModelBase
 {
+    private int _reads;
+
     public List<string> Called { get; } = [];
 
     public string Text { get; set; } = "Ann";
@@ -36,6 +38,11 @@ public sealed class SampleViewModel : ViewModelBase
         Calm,
         Glad,
     }
+
+    /// <summary>How often it was read.</summary>
+    public int Reads => ++_reads;
+
+    public void TellEverything() => NotifyEverything();
 
     public void Tell(string propertyName) => NotifyPropertyChanged(propertyName);
 

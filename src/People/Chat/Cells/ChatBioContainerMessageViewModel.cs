@@ -32,6 +32,4 @@ public sealed class ChatBioContainerMessageViewModel : ChatMessageViewModelBase<
             );
         }
     }
-
-    protected override IEnumerable<string> Properties => [nameof(OpponentUserModel), nameof(PlayerName), nameof(About)];
 }

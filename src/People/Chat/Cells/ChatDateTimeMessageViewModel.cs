@@ -22,8 +22,6 @@ public sealed class ChatDateTimeMessageViewModel : ChatMessageViewModelBase<Chat
         }
     }
 
-    protected override IEnumerable<string> Properties => [nameof(Text)];
-
     private static DateTime ToLocal(DateTime utc) =>
         TimeZoneInfo.ConvertTimeFromUtc(utc, Brisko.Core.Util.TimeUtil.Clock.LocalTimeZone);
 }

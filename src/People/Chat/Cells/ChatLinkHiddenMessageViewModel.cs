@@ -1,6 +1,3 @@
 namespace Lexaloo.People;
 
-public sealed class ChatLinkHiddenMessageViewModel : ChatMessageViewModelBase<ChatLinkHiddenMessageUIModel>
-{
-    protected override IEnumerable<string> Properties => [];
-}
+public sealed class ChatLinkHiddenMessageViewModel : ChatMessageViewModelBase<ChatLinkHiddenMessageUIModel>;

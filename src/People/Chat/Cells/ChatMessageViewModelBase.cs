@@ -6,9 +6,6 @@ public abstract class ChatMessageViewModelBase<TModel> : ViewModelBase
 {
     public TModel? MessageModel { get; private set; }
 
-    /// <summary>What the template shows of the entry.</summary>
-    protected abstract IEnumerable<string> Properties { get; }
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [TModel model, ..])
@@ -18,7 +15,6 @@ public abstract class ChatMessageViewModelBase<TModel> : ViewModelBase
         }
         MessageModel = model;
         base.InitializeInternal(parent, data);
-        foreach (var property in Properties)
-            NotifyPropertyChanged(property);
+        NotifyEverything();
     }
 }

@@ -15,7 +15,4 @@ public sealed class ChatMoveMessageViewModel : ChatMessageViewModelBase<ChatMove
     public float TilesWidth => Math.Min(Word.Length * 20, 180);
 
     public int Points => MessageModel?.Points ?? 0;
-
-    protected override IEnumerable<string> Properties =>
-        [nameof(PlayerName), nameof(TilesWidth), nameof(Word), nameof(Points), nameof(TextKey)];
 }

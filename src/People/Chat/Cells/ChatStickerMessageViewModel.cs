@@ -6,8 +6,6 @@ public sealed class ChatStickerMessageViewModel : ChatMessageViewModelBase<ChatS
 
     public bool IsWaiting => MessageModel is { IsWaiting: true };
 
-    protected override IEnumerable<string> Properties => [nameof(Icon), nameof(IsWaiting)];
-
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

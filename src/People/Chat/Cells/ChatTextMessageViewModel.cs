@@ -18,8 +18,6 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
     /// <summary>Says once that texts can be reported.</summary>
     public TooltipData ReportFtueTooltipData { get; private set; } = TooltipData.Hide;
 
-    protected override IEnumerable<string> Properties => [nameof(Message), nameof(IsWaiting), nameof(EndsTurn)];
-
     private UserModel? Writer =>
         MessageModel is { IsMine: false, MessageModel: var message }
             ? ModelRoot.UserManager.GetUser(message.Pid)

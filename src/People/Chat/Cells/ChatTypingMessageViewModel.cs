@@ -4,6 +4,4 @@ namespace Lexaloo.People;
 public sealed class ChatTypingMessageViewModel : ChatMessageViewModelBase<ChatTypingMessageUIModel>
 {
     public UserModel? User => MessageModel?.User;
-
-    protected override IEnumerable<string> Properties => [nameof(User)];
 }

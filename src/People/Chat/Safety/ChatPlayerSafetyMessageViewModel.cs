@@ -3,8 +3,6 @@ namespace Lexaloo.People;
 /// <summary>Advice after a message that gave a reason for it.</summary>
 public sealed class ChatPlayerSafetyMessageViewModel : ChatMessageViewModelBase<ChatPlayerSafetyUIModel>
 {
-    protected override IEnumerable<string> Properties => [];
-
     public void OnCommunityGuidelinesPress()
     {
         PlayerSafetyTaxonomy.OnClickPlayerSafetyMessageCommunityGuidelines();

@@ -45,7 +45,7 @@ public sealed class UIParallaxAnimatorBinder : UIBinderBase
     {
         if (PercentageProperty.Is(propertyName))
             PercentageBind();
-        else if (VisibilityProperty.Is(propertyName))
+        if (VisibilityProperty.Is(propertyName))
             VisibleBind();
     }
 

@@ -38,7 +38,7 @@ public sealed class UILayoutViewModelBinder : UIChildrenBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (!ManualBind && propertyName == BindProperty.PropertyName)
+        if (!ManualBind && BindProperty.Is(propertyName))
             OnBind();
     }
 

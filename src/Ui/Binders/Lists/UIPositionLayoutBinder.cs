@@ -29,10 +29,7 @@ public sealed class UIPositionLayoutBinder : UIChildrenBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (
-            !ManualBind && propertyName == BinderProperty.PropertyName
-            || propertyName == PrefabPositionMultipliers.PropertyName
-        )
+        if (!ManualBind && BinderProperty.Is(propertyName) || PrefabPositionMultipliers.Is(propertyName))
             OnBind();
     }
 

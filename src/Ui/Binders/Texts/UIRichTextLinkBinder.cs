@@ -64,7 +64,7 @@ public sealed partial class UIRichTextLinkBinder : UIBinderBase, IPointerClick, 
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == Property)
+        if (IsAbout(propertyName, Property))
             OnBind();
     }
 

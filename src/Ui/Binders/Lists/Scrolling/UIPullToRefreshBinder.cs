@@ -67,7 +67,7 @@ public sealed class UIPullToRefreshBinder : UIBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == IsRefreshingProperty)
+        if (IsAbout(propertyName, IsRefreshingProperty))
             EndIfDone();
     }
 

@@ -42,7 +42,7 @@ public sealed class UIScrollToIndexBinder : UIBinderBase
 
     protected override void HandlePropertyChanged(object sender, string propertyName)
     {
-        if (propertyName == ScrollToIndexProperty)
+        if (IsAbout(propertyName, ScrollToIndexProperty))
             OnBind();
     }
 
