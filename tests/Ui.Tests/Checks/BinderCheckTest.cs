@@ -50,10 +50,10 @@ public sealed class BinderCheckTest : ViewTest
 
     [Theory]
     [InlineData(
-        "<UILocLabelBinder locKey='Title' locKeyProperty='Text'/>",
-        "LocKeyProperty has no effect with this UseKeyProperty"
+        "<UIAlphaSwitchBinder stateProperty='IsOpen' snapOn='true'/>",
+        "SnapOn has no effect with this DisableWhenTransparent"
     )]
-    [InlineData("<UILocLabelBinder locKey='Title' useKeyProperty='true' locKeyProperty='Text'/>", null)]
+    [InlineData("<UIAlphaSwitchBinder stateProperty='IsOpen' snapOn='true' disableWhenTransparent='true'/>", null)]
     [InlineData("<UIGradient colorAngle='45'/>", "ColorAngle has no effect with this GradientType")]
     [InlineData("<UIGradient colorAngle='45' gradientType='Angle'/>", null)]
     [InlineData(

@@ -5,7 +5,7 @@ namespace Lexaloo.Ui;
 /// <summary>What takes the place of a name in a localised text.</summary>
 public sealed class LocReplacement
 {
-    /// <summary>The name in the text.</summary>
+    /// <summary>The name in the text; without one, that of the property or its end.</summary>
     [Set]
     public string ReplacementKey { get; set; } = "";
 

@@ -15,23 +15,34 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     private LocaleSelectorBase? _locales;
 
     [Set]
-    public bool UsePackageProperty { get; set; }
-
-    [Set]
     public string LocPackage { get; set; } = "";
 
-    [Set, ShowWhenSibling(nameof(UsePackageProperty))]
+    /// <summary>Gives the package instead.</summary>
+    [Set]
     public PropertyIndexPair LocPackageProperty { get; set; }
 
+    /// <summary>Off where something else has chosen the package meanwhile.</summary>
     [Set]
-    public bool UseKeyProperty { get; set; }
+    public bool UsePackageProperty
+    {
+        get => field && LocPackageProperty.IsBound;
+        set;
+    } = true;
 
     [Set]
     public string LocKey { get; set; } = "";
 
     /// <summary>Gives a key, or a <see cref="Common.Localisation.LocKey"/> with its package.</summary>
-    [Set, ShowWhenSibling(nameof(UseKeyProperty))]
+    [Set]
     public PropertyIndexPair LocKeyProperty { get; set; }
+
+    /// <inheritdoc cref="UsePackageProperty"/>
+    [Set]
+    public bool UseKeyProperty
+    {
+        get => field && LocKeyProperty.IsBound;
+        set;
+    } = true;
 
     /// <summary>The number that decides which form a key ending in ".ordinal" takes.</summary>
     [Set, BindableProperty]
@@ -41,6 +52,13 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     [Set, BindableProperty]
     public string ReplacementsProperty { get; set; } = "";
 
+    /// <summary>
+    /// Properties whose values stand in the text, each by its name or the end of that: PlayerName as {playerName} or {name}.
+    /// </summary>
+    [Set]
+    public PropertyIndexPair[] Values { get; set; } = [];
+
+    /// <summary>Those that are written in a way of their own.</summary>
     [Set]
     public LocReplacement[] BindProperties { get; set; } = [];
 
@@ -50,7 +68,7 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     {
         var package =
             UsePackageProperty ? GetPropertyValue<string>(LocPackageProperty)
-            : LocPackage == "" && LocKey != "" ? LocMain.Package
+            : LocPackage == "" && (LocKey != "" || UseKeyProperty) ? LocMain.Package
             : LocPackage;
         var key = LocKey;
         if (UseKeyProperty)
@@ -138,7 +156,8 @@ public sealed class UILocLabelBinder : UITextualBinderBase
                 ?.ToDictionary(static pair => pair.Key, pair => pair.Value is string text ? Escape(text) : pair.Value)
                 ?? [];
         var replacements = new Dictionary<string, object?>();
-        foreach (var replacement in BindProperties)
+        var plain = Values.Select(static value => new LocReplacement { PropertyName = value });
+        foreach (var replacement in plain.Concat(BindProperties))
         {
             var value =
                 replacement.PropertyValueOverride != ""
@@ -153,9 +172,25 @@ public sealed class UILocLabelBinder : UITextualBinderBase
                 );
                 return null;
             }
-            replacements[replacement.ReplacementKey] = Write(value, replacement, package);
+            Add(replacements, replacement, Write(value, replacement, package));
         }
         return replacements;
+    }
+
+    // PlayerName is called playerName in the text, or only name.
+    private static void Add(Dictionary<string, object?> replacements, LocReplacement replacement, object? value)
+    {
+        if (replacement.ReplacementKey != "")
+        {
+            replacements[replacement.ReplacementKey] = value;
+            return;
+        }
+        var name = replacement.PropertyName.PropertyName;
+        for (var start = 0; start < name.Length; start++)
+        {
+            if (char.IsUpper(name[start]))
+                replacements.TryAdd($"{char.ToLowerInvariant(name[start])}{name[(start + 1)..]}", value);
+        }
     }
 
     private object? Write(object value, LocReplacement how, string? package) =>

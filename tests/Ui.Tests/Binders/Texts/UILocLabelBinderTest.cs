@@ -21,8 +21,8 @@ public sealed class UILocLabelBinderTest : ViewTest
 
     [Theory]
     [InlineData("locPackage='Main' locKey='hello'", "", "Main/hello")]
-    [InlineData("locPackage='Main' useKeyProperty='true' locKeyProperty='Text'", "", "Main/Ann")]
-    [InlineData("locPackage='Main' useKeyProperty='true' locKeyProperty='Key'", "", "Startup/Offline")]
+    [InlineData("locPackage='Main' locKeyProperty='Text'", "", "Main/Ann")]
+    [InlineData("locPackage='Main' locKeyProperty='Key'", "", "Startup/Offline")]
     [InlineData("locPackage='Main' locKey='x.ordinal' ordinalQuantity='Count'", "", "Main/x.ordinal3")]
     [InlineData(
         "locPackage='Main' locKey='x'",
@@ -46,6 +46,12 @@ public sealed class UILocLabelBinderTest : ViewTest
         "1 MAY"
     )]
     [InlineData("", "<LocReplacement replacementKey='a' propertyName='Markup'/>", "<lt>b>")]
+    [InlineData("locKey='x' values='Text Names[1]'", "", "Main/x text=Ann names=b")]
+    [InlineData(
+        "locKey='x'",
+        "<LocReplacement propertyName='IsOpen'/><LocReplacement replacementKey='open' propertyName='Text'/>",
+        "Main/x isOpen=False open=Ann"
+    )]
     [InlineData("", "", "")]
     public void A_text_has_its_replacements_in_their_form(string settings, string replacements, string text)
     {
@@ -69,7 +75,7 @@ public sealed class UILocLabelBinderTest : ViewTest
     }
 
     [Theory]
-    [InlineData("useKeyProperty='true' locKeyProperty='Count'", "")]
+    [InlineData("locKeyProperty='Count'", "")]
     [InlineData("locKey='x.ordinal' ordinalQuantity='Text'", "")]
     [InlineData("locKey='x'", "<LocReplacement propertyName='Count' type='TruncatedNumber' useDollarProperty='true'/>")]
     public void Values_of_the_wrong_kind_are_logged(string settings, string replacements)
