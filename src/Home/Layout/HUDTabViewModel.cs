@@ -32,14 +32,10 @@ public sealed class HUDTabViewModel
         Features.TryGetValue(_tab.Id, out var feature)
         && !ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(feature);
 
-    public BadgeDisplayType BadgeDisplayType => Badge?.BadgeDisplayType ?? BadgeDisplayType.Hide;
-
-    public string BadgeText => Badge?.Text ?? "";
+    public NotificationBadgeModel Badge =>
+        ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel ?? new();
 
     private bool IsMoving => _tab is not { DisableGlowEffect: true, DisableScaleAnimation: true };
-
-    private NotificationBadgeModel? Badge =>
-        ModelRoot.NavigationManager.TabBadges.GetValueOrDefault(_tab.Id)?.NotificationBadgeModel;
 
     private HomeLayoutController? Home =>
         ModelRoot.NavigationManager.HomeLayoutController.Value as HomeLayoutController;
@@ -54,10 +50,8 @@ public sealed class HUDTabViewModel
 
     public void OnEvent(TabBadgeChangedEvent eventData)
     {
-        if (eventData.TabProtoId != _tab.Id)
-            return;
-        NotifyPropertyChanged(nameof(BadgeText));
-        NotifyPropertyChanged(nameof(BadgeDisplayType));
+        if (eventData.TabProtoId == _tab.Id)
+            NotifyPropertyChanged(nameof(Badge));
     }
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsLocked));

@@ -32,8 +32,11 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IDescribed
     [Set]
     public float DisabledAlpha { get; set; } = 0.5f;
 
+    /// <summary>Nothing counts for a while, though it looks as always.</summary>
+    public bool IsGuarded { get; set; }
+
     /// <summary>Reacts to the player now.</summary>
-    public bool IsReactive => Interactable && IsOn && Group.IsInteractable(Object);
+    public bool IsReactive => Interactable && !IsGuarded && IsOn && Group.IsInteractable(Object);
 
     protected bool IsPressed { get; private set; }
 

@@ -213,7 +213,7 @@ internal sealed class TemplateTree
 
     private SceneObject? Target(XElement edit, SceneObject item, TemplateScope names)
     {
-        if (edit.Attribute("path") is not { } path)
+        if (edit.Attribute("path") is not { Value: not "." } path)
             return item;
         var target = item;
         foreach (var name in path.Value.Split('/'))

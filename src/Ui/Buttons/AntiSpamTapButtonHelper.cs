@@ -63,8 +63,8 @@ public sealed class AntiSpamTapButtonHelper : Component
 
     private void Guard(bool isGuarded)
     {
-        _button.OrNull()?.Interactable = !isGuarded;
+        _button.OrNull()?.IsGuarded = isGuarded;
         _basicButton.OrNull()?.IsGuarded = isGuarded;
-        _advancedButton.OrNull()?.IsDisabled = isGuarded;
+        _advancedButton.OrNull()?.IsGuarded = isGuarded;
     }
 }

@@ -28,12 +28,18 @@ public sealed class NotificationBadgeViewModel : ViewModelBase
         _isAnimating = animate;
         if (animate)
         {
-            MotionSequencer?.Play();
+            ShakeSoon();
             return;
         }
         // It rests as it was at first.
         MotionSequencer?.Restart();
         MotionSequencer?.Pause();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShakeSoon();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -44,5 +50,19 @@ public sealed class NotificationBadgeViewModel : ViewModelBase
         base.InitializeInternal(parent, data);
         NotifyEverything();
         SetAnimating(badge.ShouldAnimate);
+    }
+
+    private void ShakeSoon()
+    {
+        if (_isAnimating && Object.IsActive)
+            StartRoutine(Shake());
+    }
+
+    // The motions are there when all has started.
+    private IEnumerator<object?> Shake()
+    {
+        yield return Wait.EndOfFrame;
+        if (_isAnimating)
+            MotionSequencer?.Play();
     }
 }

@@ -92,7 +92,7 @@ public sealed class HomeLayoutTest : IDisposable
         Assert.Equal("99+", _app.Stage.Text("StoreHomeTab/Badge"));
         store.SetBadgeTypeBlankDot();
         Assert.True(_app.Stage.Has("StoreHomeTab/Dot"));
-        Assert.False(_app.Stage.Has("StoreHomeTab/Badge"));
+        Assert.False(_app.Stage.Has("StoreHomeTab/Number"));
     }
 
     [Fact]

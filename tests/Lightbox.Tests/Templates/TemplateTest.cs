@@ -125,6 +125,7 @@ public class TemplateTest : StageTest
             """
             <Template base="Badge" size="40 40">
               <Set component="Wiring" text="big"/>
+              <Set path="." component="Wiring" number="5"/>
               <Add path="Count"><Object name="New"><Picture/></Object></Add>
               <Remove path="Count" component="Picture"/>
               <Remove path="Extra"/>
@@ -145,7 +146,10 @@ public class TemplateTest : StageTest
         Assert.False(unread.Children[1].Active);
 
         var big = Load("Big");
-        Assert.Equal(("Big", "big", 40), (big.Name, big.Get<Wiring>()!.Text, big.Box!.Area.Width));
+        Assert.Equal(
+            ("Big", "big", 5, 40),
+            (big.Name, big.Get<Wiring>()!.Text, big.Get<Wiring>()!.Number, big.Box!.Area.Width)
+        );
         Assert.Equal(["Count"], big.Children.Select(child => child.Name));
         Assert.Null(big.Children[0].Get<Picture>());
         Assert.Equal("New", big.Children[0].Children[0].Name);

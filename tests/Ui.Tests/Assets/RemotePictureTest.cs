@@ -1,5 +1,6 @@
 using System.Text;
 using Brisko.Core.Net;
+using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Ui;
@@ -69,6 +70,23 @@ public sealed class RemotePictureTest : IDisposable
         Assert.Equal(LoadStatus.Failed, Load(portrait).Status);
         // Who says that there is none isn't asked again.
         Assert.Equal(name == "gone" ? 1 : 2, _asked.Count);
+    }
+
+    [Theory]
+    [InlineData("<Picture/><UIImageSpriteBinder bindProperty='Picture'/>")]
+    [InlineData("<RawPicture/><UIDownloadTextureBinder bindProperty='Picture'/>")]
+    public void What_shows_one_that_is_missing_goes_on_without_it(string binder)
+    {
+        using var views = new TestViews(_app.Stage);
+        views.Template("Page", $"<Template model='PictureViewModel' size='20 20'>{binder}</Template>");
+        var address = _app.BackEnd.Address + "gone";
+        object picture = binder.Contains("Download", StringComparison.Ordinal)
+            ? address
+            : new DirectUriRef<Sprite>(new(address), TextureAssetType.SocialPicture);
+        _app.Stage.Show("Page", page => page.Get<PictureViewModel>()!.Initialize(picture));
+        _app.Until(() => _asked.Count > 0);
+        _app.Run(0.1);
+        Assert.DoesNotContain(_log.Messages, static message => message.Level == LogLevel.Error);
     }
 
     [Fact]

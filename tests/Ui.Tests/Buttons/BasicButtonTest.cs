@@ -95,6 +95,20 @@ public sealed class BasicButtonTest : ViewTest
     }
 
     [Fact]
+    public void What_is_switched_off_while_it_is_guarded_stays_off()
+    {
+        Views.Template(
+            "Page",
+            "<Template size='100 40'><NonDrawingGraphic/><Button/><AntiSpamTapButtonHelper/></Template>"
+        );
+        var button = Stage.Show("Page").Get<Button>()!;
+        button.Clicked.Raised += () => button.Interactable = false;
+        Stage.Tap("Page");
+        Stage.Run(0.6f);
+        Assert.False(button.Interactable);
+    }
+
+    [Fact]
     public void A_scheme_colours_a_button_and_a_press_darkens_it()
     {
         Views.Write("buttons/blue.json", """{ "main_color": "#3366CC" }""");

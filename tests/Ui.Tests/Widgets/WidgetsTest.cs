@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
@@ -38,6 +39,19 @@ public sealed class WidgetsTest : ViewTest
         );
         Assert.Equal(shown, Stage.Text("Number"));
         Assert.False(Stage.Has("Dot"));
+    }
+
+    [Fact]
+    public void A_badge_may_shake_until_it_has_been_seen()
+    {
+        var model = new NotificationBadgeModel { BadgeDisplayType = BadgeDisplayType.BlankDot, ShouldAnimate = true };
+        var badge = ShowCommon<NotificationBadgeViewModel>(model);
+        Stage.Run(0.1f);
+        Assert.NotEqual(Quaternion.Identity, badge.Place.LocalRotation);
+        model.ShouldAnimate = false;
+        badge.Initialize(model);
+        Stage.Run(0.1f);
+        Assert.Equal(Quaternion.Identity, badge.Place.LocalRotation);
     }
 
     [Fact]

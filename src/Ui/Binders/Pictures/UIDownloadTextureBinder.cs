@@ -8,6 +8,7 @@ namespace Lexaloo.Ui;
 public class UIDownloadTextureBinder : UIBinderBase
 {
     private AssetLoadHandler<Texture>? _loadHandler;
+    private string? _shown;
 
     [Set, RequireField]
     public PropertyIndexPair BindProperty { get; set; }
@@ -19,11 +20,21 @@ public class UIDownloadTextureBinder : UIBinderBase
     protected override void OnBind()
     {
         Target ??= Object.Get<RawPicture>();
-        if (Target is null || GetTextureName(GetPropertyValue<object>(BindProperty)) is not { Length: > 0 } name)
+        if (Target is null)
             return;
+        var name = GetTextureName(GetPropertyValue<object>(BindProperty));
+        if (name == _shown)
+            return;
+        // A cell may have shown another entry's until now.
+        (_shown, Target.Texture) = (name, null);
+        if (string.IsNullOrEmpty(name))
+        {
+            _loadHandler?.Release();
+            return;
+        }
         _loadHandler ??= new(OnDownloadComplete, HearFailure);
         if (Uri.TryCreate(name, UriKind.Absolute, out var uri))
-            _loadHandler.LoadAsync(new DirectUriRef<Texture>(uri, default));
+            _loadHandler.LoadAsync(new DirectUriRef<Texture>(uri, TextureAssetType.Marketing));
         else
             _loadHandler.LoadAsync(name);
     }
@@ -38,6 +49,11 @@ public class UIDownloadTextureBinder : UIBinderBase
 
     private void OnDownloadComplete(Texture texture) => Target.OrNull()?.Texture = texture;
 
-    private void HearFailure(Exception error) =>
-        Log<UIDownloadTextureBinder>.Error(error, "{0} can't show {1}", TraceSource, _loadHandler?.AssetId);
+    private void HearFailure(Exception error)
+    {
+        _shown = null;
+        // What comes over the network may be missing, and has been told of.
+        if (error is not OperationCanceledException)
+            Log<UIDownloadTextureBinder>.Error(error, "{0} can't show {1}", TraceSource, _loadHandler?.AssetId);
+    }
 }

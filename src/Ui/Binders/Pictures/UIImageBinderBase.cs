@@ -158,13 +158,15 @@ public abstract class UIImageBinderBase : UIBinderBase
 
     private void HearFailure(Exception error)
     {
-        Log<UIImageBinderBase>.Error(
-            error,
-            "Failed to load asset {0}, setting default state on gameObject={1}. Error= {2}",
-            _current.AssetId,
-            TraceSource,
-            error.Message
-        );
+        // What comes over the network may be missing, and has been told of.
+        if (error is not OperationCanceledException)
+            Log<UIImageBinderBase>.Error(
+                error,
+                "Failed to load asset {0}, setting default state on gameObject={1}. Error= {2}",
+                _current.AssetId,
+                TraceSource,
+                error.Message
+            );
         ShowFallback();
     }
 }

@@ -30,20 +30,22 @@ public sealed class UIAlphaSwitchBinder : UIStateSwitchBinderBase
     protected override void Process(SceneObject go, bool active)
     {
         var alpha = active ? AlphaOnTrue : AlphaOnFalse;
-        if (go.Get<Graphic>() is { } graphic && Differs(graphic.Color.A / 255f, alpha))
+        if (go.Get<Graphic>() is { } graphic && IsNew(graphic, graphic.Color.A / 255f, alpha))
             Change(graphic, graphic.FadeTo, () => graphic.Color = graphic.Color.WithAlpha(alpha), alpha);
-        if (go.Get<Group>() is { } group && Differs(group.Alpha, alpha))
+        if (go.Get<Group>() is { } group && IsNew(group, group.Alpha, alpha))
             Change(group, group.FadeTo, () => group.Alpha = alpha, alpha);
     }
 
-    // An alpha of a colour is one of 256.
-    private static bool Differs(float alpha, float wanted) =>
-        MathF.Abs(alpha - wanted) > AlphaComparisonTolerance + 0.5f / 255;
-
-    private void Change(Component target, Func<float, float, Tween> fade, Action snap, float alpha)
+    // A fade that has hardly begun may lead away from what is there. An alpha of a colour is one of 256.
+    private bool IsNew(Component target, float alpha, float wanted)
     {
         if (_fades.Remove(target, out var last))
             last.Kill();
+        return MathF.Abs(alpha - wanted) > AlphaComparisonTolerance + 0.5f / 255;
+    }
+
+    private void Change(Component target, Func<float, float, Tween> fade, Action snap, float alpha)
+    {
         if (Duration <= 0 || DisableWhenTransparent && SnapOn && !Object.IsActive)
         {
             snap();

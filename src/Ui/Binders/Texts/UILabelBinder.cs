@@ -29,8 +29,8 @@ public sealed class UILabelBinder : UITextualBinderBase
         var values = Array.ConvertAll(BindProperties, Read);
         if (StringFormat != "")
             TextValue = string.Format(StringFormatUtility.Culture, StringFormat, values);
-        else if (values is [{ } first, ..])
-            TextValue = first.ToString() ?? "";
+        else if (values is [var first, ..])
+            TextValue = first?.ToString() ?? "";
         if (BindColorTint != "")
             ColorValue = GetPropertyValue<Color>(BindColorTint);
         if (BindOutlineColorTint != "")

@@ -123,6 +123,9 @@ public sealed class AdvancedButton
         }
     }
 
+    /// <summary>Taps don't count for a while, though it looks as always.</summary>
+    public bool IsGuarded { get; set; }
+
     private bool PassesDrags => PassVerticalDrag || PassHorizontalDrag;
 
     public string Describe() => $"{nameof(AdvancedButton)} ({CurrentState})";
@@ -171,7 +174,7 @@ public sealed class AdvancedButton
 
     public void OnPointerDown(PointerEvent eventData)
     {
-        if (IsDisabled)
+        if (IsDisabled || IsGuarded)
             return;
         if (EnablePress)
             OnPressed.Raise();
@@ -189,7 +192,8 @@ public sealed class AdvancedButton
                 OnReleasedDisabled.Raise();
             return;
         }
-        (_isDragging ? OnReleasedOutside : OnReleased).Raise();
+        if (!IsGuarded)
+            (_isDragging ? OnReleasedOutside : OnReleased).Raise();
         if (!IsDisabled)
             TransitionToState(_isHovered ? State.Highlighted : State.Default, withTween: true);
     }

@@ -67,6 +67,20 @@ public sealed class ImageBinderTest : ViewTest
     }
 
     [Fact]
+    public void A_cell_that_goes_on_to_an_entry_without_a_picture_shows_none()
+    {
+        var model = Show<PictureViewModel>(
+            "<Template model='PictureViewModel' size='20 20'><RawPicture/><UIDownloadTextureBinder bindProperty='Picture'/></Template>",
+            "wide"
+        );
+        Stage.Frame(3);
+        var picture = model.Object.Get<RawPicture>()!;
+        Assert.Equal("wide", picture.Texture!.Name);
+        model.Show(null);
+        Assert.Null(picture.Texture);
+    }
+
+    [Fact]
     public void A_part_of_a_drawing_is_named_by_the_template() =>
         Assert.Equal("tick", Show("subAssetName='tick'", new AssetRef<Texture>("wide")).Picture.Sprite!.Name);
 

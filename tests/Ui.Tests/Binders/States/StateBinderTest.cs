@@ -51,6 +51,12 @@ public sealed class StateBinderTest : ViewTest
         Stage.Run(1.1f);
         Assert.Equal(255, a.Color.A);
         Assert.Equal(0, model.Object.Find("C")!.Get<Picture>()!.Color.A);
+
+        // There and back within a frame.
+        Set(model, SampleViewModel.Moods.Glad);
+        Set(model, SampleViewModel.Moods.Calm);
+        Stage.Run(1.1f);
+        Assert.Equal(255, a.Color.A);
     }
 
     [Fact]

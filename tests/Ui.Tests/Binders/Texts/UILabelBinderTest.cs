@@ -28,6 +28,10 @@ public sealed class UILabelBinderTest : ViewTest
         model.Tell("Tint");
         var label = model.Object.Get<Label>()!;
         Assert.Equal(("Ben", model.Tint, model.Tint), (label.Text, label.Color, label.Outline));
+        // As in a cell that goes on to an entry without a text.
+        model.Text = null!;
+        model.Tell("Text");
+        Assert.Equal("", label.Text);
     }
 
     [Theory]
