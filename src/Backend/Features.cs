@@ -44,6 +44,7 @@ internal static class Features
             new Offers(),
             new PlayFacts(),
             new Statistics(),
+            new Challenges(),
             new Suggestions(),
             new Friends(),
             new Meanings(),

@@ -31,6 +31,7 @@ internal static class Features
         table.AddPowerups();
         table.AddRewards();
         table.AddStickers();
+        table.AddChallenges();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

@@ -23,6 +23,7 @@ public static class GameManagers
         table.AddPowerups();
         table.AddRewards();
         table.AddStickers();
+        table.AddChallenges();
         table.AddSuggestions();
         table.AddStreaks();
         table.AddWords();

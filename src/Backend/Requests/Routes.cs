@@ -30,6 +30,9 @@ public sealed class Routes
     /// <summary>The kinds of conversations.</summary>
     public List<TalkKind> TalkKinds { get; } = [];
 
+    /// <summary>The challenges of the features.</summary>
+    internal List<ChallengeKind> ChallengeKinds { get; } = [];
+
     /// <summary>The leaderboards of the features.</summary>
     internal List<Board> Boards { get; } = [];
 

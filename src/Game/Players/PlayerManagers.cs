@@ -9,13 +9,15 @@ public static class PlayerManagers
     {
         public UserManager UserManager => root.Get<UserManager>();
         public ProfileManager ProfileManager => root.Get<ProfileManager>();
+        public BadgeManager BadgeManager => root.Get<BadgeManager>();
         public PresenceManager PresenceManager => root.Get<PresenceManager>();
         public PlayerStatsManager PlayerStatsManager => root.Get<PlayerStatsManager>();
     }
 
     public static ManagerTable AddPlayers(this ManagerTable table) =>
         table
-            .Add(static root => new ProfileManager(root.Plenk.Get<INetworkAccountService>()))
+            .Add(static root => new BadgeManager(root.ConfigManager, root.Plenk.Get<IBadgeService>()))
+            .Add(static root => new ProfileManager(root.Plenk.Get<INetworkAccountService>(), root.BadgeManager))
             .Add(static root => new PresenceManager(root.Plenk.Get<IProtoDatabase>(), root.LoginManager))
             .Add(static root => new PlayerStatsManager(
                 root.Plenk.Get<IUserService>(),

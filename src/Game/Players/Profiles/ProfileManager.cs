@@ -9,11 +9,12 @@ namespace Lexaloo.Game;
 public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel>
 {
     private readonly INetworkAccountService _service;
+    private readonly BadgeManager _badges;
 
-    public ProfileManager(INetworkAccountService service)
+    public ProfileManager(INetworkAccountService service, BadgeManager badges)
     {
-        _service = service;
-        Init();
+        (_service, _badges) = (service, badges);
+        Init(badges);
     }
 
     public ProfileModel? GetProfile(Pid id) => Model.ProfileMap.GetValueOrDefault(id);
@@ -24,6 +25,11 @@ public sealed class ProfileManager : InjectableBaseWithModel<ProfileManagerModel
     {
         var profile = GetOrAddProfile(response.BriskoAccountId);
         profile.UpdateFromResponse(response);
+        if (response.LatestBadges is { } badges)
+        {
+            profile.BadgeCount = response.BadgeCount;
+            _badges.MergeBadgeUserData(profile, badges);
+        }
         return profile;
     }
 

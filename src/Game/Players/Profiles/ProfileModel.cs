@@ -27,6 +27,10 @@ public sealed class ProfileModel : IIdentifiable<Pid>
     public string? School { get; set; }
     public Location? Location { get; set; }
     public string? ProfileFrameId { get; set; }
+    public int? BadgeCount { get; set; }
+
+    /// <summary>By the ids of the badges; none before any was told.</summary>
+    public Dictionary<int, BadgeUserDataModel>? BadgeUserData { get; set; }
 
     Pid IIdentifiable<Pid>.Identifier => BriskoAccountId;
 
@@ -67,4 +71,17 @@ public sealed class ProfileModel : IIdentifiable<Pid>
             Zip = profile.Zip,
         };
     }
+
+    public void AddBadgeData(BadgeModel badge, string? awardedAt)
+    {
+        BadgeUserData ??= [];
+        BadgeUserData[badge.BadgeID] = new BadgeUserDataModel { Badge = badge, AwardedAt = awardedAt };
+    }
+
+    /// <summary>The latest first.</summary>
+    public IEnumerable<BadgeUserDataModel> GetAllBadges() =>
+        (BadgeUserData?.Values ?? Enumerable.Empty<BadgeUserDataModel>()).OrderByDescending(
+            static badge => badge.AwardedAt,
+            StringComparer.Ordinal
+        );
 }

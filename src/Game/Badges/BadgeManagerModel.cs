@@ -1,0 +1,6 @@
+namespace Lexaloo.Game;
+
+public sealed class BadgeManagerModel
+{
+    public BadgeMap BadgeMap { get; set; } = [];
+}

@@ -1,0 +1,7 @@
+namespace Lexaloo.Game;
+
+public enum ChallengeGroup
+{
+    Classic = 1,
+    Personal = 2,
+}

@@ -1,0 +1,202 @@
+using Brisko.Core.QLogger;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+public sealed partial class ChallengesManager
+{
+    private long _lastChallengesFetchTime;
+    private long _lastFutureFetchTime;
+
+    public void FetchChallenges(ChallengePollType pollType, bool force)
+    {
+        _lastChallengesFetchTime = TimeUtils.ServerUnix();
+        FetchClassicChallenges(pollType, force).DoNotAwait(Log<ChallengesManager>.Instance);
+        FetchPersonalChallenges(pollType, force).DoNotAwait(Log<ChallengesManager>.Instance);
+    }
+
+    /// <returns>Whether the challenges are as the back end has them.</returns>
+    public Task<bool> FetchClassicChallenges(ChallengePollType pollType, bool force) =>
+        Fetch(() => _service.FetchClassicChallenges($"{pollType}", force), ChallengeService.AllClassicChallengeTypes);
+
+    /// <inheritdoc cref="FetchClassicChallenges"/>
+    public async Task<bool> FetchPersonalChallenges(ChallengePollType pollType, bool force)
+    {
+        var includesFuture = false;
+        return await Fetch(
+            () =>
+            {
+                includesFuture =
+                    TimeUtils.ServerUnix()
+                    >= _lastFutureFetchTime
+                        + _config.CurrentConfiguration.FuturePersonalChallengesFreshnessIntervalInSeconds;
+                return _service.FetchPersonalChallenges(includesFuture, $"{pollType}", force);
+            },
+            told =>
+            {
+                DeleteStaleChallenges(
+                    told,
+                    static challenge => challenge.Group == ChallengeGroup.Personal,
+                    includesFuture
+                );
+                foreach (var challenge in PersonalChallenges)
+                    challenge.InitializePendingGoals();
+                if (includesFuture)
+                    _lastFutureFetchTime = TimeUtils.ServerUnix();
+            }
+        );
+    }
+
+    /// <param name="shouldPrune">Those of these types that the back end leaves out are over.</param>
+    /// <inheritdoc cref="FetchClassicChallenges"/>
+    public Task<bool> FetchClassicChallengesByType(
+        ChallengePollType pollType,
+        IReadOnlyList<ChallengeType> types,
+        bool shouldPrune,
+        bool force
+    ) => Fetch(() => _service.FetchChallengesByType(types, $"{pollType}", force), shouldPrune ? types : []);
+
+    /// <inheritdoc cref="FetchClassicChallenges"/>
+    public Task<bool> FetchChallengeById(ChallengePollType pollType, long challengeId, bool force)
+    {
+        if (challengeId >= 1)
+            return Fetch(() => _service.FetchChallengeById(challengeId, $"{pollType}", force), []);
+        Log<ChallengesManager>.Warn("Invalid id {0} passed to {1}", challengeId, nameof(FetchChallengeById));
+        return Task.FromResult(false);
+    }
+
+    /// <summary>Only looks at what is to come; it isn't kept.</summary>
+    public async Task<IReadOnlyList<ChallengeResponse>> FetchFutureChallenges(
+        ChallengePollType pollType,
+        IReadOnlyList<ChallengeType> types,
+        int limit,
+        IReadOnlyList<ChallengeType> includeChallengeConfigTypes
+    )
+    {
+        if (types.Count == 0)
+            return [];
+        var answer = await _service.FetchFutureChallenges(
+            types,
+            limit,
+            includeChallengeConfigTypes,
+            $"{pollType}",
+            force: true
+        );
+        if (answer.IsSuccessful)
+            return answer.ResponseValue?.Challenges ?? [];
+        Log<ChallengesManager>.Error("Future challenges of {0} didn't come: {1}", types, answer.ErrorInfo);
+        return [];
+    }
+
+    public Task OptIn(ChallengeType type) => Choose(type, () => _service.OptIn(type));
+
+    public Task OptOut(ChallengeType type) => Choose(type, () => _service.OptOut(type));
+
+    private Task<bool> Fetch(
+        Func<Task<ServiceClientResult<ChallengesResponse>>> ask,
+        IReadOnlyList<ChallengeType> typesToPrune
+    ) => Fetch(ask, told =>
+        {
+            if (typesToPrune.Count > 0)
+                DeleteStaleChallenges(
+                    told,
+                    challenge => challenge.Group == ChallengeGroup.Classic && typesToPrune.Contains(challenge.Type),
+                    includeFuture: true
+                );
+        });
+
+    private async Task<bool> Fetch(
+        Func<Task<ServiceClientResult<ChallengesResponse>>> ask,
+        Action<List<ChallengeResponse>> prune
+    )
+    {
+        await WhenInitialized;
+        await _users.WhenCurrentUser;
+        var player = _player;
+        var answer = await ask();
+        if (
+            player != _player
+            || ServiceClientUtils.IsFreshResult(answer)
+            || ServiceClientUtils.IsDuplicateResult(answer)
+        )
+            return true;
+        if (answer is not { IsSuccessful: true, ResponseValue: { } told })
+        {
+            Log<ChallengesManager>.Error("Challenges didn't come: {0}", answer.ErrorInfo);
+            return false;
+        }
+        var challenges = told.Challenges ?? [];
+        Tell([.. challenges.Where(UpdateChallenge).Select(static challenge => challenge.Id)]);
+        prune(challenges);
+        Save();
+        return true;
+    }
+
+    private async Task Choose(ChallengeType type, Func<Task<ServiceClientResult<ChallengesResponse>>> ask)
+    {
+        await WhenInitialized;
+        var player = _player;
+        var answer = await ask();
+        if (player != _player)
+            return;
+        if (answer is not { IsSuccessful: true, ResponseValue: { } told })
+        {
+            Log<ChallengesManager>.Error("The choice about {0} wasn't taken: {1}", type, answer.ErrorInfo);
+            return;
+        }
+        if (told.ChallengeTypes?.TryGetValue(ChallengeType.Weekly.GetEnumStringValue(), out var choice) == true)
+            Model.WeeklyChallengeOptedOut = choice == ChallengeOptInStatus.Out;
+        DeleteStaleChallenges(told.Challenges ?? [], challenge => challenge.Type == type, includeFuture: true);
+        Save();
+    }
+
+    /// <returns>Whether it could be taken over.</returns>
+    private bool UpdateChallenge(ChallengeResponse response)
+    {
+        if (!IsChallengeValid(response))
+        {
+            Log<ChallengesManager>.Warn("Challenge {0} is skipped: this version doesn't know its kind", response.Id);
+            return false;
+        }
+        if (!ChallengeMap.TryGetValue(response.Id, out var challenge))
+            ChallengeMap.Add(response.Id, challenge = ChallengeModels.Make(response.Type.Value));
+        else if (response.Type != challenge.Type)
+        {
+            Log<ChallengesManager>.Error("Challenge {0} was {1}, not {2}", response.Id, challenge.Type, response.Type);
+            return false;
+        }
+        challenge.Update(response);
+        UpdateStateChangeTimeout(response.Id);
+        return true;
+    }
+
+    private static bool IsChallengeValid(ChallengeResponse response) =>
+        response.Type.IsValid
+        && response.Status.IsValid
+        && response.Progress?.TrueForAll(static goal => goal.Type.IsValid) != false;
+
+    private void DeleteStaleChallenges(
+        List<ChallengeResponse> told,
+        Func<ChallengeModel, bool> isMeant,
+        bool includeFuture
+    )
+    {
+        var ids = told.Select(static challenge => challenge.Id).ToHashSet();
+        var stale = ChallengeMap
+            .Values.Where(challenge =>
+                !ids.Contains(challenge.Id) && (includeFuture || !challenge.IsUpcoming) && isMeant(challenge)
+            )
+            .Select(static challenge => challenge.Id)
+            .ToList();
+        foreach (var id in stale)
+        {
+            ChallengeMap.Remove(id);
+            UpdateStateChangeTimeout(id);
+        }
+    }
+}

@@ -1,0 +1,154 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// A copy of the back end's challenges, on which goals, events, solo games and the season are built. It is fetched at
+/// log-in, when one begins or ends, and told of progress at once.
+/// </summary>
+public sealed partial class ChallengesManager
+    : InjectableBaseWithModel<ChallengesManagerModel>,
+        IEventSubscriber<ChallengeProgressedHubletEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private readonly Scheduler _scheduler;
+    private readonly QSRServiceSettings _app;
+    private readonly IChallengeService _service;
+    private readonly UserManager _users;
+    private readonly ConfigManager _config;
+    private readonly BadgeManager _badges;
+    private readonly HubletHelper? _line;
+    private readonly RepeatedRequest _classic;
+    private readonly RepeatedRequest _personal;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>Answers for an earlier player are thrown away.</summary>
+    private int _player;
+
+    public ChallengesManager(
+        Scheduler scheduler,
+        QSRServiceSettings app,
+        IChallengeService service,
+        UserManager users,
+        ConfigManager config,
+        BadgeManager badges,
+        HubletHelper? line,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_scheduler, _app, _service, _users) = (scheduler, app, service, users);
+        (_config, _badges, _line) = (config, badges, line);
+        _classic = new RepeatedRequest(isOnline, () => FetchClassicChallenges(ChallengePollType.ColdLaunch, true));
+        _personal = new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true));
+        Init(users, config, badges);
+    }
+
+    public ChallengeMap ChallengeMap => Model.ChallengeMap;
+
+    public bool WeeklyChallengeOptedOut => Model.WeeklyChallengeOptedOut;
+
+    /// <summary>Those that run now and may be shown.</summary>
+    public IEnumerable<ChallengeModel> AllActiveCurrentChallenges =>
+        ChallengeMap.Values.Where(challenge => challenge.IsActive && IsShown(challenge));
+
+    public ChallengeModel? CurrentWeeklyChallenge =>
+        GetEarliestActiveChallenge(ChallengeType.Weekly, ChallengeGroup.Classic);
+
+    public ChallengeModel? CurrentDailyGoalChallenge =>
+        GetEarliestActiveChallenge(ChallengeType.DailyGoal, ChallengeGroup.Classic);
+
+    public ChallengeModel? CurrentMultipleEventChallenge =>
+        GetEarliestActiveChallenge(ChallengeType.MultipleEventChallenge, ChallengeGroup.Classic);
+
+    /// <summary>Also those that are over or haven't begun.</summary>
+    public IEnumerable<PersonalChallengeModel> PersonalChallenges =>
+        ChallengeMap.Values.OfType<PersonalChallengeModel>();
+
+    public ChallengeModel? GetChallengeById(int? id) => id is { } known ? ChallengeMap.GetValueOrDefault(known) : null;
+
+    /// <returns>Those that run now, the earliest first.</returns>
+    public IEnumerable<ChallengeModel> GetChallengesOfType(ChallengeType type) =>
+        AllActiveCurrentChallenges
+            .Where(challenge => challenge.Type == type)
+            .OrderBy(static challenge => challenge.StartedAtTimestamp);
+
+    public IEnumerable<ChallengeModel> GetChallengesOfTypeAndGroup(ChallengeType type, ChallengeGroup group) =>
+        GetChallengesOfType(type).Where(challenge => challenge.Group == group);
+
+    public ChallengeModel? GetEarliestActiveChallenge(ChallengeType type) => GetChallengesOfType(type).FirstOrDefault();
+
+    public ChallengeModel? GetEarliestActiveChallenge(ChallengeType type, ChallengeGroup group) =>
+        GetChallengesOfTypeAndGroup(type, group).FirstOrDefault();
+
+    public bool IsShown(ChallengeModel challenge) =>
+        challenge.Status == GetActiveChallengeStatusForType(challenge.Type);
+
+    public ChallengeStatus GetActiveChallengeStatusForType(ChallengeType type) =>
+        Model.ChallengeTypeUseStatus.GetValueOrDefault(type);
+
+    /// <summary>Shows the drafts of a type in the place of what everybody sees, or no longer.</summary>
+    public void SetActiveChallengeStatusForType(ChallengeStatus status, ChallengeType type)
+    {
+        if (GetActiveChallengeStatusForType(type) == status)
+            return;
+        Model.ChallengeTypeUseStatus[type] = status;
+        Tell([.. GetChallengesOfType(type).Select(static challenge => challenge.Id)]);
+        Save();
+    }
+
+    /// <summary>For who has marked what the player has seen.</summary>
+    public void SaveChallenges() => Save();
+
+    protected override void InitializeAfterHydrate()
+    {
+        foreach (var id in ChallengeMap.Keys)
+            UpdateStateChangeTimeout(id);
+    }
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengeProgressedHubletEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
+        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
+        _lastChallengesFetchTime = TimeUtils.ServerUnix();
+        _classic.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
+        _personal.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => Forget();
+
+    protected override void DeInitializeBeforeModelReset() => Forget();
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _classic.Dispose();
+        _personal.Dispose();
+    }
+
+    private static void Tell(IReadOnlyList<int> ids)
+    {
+        if (ids.Count > 0)
+            GameEventBus.Instance.Dispatch(new ChallengesUpdatedEvent(ids));
+    }
+
+    private void Forget()
+    {
+        _player++;
+        _events.End();
+        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
+        _lastFutureFetchTime = 0;
+        ChallengeMap.Clear();
+        foreach (var id in _timers.Keys.ToList())
+            UpdateStateChangeTimeout(id);
+    }
+}

@@ -1,0 +1,5 @@
+using Brisko.EventBus.Interfaces;
+
+namespace Lexaloo.Game;
+
+public sealed record ChallengesUpdatedEvent(IReadOnlyList<int> ChallengesIds) : IEvent;
