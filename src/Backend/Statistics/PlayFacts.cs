@@ -46,6 +46,7 @@ internal sealed class PlayFacts : IBackendFeature
                     primary key (player, game)
                 ) without rowid;
                 """,
+            "alter table plays add letters text not null default ''",
         ];
 
     public void Map(Routes routes)
@@ -62,6 +63,25 @@ internal sealed class PlayFacts : IBackendFeature
                 row => new[] { row.GetInt64(0), row.GetInt64(1) }
             )
             .SingleOrDefault();
+
+    /// <summary>A player's words in some time, in seconds of Unix time.</summary>
+    public static List<PlayerRecord.Play> PlaysOf(Call call, HqxId player, long since, long until) =>
+        call.Data.All(
+            $"""
+            select opponent, game, time, points, words, tiles, dl, tl, dw, tw, letters from plays
+            where player = {player.Value} and time >= {since} and time < {until}
+            """,
+            row => new PlayerRecord.Play(
+                new HqxId(row.GetInt64(0)),
+                row.GetInt64(1),
+                row.GetInt64(2),
+                row.GetInt32(3),
+                row.GetString(4).Split(','),
+                row.GetInt32(5),
+                new Squares(row.GetInt32(6), row.GetInt32(7), row.GetInt32(8), row.GetInt32(9)),
+                row.GetString(10)
+            )
+        );
 
     /// <summary>Opponents keep what they have reached, and how it compares.</summary>
     public void Forget(Call call, HqxId player)
@@ -83,7 +103,7 @@ internal sealed class PlayFacts : IBackendFeature
                 {news.Player.Value}, {opponent.Value}, {news.Game.Id}, {call.Unix}, {news.Facts.Score},
                 {string.Join(',', words)}, {news.Facts.PieceMoves.Count},
                 {Count(BoardBonusTileType.BoardBonusDL)}, {Count(BoardBonusTileType.BoardBonusTL)},
-                {Count(BoardBonusTileType.BoardBonusDW)}, {Count(BoardBonusTileType.BoardBonusTW)}
+                {Count(BoardBonusTileType.BoardBonusDW)}, {Count(BoardBonusTileType.BoardBonusTW)}, {LettersOf(news)}
             )
             """
         );
@@ -93,6 +113,17 @@ internal sealed class PlayFacts : IBackendFeature
             );
 
         int Count(BoardBonusTileType type) => news.Squares.Count(square => square == type);
+    }
+
+    /// <summary>What was laid. A blank is the letter that it shows.</summary>
+    private static string LettersOf(MoveStored news)
+    {
+        var alphabet = LocDictionaryCache.GetSubsetInstance(news.Game.Language, LocDictionary.FullWordList);
+        return string.Concat(
+            news.Facts.PieceMoves.Select(piece =>
+                alphabet?.GetLocLanguage().GetLetterByIndex(piece.Tile.LetterIndex)?.Text
+            )
+        );
     }
 
     /// <summary>Whether a word is none of the common ones, in languages that tell them apart.</summary>

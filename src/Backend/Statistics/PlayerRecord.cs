@@ -131,7 +131,8 @@ internal sealed class PlayerRecord
         int Points,
         string[] Words,
         int Tiles,
-        Squares Squares
+        Squares Squares,
+        string Letters = ""
     );
 
     internal sealed record Result(HqxId Opponent, long Game, long Time, int Score, int OtherScore, int Outcome);

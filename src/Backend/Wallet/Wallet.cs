@@ -143,8 +143,7 @@ public sealed class Wallet : IBackendFeature
     /// <returns>Its id.</returns>
     public long AddClaimable(Call call, HqxId player, string package, string source, ClaimableInventoryItemData data)
     {
-        var known = call.Data.Number($"select id from claimables where player = {player.Value} and source = {source}");
-        if (known is { } id)
+        if (FindClaimable(call, player, source) is { } id)
             return id;
         data.PackageIdentifier = package;
         Touch(call, player);
@@ -164,9 +163,15 @@ public sealed class Wallet : IBackendFeature
             .SingleOrDefault();
         if (data == null)
             return null;
-        call.Data.Run($"update claimables set is_claimed = 1 where id = {id} and not is_claimed");
-        return (data, Give(call, player, data.PackageIdentifier!, $"claim {id}"));
+        var isFirst = call.Data.Run($"update claimables set is_claimed = 1 where id = {id} and not is_claimed") > 0;
+        var granted = Give(call, player, data.PackageIdentifier!, $"claim {id}");
+        if (isFirst)
+            call.Tell(new ItemClaimed(player, data));
+        return (data, granted);
     }
+
+    /// <summary>Whether something has waited for this reason, claimed or not.</summary>
+    public bool HasClaimable(Call call, HqxId player, string source) => FindClaimable(call, player, source) != null;
 
     /// <returns>False, and nothing is taken, if the player has too few.</returns>
     public bool Take(Call call, HqxId player, string product, int count, string source)
@@ -182,6 +187,22 @@ public sealed class Wallet : IBackendFeature
         Book(call, player, product, -count, source);
         return true;
     }
+
+    internal static bool IsHelper(Call call, string product) =>
+        call.Options.Content.Economy.Products.TryGetValue(product, out var found)
+        && found.Type == CoinProductType.Consumable;
+
+    /// <param name="since">In seconds of Unix time.</param>
+    internal int CountUsedHelpers(Call call, HqxId player, long since, long until) =>
+        call
+            .Data.All(
+                $"""
+                select product from ledger
+                where player = {player.Value} and count < 0 and time >= {since} and time < {until}
+                """,
+                row => row.GetString(0)
+            )
+            .Count(product => IsHelper(call, product));
 
     /// <summary>The source of what a client asks for, the same when it asks again.</summary>
     internal static string SourceOf(Call call, string what) =>
@@ -210,6 +231,9 @@ public sealed class Wallet : IBackendFeature
             call.Push([player], "hqx|inventory-updated", Read(call, player));
         });
     }
+
+    private static long? FindClaimable(Call call, HqxId player, string source) =>
+        call.Data.Number($"select id from claimables where player = {player.Value} and source = {source}");
 
     private static Granted? FindGift(Call call, HqxId player, string source) =>
         call

@@ -80,7 +80,9 @@ public sealed class LineTest : IAsyncLifetime
         dynamic message = JObject.Parse(pushed[1]);
         Assert.Equal(("moveAdd", 0), ((string)message.@event, (int)message.data.move.move_index));
         anns.Say("5 ping");
-        Assert.Equal("pong", await anns.Hear());
+        // Until then she only hears how her goals stand.
+        while (await anns.Hear() is var line && line != "pong")
+            Assert.StartsWith("ipub type:hqx|challenge-progress", line, StringComparison.Ordinal);
     }
 
     public ValueTask DisposeAsync()

@@ -1,0 +1,28 @@
+using System.Globalization;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Something to be done some times, for keys.</summary>
+/// <param name="Subtype">Of which letter, of how many points: what it means, <see cref="GoalFacts"/> says.</param>
+internal sealed record Goal(ChallengeGoalType Type, string? Subtype, int Target, int Keys)
+{
+    /// <summary>Reads a list of goals as it is written in rows: "Points*200 PlayVowels*9 PlaySpecificLetters:S*3".</summary>
+    /// <param name="keys">One number for each goal.</param>
+    /// <exception cref="FormatException">They aren't written so.</exception>
+    public static IReadOnlyList<Goal> ReadAll(string text, string keys) =>
+        [
+            .. text.Split(' ')
+                .Zip(keys.Split(' '), (goal, reward) =>
+                    goal.Split('*') is [var kind, var target]
+                    && Enum.TryParse<ChallengeGoalType>(kind.Split(':')[0], out var type)
+                        ? new Goal(
+                            type,
+                            kind.Split(':').ElementAtOrDefault(1),
+                            int.Parse(target, CultureInfo.InvariantCulture),
+                            int.Parse(reward, CultureInfo.InvariantCulture)
+                        )
+                        : throw new FormatException($"{goal} is no goal.")
+                ),
+        ];
+}

@@ -1,0 +1,68 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The goals of each day, or of each week.</summary>
+/// <param name="span">How long they are open.</param>
+/// <param name="beginningOf">Of the span to which a time belongs.</param>
+/// <param name="goalsOf">Those of a span, by its beginning.</param>
+/// <param name="complete">Adds what only this kind tells.</param>
+internal sealed class GoalSpan(
+    ChallengeType type,
+    TimeSpan span,
+    Func<DateTimeOffset, DateTimeOffset> beginningOf,
+    Func<Call, DateTimeOffset, IReadOnlyList<Goal>> goalsOf,
+    Action<Call, HqxId, ChallengeResponse>? complete = null
+) : ChallengeKind
+{
+    public override ChallengeType Type => type;
+
+    public override IEnumerable<ChallengeResponse> Find(
+        Call call,
+        HqxId player,
+        DateTimeOffset since,
+        DateTimeOffset until
+    )
+    {
+        for (var start = beginningOf(since); start <= until; start += span)
+            if (goalsOf(call, start) is { Count: > 0 } goals)
+                yield return Make(call, player, start, goals);
+    }
+
+    public ChallengeResponse? Current(Call call, HqxId player) =>
+        Find(call, player, call.Now, call.Now).FirstOrDefault();
+
+    private ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start, IReadOnlyList<Goal> goals)
+    {
+        var facts = new GoalFacts(call, player, start, start + span);
+        var challenge = new ChallengeResponse
+        {
+            Id = IdOf(start),
+            Type = new(type),
+            StartedAtTimestamp = start.ToUnixTimeSeconds(),
+            EndedAtTimestamp = (start + span).ToUnixTimeSeconds(),
+            Progress = [.. goals.Select((goal, index) => ToProgress(goal, index, facts))],
+        };
+        complete?.Invoke(call, player, challenge);
+        return challenge;
+    }
+
+    private static ChallengeProgress ToProgress(Goal goal, int index, GoalFacts facts)
+    {
+        var count = facts.Count(goal);
+        return new ChallengeProgress
+        {
+            Index = index,
+            Type = new(goal.Type),
+            Subtype = goal.Subtype,
+            Progress = Math.Min(count, goal.Target),
+            GoalValue = goal.Target,
+            Completed = count >= goal.Target,
+            Rewards = new ChallengeRewards
+            {
+                PersonalPoints = goal.Keys,
+                Claimables = [new ChallengePackage { Id = PersonalGoals.PackageOf(goal.Keys) }],
+            },
+        };
+    }
+}

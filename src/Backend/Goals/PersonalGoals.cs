@@ -1,0 +1,97 @@
+using System.Globalization;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// New goals for each day and week. How far a player has got isn't counted but asked of what he has done since they began,
+/// so nothing counts twice or gets lost.
+/// </summary>
+internal sealed class PersonalGoals : IBackendFeature
+{
+    private const string CollectTask = "goals.collect";
+
+    private readonly GoalSpan[] _spans;
+    private GoalCalendar? _calendar;
+
+    public PersonalGoals() =>
+        _spans = [
+            new GoalSpan(
+                ChallengeType.PersonalDailyGoal,
+                TimeSpan.FromDays(1),
+                GameDay.Of,
+                (call, day) => CalendarOf(call).OfDay(day),
+                GoalStreaks.Describe
+            ),
+            new GoalSpan(ChallengeType.PersonalWeeklyChallenge, TimeSpan.FromDays(7), GameDay.WeekOf, (call, week) =>
+                CalendarOf(call).OfWeek(week)
+            ),
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.ChallengeKinds.AddRange(_spans);
+        routes.On<MoveStored>((call, news) => Progress(call, news.Player));
+        routes.On<InventoryChanged>(
+            (call, news) =>
+            {
+                if (news.Count < 0 && Wallet.IsHelper(call, news.Product))
+                    Progress(call, news.Player);
+            }
+        );
+        routes.Due(CollectTask, Collect);
+    }
+
+    public static string PackageOf(int keys) => $"goal_keys_{keys}";
+
+    /// <summary>The day's goals as they stand now.</summary>
+    public ChallengeResponse? OfToday(Call call, HqxId player) => _spans[0].Current(call, player);
+
+    private GoalCalendar CalendarOf(Call call) => _calendar ??= new GoalCalendar(call.Options.Content);
+
+    /// <summary>The player has done something that may count.</summary>
+    private void Progress(Call call, HqxId player)
+    {
+        if (Partners.Has(player))
+            return;
+        foreach (var span in _spans)
+            if (span.Current(call, player) is { } challenge)
+            {
+                var reached = challenge.Progress!.Where(goal => Promise(call, player, challenge, goal)).ToList();
+                var isOver = reached.Count > 0 && challenge.Progress!.TrueForAll(goal => goal.Completed);
+                call.Feature<Challenges>().TellProgress(call, player, challenge, reached, isOver);
+            }
+    }
+
+    /// <returns>Whether the goal was reached just now. Its keys wait from now on.</returns>
+    private static bool Promise(Call call, HqxId player, ChallengeResponse challenge, ChallengeProgress goal)
+    {
+        var source = $"challenge {challenge.Id} goal {goal.Index}";
+        var wallet = call.Feature<Wallet>();
+        if (!goal.Completed || wallet.HasClaimable(call, player, source))
+            return false;
+        var end = DateTimeOffset.FromUnixTimeSeconds(challenge.EndedAtTimestamp);
+        var id = wallet.AddClaimable(
+            call,
+            player,
+            PackageOf(goal.Rewards!.PersonalPoints ?? 0),
+            source,
+            new ClaimableInventoryItemData
+            {
+                ClaimType = new(ClaimType.PersonalGoals),
+                GrantedFromChallengeId = challenge.Id,
+                GrantedFromGoalIndex = goal.Index,
+                GoalDeadline = end.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture),
+            }
+        );
+        call.Later(end, CollectTask, new { player = player.Value, id });
+        return true;
+    }
+
+    /// <summary>Keys that were earned aren't lost, though the goal has left the list.</summary>
+    private static void Collect(Call call)
+    {
+        var data = call.Question.ReadObject();
+        call.Feature<Wallet>().Claim(call, new HqxId((long)data["player"]!), (long)data["id"]!);
+    }
+}

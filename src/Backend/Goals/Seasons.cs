@@ -1,0 +1,129 @@
+using System.Globalization;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Four weeks in which keys open one level after the other. There is always one.</summary>
+internal sealed class Seasons : IBackendFeature
+{
+    private static readonly TimeSpan Length = TimeSpan.FromDays(28);
+    private static readonly string[] Themes = ["forest", "mountain"];
+
+    private readonly Kind _kind = new();
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table season_keys (
+                    player integer not null,
+                    season integer not null,
+                    keys integer not null,
+                    primary key (player, season)
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.ChallengeKinds.Add(_kind);
+        routes.On<ProductGiven>(Keep);
+    }
+
+    public void Forget(Call call, HqxId player) =>
+        call.Data.Run($"delete from season_keys where player = {player.Value}");
+
+    private void Keep(Call call, ProductGiven news)
+    {
+        if (news.Line.ProductType != CoinProductType.PersonalDoober)
+            return;
+        news.IsKept = true;
+        call.Data.Run(
+            $"""
+            insert into season_keys values ({news.Player.Value}, {StartOf(
+                    call.Now
+                ).ToUnixTimeSeconds()}, {news.Line.Quantity})
+            on conflict do update set keys = keys + excluded.keys
+            """
+        );
+        foreach (var season in _kind.Find(call, news.Player, call.Now, call.Now))
+            call.Feature<Challenges>().TellProgress(call, news.Player, season, []);
+    }
+
+    private static DateTimeOffset StartOf(DateTimeOffset time)
+    {
+        var week = GameDay.WeekOf(time);
+        var weeks = GoalCalendar.CountSince(week, TimeSpan.FromDays(7));
+        return week.AddDays(-7 * (((weeks % 4) + 4) % 4));
+    }
+
+    private sealed class Kind : ChallengeKind
+    {
+        private List<RewardsPassChallengeReward>? _levels;
+
+        public override ChallengeType Type => ChallengeType.SeasonPassDooberEvent;
+
+        public override IEnumerable<ChallengeResponse> Find(
+            Call call,
+            HqxId player,
+            DateTimeOffset since,
+            DateTimeOffset until
+        )
+        {
+            for (var start = StartOf(since); start <= until; start += Length)
+                yield return Make(call, player, start);
+        }
+
+        private ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start)
+        {
+            var levels = _levels ??= ReadLevels(call.Options.Content);
+            var keys = call.Data.Number(
+                $"select keys from season_keys where player = {player.Value} and season = {start.ToUnixTimeSeconds()}"
+            );
+            var left = (int)Math.Min(keys ?? 0, int.MaxValue);
+            var level = 0;
+            while (level + 1 < levels.Count && left >= levels[level + 1].PointsToLevel)
+                left -= levels[++level].PointsToLevel;
+            var isLast = level + 1 >= levels.Count;
+            var theme = Themes[Math.Abs(GoalCalendar.CountSince(start, Length) % Themes.Length)];
+            return new ChallengeResponse
+            {
+                Id = IdOf(start),
+                Type = new(Type),
+                StartedAtTimestamp = start.ToUnixTimeSeconds(),
+                EndedAtTimestamp = (start + Length).ToUnixTimeSeconds(),
+                LevelRewards = levels,
+                Level = level,
+                LevelProgress = isLast ? 0 : left,
+                LevelTarget = isLast ? 0 : levels[level + 1].PointsToLevel,
+                ChallengeConfigData = JsonConvert.SerializeObject(new { config = new { theme_key = theme } }),
+            };
+        }
+
+        /// <summary>The first level is there from the start; the others are written as "30*10 50*24".</summary>
+        private static List<RewardsPassChallengeReward> ReadLevels(BackendContent content)
+        {
+            var levels = new List<RewardsPassChallengeReward> { new() };
+            foreach (var (row, isBonus) in new[] { ("SeasonLevels", false), ("SeasonBonusLevels", true) })
+            foreach (
+                var step in (content.Settings.GetValueOrDefault(row) ?? "").Split(
+                    ' ',
+                    StringSplitOptions.RemoveEmptyEntries
+                )
+            )
+            {
+                var numbers = Array.ConvertAll(step.Split('*'), text => int.Parse(text, CultureInfo.InvariantCulture));
+                for (var i = 0; i < numbers[1]; i++)
+                    levels.Add(
+                        new RewardsPassChallengeReward
+                        {
+                            Level = levels.Count,
+                            PointsToLevel = numbers[0],
+                            BonusLevel = isBonus ? true : null,
+                        }
+                    );
+            }
+            return levels;
+        }
+    }
+}

@@ -1,0 +1,174 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class GoalTest : IAsyncLifetime
+{
+    private const string Personal = "hqx/users/challenges?only_personal_challenges=true";
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _ann;
+
+    public GoalTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync() => _ann = new HqxId(await _phone.Play());
+
+    /// <summary>Two moves: HAT for 24 with the T laid on a blank's place, then QUIET with TO and AT for 15.</summary>
+    [Theory]
+    [InlineData(ChallengeGoalType.AnyBonusTile, null, 5)]
+    [InlineData(ChallengeGoalType.ClassicGameMoves, null, 2)]
+    [InlineData(ChallengeGoalType.GreaterThanPoint, "15", 2)]
+    [InlineData(ChallengeGoalType.GreaterThanPoint, "16", 1)]
+    [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 1)]
+    [InlineData(ChallengeGoalType.PlayConsonants, null, 4)]
+    [InlineData(ChallengeGoalType.PlayVowels, null, 4)]
+    [InlineData(ChallengeGoalType.PlaySpecificLetters, "T", 2)]
+    [InlineData(ChallengeGoalType.PlayWordsEndingWithLetters, "T", 3)]
+    [InlineData(ChallengeGoalType.PlayWordsStartingWithLetters, "A", 1)]
+    [InlineData(ChallengeGoalType.Points, null, 39)]
+    [InlineData(ChallengeGoalType.TwoLetter, null, 2)]
+    [InlineData(ChallengeGoalType.WordLength, "3", 1)]
+    [InlineData(ChallengeGoalType.WordsPlayed, null, 4)]
+    [InlineData(ChallengeGoalType.UseMultipleConsumable, "any", 1)]
+    public void Each_kind_of_goal_counts_what_it_names(ChallengeGoalType type, string? subtype, int count) =>
+        _backend.Do(call =>
+        {
+            Play(call, 24, "HAT", "HAT", bonus: 1);
+            Play(call, 15, "QUIET,TO,AT", "QUIET", bonus: 4);
+            call.Feature<Wallet>().Give(call, _ann, "lxo2_hindsight_ftue", "gift");
+            call.Feature<Wallet>().Take(call, _ann, "hindsight_product", 1, "use");
+            var facts = new GoalFacts(call, _ann, call.Now, call.Now.AddHours(1));
+            Assert.Equal(count, facts.Count(new Goal(type, subtype, 1, 1)));
+            Assert.Equal(
+                0,
+                new GoalFacts(call, _ann, call.Now.AddHours(1), call.Now.AddHours(2)).Count(
+                    new Goal(type, subtype, 1, 1)
+                )
+            );
+        });
+
+    [Fact]
+    public async Task Every_day_and_week_to_come_has_goals_of_known_kinds()
+    {
+        for (var day = 0; day < 40; day++, _time.Advance(TimeSpan.FromDays(1)))
+        {
+            if (day % 5 == 0)
+                await _phone.Return();
+            var (_, answer) = await _phone.Ask(WebMethod.Get, Personal);
+            var goals = ((JArray)answer.challenges)
+                .SelectMany(challenge => challenge["progress"] ?? new JArray())
+                .ToList();
+            Assert.Equal(3 + 4, goals.Count);
+            Assert.All(goals, goal => Assert.Equal("0", $"{goal["progress"]}"));
+        }
+        var (_, future) = await _phone.Ask(
+            WebMethod.Get,
+            "hqx/users/challenges?future_challenge_types=PersonalDailyGoalChallenge,PersonalWeeklyChallenge"
+        );
+        Assert.Equal(7 + 1, ((JArray)future.challenges).Count);
+    }
+
+    [Fact]
+    public async Task A_goal_brings_its_keys_once_and_keeps_the_streak()
+    {
+        for (var day = 1; day <= 8; day++)
+        {
+            Reach();
+            Reach();
+            var waiting = await Waiting();
+            Assert.Contains(waiting, item => $"{item["data"]!["claim_type"]}" == "personal_goals");
+            var ids = string.Join(',', waiting.Select(item => item["id"]));
+            for (var claims = 0; claims < 2; claims++)
+                await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
+            Assert.Empty(await Waiting());
+            Assert.Equal(day, await Streak());
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phone.Return();
+        }
+        // Eight days of 70 in two weeks of 180, and 100 for the seventh.
+        Assert.Equal(8 * 70 + 2 * 180 + 100, Keys());
+        Assert.Equal(8, await Streak());
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(0, await Streak());
+    }
+
+    [Fact]
+    public async Task Keys_that_nobody_claims_come_when_the_day_ends()
+    {
+        Reach();
+        Assert.Equal(7, (await Waiting()).Count);
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(4, (await Waiting()).Count);
+        Assert.Equal((70, 0), (Keys(), await Streak()));
+    }
+
+    [Fact]
+    public async Task Keys_open_one_level_after_the_other()
+    {
+        Assert.Equal((0, 0, 30), await Season());
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "goal_keys_50", "gift"));
+        Assert.Equal((1, 20, 30), await Season());
+        for (var gift = 0; gift < 30; gift++)
+            _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "goal_streak_keys", $"gift {gift}"));
+        Assert.Equal((39, 0, 0), await Season());
+    }
+
+    private void Reach() =>
+        _backend.Do(call =>
+        {
+            for (var plays = 0; plays < 20; plays++)
+                Play(call, 150, "AE,AE,SE,SE,ABCD,ABC,ABCDE,ABCDEF,ABCDEFG,TEE", "ASTRE", bonus: 5);
+            call.Feature<Wallet>().Give(call, _ann, "lxo2_hindsight_ftue", $"gift {call.Unix}");
+            call.Feature<Wallet>().Take(call, _ann, "hindsight_product", 1, $"use {call.Unix} {call.Chance.Next()}");
+        });
+
+    private void Play(Call call, int points, string words, string letters, int bonus) =>
+        call.Data.Run(
+            $"""
+            insert into plays values (
+                {_ann.Value}, 1001, 1, {call.Unix}, {points}, {words}, {letters.Length}, {bonus}, 0, 0, 0, {letters}
+            )
+            """
+        );
+
+    private int Keys()
+    {
+        long keys = 0;
+        _backend.Do(call => keys = call.Data.Number($"select sum(keys) from season_keys") ?? 0);
+        return (int)keys;
+    }
+
+    private async Task<JArray> Waiting() =>
+        (JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items;
+
+    private async Task<int> Streak() =>
+        (int)(await Find("PersonalDailyGoalChallenge"))["daily_goal_streaks"]!["current_streak"]!;
+
+    private async Task<(int, int, int)> Season()
+    {
+        var season = await Find("SeasonPassDooberEventChallenge");
+        return ((int)season["level"]!, (int)season["level_progress"]!, (int)season["level_target"]!);
+    }
+
+    private async Task<JToken> Find(string type) =>
+        ((JArray)(await _phone.Ask(WebMethod.Get, Personal)).Answer.challenges).Single(found =>
+            $"{found["type"]}" == type
+        );
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+}
