@@ -51,6 +51,7 @@ internal static class Features
         table.AddSafety();
         table.AddTerms();
         table.AddChat();
+        table.AddNotifications();
         table.AddReports();
         table.AddSettingsScreens();
         table.AddLoginScreens();

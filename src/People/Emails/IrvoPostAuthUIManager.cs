@@ -73,6 +73,7 @@ public sealed class IrvoPostAuthUIManager : InjectableBase, IEventSubscriber<Pro
                 {
                     MessageLocKey = message,
                     Icon = AssetRef.Of("icons/check-circle"),
+                    FeatureKey = InlineNotificationFeatureKey.IrvoPostAuth,
                 }
             )
         );

@@ -1,0 +1,211 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.People;
+
+/// <summary>Tells of opponents who move, ask for a move or write, unless the player sees it anyway.</summary>
+public sealed class InlineNotificationUIManager
+    : InjectableBase,
+        IEventSubscriber<YourMoveEvent>,
+        IEventSubscriber<NudgeReceivedEvent>,
+        IEventSubscriber<EOGEvent>,
+        IEventSubscriber<ConversationMessageReceivedHubletEvent>
+{
+    private const string InlineNotificationEnterGameSource = "inline_notification";
+    private const int PictureSize = 100;
+
+    private static readonly TimeSpan PicturePatience = TimeSpan.FromSeconds(2);
+
+    private readonly GamesManager _games;
+    private readonly GameUIManager _gameUI;
+    private readonly GameboardManager _gameboard;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly SettingsManager _settings;
+    private readonly PlayerSafetyManager _safety;
+    private readonly UserManager _users;
+    private readonly FeatureProgressionManager _features;
+    private readonly ConversationManager _conversations;
+    private readonly EventSubscriptions _events = new();
+
+    public InlineNotificationUIManager(
+        GamesManager games,
+        GameUIManager gameUI,
+        GameboardManager gameboard,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        SettingsManager settings,
+        PlayerSafetyManager safety,
+        UserManager users,
+        FeatureProgressionManager features,
+        ConversationManager conversations
+    )
+    {
+        (_games, _gameUI, _gameboard, _dialogs) = (games, gameUI, gameboard, dialogs);
+        (_navigation, _settings, _safety, _users) = (navigation, settings, safety, users);
+        (_features, _conversations) = (features, conversations);
+        Init(games, gameUI, gameboard, dialogs, navigation, settings, safety, users, features, conversations);
+    }
+
+    /// <summary>Whether the player wants banners.</summary>
+    public bool IsEnabled => _settings.SettingCurrentlyEnabled(SettingsListItem.InlineNotifs);
+
+    private long? GameInSight =>
+        _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard ? _gameboard.ActiveGameId.Value : null;
+
+    private bool IsChatOpen =>
+        _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Chat
+        || _dialogs.DialogStack.GetDialog<ChatScreenViewModel>() is not null;
+
+    public void OnEvent(YourMoveEvent eventData) =>
+        ShowNews(eventData.GameId, GetMoveMessage, Enter).DoNotAwait(Log<InlineNotificationUIManager>.Instance);
+
+    public void OnEvent(EOGEvent eventData) =>
+        ShowNews(eventData.GameId, static _ => "inline_notification_eog_message", ShowResult)
+            .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
+
+    public void OnEvent(NudgeReceivedEvent eventData)
+    {
+        if (_games.GetGame(eventData.GameId) is { Opponent: { } opponent } game && GameInSight != game.Id)
+            Show(
+                game,
+                opponent,
+                game.GameType == GameType.VadevIdeve
+                    ? "vadev_ideve_inline_notification_nudge_message"
+                    : "inline_notification_nudge_message",
+                Enter
+            );
+    }
+
+    public void OnEvent(ConversationMessageReceivedHubletEvent eventData)
+    {
+        var message = eventData.Message;
+        if (
+            !IsChatWanted
+            || message.Pid == _users.CurrentUser?.BriskoAccountId
+            || _conversations.GetConversationFromId(message.ConversationId ?? "") is { IsMuted: true }
+            || message.Meta?.GameId is not { } gameId
+            || _games.GetGame(gameId) is not { Opponent: { } opponent } game
+            || IsChatOpen && _gameboard.ActiveGameId.Value == gameId
+        )
+            return;
+        Show(game, opponent, "inline_notification_chat_message", OpenChat, "inline_notification_chat_cta");
+    }
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<YourMoveEvent>(this);
+        _events.Add<NudgeReceivedEvent>(this);
+        _events.Add<EOGEvent>(this);
+        _events.Add<ConversationMessageReceivedHubletEvent>(this);
+    }
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    private bool IsChatWanted =>
+        _settings.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+        && _settings.SettingCurrentlyEnabled(SettingsListItem.ChatNotifs)
+        && !_safety.CurrentPlayerIsSuspicious
+        && _safety.ChatEnabled
+        && _features.IsFeatureUnlocked(MilestoneFeatureNames.Chat);
+
+    private static string GetMoveMessage(GameModel game) =>
+        game.GetNumberOfMoves() == 1 ? "inline_notification_game_invite_message"
+        : game.GameType == GameType.VadevIdeve ? "vadev_ideve_inline_notification_your_move_message"
+        : game.LastMove?.Words is { Length: > 0 } ? "inline_notification_your_move_word_message"
+        : "inline_notification_your_move_message";
+
+    private static void Show(
+        GameModel game,
+        UserModel opponent,
+        string message,
+        Action<GameModel> open,
+        string button = "inline_notification_game_invite_cta"
+    ) =>
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new StandardInlineNotificationConfig
+                {
+                    TitleLocKey = "inline_notification_game_invite_title",
+                    TitleReplacements = new Dictionary<string, object?> { ["opponent"] = opponent.DisplayName },
+                    MessageLocKey = message,
+                    MessageReplacements = new Dictionary<string, object?>
+                    {
+                        ["opponent"] = opponent.DisplayName,
+                        ["word"] = game.LastMove?.Words?.FirstOrDefault()?.ToUpperInvariant(),
+                    },
+                    CtaTextLocKey = button,
+                    User = opponent,
+                    ClickHandler = () => open(game),
+                }
+            )
+        );
+
+    private async Task ShowNews(long gameId, Func<GameModel, string> getMessage, Action<GameModel> open)
+    {
+        if (await _games.FetchGameAsync(gameId) is not { } game)
+        {
+            Log<InlineNotificationUIManager>.Warn("There is no game {0} to tell of", gameId);
+            return;
+        }
+        if (GameInSight == gameId)
+            return;
+        if (await FetchOpponent(game) is not { } opponent)
+        {
+            Log<InlineNotificationUIManager>.Warn("Nobody knows the opponent in game {0}", gameId);
+            return;
+        }
+        await LoadPicture(opponent);
+        // Meanwhile the player may have gone there, or logged out.
+        if (IsThere(game) && GameInSight != gameId)
+            Show(game, opponent, getMessage(game), open);
+    }
+
+    private async Task<UserModel?> FetchOpponent(GameModel game)
+    {
+        if (game.Opponent is { HasImageUrl: false, HqxId: var id })
+            await _users.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [id]);
+        return game.Opponent;
+    }
+
+    /// <summary>So that the banner comes with the face. It doesn't wait long for that.</summary>
+    private static async Task LoadPicture(UserModel opponent)
+    {
+        if (opponent.GetImageUrl(PictureSize) is not { } address)
+            return;
+        var picture = AssetManager.LoadAssetAsync(new DirectUriRef<Texture>(address, TextureAssetType.SocialPicture));
+        await Task.WhenAny(picture.Task, TaskUtil.Delay(PicturePatience));
+        picture.Release();
+    }
+
+    private bool IsThere(GameModel game) => game.Id is { } id && _games.GetGame(id) == game;
+
+    private void Enter(GameModel game)
+    {
+        if (IsThere(game))
+            _gameUI.EnterGame(game, "games_list");
+    }
+
+    private void OpenChat(GameModel game)
+    {
+        if (!IsThere(game))
+            return;
+        if (GameInSight == game.Id)
+            _navigation.NavigateTo(NavigationRoute.Chat);
+        else
+            _gameUI
+                .EnterGame(game, InlineNotificationEnterGameSource, showChat: true)
+                .DoNotAwait(Log<InlineNotificationUIManager>.Instance);
+    }
+
+    private void ShowResult(GameModel game) =>
+        ShowResultAsync(game).DoNotAwait(Log<InlineNotificationUIManager>.Instance);
+
+    private async Task ShowResultAsync(GameModel game)
+    {
+        if (await _gameboard.PreloadGame(game, showErrorDialogs: false) is { } simulation && IsThere(game))
+            _gameUI.OpenEndOfGame(simulation);
+    }
+}

@@ -1,0 +1,93 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.People;
+
+/// <summary>Shows banners above all screens, one after the other.</summary>
+public sealed class InlineNotificationsRootViewModel
+    : ViewModelBase,
+        IEventSubscriber<ShowInlineNotificationEvent>,
+        IEventSubscriber<HideInlineNotificationEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<WillNavigateEvent>,
+        IEventSubscriber<UserLoggedOutEvent>
+{
+    private readonly Queue<StandardInlineNotificationConfig> _notificationQueue = [];
+    private StandardInlineNotificationViewModel? _shown;
+    private bool _areInlinesBlockedByAd;
+
+    /// <summary>Is there only while a banner is.</summary>
+    [Set, RequireField]
+    public SceneObject? Screen { get; set; }
+
+    /// <summary>The first that can shows a record.</summary>
+    [Set, RequireField]
+    public List<StandardInlineNotificationViewModel> Banners { get; set; } = [];
+
+    public void OnEvent(ShowInlineNotificationEvent eventData)
+    {
+        _notificationQueue.Enqueue(eventData.Config);
+        ShowWaiting();
+    }
+
+    public void OnEvent(HideInlineNotificationEvent eventData) => ShowNext();
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData) =>
+        Block(eventData.NextState is GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
+
+    /// <summary>Whoever leaves the board in the middle of a move doesn't wait for its end.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
+            Block(false);
+    }
+
+    /// <summary>What waited for one player is nothing for the next.</summary>
+    public void OnEvent(UserLoggedOutEvent eventData)
+    {
+        _notificationQueue.Clear();
+        _shown?.Close();
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ShowInlineNotificationEvent>(this);
+        Events.Add<HideInlineNotificationEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
+        Events.Add<UserLoggedOutEvent>(this);
+        foreach (var banner in Banners)
+            banner.Initialize();
+    }
+
+    private void Block(bool isBlocked)
+    {
+        _areInlinesBlockedByAd = isBlocked;
+        ShowWaiting();
+    }
+
+    private void ShowWaiting()
+    {
+        if (_shown is null && !_areInlinesBlockedByAd && _notificationQueue.Count > 0)
+            ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        _shown = null;
+        StandardInlineNotificationConfig? next;
+        while (_notificationQueue.TryDequeue(out next) && !IsWanted(next)) { }
+        if (next is not null)
+            _shown = Banners.Find(banner => banner.CanShow(next));
+        ModelRoot.Find<IAdsManager>()?.IsInlineNotificationShowing = _shown is not null;
+        Screen!.Active = _shown is not null;
+        foreach (var banner in Banners)
+            banner.Object.Active = banner == _shown;
+        _shown?.ShowNotification(next!);
+    }
+
+    private static bool IsWanted(StandardInlineNotificationConfig config) =>
+        config.FeatureKey is not null || ModelRoot.InlineNotificationUIManager.IsEnabled;
+}

@@ -1,0 +1,25 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.People;
+
+public static class NotificationManagers
+{
+    extension(ModelRoot root)
+    {
+        public InlineNotificationUIManager InlineNotificationUIManager => root.Get<InlineNotificationUIManager>();
+    }
+
+    public static ManagerTable AddNotifications(this ManagerTable table) =>
+        table.Add(static root => new InlineNotificationUIManager(
+            root.GamesManager,
+            root.GameUIManager,
+            root.GameboardManager,
+            root.DialogManager,
+            root.NavigationManager,
+            root.SettingsManager,
+            root.PlayerSafetyManager,
+            root.UserManager,
+            root.FeatureProgressionManager,
+            root.ConversationManager
+        ));
+}

@@ -1,0 +1,199 @@
+using System.Globalization;
+
+namespace Lexaloo.People;
+
+/// <summary>Shows one banner after the other, each for its time. Others derive from it for records of their own.</summary>
+public class StandardInlineNotificationViewModel : ViewModelBase, IBeginDrag, IDrag
+{
+    private const float HideAnimationDelay = 0.3f;
+
+    private static readonly Color GradientMessageColor = new(170, 210, 255);
+    private static readonly Dictionary<string, object?> NoReplacements = [];
+
+    private StandardInlineNotificationConfig? _config;
+    private StandardInlineNotificationConfig? _dragged;
+    private Tween? _end;
+    private bool _isLeaving;
+
+    public ImageType ImageType =>
+        _config switch
+        {
+            null => ImageType.None,
+            { Counter: not 0 } => ImageType.Counter,
+            { User: not null } => ImageType.ProfilePic,
+            { Icon: not null, IconBackLayer: not null } => ImageType.IconWith2Layers,
+            { Icon: not null } => ImageType.Icon,
+            { ProgressPercentage: not null } => ImageType.CircularProgressBar,
+            _ => ImageType.None,
+        };
+
+    public bool HasImageType => ImageType != ImageType.None;
+
+    public virtual bool HasTitle => _config?.TitleLocKey is not null || TitleReplacements.Count > 0;
+
+    public bool HasButton =>
+        !ShouldShowTileWord && (_config?.CtaTextLocKey is not null || CtaTextReplacements.Count > 0);
+
+    public string? TitleLocPackage => _config?.TitleLocPackage;
+
+    public string? TitleLocKey => _config?.TitleLocKey;
+
+    public string? MessageLocPackage => _config?.MessageLocPackage;
+
+    public string? MessageLocKey => _config?.MessageLocKey;
+
+    public string? CtaTextLocKey => _config?.CtaTextLocKey;
+
+    public IReadOnlyDictionary<string, object?> TitleReplacements =>
+        Translated(static texts => (texts.TitleLocKey, texts.TitleText))
+        ?? _config?.TitleReplacements
+        ?? NoReplacements;
+
+    public IReadOnlyDictionary<string, object?> MessageReplacements =>
+        Translated(static texts => (texts.MessageLocKey, texts.MessageText))
+        ?? _config?.MessageReplacements
+        ?? NoReplacements;
+
+    public IReadOnlyDictionary<string, object?> CtaTextReplacements =>
+        Translated(static texts => (texts.CtaTextLocKey, texts.CtaText))
+        ?? _config?.CtaTextReplacements
+        ?? NoReplacements;
+
+    /// <summary>None for that of the template.</summary>
+    public Color? MessageTextColor =>
+        _config?.MessageTextColor ?? (UseGradientBackground ? GradientMessageColor : null);
+
+    public string CounterText => string.Create(CultureInfo.InvariantCulture, $"x{_config?.Counter}");
+
+    public UserModel? UserModel => _config?.User;
+
+    public IAssetRef? Icon => _config?.Icon;
+
+    /// <summary>The game's icons are drawn in one colour, which the banner gives them.</summary>
+    public bool IsPlainIcon => Icon?.Path?.StartsWith("icons/", StringComparison.Ordinal) == true;
+
+    public IAssetRef? IconBackLayer => _config?.IconBackLayer;
+
+    public string TileWord => _config?.TileWord ?? "";
+
+    public bool ShouldShowTileWord => TileWord.Length > 0;
+
+    public float ProgressPercentage => _config?.ProgressPercentage ?? 0;
+
+    public Color? CircularProgressBarColor => _config?.CircularProgressBarColor;
+
+    public Color? CircularProgressBarTextColor => _config?.CircularProgressBarTextColor;
+
+    public string CircularProgressBarText => _config?.CircularProgressBarText ?? "";
+
+    public bool UseGradientBackground => _config?.UseGradientBackground == true;
+
+    private InlineNotificationDialogTweenController TweenController =>
+        Object.Get<InlineNotificationDialogTweenController>()!;
+
+    /// <summary>Whether the record is of the kind that it shows.</summary>
+    public virtual bool CanShow(StandardInlineNotificationConfig config) => true;
+
+    public virtual void ShowNotification(StandardInlineNotificationConfig config)
+    {
+        (_config, _isLeaving) = (config, false);
+        NotifyConfigChanged();
+        ScheduleToDismiss(config.AutoDismissTimeSeconds);
+        TweenController.StartShowAnimation();
+        config.InlineNotificationShownCallBack?.Invoke();
+    }
+
+    /// <summary>In place of the time that it has left. 0 keeps it.</summary>
+    public void ScheduleToDismiss(float seconds)
+    {
+        if (_isLeaving)
+            return;
+        _end?.Kill();
+        _end = seconds <= 0 ? null : Tweens.Call(Math.Max(seconds - HideAnimationDelay, 0), Leave).On(this);
+    }
+
+    public void OnButtonTapped()
+    {
+        if (_isLeaving)
+            return;
+        Leave();
+        _config?.ClickHandler?.Invoke();
+    }
+
+    /// <summary>The player has read it.</summary>
+    public void OnTap() => Leave();
+
+    public void OnBeginDrag(PointerEvent e) => _dragged = _config;
+
+    /// <summary>Upward it goes. The next one stays, though the finger may move on.</summary>
+    public void OnDrag(PointerEvent e)
+    {
+        if (e.Delta.Y > 0 && _dragged == _config)
+            Leave();
+    }
+
+    /// <summary>At once.</summary>
+    public void Close()
+    {
+        if (_config is null)
+            return;
+        _end?.Kill();
+        _config = null;
+        GameEventBus.Instance.Dispatch(HideInlineNotificationEvent.Instance);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _end?.Kill();
+        base.OnDestroyed();
+    }
+
+    protected virtual void NotifyConfigChanged()
+    {
+        NotifyPropertyChanged(nameof(ImageType));
+        NotifyPropertyChanged(nameof(HasImageType));
+        NotifyPropertyChanged(nameof(HasTitle));
+        NotifyPropertyChanged(nameof(HasButton));
+        NotifyPropertyChanged(nameof(TitleLocPackage));
+        NotifyPropertyChanged(nameof(TitleLocKey));
+        NotifyPropertyChanged(nameof(TitleReplacements));
+        NotifyPropertyChanged(nameof(MessageLocPackage));
+        NotifyPropertyChanged(nameof(MessageLocKey));
+        NotifyPropertyChanged(nameof(MessageReplacements));
+        NotifyPropertyChanged(nameof(CtaTextLocKey));
+        NotifyPropertyChanged(nameof(CtaTextReplacements));
+        NotifyPropertyChanged(nameof(MessageTextColor));
+        NotifyPropertyChanged(nameof(CounterText));
+        NotifyPropertyChanged(nameof(UserModel));
+        NotifyPropertyChanged(nameof(Icon));
+        NotifyPropertyChanged(nameof(IsPlainIcon));
+        NotifyPropertyChanged(nameof(IconBackLayer));
+        NotifyPropertyChanged(nameof(TileWord));
+        NotifyPropertyChanged(nameof(ShouldShowTileWord));
+        NotifyPropertyChanged(nameof(ProgressPercentage));
+        NotifyPropertyChanged(nameof(CircularProgressBarColor));
+        NotifyPropertyChanged(nameof(CircularProgressBarTextColor));
+        NotifyPropertyChanged(nameof(CircularProgressBarText));
+        NotifyPropertyChanged(nameof(UseGradientBackground));
+    }
+
+    private void Leave()
+    {
+        if (_config is null || _isLeaving)
+            return;
+        _isLeaving = true;
+        _end?.Kill();
+        TweenController.StartHideAnimation();
+        _end = Tweens.Call(HideAnimationDelay, Close).On(this);
+    }
+
+    /// <returns>A text that needs no key, as the only value.</returns>
+    private Dictionary<string, object?>? Translated(
+        Func<PretranslatedInlineNotificationConfig, (string? Key, string? Text)> read
+    ) =>
+        _config is PretranslatedInlineNotificationConfig texts && read(texts) is (null, var text)
+            ? text is null
+                ? []
+                : new() { ["1"] = text }
+            : null;
+}

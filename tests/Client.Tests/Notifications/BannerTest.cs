@@ -1,0 +1,36 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class BannerTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_banner_leads_to_the_game_where_it_is_the_players_turn_and_stays_away_from_its_board()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("NewGame");
+        _game.Tap("CreateGameScreen/DiscoverCard_02/Play");
+        _game.Tap("CreateGameDialog/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        _game.Stage.Run(2);
+        var game = ModelRoot.Instance!.GameboardManager.ActiveGameId.Value!.Value;
+        GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
+        _game.Until(() => !_game.IsBusy);
+        _game.Stage.Run(3);
+        Assert.False(_game.Stage.Has("Banner"));
+
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText("YOUR TURN"));
+        GameEventBus.Instance.Dispatch(new YourMoveEvent(game));
+        _game.Tap("Banner/Action");
+        _game.Until(() => _game.Stage.Has("Rack"));
+    }
+}
