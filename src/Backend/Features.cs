@@ -31,6 +31,7 @@ internal static class Features
             new Partners(),
             new Presence(),
             new Conversations(),
+            new Pushes(),
             new BadWords(),
             new Stickers(),
             new Wallet(),

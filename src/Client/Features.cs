@@ -51,6 +51,7 @@ internal static class Features
         table.AddSafety();
         table.AddTerms();
         table.AddChat();
+        table.AddNotices(new DesktopNotificationPlatform());
         table.AddNotifications();
         table.AddReports();
         table.AddSettingsScreens();

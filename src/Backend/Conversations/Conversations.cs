@@ -243,7 +243,7 @@ internal sealed class Conversations : IBackendFeature
             }
         );
 
-    private static bool Ignores(Call call, HqxId player, HqxId other) =>
+    internal static bool Ignores(Call call, HqxId player, HqxId other) =>
         call.Data.Number($"select 1 from ignored where player = {player.Value} and other = {other.Value}") != null;
 
     private static long Unread(Call call, string id, HqxId player) =>

@@ -79,7 +79,14 @@ internal sealed class GameBook : IBackendFeature
             return TellEnd(call, game, referee);
         if (referee.Simulation.LastTurnMoveHistory is { } facts)
         {
-            var news = new MoveStored(game, record.UserId, record, facts, referee.Squares);
+            var news = new MoveStored(
+                game,
+                record.UserId,
+                record,
+                facts,
+                referee.Squares,
+                referee.Simulation.IsGameOverState
+            );
             if (call.Tell(news) is { } refusal)
                 return refusal;
         }

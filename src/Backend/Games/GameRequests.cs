@@ -113,6 +113,7 @@ internal sealed class GameRequests : IBackendFeature
             data.NudgedTimestamp = call.Unix;
             data.NudgeCount = (data.NudgeCount ?? 0) + 1;
             call.Feature<GameStore>().Save(call, game);
+            call.Tell(new PlayerNudged(game, call.Player));
         }
         var storage = new ClientDataStorage
         {

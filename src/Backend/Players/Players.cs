@@ -176,6 +176,13 @@ internal sealed class Players : IBackendFeature
     private static byte[] SettingsOf(Call call) =>
         call.Data.All($"select settings from players where id = {call.Player.Value}", row => (byte[])row[0])[0];
 
+    /// <summary>What a player has switched on and off.</summary>
+    public static UserUpdateFields WishesOf(Call call, HqxId player) =>
+        call.Data.All($"select settings from players where id = {player.Value}", row => (byte[])row[0])
+            is [var settings]
+            ? BackendJson.Read<UserUpdateFields>(settings)!
+            : new();
+
     private Reply SetUser(Call call)
     {
         if (call.Question.PathNumber("id") != call.Player.Value)

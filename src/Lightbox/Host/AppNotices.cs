@@ -16,6 +16,10 @@ internal sealed class AppNotices(Stage stage)
         // What the player holds would hang on the pointer when the app comes back.
         if (!focused)
             stage.Pointers.CancelAll();
+        stage.Host.IsInFront = focused;
+        // They have called the player, and here he is.
+        if (focused)
+            stage.Host.Notices.WithdrawAll();
         Tell(listener => listener.OnFocus(focused));
     }
 

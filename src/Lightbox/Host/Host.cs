@@ -16,11 +16,23 @@ public sealed class Host(Device device, string? dataFolder = null)
     public string DataFolder { get; } =
         dataFolder ?? Path.Combine(Path.GetTempPath(), $"lightbox-{Environment.ProcessId}");
 
+    /// <summary>Whether the player looks at the app, not at another window. A program begins before his eyes.</summary>
+    public bool IsInFront { get; internal set; } = true;
+
+    /// <summary>For what he is to hear meanwhile.</summary>
+    public INotices Notices { get; internal set; } = new NoNotices();
+
+    /// <summary>Has the system show the app's window.</summary>
+    internal Action? Window { get; set; }
+
     /// <summary>Shows a page outside of the app; says whether something does.</summary>
     internal Func<string, bool>? Browser { get; set; }
 
     /// <summary>Asks the player for a file with one of these endings.</summary>
     internal Func<string, Task<string?>>? Files { get; set; }
+
+    /// <summary>Puts the app's window before all others, as far as the system allows.</summary>
+    public static void BringForward() => Current.Window?.Invoke();
 
     /// <summary>Has the player choose a picture from the device.</summary>
     /// <returns>Its path; none when he chooses none.</returns>

@@ -30,7 +30,10 @@ public sealed class TestStage : IDisposable
         };
         Stage.Host.Files = _ =>
             HasFileDialog ? Task.FromResult(ChosenFile) : Task.FromException<string?>(new HostProblem("No dialog"));
+        Desktop = new TestDesktop(Stage);
     }
+
+    public TestDesktop Desktop { get; }
 
     /// <summary>What the player chooses when he is asked for a file.</summary>
     public string? ChosenFile { get; set; }

@@ -12,6 +12,7 @@ namespace Lightbox;
 public sealed unsafe class AppWindow : IDisposable
 {
     private readonly SDL_Window* _window;
+    private readonly string _app;
     private readonly WindowSurface _surface;
     private readonly List<WindowScreen> _screens = [];
     private readonly WindowInput _input;
@@ -26,6 +27,7 @@ public sealed unsafe class AppWindow : IDisposable
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
     public AppWindow(string title, int width, int height, bool useGl = false)
     {
+        _app = title;
         // Drawing straight into the window's pixels takes a third of the time.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -74,6 +76,8 @@ public sealed unsafe class AppWindow : IDisposable
         stage.Clipboard = new WindowClipboard();
         stage.Host.Browser = static page => SDL_OpenURL(page);
         stage.Host.Files = endings => FileChooser.Choose(_window, endings);
+        stage.Host.Window = Raise;
+        stage.Host.Notices = new DesktopNotices(_app, stage.Context, DesktopNotices.Bus);
         stage.Context.Posted += Wake;
         _screens.Add(screen);
         screen.Fit(_surface.Width, _surface.Height);
@@ -84,6 +88,7 @@ public sealed unsafe class AppWindow : IDisposable
         if (_screens.Find(screen => screen.Stage == stage) is not { } screen)
             return;
         stage.Context.Posted -= Wake;
+        (stage.Host.Notices as IDisposable)?.Dispose();
         _sound.Stop(stage.Mixer);
         _screens.Remove(screen);
         _input.Forget(screen);
@@ -134,10 +139,20 @@ public sealed unsafe class AppWindow : IDisposable
         _self.Dispose();
         _sound.Dispose();
         foreach (var screen in _screens)
+        {
+            (screen.Stage.Host.Notices as IDisposable)?.Dispose();
             screen.Dispose();
+        }
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    private void Raise()
+    {
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
     }
 
     /// <returns>-1 for ever, until an event comes.</returns>

@@ -11,7 +11,8 @@ public sealed class InlineNotificationUIManager
         IEventSubscriber<YourMoveEvent>,
         IEventSubscriber<NudgeReceivedEvent>,
         IEventSubscriber<EOGEvent>,
-        IEventSubscriber<ConversationMessageReceivedHubletEvent>
+        IEventSubscriber<ConversationMessageReceivedHubletEvent>,
+        IEventSubscriber<LocalNotificationReceivedInForegroundEvent>
 {
     private const string InlineNotificationEnterGameSource = "inline_notification";
     private const int PictureSize = 100;
@@ -94,12 +95,27 @@ public sealed class InlineNotificationUIManager
         Show(game, opponent, "inline_notification_chat_message", OpenChat, "inline_notification_chat_cta");
     }
 
+    public void OnEvent(LocalNotificationReceivedInForegroundEvent eventData) =>
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new PretranslatedInlineNotificationConfig
+                {
+                    TitleText = eventData.Text.Title,
+                    MessageText = eventData.Text.Message,
+                    CtaText = eventData.Config.CtaText,
+                    Icon = AssetRef.Of(eventData.Config.SmallIcon),
+                    ClickHandler = eventData.Open,
+                }
+            )
+        );
+
     protected override void InitializeInternal()
     {
         _events.Add<YourMoveEvent>(this);
         _events.Add<NudgeReceivedEvent>(this);
         _events.Add<EOGEvent>(this);
         _events.Add<ConversationMessageReceivedHubletEvent>(this);
+        _events.Add<LocalNotificationReceivedInForegroundEvent>(this);
     }
 
     protected override void DeInitializeInternal() => _events.End();

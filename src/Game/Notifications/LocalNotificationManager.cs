@@ -1,0 +1,162 @@
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+using static Lexaloo.Game.LocalNotificationIdentifierModel;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Reminds the player at a time that a feature names: by a banner while he looks at the game, else by a notice of the
+/// desktop, if he wants such notices. What falls due while the game isn't there, or the machine sleeps, is left out.
+/// </summary>
+public sealed class LocalNotificationManager : InjectableBaseWithModel<LocalNotificationIdentifierModel>, ITickedManager
+{
+    /// <summary>In seconds. Later than that it is no news.</summary>
+    private const int Patience = 60;
+
+    private readonly INotificationPlatform _platform;
+    private readonly BriskoPushNotification _permission;
+    private readonly IReadOnlyObservable<bool> _allManagersInitialized;
+    private readonly Random _chance;
+    private readonly Dictionary<LocalNotificationFeature, ILocalNotificationProvider> _providers = [];
+
+    /// <summary>When the first is due, in seconds of Unix time.</summary>
+    private long _next = long.MaxValue;
+
+    public LocalNotificationManager(
+        INotificationPlatform platform,
+        BriskoPushNotification permission,
+        IReadOnlyObservable<bool> allManagersInitialized,
+        Random chance
+    )
+    {
+        (_platform, _permission) = (platform, permission);
+        (_allManagersInitialized, _chance) = (allManagersInitialized, chance);
+        Init();
+    }
+
+    public void RegisterProvider(LocalNotificationFeature feature, ILocalNotificationProvider provider)
+    {
+        if (!_providers.TryAdd(feature, provider))
+            Log<LocalNotificationManager>.Error("providers already contains {0}!", feature);
+    }
+
+    /// <summary>Takes the place of an earlier one with the same identifier.</summary>
+    /// <returns>Whether the feature has such a reminder.</returns>
+    public bool ScheduleLocalNotification(ScheduledLocalNotification request)
+    {
+        if (GetConfig(request.Identifier) is not { } config)
+        {
+            Log<LocalNotificationManager>.Error("Can not find config for the {0}", request.Identifier.Feature);
+            return false;
+        }
+        Model.Reminders.RemoveAll(reminder => reminder.Identifier == request.Identifier);
+        Model.Reminders.Add(
+            new Reminder(
+                request.Identifier,
+                request.Date + (request.DateJitter?.Draw(_chance) ?? 0),
+                new(request.Text?.Title ?? config.Info.Title, request.Text?.Message ?? config.Info.Message)
+            )
+        );
+        LocalNotificationTaxonomy.TrackPushNotificationScheduled(request.Identifier);
+        Keep();
+        return true;
+    }
+
+    public void CancelLocalNotification(LocalNotificationIdentifier identifier) => Cancel(other => other == identifier);
+
+    public void CancelLocalNotificationsByType(LocalNotificationFeature feature, string type) =>
+        Cancel(identifier => identifier.Feature == feature && identifier.Type == type);
+
+    public void CancelAllLocalNotifications() => Cancel(static _ => true);
+
+    public void Update()
+    {
+        var now = TimeUtils.ClientUnix();
+        if (now < _next || !IsInitialized.Value)
+            return;
+        Reminder[] due = [.. Model.Reminders.Where(reminder => reminder.Date <= now)];
+        Model.Reminders.RemoveAll(due.Contains);
+        Keep();
+        foreach (var reminder in due.Where(reminder => now - reminder.Date <= Patience))
+            Tell(reminder);
+    }
+
+    // No system keeps them, so each start goes on with what was stored.
+    protected override void InitializeAfterHydrate() => FindNext();
+
+    protected override void DeInitializeBeforeModelReset() => _next = long.MaxValue;
+
+    protected override async Task DoLogin()
+    {
+        await _allManagersInitialized.WhenValueIsTrueAsync();
+        if (Model.IsComplete)
+            return;
+        GameEventBus.Instance.Dispatch(RescheduleLocalNotificationsEvent.Instance);
+        Model.IsComplete = true;
+        Save();
+    }
+
+    protected override void DoLogout()
+    {
+        CancelAllLocalNotifications();
+        Model.IsComplete = false;
+    }
+
+    private LocalNotificationConfig? GetConfig(LocalNotificationIdentifier identifier) =>
+        _providers.GetValueOrDefault(identifier.Feature)?.GetLocalNotificationConfig(identifier);
+
+    private void Cancel(Predicate<LocalNotificationIdentifier> isMeant)
+    {
+        var cancelled = Model.Reminders.FindAll(reminder => isMeant(reminder.Identifier));
+        if (cancelled.Count == 0)
+            return;
+        Model.Reminders.RemoveAll(cancelled.Contains);
+        Keep();
+        foreach (var reminder in cancelled)
+            LocalNotificationTaxonomy.TrackPushNotificationCancelled(reminder.Identifier);
+    }
+
+    private void Keep()
+    {
+        FindNext();
+        Save();
+    }
+
+    private void FindNext() =>
+        _next = Model.Reminders.Select(static reminder => reminder.Date).DefaultIfEmpty(long.MaxValue).Min();
+
+    private void Tell(Reminder reminder)
+    {
+        if (GetConfig(reminder.Identifier) is not { } config)
+            return;
+        if (!_platform.IsInFront)
+        {
+            if (_permission.AreNotificationsEnabled && !config.ShowOnlyInlineNotif)
+                _platform.Show($"{reminder.Identifier}", reminder.Text.Title ?? "", reminder.Text.Message ?? "", () =>
+                    Open(reminder.Identifier, config)
+                );
+            return;
+        }
+        if (config.DisableInlineNotif)
+            return;
+        if (config.ShowCustomInline is { } show)
+            show(reminder.Identifier, reminder.Text);
+        else
+            GameEventBus.Instance.Dispatch(
+                new LocalNotificationReceivedInForegroundEvent(config, reminder.Text, () =>
+                    Open(reminder.Identifier, config)
+                )
+            );
+        config.OnShowInline?.Invoke();
+    }
+
+    private static void Open(LocalNotificationIdentifier identifier, LocalNotificationConfig config)
+    {
+        LocalNotificationTaxonomy.TrackPushNotificationClicked(identifier);
+        config.Action?.Invoke(identifier);
+    }
+}

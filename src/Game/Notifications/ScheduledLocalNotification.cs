@@ -1,0 +1,11 @@
+namespace Lexaloo.Game;
+
+/// <summary>The player is to be reminded.</summary>
+/// <param name="Date">In seconds of Unix time.</param>
+/// <param name="Text">What there is of it takes the place of the feature's usual words.</param>
+public sealed record ScheduledLocalNotification(
+    LocalNotificationIdentifier Identifier,
+    long Date,
+    LocalNotificationDateJitterConfig? DateJitter = null,
+    LocalNotificationText? Text = null
+);

@@ -1,0 +1,75 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+
+namespace Lexaloo.Tests;
+
+public sealed class PushTest : IAsyncLifetime
+{
+    private readonly LocalBackend _backend = LocalBackend.Start(new BackendOptions { Content = TestContent.Backend });
+    private readonly Phone _annsPhone;
+    private readonly Phone _bensPhone;
+    private Seat _ann = null!;
+    private Seat _ben = null!;
+
+    public PushTest() => (_annsPhone, _bensPhone) = (new Phone(_backend), new Phone(_backend));
+
+    public async ValueTask InitializeAsync()
+    {
+        _ann = new Seat(_annsPhone, new HqxId(await _annsPhone.Play()));
+        _ben = new Seat(_bensPhone, new HqxId(await _bensPhone.Play()));
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _annsPhone.Dispose();
+        _bensPhone.Dispose();
+        _backend.Dispose();
+        return default;
+    }
+
+    [Fact]
+    public async Task A_device_that_asked_for_it_hears_in_its_language_what_its_player_wants_to_hear()
+    {
+        using var bens = new Ear(_backend.LinePort);
+        await bens.LogIn(_bensPhone);
+        var (_, game) = await _annsPhone.Insist(
+            WebMethod.Post,
+            "hqx/games",
+            new { opponent_id = _ben.Player.Value, create_type = "Rematch" }
+        );
+        long id = game.id;
+        // Nobody has asked yet.
+        await _ann.Send(await _ann.Think(id));
+        Assert.Contains("moveAdd", await bens.Hear());
+
+        await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=de_DE");
+        await _ben.Send(await _ben.Think(id));
+        await _ann.Send(await _ann.Think(id));
+        Assert.Contains("moveAdd", await bens.Hear());
+        Assert.Matches("^ipub type:hqx\\|push msg:.*your_turn.*Du bist dran gegen .* Punkte", await bens.Hear());
+        await _annsPhone.Ask(WebMethod.Post, $"hqx/games/{id}/nudge", new { });
+        Assert.Contains("wartet auf deinen Zug", await bens.Hear());
+
+        await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { chat_push_notifications_enabled = false });
+        await Write();
+        Assert.Contains("type:conversation", await bens.Hear());
+        await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { chat_push_notifications_enabled = true });
+        await Write();
+        var told = await bens.Hear();
+        Assert.Contains("hat dir geschrieben", told);
+        Assert.DoesNotContain("secret", told);
+
+        async Task Write() =>
+            await _annsPhone.Ask(
+                WebMethod.Post,
+                "conversation/message",
+                new
+                {
+                    id = "2000100:2000101",
+                    text = "secret",
+                    meta = new { LXGameID = id },
+                }
+            );
+    }
+}
