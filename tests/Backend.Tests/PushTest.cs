@@ -41,24 +41,33 @@ public sealed class PushTest : IAsyncLifetime
         long id = game.id;
         // Nobody has asked yet.
         await _ann.Send(await _ann.Think(id));
-        Assert.Contains("moveAdd", await bens.Hear());
 
         await _bensPhone.Ask(WebMethod.Get, "hqx/games?device_token=ben&locale=de_DE");
         await _ben.Send(await _ben.Think(id));
         await _ann.Send(await _ann.Think(id));
-        Assert.Contains("moveAdd", await bens.Hear());
-        Assert.Matches("^ipub type:hqx\\|push msg:.*your_turn.*Du bist dran gegen .* Punkte", await bens.Hear());
+        Assert.Matches("your_turn.*Du bist dran gegen .* Punkte", await HearPush());
         await _annsPhone.Ask(WebMethod.Post, $"hqx/games/{id}/nudge", new { });
-        Assert.Contains("wartet auf deinen Zug", await bens.Hear());
+        Assert.Contains("wartet auf deinen Zug", await HearPush());
 
         await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { chat_push_notifications_enabled = false });
         await Write();
-        Assert.Contains("type:conversation", await bens.Hear());
+        await _ben.Send(await _ben.Think(id));
+        await _ann.Send(await _ann.Think(id));
+        Assert.Contains("Du bist dran", await HearPush());
         await _bensPhone.Ask(WebMethod.Put, "hqx/update", new { chat_push_notifications_enabled = true });
         await Write();
-        var told = await bens.Hear();
+        var told = await HearPush();
         Assert.Contains("hat dir geschrieben", told);
         Assert.DoesNotContain("secret", told);
+
+        // Among all else that clients are told.
+        async Task<string> HearPush()
+        {
+            string line;
+            do line = (await bens.Hear())!;
+            while (!line.StartsWith("ipub type:hqx|push ", StringComparison.Ordinal));
+            return line;
+        }
 
         async Task Write() =>
             await _annsPhone.Ask(

@@ -62,7 +62,8 @@ internal sealed class SampleApp : IDisposable
         Root.ThemedAssetService.RegisterFeatureKeyTransformer(new SampleTheme(theme));
         if (theme is not null)
             _ = Root.ThemedAssetService.LoadThemeConfig(ThemedFeature.SeasonalTakeover, theme);
-        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        foreach (var above in (string[])["scenes/UIRoot", "people/InlineNotifications"])
+            Content.Load<SceneObject>(above).WaitInPlace()!.Clone(null);
     }
 
     public ModelRoot Root { get; }

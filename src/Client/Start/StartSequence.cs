@@ -34,7 +34,7 @@ internal sealed class StartSequence : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     /// <summary>Until the game is there.</summary>
-    private const float Steps = 8;
+    private const float Steps = 9;
 
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
     private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
@@ -79,6 +79,7 @@ internal sealed class StartSequence : IDisposable
         await Step("Plenk", MakeKit);
         await Step("DLCTier0", LoadContent);
         await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
+        await Step("banners", static () => Show("people/InlineNotifications"));
         await Step("modelRoot", MakeManagers);
         var root = Root!;
         await AtMost(Patience, root.ConfigManager.FirstFetch);

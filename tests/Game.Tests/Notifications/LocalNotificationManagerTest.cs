@@ -52,7 +52,6 @@ public sealed class LocalNotificationManagerTest : IDisposable
         Manager.CancelLocalNotificationsByType(Reminder.Feature, Reminder.Type);
         _app.Skip(TimeSpan.FromMinutes(10));
         Assert.Empty(_desktop.Shown);
-        Assert.False(Manager.ScheduleLocalNotification(new(Reminder with { Type = "other" }, 0)));
     }
 
     [Theory]

@@ -58,9 +58,7 @@ public sealed class InlineNotificationsTest : IDisposable
         );
         _app.Run(20);
         Assert.True(_app.Stage.HasText("Ann"));
-        _app.Stage.Tap("Action");
-        _app.Run(0.1);
-        _app.Stage.Tap("Action");
+        _app.Stage.DoubleTap("Action");
         _app.Run(1);
         Assert.Equal((1, false), (taps, _app.Stage.Has("Banner")));
     }
