@@ -70,12 +70,32 @@ internal sealed class Conversations : IBackendFeature
         if (id == null || call.TalkKinds.FirstOrDefault(kind => kind.Is(id)) is not { } kind)
             return Refuse(404, "objectDoesNotExist", "The Conversation");
         var members = kind.MembersOf(call, id);
-        if (!members.Contains(call.Player) || members.Any(member => call.Feature<Players>().Find(call, member) == null))
+        if (!members.Contains(call.Player) || !SetMembers(call, id, members))
             return Refuse(403, "accessDenied", "Access Denied. The actor vrid does not have the 'write' permission.");
-        call.Data.Run($"insert or ignore into talks (id, created) values ({id}, {call.Unix})");
-        foreach (var member in members)
-            call.Data.Run($"insert or ignore into talk_members (player, talk) values ({member.Value}, {id})");
         return answer(call, id, members);
+    }
+
+    /// <summary>Who joins finds nothing unread, and who has left begins anew if he returns.</summary>
+    /// <returns>False when one of them doesn't exist.</returns>
+    private static bool SetMembers(Call call, string id, IReadOnlyList<HqxId> members)
+    {
+        var all = $"[{string.Join(',', members.Select(static member => member.Value))}]";
+        if (
+            call.Data.Number($"select count(*) from players where id in (select value from json_each({all}))")
+            < members.Count
+        )
+            return false;
+        call.Data.Run($"insert or ignore into talks (id, created) values ({id}, {call.Unix})");
+        call.Data.Run(
+            $"delete from talk_members where talk = {id} and player not in (select value from json_each({all}))"
+        );
+        call.Data.Run(
+            $"""
+            insert or ignore into talk_members (player, talk, read)
+            select value, talks.id, last from json_each({all}) join talks on talks.id = {id}
+            """
+        );
+        return true;
     }
 
     private static Reply Show(Call call, string id, IReadOnlyList<HqxId> members)
@@ -189,22 +209,28 @@ internal sealed class Conversations : IBackendFeature
             {
                 Info =
                 [
-                    .. talks.Select(talk =>
-                    {
-                        var last = Find(call, talk.Id, long.MinValue, long.MaxValue, 1).SingleOrDefault();
-                        return new SubscribedConversationsResponse.SubscribedConversation
+                    .. talks
+                        .Where(talk => IsMember(call, talk.Id))
+                        .Select(talk =>
                         {
-                            ConvId = talk.Id,
-                            CreationTime = talk.Created,
-                            ModifiedTime = last?.CreationTime ?? talk.Created,
-                            UnreadMsgCount = (int)Unread(call, talk.Id, call.Player),
-                            LastMessage = last,
-                        };
-                    }),
+                            var last = Find(call, talk.Id, long.MinValue, long.MaxValue, 1).SingleOrDefault();
+                            return new SubscribedConversationsResponse.SubscribedConversation
+                            {
+                                ConvId = talk.Id,
+                                CreationTime = talk.Created,
+                                ModifiedTime = last?.CreationTime ?? talk.Created,
+                                UnreadMsgCount = (int)Unread(call, talk.Id, call.Player),
+                                LastMessage = last,
+                            };
+                        }),
                 ],
             }
         );
     }
+
+    /// <summary>Who has left a round has lost its talk.</summary>
+    private static bool IsMember(Call call, string id) =>
+        call.TalkKinds.FirstOrDefault(kind => kind.Is(id))?.MembersOf(call, id).Contains(call.Player) == true;
 
     private static Reply Ignore(Call call)
     {

@@ -2,20 +2,25 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
-/// <summary>A leaderboard. Its owner adds it to <see cref="Routes.Boards"/>, and clients ask for it by its name.</summary>
+/// <summary>
+/// A leaderboard, or a family of them whose names are made alike. Its owner adds it to <see cref="Routes.Boards"/>.
+/// </summary>
 internal abstract class Board
 {
-    public abstract string Name { get; }
-
     /// <summary>As clients name it when they ask for its prizes; none without prizes.</summary>
     public virtual LeaderboardType? PrizeType => null;
 
-    /// <param name="id">Whoever stands on the board: a player, or what else the board compares.</param>
+    /// <summary>Whether clients mean this one.</summary>
+    public abstract bool Is(string name);
+
+    /// <param name="id">
+    /// Whoever stands on the board: a player, or what else the board compares. None for the board from its top.
+    /// </param>
     /// <param name="periodsBack">0 for what runs now.</param>
     /// <returns>Null without a score.</returns>
-    public abstract BoardPage? Find(Call call, long id, int periodsBack);
+    public abstract BoardPage? Find(Call call, string name, long? id, int periodsBack);
 
-    /// <param name="rank">0 for the first.</param>
-    /// <returns>The package that the place wins, if it wins one.</returns>
-    public virtual string? FindPrize(Call call, int rank) => null;
+    /// <summary>What the player who asks has won in the last finished period.</summary>
+    /// <returns>Null when he stood on no such board.</returns>
+    public virtual BoardPrize? FindPrize(Call call) => null;
 }

@@ -26,16 +26,21 @@ internal sealed class Leaderboards : IBackendFeature
     public void Map(Routes routes)
     {
         _boards = routes.Boards;
-        routes.Kit.Get("leaderboards/v2/app/{app}/leaderboard/{board}/id/{id}", Show);
+        routes.Kit.Get("leaderboards/v2/app/{app}/leaderboard/{board}/id/{id}", call =>
+        {
+            var id = call.Question.PathNumber("id");
+            return Show(call, id, rows => new Dictionary<string, object> { [$"{id}"] = rows });
+        });
+        routes.Kit.Get("leaderboards/v2/app/{app}/leaderboard/{board}", call => Show(call, null, static rows => rows));
         routes.Hqx.Post("leaderboard/reward", GivePrize);
     }
 
-    private Reply Show(Call call)
+    /// <param name="place">Puts the rows where the client looks for them.</param>
+    private Reply Show(Call call, long? id, Func<object, object> place)
     {
-        var (name, id) = (call.Question.Path("board"), call.Question.Path("id"));
-        var board = _boards.Find(board => board.Name == name);
+        var name = call.Question.Path("board");
         var periodsBack = (int)(call.Question.QueryNumber("period_offset") ?? 0);
-        if (board?.Find(call, call.Question.PathNumber("id"), periodsBack) is not { } page)
+        if (_boards.Find(board => board.Is(name))?.Find(call, name, id, periodsBack) is not { } page)
             return Reply.Refuse(404) with { Headers = new Dictionary<string, string> { ["Error-Code"] = NoScore } };
         var metadata = new
         {
@@ -45,6 +50,7 @@ internal sealed class Leaderboards : IBackendFeature
             time_left = Math.Max(0, page.End.ToUnixTimeSeconds() - call.Unix),
             bucket = page.Bucket,
             card = page.Entries.Count,
+            tier = page.Tier,
         };
         var rows = page.Entries.Select(
             static (entry, rank) =>
@@ -58,7 +64,7 @@ internal sealed class Leaderboards : IBackendFeature
         return Reply.With(
             new Dictionary<string, object>
             {
-                [name] = new Dictionary<string, object> { [id] = rows },
+                [name] = place(rows),
                 ["metadata"] = new Dictionary<string, object> { [name] = metadata },
             }
         );
@@ -73,33 +79,36 @@ internal sealed class Leaderboards : IBackendFeature
         var type = call.Question.ReadObject().TextAt("type").StringEnumOrDefault<LeaderboardType>();
         if (_boards.Find(board => board.PrizeType == type) is not { } board)
             return Reply.Refuse(404);
-        var self = Accounts.PidOf(call.Player).Value;
-        if (board.Find(call, self, periodsBack: 1) is not { } page)
+        if (board.FindPrize(call) is not { } prize)
             return Refuse("There is no finished leaderboard with this player.");
-        var source = $"{board.Name} {page.Start.ToUnixTimeSeconds()}";
-        if (!IsFirstToAsk(call, source))
+        if (!IsFirstToAsk(call, prize.Source))
             return Refuse("Another client has taken the prize.");
-        var rank = page.Entries.Index().First(entry => entry.Item.Id == self).Index;
-        if (board.FindPrize(call, rank) is not { } package)
-            return Reply.With(new LeaderboardRewardResponse());
-        var granted = call.Feature<Wallet>().Give(call, call.Player, package, $"prize {source}");
+        var (box, coins) = (Give(prize.Package, ""), Give(prize.Coins, " coins"));
         return Reply.With(
             new LeaderboardRewardResponse
             {
-                RewardPackage = package,
-                PackageThumbnail = granted.Picture,
-                PackageProducts =
-                [
-                    .. granted.Products.Select(static line => new LeaderboardPackageProduct
-                    {
-                        ProductIdentifier = line.ProductIdentifier,
-                        ProductType = line.ProductType,
-                        Quantity = line.Quantity,
-                    }),
-                ],
+                RewardPackage = prize.Package,
+                PackageThumbnail = box?.Picture,
+                PackageProducts = Lines(box),
+                CoinProducts = Lines(coins),
             }
         );
+
+        Granted? Give(string? package, string part) =>
+            package == null
+                ? null
+                : call.Feature<Wallet>().Give(call, call.Player, package, $"prize {prize.Source}{part}");
     }
+
+    private static List<LeaderboardPackageProduct>? Lines(Granted? granted) =>
+        granted
+            ?.Products.Select(static line => new LeaderboardPackageProduct
+            {
+                ProductIdentifier = line.ProductIdentifier,
+                ProductType = line.ProductType,
+                Quantity = line.Quantity,
+            })
+            .ToList();
 
     private static bool IsFirstToAsk(Call call, string source)
     {

@@ -7,11 +7,10 @@ namespace Lexaloo.Backend;
 internal sealed class WeeklyBoard : Board, IBackendFeature
 {
     private const string Experiment = "lxo3_rewarded_leaderboard";
+    private const string Name = "weekly_points";
     private const int BucketSize = 30;
     private const int DaysOfWeek = 7;
     private const string BoardOfFriends = "global_leaderboard_this_week_total_points";
-
-    public override string Name => "weekly_points";
 
     public override LeaderboardType? PrizeType => LeaderboardType.RewardedLeaderboard;
 
@@ -40,10 +39,23 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
         routes.On<GamesPolled>(static (call, news) => news.User.LeaderboardShowUser = IsShown(call, call.Player));
     }
 
-    /// <summary>Who stays away for some weeks finds the last one in which he played.</summary>
-    public override BoardPage? Find(Call call, long id, int periodsBack)
+    public override bool Is(string name) => name == Name;
+
+    public override BoardPage? Find(Call call, string name, long? id, int periodsBack) =>
+        id is { } account ? Find(call, Accounts.PlayerOf(new Pid(account)), periodsBack) : null;
+
+    public override BoardPrize? FindPrize(Call call)
     {
-        var player = Accounts.PlayerOf(new Pid(id));
+        if (Find(call, call.Player, periodsBack: 1) is not { } page)
+            return null;
+        var self = Accounts.PidOf(call.Player).Value;
+        var rank = page.Entries.Index().First(entry => entry.Item.Id == self).Index;
+        return new BoardPrize($"{Name} {page.Start.ToUnixTimeSeconds()}", PrizeOf(call, rank));
+    }
+
+    /// <summary>Who stays away for some weeks finds the last one in which he played.</summary>
+    private static BoardPage? Find(Call call, HqxId player, int periodsBack)
+    {
         var now = WeekOf(call);
         var weeks = call.Data.All(
             $"""
@@ -75,7 +87,7 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
         );
     }
 
-    public override string? FindPrize(Call call, int rank) =>
+    private static string? PrizeOf(Call call, int rank) =>
         call.Options.Content.Experiments.TryGetValue(Experiment, out var experiment)
             ? RankRewards.Parse(experiment.Variables.GetValueOrDefault("rank_rewards")).ElementAtOrDefault(rank)
             : null;
