@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
@@ -60,6 +61,7 @@ internal static class Features
         table.AddSocialConnect();
         table.AddEditions();
         table.AddLeaderboards();
+        table.AddClubs();
         table.AddGamesList();
         table.AddAfterTurn();
         table.AddOfflineMode();

@@ -72,7 +72,8 @@ public sealed class ConversationTest : IAsyncLifetime
     [InlineData("2000101:2000102", 403)]
     [InlineData("2000100:2000999", 403)]
     [InlineData("2000101:2000100", 404)]
-    [InlineData("guild_7_conversation", 404)]
+    [InlineData("guild_7_conversation", 403)]
+    [InlineData("guild_07_conversation", 404)]
     [InlineData("", 404)]
     public async Task Nobody_reads_or_writes_where_he_takes_no_part(string talk, int status)
     {

@@ -11,6 +11,7 @@ using Brisko.Plenk.Services.Compliance;
 using Brisko.Plenk.Services.Conversation.Hublet;
 using Brisko.Plenk.Services.CsReport;
 using Brisko.Plenk.Services.EXVO;
+using Brisko.Plenk.Services.Guilds;
 using Brisko.Plenk.Services.Hublet;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Brisko.Plenk.Services.Storage;
@@ -32,6 +33,7 @@ public sealed class PlenkDependencyLexalooServices : Plenk.Dependency
             typeof(PlenkDependencyServicesStorage),
             typeof(PlenkDependencyServicesLeaderboards),
             typeof(PlenkDependencyServicesExvo),
+            typeof(PlenkDependencyServicesGuildsHublet),
             typeof(PlenkDependencyContentLocalization),
             typeof(PlenkDependencyServicesCompliance),
             typeof(PlenkDependencyServicesCsReport),

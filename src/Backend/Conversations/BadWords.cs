@@ -17,13 +17,19 @@ internal sealed class BadWords : IBackendFeature
     /// <summary>Whether it is one that nobody should be shown unasked.</summary>
     public bool Has(Call call, string language, string word) => MaskOf(call, language).Apply(word) != word;
 
+    /// <summary>For what can't be masked, such as names.</summary>
+    public bool AreIn(Call call, string text) => Mask(call, text, [call.Player]) != text;
+
+    private string Mask(Call call, string text, IEnumerable<HqxId> readers) =>
+        readers
+            .SelectMany(reader => LanguagesOf(call, reader))
+            .Distinct()
+            .Aggregate(text, (current, language) => MaskOf(call, language).Apply(current));
+
     private void Mask(Call call, MessageWritten news)
     {
         var text = news.Message.Text ?? "";
-        var masked = news
-            .Members.SelectMany(member => LanguagesOf(call, member))
-            .Distinct()
-            .Aggregate(text, (current, language) => MaskOf(call, language).Apply(current));
+        var masked = Mask(call, text, news.Members);
         if (masked == text)
             return;
         news.Message.Text = masked;

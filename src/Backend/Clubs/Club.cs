@@ -1,0 +1,55 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <param name="Country">"ZZ" for none.</param>
+/// <param name="Row">The row of a club that practice partners keep; none for one that a person has founded.</param>
+internal sealed record Club(
+    GuildId Id,
+    string Name,
+    string Description,
+    string Shield,
+    string Country,
+    GuildInviteStatus Door,
+    int MemberCount,
+    string? Row
+)
+{
+    /// <summary>Clubs don't grow beyond it, but the clients' limits go by it.</summary>
+    private const int Level = 1;
+
+    public bool IsFull(Call call) => MemberCount >= MostMembers(call);
+
+    /// <summary>As everybody sees it. Features add what they know of it.</summary>
+    public GuildData ToData(Call call)
+    {
+        var meta = new GuildMetaData { GuildProfile = new() { GuildIcon = Shield } };
+        call.Tell(new ClubShown(Id, meta));
+        return new()
+        {
+            GuildId = Id,
+            Attributes = new()
+            {
+                Name = Name,
+                Description = DescriptionFor(call),
+                InviteStatus = Door.WrapStringEnum(),
+                MemberCount = MemberCount,
+                AdditionalMaxMembers = 0,
+                Level = Level,
+            },
+            ExtendedAttributes = new() { CountryCode = Country },
+            Meta = meta,
+        };
+    }
+
+    private static int MostMembers(Call call) =>
+        call.Options.Content.Settings.TryGetValue("ClubsMaxMembersPerLevel", out var levels)
+        && Newtonsoft
+            .Json.JsonConvert.DeserializeObject<Dictionary<string, int>>(levels)!
+            .TryGetValue($"{Level}", out var most)
+            ? most
+            : Clubs.UsualMembers;
+
+    private string DescriptionFor(Call call) => Row is null ? Description : call.Text($"club_{Row}");
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Tells the members' clients at once what happens in a club, and says it in its talk.</summary>
+internal static class ClubNews
+{
+    private const string Topic = "guilds";
+
+    /// <summary>Somebody joins or gets another role. He hears of it too.</summary>
+    public static void Tell(Call call, GuildId club, string type, ClubMember member, GuildRole role = default) =>
+        Push(
+            call,
+            MembersOf(call, club),
+            club,
+            type,
+            member.Player,
+            new()
+            {
+                ["role"] = role == default ? null : role.GetEnumStringValue(),
+                ["memberData"] = new
+                {
+                    playerId = $"{Accounts.PidOf(member.Player)}",
+                    roles = member.Roles.Select(static one => one.GetEnumStringValue()),
+                    joinDate = member.Joined,
+                },
+            }
+        );
+
+    public static void TellOthers(Call call, GuildId club, string type, HqxId about) =>
+        Push(call, MembersOf(call, club).Where(member => member != about), club, type, about);
+
+    public static void TellPlayer(Call call, GuildId club, string type, HqxId player, HqxId sender = default) =>
+        Push(
+            call,
+            [player],
+            club,
+            type,
+            player,
+            sender.IsEmpty() ? [] : new() { ["sender"] = Accounts.PidOf(sender).Value }
+        );
+
+    public static void TellLooks(Call call, Club club)
+    {
+        var data = club.ToData(call);
+        Send("attributes", new { attributes = data.Attributes });
+        Send("extendedAttributes", data.ExtendedAttributes!);
+        Send("guildMeta", data.Meta!);
+
+        void Send(string type, object settings) =>
+            Push(call, MembersOf(call, club.Id), club.Id, type, HqxId.Empty, new() { ["settings"] = settings });
+    }
+
+    private static IEnumerable<HqxId> MembersOf(Call call, GuildId club) =>
+        Clubs.MembersOf(call, club).Select(static member => member.Player);
+
+    private static void Push(
+        Call call,
+        IEnumerable<HqxId> to,
+        GuildId club,
+        string type,
+        HqxId about,
+        Dictionary<string, object?>? more = null
+    ) =>
+        call.Push(
+            to,
+            Topic,
+            new Dictionary<string, object?>(more ?? [])
+            {
+                ["type"] = type,
+                ["timestamp"] = call.Unix,
+                ["guildId"] = club.Value,
+                ["playerId"] = about.IsEmpty() ? 0 : Accounts.PidOf(about).Value,
+            }
+        );
+}

@@ -1,0 +1,287 @@
+using System.Text.RegularExpressions;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What members do with their clubs. A refusal is a success whose record says no, and why.</summary>
+internal sealed partial class ClubRequests : IBackendFeature
+{
+    private const int ShortestName = 3;
+    private const int LongestName = 30;
+    private const int LongestDescription = 200;
+    private const int MostAtOnce = 100;
+
+    public void Map(Routes routes)
+    {
+        routes.Hqx.Post("guild", Found);
+        routes.Hqx.Put("guild/edit", call => Lead(call, Edit));
+        routes.Hqx.Delete("guild/delete", call => Lead(call, Close));
+        routes.Hqx.Get("guild/full", static call =>
+            Clubs.Find(call, GuildOf(call)) is { } club ? Show(FullOf(call, club)) : Refuse("GUILD_NOT_FOUND")
+        );
+        routes.Hqx.Post("guild/batch_fetch", static call =>
+            Show(
+                new GuildFullDataBatch
+                {
+                    GuildList =
+                    [
+                        .. call
+                            .Question.Read<List<long>>()
+                            .Distinct()
+                            .Take(MostAtOnce)
+                            .Select(id => Clubs.Find(call, new GuildId(id)))
+                            .OfType<Club>()
+                            .Select(club => FullOf(call, club)),
+                    ],
+                }
+            )
+        );
+        routes.Hqx.Post("guild/join", Join);
+        routes.Hqx.Post("guild/request_action", Answer);
+        routes.Hqx.Post("guild/invite", Invite);
+        routes.Hqx.Delete("guild/remove", Remove);
+        routes.Hqx.Post("guild/add_role", call => Lead(call, AddRole));
+        routes.Hqx.Delete("guild/remove_role", RemoveRole);
+    }
+
+    private static GuildId GuildOf(Call call) => new(call.Question.QueryNumber("guild_id") ?? 0);
+
+    private static HqxId PlayerOf(Call call) => Accounts.PlayerOf(new Pid(call.Question.QueryNumber("player_id") ?? 0));
+
+    private static GuildRole RoleOf(Call call) => call.Question.Query("role").StringEnumOrDefault<GuildRole>();
+
+    private static Reply Found(Call call)
+    {
+        var wish = call.Question.Read<CreateGuildRequest>();
+        var name = (wish.Name ?? "").Trim();
+        var looks = new GuildAttributesData { Description = wish.Description, InviteStatus = wish.InviteStatus };
+        if (Clubs.FindOf(call, call.Player) is not null)
+            return Refuse("PLAYER_IN_ANOTHER_GUILD");
+        if (name.Length is < ShortestName or > LongestName)
+            return Refuse("INVALID_PARAMETERS", "name is too short or too long");
+        if (call.Feature<BadWords>().AreIn(call, name))
+            return Refuse("INVALID_PARAMETERS", "name contains a profanity word");
+        if (FindFault(call, looks, wish.Meta, wish.ExtendedAttributes) is { } fault)
+            return Refuse("INVALID_PARAMETERS", fault);
+        if (Clubs.FindNamed(call, name) is not null)
+            return Refuse("GUILD_NAME_IN_USE");
+        var club = Clubs.Found(
+            call,
+            name,
+            looks,
+            wish.Meta!.GuildProfile!.GuildIcon!,
+            wish.ExtendedAttributes!.CountryCode!
+        );
+        Clubs.Join(call, club, call.Player, isFounder: true);
+        call.Tell(new ClubFounded(club.Id));
+        return Show(Clubs.Find(call, club.Id)!.ToData(call));
+    }
+
+    private static Reply Edit(Call call, Club club, ClubMember leader)
+    {
+        var wish = call.Question.Read<EditGuildRequest>();
+        if (FindFault(call, wish.Attributes, wish.Meta, wish.ExtendedAttributes) is { } fault)
+            return Refuse("INVALID_PARAMETERS", fault);
+        Clubs.Edit(
+            call,
+            club,
+            wish.Attributes!,
+            wish.Meta!.GuildProfile!.GuildIcon!,
+            wish.ExtendedAttributes!.CountryCode!
+        );
+        return Show(Clubs.Find(call, club.Id)!.ToData(call));
+    }
+
+    private static Reply Close(Call call, Club club, ClubMember leader)
+    {
+        Clubs.Close(call, club);
+        return Done();
+    }
+
+    /// <returns>None when everything may be so.</returns>
+    private static string? FindFault(
+        Call call,
+        GuildAttributesData? looks,
+        GuildMetaData? meta,
+        GuildExtendedAttributesData? more
+    ) =>
+        looks?.Description is { Length: > LongestDescription } ? "description is too long"
+        : looks?.Description is { } text && call.Feature<BadWords>().AreIn(call, text)
+            ? "description contains a profanity word"
+        : looks is not { InviteStatus.IsValid: true } ? "inviteStatus"
+        : !ShieldName.IsMatch(meta?.GuildProfile?.GuildIcon ?? "") ? "guildIcon"
+        : !CountryCode.IsMatch(more?.CountryCode ?? "") ? "countryCode"
+        : null;
+
+    private static Reply Join(Call call)
+    {
+        if (PlayerOf(call) != call.Player)
+            return Refuse("PERMISSION_DENIED");
+        if (Clubs.Find(call, GuildOf(call)) is not { } club)
+            return Refuse("GUILD_NOT_FOUND");
+        if (Clubs.FindOf(call, call.Player) is { } own)
+            return Refuse(own.Id == club.Id ? "PLAYER_ALREADY_IN_GUILD" : "PLAYER_IN_ANOTHER_GUILD");
+        if (club.IsFull(call))
+            return Refuse("GUILD_IS_FULL");
+        if (ClubWaiting.IsInvited(call, club.Id, call.Player))
+        {
+            Clubs.Join(call, club, call.Player);
+            return Done(GuildJoinCode.InvitationAccepted);
+        }
+        switch (club.Door)
+        {
+            case GuildInviteStatus.Open:
+                Clubs.Join(call, club, call.Player);
+                return Done(GuildJoinCode.OpenGuildJoined);
+            case GuildInviteStatus.Closed when ClubWaiting.HasAsked(call, club.Id, call.Player):
+                return Refuse("PLAYER_ALREADY_REQUESTED");
+            case GuildInviteStatus.Closed:
+                ClubWaiting.Ask(call, club.Id, call.Player);
+                return Done(GuildJoinCode.ClosedGuildAsked);
+            default:
+                return Refuse("GUILD_DOES_NOT_ACCEPT_REQUEST_TO_JOIN");
+        }
+    }
+
+    /// <summary>Every member lets others in. Who asks for himself declines an invitation.</summary>
+    private static Reply Answer(Call call)
+    {
+        var (guild, player) = (GuildOf(call), PlayerOf(call));
+        var accepts = call.Question.ReadObject().TextAt("is_accept") is "True" or "true";
+        if (player == call.Player && !accepts)
+        {
+            ClubWaiting.DeleteInvitation(call, guild, player);
+            return Done();
+        }
+        if (Clubs.FindMember(call, guild, call.Player) is not { } self || !accepts && self.Rank == ClubRank.Member)
+            return Refuse("PERMISSION_DENIED");
+        var club = Clubs.Find(call, guild)!;
+        if (accepts && Clubs.FindOf(call, player) is { } other)
+        {
+            ClubWaiting.DeleteRequest(call, guild, player);
+            return other.Id == guild ? Done() : Refuse("PLAYER_IN_ANOTHER_GUILD");
+        }
+        if (!ClubWaiting.HasAsked(call, guild, player))
+            return accepts ? Refuse("PLAYER_WAS_NOT_REQUESTED") : Done();
+        if (accepts && club.IsFull(call))
+            return Refuse("GUILD_IS_FULL");
+        if (accepts)
+            Clubs.Join(call, club, player);
+        else
+            ClubWaiting.DeleteRequest(call, guild, player);
+        return Done();
+    }
+
+    private static Reply Invite(Call call)
+    {
+        var (guild, player) = (GuildOf(call), PlayerOf(call));
+        if (Clubs.FindMember(call, guild, call.Player) is null)
+            return Refuse("PERMISSION_DENIED");
+        if (call.Feature<Players>().Find(call, player) is null || Blocks.AreApart(call, call.Player, player))
+            return Refuse("PLAYER_NOT_FOUND");
+        if (Clubs.FindMember(call, guild, player) is not null)
+            return Refuse("PLAYER_ALREADY_IN_GUILD");
+        if (Clubs.Find(call, guild)!.IsFull(call))
+            return Refuse("GUILD_IS_FULL");
+        if (ClubWaiting.IsInvited(call, guild, player))
+            return Refuse("PLAYER_ALREADY_INVITED");
+        ClubWaiting.Invite(call, guild, player);
+        return Done();
+    }
+
+    /// <summary>Everybody may go. The leader removes anybody, officers plain members.</summary>
+    private static Reply Remove(Call call)
+    {
+        var (guild, player) = (GuildOf(call), PlayerOf(call));
+        if (Clubs.FindMember(call, guild, player) is not { } member)
+            return Refuse("GUILD_MEMBER_NOT_FOUND");
+        var isOwnWish = player == call.Player;
+        if (!isOwnWish && !(Clubs.FindMember(call, guild, call.Player)?.Rank > member.Rank))
+            return Refuse("PERMISSION_DENIED");
+        Clubs.Leave(call, Clubs.Find(call, guild)!, player, isRemoved: !isOwnWish);
+        return Done();
+    }
+
+    private static Reply AddRole(Call call, Club club, ClubMember leader)
+    {
+        if (Clubs.FindMember(call, club.Id, PlayerOf(call)) is not { } member)
+            return Refuse("GUILD_MEMBER_NOT_FOUND");
+        switch (RoleOf(call))
+        {
+            case GuildRole.Leader when member.Player != leader.Player:
+                Clubs.HandOver(call, club.Id, leader, member);
+                return Done();
+            case GuildRole.Officer when member.Rank == ClubRank.Member:
+                Clubs.SetRank(call, club.Id, member, ClubRank.Officer);
+                return Done();
+            case GuildRole.Leader or GuildRole.Officer:
+                return Done();
+            default:
+                return Refuse("GUILD_INVALID_ROLE");
+        }
+    }
+
+    /// <summary>Who has handed over the lead takes it from himself once more: that is done already.</summary>
+    private static Reply RemoveRole(Call call)
+    {
+        var guild = GuildOf(call);
+        if (Clubs.FindMember(call, guild, PlayerOf(call)) is not { } member)
+            return Refuse("GUILD_MEMBER_NOT_FOUND");
+        if (!ClubMember.RoleOf(member.Rank).Contains(RoleOf(call)))
+            return Done();
+        if (member.Rank == ClubRank.Leader || Clubs.FindMember(call, guild, call.Player)?.Rank != ClubRank.Leader)
+            return Refuse("PERMISSION_DENIED");
+        Clubs.SetRank(call, guild, member, ClubRank.Member);
+        return Done();
+    }
+
+    private static Reply Lead(Call call, Func<Call, Club, ClubMember, Reply> answer) =>
+        Clubs.FindMember(call, GuildOf(call), call.Player) is { Rank: ClubRank.Leader } leader
+            ? answer(call, Clubs.Find(call, GuildOf(call))!, leader)
+            : Refuse("PERMISSION_DENIED");
+
+    private static GuildFullData FullOf(Call call, Club club) =>
+        new()
+        {
+            Guild = club.ToData(call),
+            Members = new()
+            {
+                GuildId = club.Id,
+                MemberCount = club.MemberCount,
+                Members = [.. Clubs.MembersOf(call, club.Id).Select(static member => member.ToData())],
+            },
+        };
+
+    private static Reply Show<T>(T data)
+        where T : class =>
+        Reply.With(
+            new GuildsDataResponse<T> { Status = GuildResponseStatusCode.Success.WrapStringEnum(), Data = data }
+        );
+
+    private static Reply Done(GuildJoinCode code = default) =>
+        Reply.With(
+            new GuildsBaseDataResponse
+            {
+                Status = GuildResponseStatusCode.Success.WrapStringEnum(),
+                Code = code == default ? null : code.GetEnumStringValue(),
+            }
+        );
+
+    private static Reply Refuse(string code, string? message = null) =>
+        Reply.With(
+            new GuildsBaseDataResponse
+            {
+                Status = GuildResponseStatusCode.Fail.WrapStringEnum(),
+                Code = code,
+                Message = message,
+            }
+        );
+
+    // It becomes a part of addresses.
+    [GeneratedRegex("^[A-Za-z0-9_]{1,40}$")]
+    private static partial Regex ShieldName { get; }
+
+    [GeneratedRegex("^[A-Z]{2}$")]
+    private static partial Regex CountryCode { get; }
+}

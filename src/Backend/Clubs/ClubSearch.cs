@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Text;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Finds clubs by what players type, and suggests some. Who isn't invited never sees a secret one.</summary>
+internal static class ClubSearch
+{
+    private const string All = "*";
+    private const string Fuzzy = "~1";
+    private const CompareOptions Loosely = CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace;
+
+    public static IEnumerable<Club> Find(Call call)
+    {
+        var text = (call.Question.Query("search") ?? All).Replace("\\", "");
+        var allowsMistake = text.EndsWith(Fuzzy, StringComparison.Ordinal);
+        var name = (allowsMistake ? text[..^Fuzzy.Length] : text).Trim();
+        var fields = Filters<string>(call, "customFields");
+        var door = fields.GetValueOrDefault("guild.inviteStatus").StringEnumOrDefault<GuildInviteStatus>();
+        var country = fields.GetValueOrDefault("guild.extendedAttributes.countryCode");
+        var range = Filters<int[]>(call, "customRanges").GetValueOrDefault("guild.memberCount");
+        return Clubs
+            .All(call)
+            .Where(club => club.Door != GuildInviteStatus.Secret)
+            .Where(club => door is GuildInviteStatus.Invalid || club.Door == door)
+            .Where(club => country is null || club.Country == country)
+            .Where(club => range is not [var least, var most] || club.MemberCount >= least && club.MemberCount <= most)
+            .Where(club => name is All or "" || IsNamed(club, name, allowsMistake));
+    }
+
+    /// <summary>Open ones with room, those of the player's country first.</summary>
+    public static IEnumerable<Club> Recommend(Call call)
+    {
+        var country = call.Feature<Players>().Find(call, call.Player)?.Location?.CountryCode;
+        return Clubs
+            .All(call)
+            .Where(club => club is { Door: GuildInviteStatus.Open, MemberCount: > 0 } && !club.IsFull(call))
+            .OrderBy(club =>
+                club.Country == country ? 0
+                : club.Country == Clubs.NoCountry ? 1
+                : 2
+            );
+    }
+
+    private static Dictionary<string, T> Filters<T>(Call call, string name) =>
+        Question.Read<Dictionary<string, T>>(Encoding.UTF8.GetBytes(call.Question.Query(name) ?? "{}"));
+
+    private static bool IsNamed(Club club, string name, bool allowsMistake) =>
+        CultureInfo.InvariantCulture.CompareInfo.IndexOf(club.Name, name, Loosely) >= 0
+        || allowsMistake && club.Name.Split(' ').Append(club.Name).Any(word => DiffersByOne(word, name));
+
+    /// <summary>One letter is another, is missing, or is too much.</summary>
+    private static bool DiffersByOne(string one, string other)
+    {
+        var (longer, shorter) = one.Length >= other.Length ? (one, other) : (other, one);
+        if (longer.Length - shorter.Length > 1)
+            return false;
+        var same = 0;
+        while (same < shorter.Length && AreSame(longer[same], shorter[same]))
+            same++;
+        var rest = longer[Math.Min(same + 1, longer.Length)..];
+        var otherRest = shorter[Math.Min(longer.Length == shorter.Length ? same + 1 : same, shorter.Length)..];
+        return string.Compare(rest, otherRest, CultureInfo.InvariantCulture, Loosely) == 0;
+    }
+
+    private static bool AreSame(char one, char other) =>
+        string.Compare($"{one}", $"{other}", CultureInfo.InvariantCulture, Loosely) == 0;
+}

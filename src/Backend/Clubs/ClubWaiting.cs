@@ -1,0 +1,103 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Who wants to join which club, and who is invited into one, until somebody has answered.</summary>
+internal sealed class ClubWaiting : IBackendFeature
+{
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table club_requests (
+                    player integer not null references players on delete cascade,
+                    club integer not null references clubs on delete cascade,
+                    time integer not null,
+                    primary key (player, club)
+                ) without rowid;
+                create table club_invitations (
+                    player integer not null references players on delete cascade,
+                    club integer not null references clubs on delete cascade,
+                    inviter integer not null references players on delete cascade,
+                    time integer not null,
+                    primary key (player, club)
+                ) without rowid;
+                """,
+        ];
+
+    /// <summary>Who is in a club asks no other one.</summary>
+    public void Map(Routes routes) =>
+        routes.On<ClubJoined>(
+            static (call, news) =>
+            {
+                call.Data.Run($"delete from club_requests where player = {news.Player.Value}");
+                DeleteInvitation(call, news.Club, news.Player);
+            }
+        );
+
+    public static bool HasAsked(Call call, GuildId club, HqxId player) =>
+        call.Data.Number($"select 1 from club_requests where player = {player.Value} and club = {club.Value}") != null;
+
+    public static bool IsInvited(Call call, GuildId club, HqxId player) =>
+        call.Data.Number($"select 1 from club_invitations where player = {player.Value} and club = {club.Value}")
+        != null;
+
+    public static void Ask(Call call, GuildId club, HqxId player)
+    {
+        call.Data.Run($"insert into club_requests values ({player.Value}, {club.Value}, {call.Unix})");
+        ClubNews.TellOthers(call, club, "requestJoinGuild", player);
+        call.Tell(new ClubAsked(club, player));
+    }
+
+    public static void Invite(Call call, GuildId club, HqxId player)
+    {
+        call.Data.Run(
+            $"insert into club_invitations values ({player.Value}, {club.Value}, {call.Player.Value}, {call.Unix})"
+        );
+        ClubNews.TellPlayer(call, club, "inviteJoinGuild", player, sender: call.Player);
+        call.Tell(new ClubInvited(club, player));
+    }
+
+    public static void DeleteRequest(Call call, GuildId club, HqxId player) =>
+        call.Data.Run($"delete from club_requests where player = {player.Value} and club = {club.Value}");
+
+    public static void DeleteInvitation(Call call, GuildId club, HqxId player) =>
+        call.Data.Run($"delete from club_invitations where player = {player.Value} and club = {club.Value}");
+
+    public static List<object> RequestsTo(Call call, GuildId club) =>
+        call.Data.All($"select player, time from club_requests where club = {club.Value} order by time", static row =>
+            (object)new { playerId = PidAt(row, 0), createdTimestamp = row.GetInt64(1) }
+        );
+
+    public static List<object> RequestsOf(Call call, HqxId player) =>
+        call.Data.All($"select club, time from club_requests where player = {player.Value} order by time", static row =>
+            (object)new { guildId = $"{row.GetInt64(0)}", createdTimestamp = row.GetInt64(1) }
+        );
+
+    public static List<object> InvitationsInto(Call call, GuildId club) =>
+        call.Data.All(
+            $"select player, time, inviter from club_invitations where club = {club.Value} order by time",
+            static row =>
+                (object)
+                    new
+                    {
+                        playerId = PidAt(row, 0),
+                        createdTimestamp = row.GetInt64(1),
+                        inviterId = PidAt(row, 2),
+                    }
+        );
+
+    public static List<object> InvitationsOf(Call call, HqxId player) =>
+        call.Data.All(
+            $"select club, time, inviter from club_invitations where player = {player.Value} order by time",
+            static row =>
+                (object)
+                    new
+                    {
+                        guildId = $"{row.GetInt64(0)}",
+                        createdTimestamp = row.GetInt64(1),
+                        inviterId = PidAt(row, 2),
+                    }
+        );
+
+    private static string PidAt(Row row, int column) => $"{Accounts.PidOf(new HqxId(row.GetInt64(column)))}";
+}

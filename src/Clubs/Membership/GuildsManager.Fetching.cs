@@ -1,0 +1,220 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Clubs;
+
+// How the player's club and those of others come to be known.
+public sealed partial class GuildsManager
+{
+    private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
+    private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
+
+    /// <summary>Each is asked for once while the app runs.</summary>
+    private readonly HashSet<Pid> _askedPlayers = [];
+
+    /// <summary>In seconds of Unix time.</summary>
+    private long _freshUntil;
+
+    /// <summary>Then the next look at the clubs fetches them.</summary>
+    private bool _mayHaveMissedSomething;
+
+    /// <summary>Whether the back end was asked, even if it didn't answer.</summary>
+    public IReadOnlyObservable<bool> HasCompletedInitialGuildFetch => _hasCompletedInitialGuildFetch;
+
+    private bool IsLookingAtClubs => _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Clubs;
+
+    /// <summary>Fetches the player's club anew, with its members.</summary>
+    public Task RefreshCurrentGuild() =>
+        IsInGuild ? SetCurrentGuildAndRefreshAsync(CurrentValidGuildId) : Task.CompletedTask;
+
+    /// <exception cref="GuildErrorException">There is none, or no answer.</exception>
+    public async Task<GuildModel> FetchGuildFullAsync(GuildId guildId)
+    {
+        var answer = GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId), nameof(FetchGuildFullAsync));
+        return Take(answer.Data!);
+    }
+
+    /// <summary>Has the app know the members by name.</summary>
+    public Task FetchPlayersInGuildAsync(GuildModel guild) =>
+        _users.FetchUsersAndProfilesByVridsAsync(
+            guild.Members.Select(static member => member.PlayerId),
+            UserGroup.Miscellaneous
+        );
+
+    /// <summary>Learns in which clubs players are.</summary>
+    public async Task FetchPlayersAndFullGuildAsync(IEnumerable<Pid> players)
+    {
+        if (!IsGuildsEnabled)
+            return;
+        Pid[] unknown = [.. players.Where(_askedPlayers.Add)];
+        if (unknown.Length == 0)
+            return;
+        try
+        {
+            var guilds = GuildsUtils.ValueOrThrow(await _directory.GetGuildIds(unknown));
+            foreach (var (player, ids) in guilds)
+                if (ids is [var first, ..])
+                    _playerGuilds[player] = first;
+                else
+                    _playerGuilds.Remove(player);
+            GuildId[] found = [.. guilds.Values.SelectMany(static ids => ids.Take(1)).Distinct()];
+            if (found.Length == 0)
+                return;
+            await FetchBatchGuildsAsync(found);
+            GameEventBus.Instance.Dispatch(GuildPlayerGuildMapUpdatedEvent.Instance);
+        }
+        catch (Exception e)
+        {
+            Log<GuildsManager>.Error(e, "FetchPlayersAndFullGuildAsync Error");
+        }
+    }
+
+    /// <summary>None as long as nobody has asked for it.</summary>
+    public GuildModel? GetPlayerGuild(Pid? player) =>
+        player is { } id && _playerGuilds.TryGetValue(id, out var guild) ? GetGuild(guild) : null;
+
+    private void FetchGuildsOfOpponents() =>
+        FetchPlayersAndFullGuildAsync(
+                _games
+                    .GetOpponents(static game => game is { IsHiddenByUser: false, IsAgainstBot: false })
+                    .Select(static opponent => opponent.BriskoAccountId)
+            )
+            .DoNotAwait(Log<GuildsManager>.Instance);
+
+    private void FetchIfNeeded()
+    {
+        if (!_isOnline.Value || PlayerPid is null || !_navigation.HomeTabsInitializationCompleted.Value)
+            return;
+        var isFresh = _hasCompletedInitialGuildFetch.Value && TimeUtils.ServerUnix() <= _freshUntil;
+        if (!IsGuildsEnabled || isFresh && !(_mayHaveMissedSomething && IsLookingAtClubs))
+            return;
+        _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
+    }
+
+    private void FetchForLook()
+    {
+        if (IsLookingAtClubs)
+            FetchIfNeeded();
+    }
+
+    /// <returns>Whether it is known now in which club the player is, if in any.</returns>
+    private async Task<bool> RefreshCurrentGuildData()
+    {
+        await Task.WhenAll(WhenInitialized, _users.WhenCurrentUser);
+        _freshUntil = TimeUtils.ServerUnix() + Config.FetchCurrentGuildFullFreshnessIntervalInSec;
+        _mayHaveMissedSomething = false;
+        var isKnown = await SetupCurrentUserGuild();
+        if (!isKnown)
+            _freshUntil = 0;
+        _hasCompletedInitialGuildFetch.Value = true;
+        TrackGuildSession().DoNotAwait(Log<GuildsManager>.Instance);
+        return isKnown;
+    }
+
+    private async Task<bool> SetupCurrentUserGuild()
+    {
+        var (changes, before) = (_changes, Model.CurrentGuildId);
+        var answer = await _directory.PlayerGuildId(CurrentValidPid);
+        // Meanwhile the player has joined a club, left his own, or logged out: that is newer.
+        if (changes != _changes)
+            return true;
+        if (answer.IsSuccessful)
+        {
+            if (!await SetCurrentGuildAndRefreshAsync(answer.SuccessValue))
+                return false;
+            if (HasJoinRequests)
+                CancelAllJoinRequestsAsync(answer.SuccessValue).DoNotAwait(Log<GuildsManager>.Instance);
+            return true;
+        }
+        Log<GuildsManager>.Info("SetupCurrentUserGuild.PlayerGuildId failed: {0}", answer.ErrorInfo);
+        // Any other error says nothing of the player's club.
+        if (answer.ErrorInfo.Error is not (GuildError.PlayerNotInGuild or GuildError.PlayerNotFound))
+            return false;
+        SetCurrentGuildId(null);
+        if (before is { } lost && GuildRemoval.IsFrom(lost, answer.ErrorInfo.Message))
+            await NoticeRemoval(lost);
+        return true;
+    }
+
+    /// <summary>For who was removed while the app wasn't there.</summary>
+    private async Task NoticeRemoval(GuildId guildId)
+    {
+        try
+        {
+            SetRemovedFromGuild(GetGuild(guildId) ?? await FetchGuildFullAsync(guildId));
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsManager>.Info("The club that has removed the player is gone too: {0}", e.Message);
+        }
+    }
+
+    /// <returns>Whether the player's club is there with all that belongs to it.</returns>
+    private async Task<bool> SetCurrentGuildAndRefreshAsync(GuildId guildId)
+    {
+        try
+        {
+            var changes = _changes;
+            var guild = await FetchGuildFullAsync(guildId);
+            if (changes != _changes)
+                return true;
+            SetCurrentGuildId(guildId);
+            await Task.WhenAll(
+                _talks.FetchLatestMessages(GuildTalk.IdOf(guildId)!),
+                _users.FetchUsersAndProfilesByVridsAsync(
+                    guild.Members.Select(static member => member.PlayerId),
+                    UserGroup.Guilds,
+                    shouldPrune: true,
+                    shouldFetchBlockedUsers: true
+                ),
+                FetchCurrentGuildRequestsAsync()
+            );
+            UpdateHasEverJoinedValue().DoNotAwait(Log<GuildsManager>.Instance);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log<GuildsManager>.Error(e, "SetCurrentGuildAndRefreshAsync failed with exception");
+            return false;
+        }
+    }
+
+    private GuildModel GetOrCreateGuild(GuildId id)
+    {
+        if (!_guilds.TryGetValue(id, out var guild))
+            _guilds.Add(id, guild = new GuildModel(id));
+        return guild;
+    }
+
+    private GuildModel Take(GuildFullData data) => Take(data.Guild!.GuildId, guild => guild.Update(data));
+
+    private GuildModel Take(GuildData data) => Take(data.GuildId, guild => guild.Update(data));
+
+    private GuildModel Take(GuildId id, Action<GuildModel> update)
+    {
+        var guild = GetOrCreateGuild(id);
+        var members = guild.MemberCount;
+        update(guild);
+        if (guild != CurrentGuild)
+            return guild;
+        UpdateObservables();
+        CurrentGuildMetaUpdatedObservable.Trigger();
+        if (guild.MemberCount != members)
+            CurrentGuildMemberCountTrigger.Trigger();
+        return guild;
+    }
+
+    /// <summary>Once a day.</summary>
+    private async Task TrackGuildSession()
+    {
+        await _remote.WhenFirstFetchComplete;
+        var last = _remote.Model.LastSessionRecordedTimestampInMillis;
+        if (CurrentGuild is not { } guild || last.Value is { } time && IsToday(time))
+            return;
+        GuildsTaxonomy.TrackGuildSession(guild, IsCurrentGuildLeader);
+        last.Value = TimeUtils.ServerUnixMS();
+    }
+
+    private static bool IsToday(long millis) => TimeUtils.IsToday(TimeUtils.Epoch.AddMilliseconds(millis));
+}

@@ -1,0 +1,171 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Clubs;
+
+// Which clubs the player has asked, and when he may ask again.
+public sealed partial class GuildsManager
+{
+    private readonly Observable<bool> _hasHitTodaysRequestLimit = new(false);
+    private readonly Observable<bool> _hasHitTodaysJoinLimit = new(false);
+
+    /// <summary>Those of this player; another one's are another object.</summary>
+    private INotifyOnChanged? _requests;
+
+    public IReadOnlyObservable<bool> HasHitTodaysRequestLimitObservable => _hasHitTodaysRequestLimit;
+
+    public IReadOnlyObservable<bool> HasHitTodaysJoinLimitObservable => _hasHitTodaysJoinLimit;
+
+    public bool HasJoinRequests => OpenRequests.Any();
+
+    private ICollection<GuildUserRequest> UserRequests => _remote.Model.UserRequests;
+
+    private IEnumerable<GuildUserRequest> OpenRequests =>
+        UserRequests.Where(static request => request.State == GuildUserRequest.Action.Request);
+
+    /// <summary>Whether the player waits for the club's answer.</summary>
+    public bool IsRequestingToJoinGuild(GuildModel guild) =>
+        OpenRequests.Any(request => request.GuildId == guild.GuildId);
+
+    /// <summary>Why the player can't join now; none when he can.</summary>
+    public JoinCooldownType? CooldownType(GuildModel guild) =>
+        IsLater(EndOf(_remote.Model.RejectedCooldownEndTimestampsMillis, guild)) ? JoinCooldownType.Rejected
+        : IsLater(EndOf(_remote.Model.EjectedCooldownEndTimestampsMillis, guild)) ? JoinCooldownType.Ejected
+        : guild.InviteStatus switch
+        {
+            GuildInviteStatus.Closed when HasHitTodaysRequestLimit => JoinCooldownType.RequestLimit,
+            GuildInviteStatus.Open when HasHitTodaysJoinLimit => JoinCooldownType.JoinLimit,
+            _ => null,
+        };
+
+    public bool IsInCooldown(GuildModel guild) => CooldownType(guild) is not null;
+
+    public TimeSpan CooldownTimeRemaining(GuildModel guild) =>
+        CooldownType(guild) switch
+        {
+            JoinCooldownType.Rejected => Until(EndOf(_remote.Model.RejectedCooldownEndTimestampsMillis, guild)),
+            JoinCooldownType.Ejected => Until(EndOf(_remote.Model.EjectedCooldownEndTimestampsMillis, guild)),
+            null => TimeSpan.Zero,
+            _ => TimeUtils.MidnightNextDay(TimeUtils.ServerDateTime()) - TimeUtils.ServerDateTime(),
+        };
+
+    /// <summary>Takes the player's wish back.</summary>
+    public async Task CancelJoinRequestAsync(GuildId guildId)
+    {
+        var answer = await _directory.PlayerRequestGuildCancel(CurrentValidPid, guildId);
+        if (!answer.IsSuccessful)
+            Log<GuildsManager>.Error("CancelJoinRequestAsync error occurred: {0} for {1}", answer.ErrorInfo, guildId);
+        CancelJoinRequestRecord(guildId);
+    }
+
+    /// <summary>Learns whom the player waits for. Who isn't listed any more has rejected him.</summary>
+    public async Task FetchCurrentUserRequestsAsync()
+    {
+        await Task.WhenAll(_users.WhenCurrentUser, _remote.WhenFirstFetchComplete);
+        await DropExpiredRequests();
+        // What was asked since isn't known to the answer.
+        GuildUserRequest[] known = [.. OpenRequests];
+        var answer = await _directory.PlayerRequestsSentFull(CurrentValidPid);
+        if (!answer.IsSuccessful)
+        {
+            Log<GuildsManager>.Error("FetchCurrentUserRequestsAsync error {0}", answer.ErrorInfo);
+            return;
+        }
+        var open = answer.SuccessValue.ToDictionary(static request => request.Id);
+        var answered = known.Where(request => !open.ContainsKey(request.GuildId)).ToList();
+        // One of them may have said yes.
+        if (answered.Count > 0 && !IsInGuild)
+            await _fetching.Begin();
+        foreach (var request in answered.Intersect(OpenRequests).ToList())
+        {
+            CancelJoinRequestRecord(request.GuildId);
+            if (!IsInGuild)
+                StartCooldown(
+                    _remote.Model.RejectedCooldownEndTimestampsMillis,
+                    request.GuildId,
+                    Config.GuildsJoinRequestRejectedCooldownMillis
+                );
+        }
+        foreach (var (guildId, request) in open)
+            if (OpenRequests.All(known => known.GuildId != guildId))
+                UserRequests.Add(
+                    new(GuildUserRequest.Action.Request, request.CreatedTimestamp * TimeUtils.SecondInMillis, guildId)
+                );
+    }
+
+    private bool HasHitTodaysRequestLimit =>
+        CountToday(GuildUserRequest.Action.Request, GuildUserRequest.Action.CancelledRequest)
+        >= Config.GuildsJoinRequestLimit;
+
+    private bool HasHitTodaysJoinLimit => CountToday(GuildUserRequest.Action.Join) >= Config.GuildsJoinGuildLimit;
+
+    private static long EndOf(IDictionary<long, long> ends, GuildModel guild) =>
+        ends.TryGetValue(guild.GuildId.Value, out var end) ? end : 0;
+
+    private static bool IsLater(long millis) => millis > TimeUtils.ServerUnixMS();
+
+    private static TimeSpan Until(long millis) => TimeSpan.FromMilliseconds(TimeUtils.MillisUntil(millis));
+
+    private static void StartCooldown(IDictionary<long, long> ends, GuildId guild, long millis)
+    {
+        foreach (var (ended, _) in ends.Where(static end => !IsLater(end.Value)).ToList())
+            ends.Remove(ended);
+        ends[guild.Value] = TimeUtils.ServerUnixMS() + millis;
+    }
+
+    private int CountToday(params GuildUserRequest.Action[] states) =>
+        UserRequests.Count(request => states.Contains(request.State) && IsToday(request.CreationTime));
+
+    private void UpdateEjectedGuildCooldown(GuildId guildId) =>
+        StartCooldown(
+            _remote.Model.EjectedCooldownEndTimestampsMillis,
+            guildId,
+            Config.GuildsJoinRequestEjectedCooldownMillis
+        );
+
+    private void AddUserRequestRecord(GuildId guildId, GuildUserRequest.Action state) =>
+        UserRequests.Add(new(state, TimeUtils.ServerUnixMS(), guildId));
+
+    /// <summary>It still counts for today.</summary>
+    private void CancelJoinRequestRecord(GuildId guildId)
+    {
+        if (OpenRequests.FirstOrDefault(request => request.GuildId == guildId) is not { } request)
+            return;
+        UserRequests.Remove(request);
+        UserRequests.Add(request with { State = GuildUserRequest.Action.CancelledRequest });
+    }
+
+    /// <param name="joinedGuildId">Has answered already.</param>
+    private async Task CancelAllJoinRequestsAsync(GuildId joinedGuildId)
+    {
+        CancelJoinRequestRecord(joinedGuildId);
+        await Task.WhenAll([.. OpenRequests.Select(request => CancelJoinRequestAsync(request.GuildId))]);
+    }
+
+    private async Task DropExpiredRequests()
+    {
+        var oldest = TimeUtils.ServerUnixMS() - Config.GuildsJoinRequestExpirationTimeMillis;
+        GuildUserRequest[] expired = [.. UserRequests.Where(request => request.CreationTime < oldest)];
+        await Task.WhenAll([
+            .. expired.Intersect(OpenRequests).Select(request => CancelJoinRequestAsync(request.GuildId)),
+        ]);
+        foreach (var request in UserRequests.Where(request => request.CreationTime < oldest).ToList())
+            UserRequests.Remove(request);
+    }
+
+    private void OnRequestsChanged(object? sender, EventArgs? e)
+    {
+        UpdateLimits();
+        GameEventBus.Instance.Dispatch(GuildsUserRequestsChangedEvent.Instance);
+    }
+
+    private void UpdateLimits()
+    {
+        var before = (_hasHitTodaysJoinLimit.Value, _hasHitTodaysRequestLimit.Value);
+        _hasHitTodaysJoinLimit.Value = HasHitTodaysJoinLimit;
+        _hasHitTodaysRequestLimit.Value = HasHitTodaysRequestLimit;
+        if (before != (_hasHitTodaysJoinLimit.Value, _hasHitTodaysRequestLimit.Value))
+            GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+    }
+}

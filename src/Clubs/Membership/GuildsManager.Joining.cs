@@ -1,0 +1,157 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Enumerations;
+
+namespace Lexaloo.Clubs;
+
+// Founding, joining and leaving.
+public sealed partial class GuildsManager
+{
+    private readonly Observable<bool> _hasEverJoinedGuildForReward = new(false);
+    private bool _isJoinedStatusKnown;
+
+    /// <summary>The player is joining or leaving. What the back end tells of it meanwhile is no news.</summary>
+    private bool _isMoving;
+
+    /// <summary>Whether the gift for joining is gone: the player was in a club before, or has been welcomed by now.</summary>
+    public IReadOnlyObservable<bool> HasEverJoinedGuildForReward => _hasEverJoinedGuildForReward;
+
+    /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
+    public Task<GuildModel> CreateGuildAsync(
+        string name,
+        string description,
+        GuildInviteStatus inviteStatus,
+        string guildIcon,
+        string countryCode
+    ) =>
+        Move(async () =>
+        {
+            var answer = GuildsUtils.ValueOrThrow(
+                await _service.CreateGuild(CurrentValidPid, name, description, inviteStatus, guildIcon, countryCode),
+                nameof(CreateGuildAsync)
+            );
+            var guild = Take(answer.Data!);
+            GuildsTaxonomy.TrackGuildCreate(guild.GuildId, countryCode, guildIcon, inviteStatus, isEdit: false);
+            GameEventBus.Instance.Dispatch(new GuildCreatedEvent(guild));
+            await _fetching.Begin();
+            await PurchaseGuildCreatePackageIfNeededAsync();
+            return guild;
+        });
+
+    /// <summary>A club keeps its name.</summary>
+    /// <exception cref="GuildErrorException">A text isn't allowed, the player doesn't lead the club, or nothing came.</exception>
+    public async Task EditGuildAsync(
+        string description,
+        GuildInviteStatus inviteStatus,
+        string guildIcon,
+        string countryCode
+    )
+    {
+        var id = CurrentValidGuildId;
+        var answer = GuildsUtils.ValueOrThrow(
+            await _service.EditGuild(id, description, inviteStatus, guildIcon, countryCode),
+            nameof(EditGuildAsync)
+        );
+        GuildsTaxonomy.TrackGuildCreate(id, countryCode, guildIcon, inviteStatus, isEdit: true);
+        Take(answer.Data!);
+    }
+
+    public Task LeaveCurrentGuildAsync() =>
+        Move(async () =>
+        {
+            var id = CurrentValidGuildId;
+            GuildsUtils.ValueOrThrow(
+                await _service.RemovePlayerFromGuild(CurrentValidPid, id, IsCurrentGuildLeader),
+                nameof(LeaveCurrentGuildAsync)
+            );
+            if (Model.CurrentGuildId == id)
+                SetCurrentGuildId(null);
+            return true;
+        });
+
+    /// <summary>Joins an open club, or one that has invited the player. Any other is asked.</summary>
+    public async Task RequestToJoinGuildAsync(GuildModel guild, JoinSource joinSource)
+    {
+        if (IsInGuild)
+            throw new InvalidOperationException("Already in a guild");
+        if (IsInCooldown(guild))
+            throw new InvalidOperationException($"Cannot join a guild in cooldown {guild.GuildId}");
+        try
+        {
+            await Move(async () =>
+            {
+                var answer = GuildsUtils.ValueOrThrow(
+                    await _service.RequestToJoinGuild(CurrentValidPid, guild.GuildId),
+                    nameof(RequestToJoinGuildAsync)
+                );
+                await TakeJoinAnswer(guild, answer.Code.StringEnumOrDefault<GuildJoinCode>(), joinSource);
+                return true;
+            });
+        }
+        catch (GuildErrorException e) when (e.GuildError == GuildError.PlayerAlreadyRequested)
+        {
+            await FetchCurrentUserRequestsAsync();
+        }
+    }
+
+    /// <summary>The player has been welcomed.</summary>
+    public void UpdateHasEverJoinedGuildForReward() => _hasEverJoinedGuildForReward.Value = true;
+
+    /// <summary>What got no answer may have happened. Then, or after a change on another device, the back end is asked.</summary>
+    private async Task<T> Move<T>(Func<Task<T>> move)
+    {
+        _isMoving = true;
+        try
+        {
+            return await move();
+        }
+        catch (GuildErrorException e)
+            when (e.GuildError
+                    is GuildError.Internal
+                        or GuildError.GuildMemberNotFound
+                        or GuildError.PlayerInAnotherGuild
+                        or GuildError.PlayerAlreadyInGuild
+            )
+        {
+            _fetching.Begin().DoNotAwait(Log<GuildsManager>.Instance);
+            throw;
+        }
+        finally
+        {
+            _isMoving = false;
+        }
+    }
+
+    private async Task TakeJoinAnswer(GuildModel guild, GuildJoinCode code, JoinSource joinSource)
+    {
+        if (code == GuildJoinCode.ClosedGuildAsked)
+            AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Request);
+        if (code is not (GuildJoinCode.OpenGuildJoined or GuildJoinCode.InvitationAccepted))
+            return;
+        AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);
+        GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, guild.GuildFriendMembers(_users.Friends).Count, joinSource);
+        // Repeated until it succeeds: else the player would be in a club without seeing it.
+        await _fetching.Begin();
+    }
+
+    /// <summary>The club is there already, and stays whatever happens to the price.</summary>
+    private async Task PurchaseGuildCreatePackageIfNeededAsync()
+    {
+        if (CreateGuildCoinDeductionPackage is not { CoinCost: > 0 } package)
+            return;
+        var purchase = await _economy.PurchasePackage(package);
+        if (!purchase.IsSuccessful)
+            Log<GuildsManager>.Error("Error when purchasing package with identifier: {0}", GuildCreatePackageId);
+    }
+
+    private async Task UpdateHasEverJoinedValue()
+    {
+        await _remote.WhenFirstFetchComplete;
+        var hasEverJoined = _remote.Model.HasEverJoinedGuild;
+        if (!_isJoinedStatusKnown)
+            _hasEverJoinedGuildForReward.Value = hasEverJoined.Value;
+        _isJoinedStatusKnown = true;
+        if (IsInGuild)
+            hasEverJoined.Value = true;
+    }
+}

@@ -1,0 +1,88 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
+
+namespace Lexaloo.Clubs;
+
+// What the back end tells by itself. Whatever names another club is late, and counts for nothing here.
+public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUpdatedHubletEvent>
+{
+    public void OnEvent(GuildsHqxMetaDataUpdatedHubletEvent eventData)
+    {
+        if (CurrentGuild is not { } guild)
+            return;
+        guild.Update(eventData.EventData);
+        CurrentGuildMetaUpdatedObservable.Trigger();
+    }
+
+    private void OnNotified(object? sender, GuildNotification news) =>
+        Hear(news).DoNotAwait(Log<GuildsManager>.Instance);
+
+    private Task Hear(GuildNotification news)
+    {
+        var isOwn = news.PlayerId == PlayerPid;
+        if (news.Type == GuildNotificationType.InvitationReceived)
+            return TakeInvitation(news);
+        if (news.Type == GuildNotificationType.PlayerJoined && isOwn)
+            return _isMoving || Model.CurrentGuildId == news.GuildId ? Task.CompletedTask : _fetching.Begin();
+        if (Model.CurrentGuildId != news.GuildId || CurrentGuild is not { } guild)
+            return Task.CompletedTask;
+        switch (news.Type)
+        {
+            case GuildNotificationType.RequestReceived:
+                return FetchCurrentGuildRequestsAsync();
+            case GuildNotificationType.PlayerJoined:
+                return TakeMember(guild, news);
+            case GuildNotificationType.PlayerEjected when isOwn:
+                SetRemovedFromGuild(guild);
+                SetCurrentGuildId(null);
+                break;
+            // On another device.
+            case GuildNotificationType.PlayerLeft when isOwn:
+                SetCurrentGuildId(null);
+                break;
+            case GuildNotificationType.PlayerLeft:
+                guild.RemoveMember(news.PlayerId);
+                CurrentGuildMemberCountTrigger.Trigger();
+                break;
+            case GuildNotificationType.RoleAdded or GuildNotificationType.RoleRemoved when news.Member is { } member:
+                guild.Update(GuildsUtils.ToData(member));
+                UpdateObservables();
+                GameEventBus.Instance.Dispatch(new GuildMemberRoleChangedEvent(news.PlayerId, guild.GuildId));
+                break;
+            case GuildNotificationType.AttributesChanged when news.Attributes is { } looks:
+                guild.Update(GuildsUtils.ToData(looks));
+                break;
+            case GuildNotificationType.ExtendedAttributesChanged:
+                guild.Update(GuildsUtils.Read<GuildExtendedAttributesData>(news.Settings));
+                break;
+            case GuildNotificationType.MetaAttributesChanged:
+                guild.Update(GuildsUtils.Read<GuildMetaData>(news.Settings));
+                CurrentGuildMetaUpdatedObservable.Trigger();
+                break;
+        }
+        return Task.CompletedTask;
+    }
+
+    private async Task TakeMember(GuildModel guild, GuildNotification news)
+    {
+        if (news.Member is not { } member)
+            return;
+        await _users.FetchUsersAndProfilesByVridsAsync([member.PlayerId], UserGroup.Guilds);
+        if (guild != CurrentGuild)
+            return;
+        guild.Update(GuildsUtils.ToData(member));
+        CurrentGuildRequests.RemoveAll(request => request.Id == member.PlayerId);
+        CurrentGuildMemberCountTrigger.Trigger();
+        if (IsGuildFull(guild))
+            GameEventBus.Instance.Dispatch(GuildBecameFullEvent.Instance);
+    }
+
+    private async Task TakeInvitation(GuildNotification news)
+    {
+        await FetchAllInvitesForCurrentPlayerAsync();
+        if (!HasBeenInvitedByGuild(news.GuildId) || GetGuild(news.GuildId) is not { } guild)
+            return;
+        await _users.FetchUsersAndProfilesByVridsAsync([news.Sender], UserGroup.Miscellaneous);
+        GameEventBus.Instance.Dispatch(new GuildInviteReceivedEvent(guild, _users.GetUser(news.Sender)));
+    }
+}

@@ -1,0 +1,300 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Observables;
+using GuildsService = Lexaloo.App.GuildsService;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>
+/// Knows the player's club and his part in it, and every other club that was seen. Whatever a player does with clubs
+/// happens here; what the back end refuses is a <see cref="GuildErrorException"/>.
+/// </summary>
+public sealed partial class GuildsManager
+    : InjectableBaseWithModel<GuildsManagerModel>,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+{
+    public const string GuildCreatePackageId = "lxo3_guilds_create";
+    private const int GuildsDefaultMaxMembers = 30;
+
+    private readonly UserManager _users;
+    private readonly ConversationManager _talks;
+    private readonly EconomyManager _economy;
+    private readonly ConfigManager _config;
+    private readonly GamesManager _games;
+    private readonly ExvoManager _experiments;
+    private readonly NavigationManager _navigation;
+    private readonly FeatureProgressionManager _progression;
+    private readonly RemoteStorageFacade<RemoteStorageModel.Guilds> _remote;
+    private readonly GuildsService _service;
+    private readonly GuildsServiceBase _directory;
+    private readonly GuildsNotifierBase _notifier;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly RepeatedRequest _fetching;
+    private readonly DataFlowAction _fetchFlow;
+    private readonly DataFlowAction _lookFlow;
+    private readonly DataFlowAction _unlockFlow;
+    private readonly EventSubscriptions _events = new();
+
+    private readonly Dictionary<GuildId, GuildModel> _guilds = [];
+    private readonly Observable<bool> _isUnlocked = new(false);
+    private readonly Observable<bool> _isInGuild = new(false);
+    private readonly Observable<bool> _hasValidCurrentGuild = new(false);
+    private readonly Observable<bool> _isLeader = new(false);
+    private readonly Observable<bool> _isOfficer = new(false);
+    private readonly Observable<bool> _isCreator = new(false);
+
+    /// <summary>Counts whose club it was: an answer from before a change is worth nothing.</summary>
+    private int _changes;
+
+    public GuildsManager(
+        RemoteStorageManager remoteStorage,
+        UserManager users,
+        ConversationManager talks,
+        EconomyManager economy,
+        ConfigManager config,
+        GamesManager games,
+        ExvoManager experiments,
+        NavigationManager navigation,
+        FeatureProgressionManager progression,
+        GuildsService service,
+        GuildsServiceBase directory,
+        GuildsNotifierBase notifier,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
+        (_experiments, _navigation, _progression) = (experiments, navigation, progression);
+        (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
+        _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
+        _fetching = new RepeatedRequest(isOnline, RefreshCurrentGuildData);
+        _fetchFlow = new DataFlowAction(
+            FetchIfNeeded,
+            invokeNow: false,
+            isOnline,
+            users.CurrentUserObservable,
+            navigation.HomeTabsInitializationCompleted
+        );
+        _lookFlow = new DataFlowAction(FetchForLook, invokeNow: false, navigation.CurrentRoute);
+        _unlockFlow = new DataFlowAction(
+            UnlockForMember,
+            invokeNow: false,
+            progression.IsFeatureProgressionReadyObservable,
+            _isInGuild
+        );
+        Init(remoteStorage, users, talks, economy, config, games, experiments, navigation, progression);
+    }
+
+    /// <summary>Whether there are clubs for this player.</summary>
+    public bool IsGuildsEnabled => _navigation.IsGuildsEnabled;
+
+    public bool IsEnabledAndFeatureUnlocked => IsGuildsEnabled && IsFeatureUnlocked();
+
+    public IReadOnlyObservable<bool> IsGuildsUnlockedObservable => _isUnlocked;
+
+    /// <summary>Known at once after a start. What the club is like takes an answer of the back end.</summary>
+    public bool IsInGuild => GuildsUtils.IsValid(Model.CurrentGuildId);
+
+    public IReadOnlyObservable<bool> IsInGuildObservable => _isInGuild;
+
+    /// <summary>None also before it was fetched.</summary>
+    public GuildModel? CurrentGuild => Model.CurrentGuildId is { } id && IsInGuild ? GetGuild(id) : null;
+
+    public bool HasValidCurrentGuild => CurrentGuild is { HasUpdatedData: true };
+
+    public IReadOnlyObservable<bool> HasValidCurrentGuildObservable => _hasValidCurrentGuild;
+
+    public TriggerObservable CurrentGuildMetaUpdatedObservable { get; } = new();
+
+    public TriggerObservable CurrentGuildMemberCountTrigger { get; } = new();
+
+    public bool IsCurrentGuildLeader => HasRole(GuildRole.Leader);
+
+    public bool IsCurrentGuildOfficer => HasRole(GuildRole.Officer);
+
+    public bool IsCurrentGuildCreator => HasRole(GuildRole.Creator);
+
+    public IReadOnlyObservable<bool> IsCurrentGuildLeaderObservable => _isLeader;
+
+    public IReadOnlyObservable<bool> IsCurrentGuildOfficerObservable => _isOfficer;
+
+    public IReadOnlyObservable<bool> IsCurrentGuildCreatorObservable => _isCreator;
+
+    /// <summary>The name of the club that has removed the player; none once he was told.</summary>
+    public IReadOnlyObservable<string?> RemovedFromGuildName => Model.RemovedFromGuildName;
+
+    /// <summary>The most that any club may have.</summary>
+    public int MaxMemberCount => (MaxMembersPerLevel?.Values ?? []).Append(GuildsDefaultMaxMembers).Max();
+
+    /// <summary>What it costs to found a club.</summary>
+    public PackageModel? CreateGuildCoinDeductionPackage => _economy.GetPackageModel(GuildCreatePackageId);
+
+    private IReadOnlyDictionary<string, int>? MaxMembersPerLevel => Config.ClubsMaxMembersPerLevel;
+
+    private ConfigModel Config => _config.CurrentConfiguration;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Guilds);
+
+    private Pid? PlayerPid => _users.CurrentUser?.BriskoAccountId;
+
+    private Pid CurrentValidPid => PlayerPid ?? throw new InvalidOperationException("User is not currently logged in");
+
+    private GuildId CurrentValidGuildId =>
+        IsInGuild ? Model.CurrentGuildId!.Value : throw new InvalidOperationException("Not currently in a guild");
+
+    public bool IsFeatureUnlocked() => _progression.IsFeatureUnlocked(MilestoneFeatureNames.Clubs);
+
+    /// <summary>None for a club that nobody has asked for yet.</summary>
+    public GuildModel? GetGuild(GuildId id) => _guilds.GetValueOrDefault(id);
+
+    public static bool PlayerHasGuildRole(Pid? player, GuildModel? guild, GuildRole role) =>
+        player is { } id && guild?.FindMember(id)?.Roles.Contains(role) == true;
+
+    /// <summary>The highest: leader, officer or member.</summary>
+    public static GuildRole GetPlayerGuildRole(Pid player, GuildModel? guild) =>
+        PlayerHasGuildRole(player, guild, GuildRole.Leader) ? GuildRole.Leader
+        : PlayerHasGuildRole(player, guild, GuildRole.Officer) ? GuildRole.Officer
+        : GuildRole.Member;
+
+    public GuildRole GetPlayerRole(UserModel user) => GetPlayerGuildRole(user.BriskoAccountId, CurrentGuild);
+
+    /// <summary>Whether somebody is in the player's club.</summary>
+    public bool IsPlayerInGuild(Pid? player) => player is { } id && CurrentGuild?.FindMember(id) is not null;
+
+    /// <summary>Those whom the app knows by name.</summary>
+    public IReadOnlyList<UserModel> GetGuildMembers(GuildModel? guild) =>
+        [.. (guild?.Members ?? []).Select(member => _users.GetUser(member.PlayerId)).OfType<UserModel>()];
+
+    public int MaxMembersPerGuild(GuildModel? guild) =>
+        (MaxMembersPerLevel?.GetValueOrDefault($"{guild?.Level}", GuildsDefaultMaxMembers) ?? GuildsDefaultMaxMembers)
+        + (guild?.AdditionalMaxMembers ?? 0);
+
+    public bool IsGuildFull(GuildModel? guild) => guild?.MemberCount >= MaxMembersPerGuild(guild);
+
+    /// <summary>The player has been told that a club has removed him.</summary>
+    public void ForgetRemoval()
+    {
+        Model.RemovedFromGuildName.Value = null;
+        Save();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        _mayHaveMissedSomething = true;
+        FetchIfNeeded();
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData) => FetchGuildsOfOpponents();
+
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
+    {
+        if (!eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Clubs))
+            return;
+        _isUnlocked.Value = IsFeatureUnlocked();
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _isUnlocked.Value = IsFeatureUnlocked();
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        _events.Add<GuildsHqxMetaDataUpdatedHubletEvent>(this);
+        _notifier.Notified += OnNotified;
+        _requests = _remote.Model.UserRequests;
+        _requests.Changed += OnRequestsChanged;
+        UpdateLimits();
+        FetchIfNeeded();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _notifier.Notified -= OnNotified;
+        if (_requests is { } requests)
+            requests.Changed -= OnRequestsChanged;
+    }
+
+    protected override async Task DoLogin()
+    {
+        await Task.WhenAll(_remote.WhenFirstFetchComplete, _users.WhenCurrentUser);
+        await _navigation.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        UpdateHasEverJoinedValue().DoNotAwait(Log<GuildsManager>.Instance);
+        FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildsManager>.Instance);
+        FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);
+    }
+
+    protected override void DoLogout()
+    {
+        TakeGuild(null);
+        (_freshUntil, _mayHaveMissedSomething) = (0, false);
+        _hasCompletedInitialGuildFetch.Value = false;
+        (_isJoinedStatusKnown, _hasEverJoinedGuildForReward.Value) = (false, false);
+        _askedPlayers.Clear();
+        _playerGuilds.Clear();
+        CurrentInvites.Clear();
+        CurrentGuildRequests.Clear();
+        InvitedPlayers.Clear();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _fetchFlow.Dispose();
+        _lookFlow.Dispose();
+        _unlockFlow.Dispose();
+        _fetching.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>Who is in a club has clubs, however few moves he has made.</summary>
+    private void UnlockForMember()
+    {
+        if (IsInGuild && _progression.IsFeatureProgressionReadyObservable.Value && !IsFeatureUnlocked())
+            _progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+    }
+
+    private bool HasRole(GuildRole role) => PlayerHasGuildRole(PlayerPid, CurrentGuild, role);
+
+    /// <summary>The player is in this club now, or in none.</summary>
+    private void SetCurrentGuildId(GuildId? id)
+    {
+        var before = Model.CurrentGuildId;
+        TakeGuild(id);
+        Save();
+        if (id is null)
+            ForgetInvited().DoNotAwait(Log<GuildsManager>.Instance);
+        if (before != id)
+            GameEventBus.Instance.Dispatch(new GuildsIdChangedEvent(before, id));
+    }
+
+    private void TakeGuild(GuildId? id)
+    {
+        _changes++;
+        if (Model.CurrentGuildId != id)
+            CurrentGuildRequests.Clear();
+        Model.CurrentGuildId = id;
+        UpdateObservables();
+        CurrentGuildMemberCountTrigger.Trigger();
+    }
+
+    private void UpdateObservables()
+    {
+        _isLeader.Value = IsCurrentGuildLeader;
+        _isOfficer.Value = IsCurrentGuildOfficer;
+        _isCreator.Value = IsCurrentGuildCreator;
+        _isInGuild.Value = IsInGuild;
+        _hasValidCurrentGuild.Value = HasValidCurrentGuild;
+    }
+
+    /// <summary>He is told when he looks at clubs next time, and can't return for a while.</summary>
+    private void SetRemovedFromGuild(GuildModel guild)
+    {
+        Model.RemovedFromGuildName.Value = guild.Name;
+        UpdateEjectedGuildCooldown(guild.GuildId);
+        Save();
+    }
+}

@@ -1,0 +1,12 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Clubs;
+
+public sealed class GuildsManagerModel
+{
+    /// <summary>The player's club.</summary>
+    public GuildId? CurrentGuildId { get; set; }
+
+    /// <summary>The name of the club that has removed the player, until he was told.</summary>
+    public Observable<string?> RemovedFromGuildName { get; } = new(null);
+}

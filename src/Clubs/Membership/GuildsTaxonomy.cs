@@ -1,0 +1,49 @@
+using Brisko.Core.Util;
+using Lexaloo.Common.Enumerations;
+using static Lexaloo.Common.Text.BriskoConvert;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Counts what players do with clubs.</summary>
+public static class GuildsTaxonomy
+{
+    private const string Clubs = "clubs";
+
+    public static void TrackGuildSession(GuildModel guild, bool isLeader) =>
+        ModelRoot
+            .Instance?.Find<AnalyticsManager>()
+            ?.LogEvent(
+                "count.session_stats_clubs",
+                "session_stats",
+                guild.GuildId.Value,
+                Clubs,
+                guild.Name,
+                ToStringInvariant(isLeader),
+                guild.InviteStatus.GetEnumStringValue()
+            );
+
+    public static void TrackGuildCreate(
+        GuildId guildId,
+        string region,
+        string iconId,
+        GuildInviteStatus inviteStatus,
+        bool isEdit
+    )
+    {
+        Count("region", region);
+        Count("icon_id", iconId);
+        Count("type", inviteStatus == GuildInviteStatus.Open ? "open" : "closed");
+
+        void Count(string what, string value) =>
+            Counters.Count(Clubs, isEdit ? "update" : "create", clazz: what, genus: value, value: guildId.Value);
+    }
+
+    public static void TrackOpenGuildJoin(GuildId guildId, int numFriends, JoinSource joinSource) =>
+        Counters.Count(
+            Clubs,
+            "join",
+            joinSource.GetEnumStringValue(),
+            genus: ToStringInvariant(numFriends),
+            value: guildId.Value
+        );
+}

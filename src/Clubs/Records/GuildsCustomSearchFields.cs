@@ -1,0 +1,16 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>What kind of club a player looks for.</summary>
+public sealed record GuildsCustomSearchFields
+{
+    public GuildInviteStatus? InviteStatus { get; init; }
+
+    /// <summary>0 for any.</summary>
+    public int MinMemberCount { get; init; }
+
+    /// <inheritdoc cref="MinMemberCount"/>
+    public int MaxMemberCount { get; init; }
+
+    /// <summary>A country.</summary>
+    public string? Region { get; init; }
+}

@@ -1,0 +1,15 @@
+namespace Brisko.Plenk.Services.Guilds;
+
+public enum GuildNotificationType
+{
+    InvitationReceived,
+    RequestReceived,
+    PlayerJoined,
+    PlayerLeft,
+    PlayerEjected,
+    RoleAdded,
+    RoleRemoved,
+    AttributesChanged,
+    ExtendedAttributesChanged,
+    MetaAttributesChanged,
+}

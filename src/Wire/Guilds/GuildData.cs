@@ -1,0 +1,14 @@
+using Brisko.Core.Util;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+[JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
+public sealed class GuildData
+{
+    public GuildId GuildId { get; set; }
+    public GuildAttributesData? Attributes { get; set; }
+    public GuildExtendedAttributesData? ExtendedAttributes { get; set; }
+    public GuildMetaData? Meta { get; set; }
+}
