@@ -8,6 +8,7 @@ public static class ClubManagers
     extension(ModelRoot root)
     {
         public GuildsManager GuildsManager => root.Get<GuildsManager>();
+        public GuildsUIManager GuildsUIManager => root.Get<GuildsUIManager>();
     }
 
     public static ManagerTable AddClubs(this ManagerTable table)
@@ -15,6 +16,16 @@ public static class ClubManagers
         HubletTopics.Add("hqx|guilds|updateGuildsMeta", static (GuildMetaData meta) =>
             new GuildsHqxMetaDataUpdatedHubletEvent(meta)
         );
+        table.Add(static root => new GuildsUIManager(
+            root.GuildsManager,
+            root.DialogManager,
+            root.NavigationManager,
+            root.UserManager,
+            root.EconomyManager,
+            root.ExvoManager,
+            root.RemoteStorageManager,
+            root.DeepLinkManager
+        ));
         return table.Add(static root => new GuildsManager(
             root.RemoteStorageManager,
             root.UserManager,
@@ -22,7 +33,6 @@ public static class ClubManagers
             root.EconomyManager,
             root.ConfigManager,
             root.GamesManager,
-            root.ExvoManager,
             root.NavigationManager,
             root.FeatureProgressionManager,
             new GuildsService(root.Plenk.Get<IQSRService>(), root.Plenk.Get<AppInfo>().MasterAppId),

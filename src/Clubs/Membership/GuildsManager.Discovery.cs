@@ -34,10 +34,7 @@ public sealed partial class GuildsManager
     /// <summary>Clubs that may suit the player.</summary>
     public async Task<IReadOnlyList<GuildModel>> FetchGuildRecommendationsAsync(int limit, int offset = 0)
     {
-        var model = Optimization?.GetOrDefaultVariable("recommendation_model_name", "");
-        var guilds = GuildsUtils.ValueOrThrow(
-            await _directory.RecommendedGuilds(limit, offset, string.IsNullOrEmpty(model) ? null : model)
-        );
+        var guilds = GuildsUtils.ValueOrThrow(await _directory.RecommendedGuilds(limit, offset));
         return guilds.Count > 0
             ? [.. guilds.Select(Take)]
             : await Search(

@@ -8,6 +8,7 @@ namespace Lexaloo.Clubs;
 public sealed partial class GuildsManager
 {
     private readonly Observable<bool> _hasCompletedInitialGuildFetch = new(false);
+    private readonly Observable<bool> _isMembershipKnown = new(false);
     private readonly Dictionary<Pid, GuildId> _playerGuilds = [];
 
     /// <summary>Each is asked for once while the app runs.</summary>
@@ -21,6 +22,9 @@ public sealed partial class GuildsManager
 
     /// <summary>Whether the back end was asked, even if it didn't answer.</summary>
     public IReadOnlyObservable<bool> HasCompletedInitialGuildFetch => _hasCompletedInitialGuildFetch;
+
+    /// <summary>Whether the back end has said in which club the player is, or that he is in none.</summary>
+    public IReadOnlyObservable<bool> IsMembershipKnown => _isMembershipKnown;
 
     private bool IsLookingAtClubs => _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Clubs;
 
@@ -105,7 +109,9 @@ public sealed partial class GuildsManager
         _freshUntil = TimeUtils.ServerUnix() + Config.FetchCurrentGuildFullFreshnessIntervalInSec;
         _mayHaveMissedSomething = false;
         var isKnown = await SetupCurrentUserGuild();
-        if (!isKnown)
+        if (isKnown)
+            _isMembershipKnown.Value = true;
+        else
             _freshUntil = 0;
         _hasCompletedInitialGuildFetch.Value = true;
         TrackGuildSession().DoNotAwait(Log<GuildsManager>.Instance);

@@ -23,7 +23,6 @@ public sealed partial class GuildsManager
     private readonly EconomyManager _economy;
     private readonly ConfigManager _config;
     private readonly GamesManager _games;
-    private readonly ExvoManager _experiments;
     private readonly NavigationManager _navigation;
     private readonly FeatureProgressionManager _progression;
     private readonly RemoteStorageFacade<RemoteStorageModel.Guilds> _remote;
@@ -55,7 +54,6 @@ public sealed partial class GuildsManager
         EconomyManager economy,
         ConfigManager config,
         GamesManager games,
-        ExvoManager experiments,
         NavigationManager navigation,
         FeatureProgressionManager progression,
         GuildsService service,
@@ -65,7 +63,7 @@ public sealed partial class GuildsManager
     )
     {
         (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
-        (_experiments, _navigation, _progression) = (experiments, navigation, progression);
+        (_navigation, _progression) = (navigation, progression);
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
         _remote = remoteStorage.Facade<RemoteStorageModel.Guilds>();
         _fetching = new RepeatedRequest(isOnline, RefreshCurrentGuildData);
@@ -83,7 +81,7 @@ public sealed partial class GuildsManager
             progression.IsFeatureProgressionReadyObservable,
             _isInGuild
         );
-        Init(remoteStorage, users, talks, economy, config, games, experiments, navigation, progression);
+        Init(remoteStorage, users, talks, economy, config, games, navigation, progression);
     }
 
     /// <summary>Whether there are clubs for this player.</summary>
@@ -133,8 +131,6 @@ public sealed partial class GuildsManager
     private IReadOnlyDictionary<string, int>? MaxMembersPerLevel => Config.ClubsMaxMembersPerLevel;
 
     private ConfigModel Config => _config.CurrentConfiguration;
-
-    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Guilds);
 
     private Pid? PlayerPid => _users.CurrentUser?.BriskoAccountId;
 
@@ -232,7 +228,7 @@ public sealed partial class GuildsManager
     {
         TakeGuild(null);
         (_freshUntil, _mayHaveMissedSomething) = (0, false);
-        _hasCompletedInitialGuildFetch.Value = false;
+        _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = false;
         (_isJoinedStatusKnown, _hasEverJoinedGuildForReward.Value) = (false, false);
         _askedPlayers.Clear();
         _playerGuilds.Clear();

@@ -46,4 +46,7 @@ public static class GuildsTaxonomy
             genus: ToStringInvariant(numFriends),
             value: guildId.Value
         );
+
+    public static void TrackOnSearch(GuildId? current) =>
+        Counters.Count(Clubs, "name_search", clazz: "click", value: current?.Value);
 }

@@ -73,24 +73,17 @@ public sealed class GuildsService(ServiceClientBase serviceClient) : GuildsServi
             )
             .ParseGuildResponse(static data => ReadGuilds(data, "resultSet"));
 
-    public override Task<Result<IReadOnlyList<GuildBlob>, GuildError>> RecommendedGuilds(
-        int? limit,
-        int? offset,
-        string? modelName
-    )
+    public override Task<Result<IReadOnlyList<GuildBlob>, GuildError>> RecommendedGuilds(int limit, int offset)
     {
         var hasAuth = ServicesPreconditions.HasUserAuth(serviceClient);
         if (!hasAuth)
             return Refuse<IReadOnlyList<GuildBlob>>(hasAuth.ErrorMessage!);
-        var body = new Dictionary<string, object?>();
-        if (modelName != null)
-            body["recommendationModel"] = modelName;
         var player = serviceClient.Session!.PlayerId;
         return serviceClient
             .RequestString(
                 $"{Start}/player/{player}/recommendation/guild?{Query(("limit", limit), ("offset", offset))}",
                 WebMethod.Post,
-                body
+                "{}"
             )
             .ParseGuildResponse(static data => ReadGuilds(data, "guilds"));
     }

@@ -38,9 +38,5 @@ public abstract class GuildsServiceBase
     );
 
     /// <summary>Guilds that may suit the player who is logged in.</summary>
-    public abstract Task<Result<IReadOnlyList<GuildBlob>, GuildError>> RecommendedGuilds(
-        int? limit,
-        int? offset,
-        string? modelName
-    );
+    public abstract Task<Result<IReadOnlyList<GuildBlob>, GuildError>> RecommendedGuilds(int limit, int offset);
 }

@@ -1,28 +1,14 @@
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
-using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Wire;
+using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests.Clubs;
 
-public sealed class GuildsManagerTest : IDisposable
+public sealed class GuildsManagerTest : ClubsTest
 {
-    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddClubs());
-    private HqxId _self;
-
-    public GuildsManagerTest() => Start();
-
-    private GuildsManager Guilds => _app.Get<GuildsManager>();
-
-    public void Dispose()
-    {
-        _app.Dispose();
-    }
-
     [Fact]
     public void A_founder_leads_the_club_also_after_a_restart()
     {
@@ -35,8 +21,7 @@ public sealed class GuildsManagerTest : IDisposable
             (guild.Name, guild.Description, guild.InviteStatus, guild.GuildIcon, guild.CountryCode, guild.MemberCount)
         );
 
-        _app = _app.Restart();
-        Start();
+        Restart();
         Assert.Equal(guild.GuildId, Guilds.CurrentGuild?.GuildId);
 
         Wait(Guilds.EditGuildAsync("We loved ants", GuildInviteStatus.Closed, "bear", "ZZ"));
@@ -49,10 +34,8 @@ public sealed class GuildsManagerTest : IDisposable
     public void Who_was_removed_while_away_is_told_and_must_wait()
     {
         var guild = Join(FoundElsewhere(GuildInviteStatus.Open));
-        _app.Backend.Do(call => Lexaloo.Backend.Clubs.Leave(call, Club(call, guild), _self, isRemoved: true));
-        _app = _app.Restart();
-        Assert.True(Guilds.IsInGuild);
-        Start();
+        App.Backend.Do(call => BackendClubs.Leave(call, Club(call, guild), Self, isRemoved: true));
+        Restart();
         Assert.Equal((false, "Bees"), (Guilds.IsInGuild, Guilds.RemovedFromGuildName.Value));
         guild = Guilds.GetGuild(guild.GuildId)!;
         Assert.Equal(JoinCooldownType.Ejected, Guilds.CooldownType(guild));
@@ -63,9 +46,8 @@ public sealed class GuildsManagerTest : IDisposable
     public void Who_has_left_on_another_device_is_told_nothing()
     {
         var guild = Join(FoundElsewhere(GuildInviteStatus.Open));
-        _app.Backend.Do(call => Lexaloo.Backend.Clubs.Leave(call, Club(call, guild), _self, isRemoved: false));
-        _app = _app.Restart();
-        Start();
+        App.Backend.Do(call => BackendClubs.Leave(call, Club(call, guild), Self, isRemoved: false));
+        Restart();
         Assert.Equal((false, null), (Guilds.IsInGuild, Guilds.RemovedFromGuildName.Value));
     }
 
@@ -75,15 +57,15 @@ public sealed class GuildsManagerTest : IDisposable
     public void Whoever_joins_sees_the_club_as_soon_as_an_answer_comes(string lost)
     {
         var guild = Fetch(FoundElsewhere(GuildInviteStatus.Open));
-        _app.Answers.Lost = request => request.RequestId == lost ? Loss.Answer : Loss.Nothing;
+        App.Answers.Lost = request => request.RequestId == lost ? Loss.Answer : Loss.Nothing;
         var joining = Guilds.RequestToJoinGuildAsync(guild, JoinSource.Search);
-        _app.Until(() => joining.IsCompleted);
+        App.Until(() => joining.IsCompleted);
         Assert.Equal(lost == "post_guild_join", joining.IsFaulted);
 
-        _app.Answers.Lost = null;
-        _app.IsOnline.Value = false;
-        _app.IsOnline.Value = true;
-        _app.Run(1);
+        App.Answers.Lost = null;
+        App.IsOnline.Value = false;
+        App.IsOnline.Value = true;
+        App.Run(1);
         Assert.Equal(guild, Guilds.CurrentGuild);
     }
 
@@ -97,12 +79,12 @@ public sealed class GuildsManagerTest : IDisposable
         foreach (var id in new[] { kind, strict })
             Wait(Guilds.RequestToJoinGuildAsync(Fetch(id), JoinSource.Search));
         Assert.True(Guilds.IsRequestingToJoinGuild(Guilds.GetGuild(kind)!));
-        _app.Backend.Do(call => ClubWaiting.DeleteRequest(call, strict, _self));
+        App.Backend.Do(call => ClubWaiting.DeleteRequest(call, strict, Self));
         Wait(Guilds.FetchCurrentUserRequestsAsync());
         Assert.Equal(JoinCooldownType.Rejected, Guilds.CooldownType(Guilds.GetGuild(strict)!));
         Assert.Null(Guilds.CooldownType(Guilds.GetGuild(kind)!));
 
-        _app.Backend.Do(call => Lexaloo.Backend.Clubs.Join(call, Club(call, Guilds.GetGuild(kind)!), _self));
+        App.Backend.Do(call => BackendClubs.Join(call, Club(call, Guilds.GetGuild(kind)!), Self));
         Wait(Guilds.FetchCurrentUserRequestsAsync());
         Assert.Equal(kind, Guilds.CurrentGuild?.GuildId);
         Assert.False(Guilds.HasJoinRequests || Guilds.IsInCooldown(Guilds.CurrentGuild!));
@@ -114,10 +96,10 @@ public sealed class GuildsManagerTest : IDisposable
         var guild = Found("Anteaters");
         Wait(Guilds.EditGuildAsync("", GuildInviteStatus.Closed, "bee", "ZZ"));
         var other = NewPlayer("Ben");
-        _app.Backend.Do(call => ClubWaiting.Ask(call, guild.GuildId, other));
+        App.Backend.Do(call => ClubWaiting.Ask(call, guild.GuildId, other));
         Wait(Guilds.RefreshCurrentGuild());
         var pid = Assert.Single(Guilds.CurrentGuildRequests).Id;
-        Assert.Equal("Ben", _app.Get<UserManager>().GetUser(pid)?.Name);
+        Assert.Equal("Ben", App.Get<UserManager>().GetUser(pid)?.Name);
 
         Wait(Guilds.AcceptOrRejectPlayerToCurrentGuildAsync(pid, accept: true));
         Assert.Equal((0, 2), (Guilds.CurrentGuildRequests.Count, guild.MemberCount));
@@ -129,59 +111,8 @@ public sealed class GuildsManagerTest : IDisposable
             (Guilds.IsCurrentGuildLeader, GuildsManager.GetPlayerGuildRole(pid, guild))
         );
         var refused = Guilds.RemovePlayerFromCurrentGuildAsync(pid);
-        _app.Until(() => refused.IsCompleted);
+        App.Until(() => refused.IsCompleted);
         Assert.Equal(GuildError.PermissionDenied, ((GuildErrorException)refused.Exception!.InnerException!).GuildError);
         Assert.Equal(2, guild.MemberCount);
-    }
-
-    private static Club Club(Call call, GuildModel guild) => Lexaloo.Backend.Clubs.Find(call, guild.GuildId)!;
-
-    private HqxId NewPlayer(string name)
-    {
-        HqxId player = default;
-        _app.Backend.Do(call =>
-        {
-            player = call.Feature<Accounts>().Create(call);
-            call.Feature<Players>().Add(call, player, name, new(), new());
-        });
-        return player;
-    }
-
-    private GuildId FoundElsewhere(GuildInviteStatus door, string name = "Bees")
-    {
-        GuildId id = default;
-        var founder = NewPlayer($"{name}Founder");
-        _app.Backend.Do(call =>
-        {
-            var club = Lexaloo.Backend.Clubs.Found(call, name, new() { InviteStatus = new(door) }, "bee", "ZZ");
-            Lexaloo.Backend.Clubs.Join(call, club, founder, isFounder: true);
-            id = club.Id;
-        });
-        return id;
-    }
-
-    private GuildModel Fetch(GuildId id) => _app.Wait(Guilds.FetchGuildFullAsync(id));
-
-    private GuildModel Join(GuildId id)
-    {
-        Wait(Guilds.RequestToJoinGuildAsync(Fetch(id), JoinSource.Search));
-        return Guilds.CurrentGuild!;
-    }
-
-    private GuildModel Found(string name) =>
-        _app.Wait(Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE"));
-
-    private void Start()
-    {
-        _ = Guilds;
-        _self = _app.Play();
-        _app.Run(1);
-        _app.Until(() => Guilds.HasCompletedInitialGuildFetch.Value);
-    }
-
-    private void Wait(Task task)
-    {
-        _app.Until(() => task.IsCompleted);
-        task.GetAwaiter().GetResult();
     }
 }

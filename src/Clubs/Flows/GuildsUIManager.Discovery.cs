@@ -1,0 +1,114 @@
+namespace Lexaloo.Clubs;
+
+// The clubs among which a player chooses.
+public sealed partial class GuildsUIManager
+{
+    private const int FirstRecommendationSize = 4;
+    private const int MoreRecommendationsSize = 10;
+    private const int MaxRecommendationCount = 50;
+
+    private readonly List<GuildModel> _recommendations = [];
+    private string? _searchText;
+    private int _searchOffset;
+    private Task? _fetchingRecommendations;
+
+    /// <summary>As many as the player has asked for.</summary>
+    public ObservableList<GuildModel> RecommendationsForDiscover { get; } = [];
+
+    /// <summary>Those of them that he can join, or ask.</summary>
+    public IReadOnlyList<GuildModel> FilteredRecommendationsForDiscover =>
+        [.. RecommendationsForDiscover.Where(IsJoinable)];
+
+    public bool ShownAllRecommendations => RecommendationsForDiscover.Count == _recommendations.Count;
+
+    /// <summary>What the search is limited to. The search bar changes it.</summary>
+    public GuildsCustomSearchFields CustomSearchFields { get; set; } = new();
+
+    /// <summary>None before a search; without the player's own club.</summary>
+    public IReadOnlyList<GuildModel>? SearchResults { get; private set; }
+
+    /// <summary>False once a page has come that wasn't full.</summary>
+    public bool HasMoreSearchResults { get; private set; }
+
+    public Task FetchMoreRecommendationsAsync() =>
+        _recommendations.Count > 0 ? Task.CompletedTask
+        : _fetchingRecommendations is { IsCompleted: false } fetching ? fetching
+        : _fetchingRecommendations = FetchRecommendations();
+
+    /// <summary>Shows some more.</summary>
+    public void UpdateRecommendationList()
+    {
+        var shown = RecommendationsForDiscover.Count;
+        RecommendationsForDiscover.AddRange(
+            _recommendations.Skip(shown).Take(shown == 0 ? FirstRecommendationSize : MoreRecommendationsSize).ToList()
+        );
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+    }
+
+    public Task SearchGuilds(string? searchString)
+    {
+        GuildsTaxonomy.TrackOnSearch(_guilds.CurrentGuild?.GuildId);
+        (_searchText, _searchOffset) = (searchString, 0);
+        return Search(before: []);
+    }
+
+    public Task SearchMoreGuilds()
+    {
+        _searchOffset += GuildsManager.SearchDefaultLimit;
+        return Search(before: SearchResults ?? []);
+    }
+
+    public void ClearSearchResults() => SetSearchResults(null);
+
+    public void ResetCustomSearchFields() =>
+        CustomSearchFields = new() { MinMemberCount = 1, MaxMemberCount = _guilds.MaxMemberCount };
+
+    private async Task FetchRecommendations()
+    {
+        var found = await _guilds.FetchGuildRecommendationsAsync(MaxRecommendationCount);
+        _recommendations.Clear();
+        _recommendations.AddRange(found.Distinct().Where(IsJoinable));
+        UpdateRecommendationList();
+    }
+
+    private async Task Search(IReadOnlyList<GuildModel> before)
+    {
+        var (text, offset) = (_searchText, _searchOffset);
+        var found = await _guilds.SearchGuildsAsync(text, CustomSearchFields, offset);
+        // The player looks for something else by now.
+        if ((text, offset) != (_searchText, _searchOffset))
+            return;
+        HasMoreSearchResults = found.Count == GuildsManager.SearchDefaultLimit;
+        SetSearchResults([.. before.Concat(found).Distinct().Where(guild => guild != _guilds.CurrentGuild)]);
+    }
+
+    private void SetSearchResults(IReadOnlyList<GuildModel>? guilds)
+    {
+        SearchResults = guilds;
+        GameEventBus.Instance.Dispatch(GuildsSearchResultsChangedEvent.Instance);
+    }
+
+    private bool IsJoinable(GuildModel guild) => guild != _guilds.CurrentGuild && !_guilds.IsGuildFull(guild);
+
+    private void ResetSearch()
+    {
+        (_searchText, _searchOffset, SearchResults) = (null, 0, null);
+        ResetCustomSearchFields();
+        GameEventBus.Instance.Dispatch(GuildsSearchResetEvent.Instance);
+    }
+
+    private void ForgetRecommendations()
+    {
+        _recommendations.Clear();
+        RecommendationsForDiscover.Clear();
+    }
+
+    /// <summary>Whoever has no club finds some to choose from, and nothing of an earlier search.</summary>
+    private void BeginDiscovery()
+    {
+        if (!IsInitialized.Value || !_guilds.IsMembershipKnown.Value || _guilds.IsInGuild)
+            return;
+        ResetSearch();
+        FetchMoreRecommendationsAsync().DoNotAwait(Log<GuildsUIManager>.Instance);
+    }
+}

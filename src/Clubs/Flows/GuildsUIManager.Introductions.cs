@@ -1,0 +1,104 @@
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Clubs;
+
+// What a player is told once, or once for each new part in a club.
+public sealed partial class GuildsUIManager
+{
+    /// <summary>Another introduction may be due.</summary>
+    public TriggerObservable IntroductionsChanged { get; } = new();
+
+    /// <summary>Screens set here what the player has seen. Beside it, the model has what only this device knows.</summary>
+    public RemoteStorageModel.UIGuilds Seen => _remote.Model;
+
+    public bool ShouldShowGuildsIntroMainFtue =>
+        !Seen.HasSeenGuildsIntroMainFTUE.Value
+        && _guilds.IsEnabledAndFeatureUnlocked
+        && !_navigation.IsOnGameboardRoute;
+
+    public bool ShouldShowGuildsIntroSlidesFtue =>
+        !Seen.HasSeenGuildsIntroSlidesFTUE.Value
+        && _guilds.IsEnabledAndFeatureUnlocked
+        && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Clubs;
+
+    /// <summary>The player has just founded the club.</summary>
+    public bool ShouldShowCreateSuccessFtueOverlay => !Seen.HasSeenCreateCelebration.Value && IsLeader && IsCreator;
+
+    public bool ShouldShowJoinWelcomeOverlay => !Seen.HasSeenJoinWelcomeOverlay.Value && !IsLeader && !IsCreator;
+
+    /// <summary>The player has become the leader of somebody else's club.</summary>
+    public bool ShouldShowPromotionFtueOverlay => !Seen.HasSeenPromotionCelebration.Value && IsLeader && !IsCreator;
+
+    public bool ShouldShowOfficerPromotionOverlay =>
+        !Model.HasSeenOfficerPromotion.Value && _guilds.IsCurrentGuildOfficerObservable.Value;
+
+    public bool ShouldShowChatTooltip => !Seen.HasSeenChatTooltip.Value;
+
+    public bool ShouldShowCommunityGuidelineFtue => !Seen.HasSeenCommunityGuidelineFtue.Value;
+
+    public bool ShouldShowInfoTooltip => !Seen.HasSeenInfoTooltip.Value;
+
+    /// <summary>There is somebody to make an officer.</summary>
+    public bool ShouldShowLeaderOfficerFtue =>
+        !Model.HasSeenLeaderOfficerFtue.Value && IsLeader && _guilds.CurrentGuild?.MemberCount > 1;
+
+    /// <summary>Results of a week wait until the player knows what a club is.</summary>
+    public bool ShouldShowEndOfWeekOnChatTab =>
+        !(
+            ShouldShowCreateSuccessFtueOverlay
+            || ShouldShowJoinWelcomeOverlay
+            || ShouldGrantJoinReward
+            || ShouldShowPromotionFtueOverlay
+            || ShouldShowOfficerPromotionOverlay
+            || ShouldShowChatTooltip
+            || ShouldShowCommunityGuidelineFtue
+            || ShouldShowInfoTooltip
+            || ShouldShowLeaderOfficerFtue
+        );
+
+    public bool ShouldShowContextMenuFtue =>
+        !Seen.HasSeenContextMenuFTUE.Value && _guilds.CurrentGuild is null or { MemberCount: > 1 };
+
+    /// <summary>The first member in the list who isn't the player; -1 when there is none.</summary>
+    public int ContextMenuHighlightIndex =>
+        GetGuildMembersSortedByAchievement(_guilds.CurrentGuild) is [_, var second, ..]
+            ? second.IsCurrentUser
+                ? 0
+                : 1
+            : -1;
+
+    public bool ShouldShowJoinRequestTooltip =>
+        !Model.HasSeenJoinRequestTooltip.Value && _guilds.CurrentGuildRequests.Count > 0;
+
+    public bool ShouldShowEditTooltip => !Seen.HasSeenEditTooltip.Value && IsLeader;
+
+    public bool ShouldShowPglUnlockAnimation => _guilds.IsInGuild && !Model.HasSeenPGLUnlockAnimation.Value;
+
+    private bool IsLeader => _guilds.IsCurrentGuildLeaderObservable.Value;
+
+    private bool IsCreator => _guilds.IsCurrentGuildCreatorObservable.Value;
+
+    public void OnEvent(GuildCreatedEvent eventData) => Seen.HasSeenCreateCelebration.Value = false;
+
+    private void OnSeen(object? sender, EventArgs? e)
+    {
+        if (sender != _remote.Model)
+            Save();
+        IntroductionsChanged.Trigger();
+    }
+
+    /// <summary>Who joins, leads or helps to lead once more is welcomed once more.</summary>
+    private void ForgetPart()
+    {
+        if (_guilds.IsMembershipKnown.Value && _remote.WhenFirstFetchComplete.IsCompleted && IsInitialized.Value)
+        {
+            if (!_guilds.IsInGuild)
+                Seen.HasSeenJoinWelcomeOverlay.Value = false;
+            if (!IsLeader)
+                Seen.HasSeenPromotionCelebration.Value = false;
+            if (!_guilds.IsCurrentGuildOfficer)
+                Model.HasSeenOfficerPromotion.Value = false;
+        }
+        IntroductionsChanged.Trigger();
+    }
+}

@@ -1,0 +1,83 @@
+namespace Lexaloo.Clubs;
+
+// How a player comes into a club, and what that brings.
+public sealed partial class GuildsUIManager
+{
+    private const string JoinRewardPackageId = "lxo3_guild_join_reward";
+
+    /// <summary>What is promised for the first club.</summary>
+    public int JoinCoinReward => Optimization?.GetOrDefaultVariable("join_coin_reward", 0) ?? 0;
+
+    /// <summary>The club that the player can join with one tap.</summary>
+    public GuildModel? FirstOpenRecommendation =>
+        _recommendations.FirstOrDefault(guild =>
+            guild.InviteStatus == GuildInviteStatus.Open && !_guilds.IsInCooldown(guild) && !_guilds.IsGuildFull(guild)
+        );
+
+    /// <summary>Whether joining a club brings the player coins. Founding one doesn't.</summary>
+    public bool ShouldGrantJoinReward =>
+        JoinCoinReward > 0
+        && !_guilds.HasEverJoinedGuildForReward.Value
+        && !_guilds.IsCurrentGuildCreatorObservable.Value
+        && _economy.HasFetchedPackages.Value
+        && _economy.GetPackageModel(JoinRewardPackageId) is { Purchased: false };
+
+    /// <summary>Joins a club, or asks to, and leaves the present one if the player agrees.</summary>
+    /// <returns>Whether the player is in a club then.</returns>
+    public async Task<bool> OnJoinPressAsync(GuildModel guild, JoinSource source, bool navigateOnSuccess = true)
+    {
+        if (_guilds.IsInCooldown(guild) || _guilds.IsRequestingToJoinGuild(guild))
+            return false;
+        if (_guilds.IsInGuild)
+            await LeaveCurrentGuild();
+        if (_guilds.IsInGuild)
+            return false;
+        await _guilds.RequestToJoinGuildAsync(guild, source);
+        if (navigateOnSuccess && _guilds.IsInGuild)
+            _navigation.NavigateTo(NavigationRoute.ClubsChat);
+        return _guilds.IsInGuild;
+    }
+
+    /// <summary>For whoever offers a club with one tap. It never ends a membership.</summary>
+    /// <returns>Whether the player is in it.</returns>
+    public async Task<bool> TryJoinFirstOpenRecommendation(JoinSource source)
+    {
+        if (FirstOpenRecommendation is not { } guild || _guilds.IsInGuild)
+            return false;
+        try
+        {
+            await _guilds.RequestToJoinGuildAsync(guild, source);
+            return _guilds.IsInGuild;
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsUIManager>.Warn(e, "Couldn't join guild from one click join");
+            return false;
+        }
+    }
+
+    /// <summary>Why the player can't join now; none when he can.</summary>
+    public string? JoinGuildTooltipText(GuildModel guild)
+    {
+        if (_guilds.IsRequestingToJoinGuild(guild) && !Seen.HasSeenGuildsFirstJoinRequest.Value)
+            return LocMain.Text("guilds_pending_first_request");
+        if (_guilds.IsGuildFull(guild))
+            return LocMain.Text("guild_is_full_cannot_join_tooltip");
+        var left = _guilds.CooldownTimeRemaining(guild);
+        return _guilds.CooldownType(guild) switch
+        {
+            JoinCooldownType.JoinLimit => Wait("guilds_joining_tooltip_join_cooldown", TimeSpan.FromHours(1)),
+            JoinCooldownType.RequestLimit => Wait("guilds_joining_tooltip_request_cooldown", TimeSpan.FromHours(1)),
+            null => null,
+            _ => Wait("guilds_joining_tooltip_rejected_cooldown", TimeSpan.FromDays(1)),
+        };
+
+        string Wait(string key, TimeSpan unit) =>
+            LocMain.Text(
+                key,
+                LocTimeUtils.GetLocalizedTimeIntervalText(Math.Ceiling(left / unit) * unit.TotalSeconds, false)
+            );
+    }
+
+    public void OnEvent(PackagesUpdatedEvent eventData) => IntroductionsChanged.Trigger();
+}

@@ -1,0 +1,42 @@
+namespace Lexaloo.Clubs;
+
+// How a player leaves a club.
+public sealed partial class GuildsUIManager
+{
+    /// <summary>Asks first. Whom a leader has chosen before follows him, else the back end finds somebody.</summary>
+    /// <returns>Whether the player has left.</returns>
+    public async Task<bool> LeaveCurrentGuild()
+    {
+        if (!_guilds.IsInGuild || !await IsLeavingMeant())
+            return false;
+        await _guilds.LeaveCurrentGuildAsync();
+        return true;
+    }
+
+    /// <summary>The highest level first.</summary>
+    public IReadOnlyList<UserModel> GetGuildMembersSortedByAchievement(GuildModel? guild) =>
+        [.. _guilds.GetGuildMembers(guild).OrderByDescending(static member => member.Level ?? -1)];
+
+    private async Task<bool> IsLeavingMeant()
+    {
+        var isMeant = false;
+        var dialog = _dialogs.SpawnStandardDialog(
+            new StandardDialogData
+            {
+                TitleText = "guilds_leave_dialog_title",
+                BodyText =
+                    !_guilds.IsCurrentGuildLeader ? "guilds_leave_dialog_message_member"
+                    : _guilds.CurrentGuild?.MemberCount == 1 ? "guilds_leave_dialog_message_leader_last_member"
+                    : "guilds_leave_dialog_message_leader",
+                PrimaryCtaText = "guilds_leave_dialog_button",
+                SecondaryCtaText = "dialog_cancel",
+                SecondaryButtonVariant = ButtonVariant.SolidBorder,
+                PrimaryCta = () => isMeant = true,
+            }
+        );
+        if (dialog is null)
+            return false;
+        await dialog.WhenClosed;
+        return isMeant;
+    }
+}

@@ -1,0 +1,44 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Clubs;
+
+// Where links lead.
+public sealed partial class GuildsUIManager : IDeepLinkHandler
+{
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (!_guilds.IsGuildsEnabled)
+            return;
+        if (parameters.LxScreenEnum == DeepLinkScreen.Guilds && parameters.LxAutoJoin == true)
+            await TryJoinFirstOpenRecommendation(JoinSource.Recommended);
+        if (_navigation.CurrentRoute.Value?.RouteName != NavigationRoute.Clubs)
+            await _navigation.NavigateToAsync(NavigationRoute.Clubs);
+        switch (parameters.LxScreenEnum)
+        {
+            case DeepLinkScreen.Guilds when parameters.LxTab is { } tab:
+                GameEventBus.Instance.Dispatch(new GuildsScreenDeeplinkTabEvent(tab));
+                break;
+            case DeepLinkScreen.GuildsLeaderboard:
+                GameEventBus.Instance.Dispatch(new GuildsScreenDeeplinkTabEvent(DeepLinkTab.Leaderboard));
+                break;
+            case DeepLinkScreen.GuildPreview:
+                await _navigation.NavigateToAsync(
+                    NavigationRoute.ClubsPreview,
+                    new ClubsNavigationRouteParameters { GuildId = new GuildId(parameters.LxGuildID) }
+                );
+                break;
+            case DeepLinkScreen.GuildsTrophies when _guilds.IsInGuild:
+                await _navigation.NavigateToAsync(NavigationRoute.ClubsTrophySources);
+                break;
+        }
+    }
+
+    /// <param name="route">The current one without it.</param>
+    public bool IsCurrentRouteOnClubsTab(NavigationRoute route = NavigationRoute.None) =>
+        (route == NavigationRoute.None ? _navigation.CurrentRoute.Value?.RouteName : route)
+            is NavigationRoute.Clubs
+                or NavigationRoute.ClubsChat
+                or NavigationRoute.ClubsLeaderboard
+                or NavigationRoute.ClubsStore;
+}

@@ -1,0 +1,105 @@
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Leads players through joining and leaving, and remembers which clubs they look at and what they have seen.</summary>
+public sealed partial class GuildsUIManager
+    : InjectableBaseWithModel<GuildsUIManagerModel>,
+        IEventSubscriber<GuildCreatedEvent>,
+        IEventSubscriber<PackagesUpdatedEvent>
+{
+    private readonly GuildsManager _guilds;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly UserManager _users;
+    private readonly EconomyManager _economy;
+    private readonly ExvoManager _experiments;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
+    private readonly DataFlowAction _partFlow;
+    private readonly DataFlowAction _discoverFlow;
+    private readonly EventSubscriptions _events = new();
+    private readonly List<INotifyOnChanged> _flags = [];
+
+    public GuildsUIManager(
+        GuildsManager guilds,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        UserManager users,
+        EconomyManager economy,
+        ExvoManager experiments,
+        RemoteStorageManager remoteStorage,
+        DeepLinkManager links
+    )
+    {
+        (_guilds, _dialogs, _navigation, _users) = (guilds, dialogs, navigation, users);
+        (_economy, _experiments) = (economy, experiments);
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
+        _partFlow = new DataFlowAction(
+            ForgetPart,
+            invokeNow: false,
+            guilds.IsMembershipKnown,
+            guilds.HasValidCurrentGuildObservable,
+            guilds.IsCurrentGuildLeaderObservable,
+            guilds.IsCurrentGuildOfficerObservable,
+            guilds.CurrentGuildMemberCountTrigger
+        );
+        _discoverFlow = new DataFlowAction(
+            BeginDiscovery,
+            invokeNow: false,
+            guilds.IsMembershipKnown,
+            guilds.IsInGuildObservable
+        );
+        links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
+        Init(guilds, dialogs, navigation, users, economy, experiments, remoteStorage);
+    }
+
+    /// <summary>The shield of the player's club.</summary>
+    public string GuildIcon => _guilds.CurrentGuild?.GuildIcon ?? GuildsUtils.DefaultGuildIcon;
+
+    public bool ShouldRenderClubHubInviteButton =>
+        _guilds.IsInvitesEnabled && !_guilds.IsGuildFull(_guilds.CurrentGuild);
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Guilds);
+
+    public static ExternalTextureRef ShieldOf(string? icon) =>
+        new(string.IsNullOrEmpty(icon) ? GuildsUtils.DefaultGuildIcon : icon, TextureAssetType.GuildShieldIcon);
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<GuildCreatedEvent>(this);
+        _events.Add<PackagesUpdatedEvent>(this);
+        _flags.AddRange([
+            _remote.Model,
+            Model.HasSeenJoinRequestTooltip,
+            Model.HasSeenPGLUnlockAnimation,
+            Model.HasSeenLeaderOfficerFtue,
+            Model.HasSeenOfficerPromotion,
+        ]);
+        foreach (var flag in _flags)
+            flag.Changed += OnSeen;
+        ResetSearch();
+        BeginDiscovery();
+    }
+
+    protected override async Task DoLogin()
+    {
+        await _remote.WhenFirstFetchComplete;
+        ForgetPart();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        foreach (var flag in _flags)
+            flag.Changed -= OnSeen;
+        _flags.Clear();
+        ForgetRecommendations();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _partFlow.Dispose();
+        _discoverFlow.Dispose();
+        base.Dispose(disposing);
+    }
+}

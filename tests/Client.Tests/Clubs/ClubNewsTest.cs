@@ -1,0 +1,82 @@
+using Brisko.Core.Util;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What others do in a club reaches the game by itself.</summary>
+public sealed class ClubNewsTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static GuildsManager Guilds => ModelRoot.Instance!.GuildsManager;
+
+    private static HqxId Self => ModelRoot.Instance!.LoginManager.HqxId;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Members_see_each_other_come_lead_and_go()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() =>
+            ModelRoot.Instance!.AllManagersInitialized.Value && Guilds.HasCompletedInitialGuildFetch.Value
+        );
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(Self));
+        var (ben, eva) = (NewPlayer("Ben"), NewPlayer("Eva"));
+        GuildId club = default;
+
+        Happen(call =>
+        {
+            var looks = new GuildAttributesData { InviteStatus = new(GuildInviteStatus.Closed) };
+            club = BackendClubs.Found(call, "Bees", looks, "bee", "ZZ").Id;
+            BackendClubs.Join(call, Find(call), ben, isFounder: true);
+            ClubWaiting.Ask(call, club, Self);
+        });
+        Happen(call => BackendClubs.Join(call, Find(call), Self));
+        _game.Until(() => Guilds.HasValidCurrentGuildObservable.Value);
+
+        Happen(call => ClubWaiting.Ask(call, club, eva));
+        _game.Until(() => Guilds.CurrentGuildRequests.Count == 1);
+        Happen(call => BackendClubs.Join(call, Find(call), eva));
+        _game.Until(() => Guilds.CurrentGuild!.MemberCount == 3 && Guilds.CurrentGuildRequests.Count == 0);
+        Happen(call => BackendClubs.SetRank(call, club, Member(call, Self), ClubRank.Officer));
+        _game.Until(() => Guilds.IsCurrentGuildOfficerObservable.Value);
+        Happen(call => BackendClubs.HandOver(call, club, Member(call, ben), Member(call, Self)));
+        _game.Until(() => Guilds.IsCurrentGuildLeaderObservable.Value && !Guilds.IsCurrentGuildOfficerObservable.Value);
+        Happen(call => BackendClubs.Leave(call, Find(call), ben, isRemoved: false));
+        _game.Until(() => Guilds.CurrentGuild!.MemberCount == 2);
+        Happen(call =>
+        {
+            var looks = new GuildAttributesData { Description = "Busy", InviteStatus = new(GuildInviteStatus.Open) };
+            BackendClubs.Edit(call, Find(call), looks, "bear", "DE");
+        });
+        _game.Until(() => Guilds.CurrentGuild is { Description: "Busy", GuildIcon: "bear", CountryCode: "DE" });
+        Happen(call => BackendClubs.Leave(call, Find(call), Self, isRemoved: true));
+        _game.Until(() => Guilds is { IsInGuild: false, RemovedFromGuildName.Value: "Bees" });
+
+        Club Find(Call call) => BackendClubs.Find(call, club)!;
+
+        ClubMember Member(Call call, HqxId player) => BackendClubs.FindMember(call, club, player)!;
+    }
+
+    /// <summary>The members' clients are told.</summary>
+    private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
+
+    private HqxId NewPlayer(string name)
+    {
+        HqxId player = default;
+        _game.Backend.Do(call =>
+        {
+            player = call.Feature<Accounts>().Create(call);
+            call.Feature<Players>().Add(call, player, name, new(), new());
+        });
+        return player;
+    }
+}

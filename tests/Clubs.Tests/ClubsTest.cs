@@ -1,0 +1,91 @@
+using Brisko.Core.Util;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+using Lightbox;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests.Clubs;
+
+/// <summary>The app of a player, and others at the back end whom he meets in clubs.</summary>
+public abstract class ClubsTest : IDisposable
+{
+    protected ClubsTest()
+    {
+        App = new TestApp(static table => table.AddAllBelowFeatures().AddClubs());
+        Start();
+    }
+
+    protected TestApp App { get; private set; }
+
+    protected HqxId Self { get; private set; }
+
+    protected GuildsManager Guilds => App.Get<GuildsManager>();
+
+    protected GuildsUIManager Flows => App.Get<GuildsUIManager>();
+
+    public void Dispose()
+    {
+        App.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected void Restart()
+    {
+        App = App.Restart();
+        Start();
+    }
+
+    private protected static Club Club(Call call, GuildModel guild) => BackendClubs.Find(call, guild.GuildId)!;
+
+    protected HqxId NewPlayer(string name)
+    {
+        HqxId player = default;
+        App.Backend.Do(call =>
+        {
+            player = call.Feature<Accounts>().Create(call);
+            call.Feature<Players>().Add(call, player, name, new(), new());
+        });
+        return player;
+    }
+
+    protected GuildModel Found(string name) =>
+        App.Wait(Guilds.CreateGuildAsync(name, "We like ants", GuildInviteStatus.Open, "bee", "DE"));
+
+    protected GuildId FoundElsewhere(GuildInviteStatus door, string name = "Bees")
+    {
+        GuildId id = default;
+        var founder = NewPlayer($"{name}Founder");
+        App.Backend.Do(call =>
+        {
+            var club = BackendClubs.Found(call, name, new() { InviteStatus = new(door) }, "bee", "ZZ");
+            BackendClubs.Join(call, club, founder, isFounder: true);
+            id = club.Id;
+        });
+        return id;
+    }
+
+    protected GuildModel Fetch(GuildId id) => App.Wait(Guilds.FetchGuildFullAsync(id));
+
+    protected GuildModel Join(GuildId id)
+    {
+        Wait(Guilds.RequestToJoinGuildAsync(Fetch(id), JoinSource.Search));
+        return Guilds.CurrentGuild!;
+    }
+
+    protected void Wait(Task task)
+    {
+        App.Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    private void Start()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = Flows;
+        Self = App.Play();
+        App.Run(1);
+        App.Until(() => Guilds.HasCompletedInitialGuildFetch.Value);
+    }
+}

@@ -1,0 +1,87 @@
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+using Lexaloo.Wire;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests.Clubs;
+
+public sealed class GuildsUIManagerTest : ClubsTest
+{
+    [Theory]
+    [InlineData("Primary", "Wasps")]
+    [InlineData("SecondaryOutlined", "Bees")]
+    public void Who_joins_another_club_is_asked_whether_to_leave_his_own(string answer, string club)
+    {
+        Join(FoundElsewhere(GuildInviteStatus.Open));
+        var joining = Flows.OnJoinPressAsync(
+            Fetch(FoundElsewhere(GuildInviteStatus.Open, "Wasps")),
+            JoinSource.Search,
+            navigateOnSuccess: false
+        );
+        App.Until(() => App.Stage.HasText("Leave the club?"));
+        App.Run(1);
+        App.Stage.Tap(answer);
+        App.Run(1);
+        Assert.Equal(club == "Wasps", App.Wait(joining));
+        Assert.Equal(club, Guilds.CurrentGuild?.Name);
+    }
+
+    [Fact]
+    public void One_tap_joins_the_first_club_that_takes_the_player()
+    {
+        foreach (var door in new[] { GuildInviteStatus.Closed, GuildInviteStatus.Open })
+            FoundElsewhere(door, $"{door}Club");
+        Restart();
+        App.Until(() => Flows.FirstOpenRecommendation is not null);
+        var wanted = Flows.FirstOpenRecommendation;
+        Assert.True(Flows.ShouldGrantJoinReward);
+        Assert.True(App.Wait(Flows.TryJoinFirstOpenRecommendation(JoinSource.Recommended)));
+        Assert.Equal(wanted, Guilds.CurrentGuild);
+        Assert.False(App.Wait(Flows.TryJoinFirstOpenRecommendation(JoinSource.Recommended)));
+    }
+
+    [Fact]
+    public void Whoever_can_not_join_is_told_why()
+    {
+        var strict = Fetch(FoundElsewhere(GuildInviteStatus.Closed));
+        Assert.Null(Flows.JoinGuildTooltipText(strict));
+        Wait(Guilds.RequestToJoinGuildAsync(strict, JoinSource.Search));
+        Assert.Equal("You’ve asked to join. The club will let you know.", Flows.JoinGuildTooltipText(strict));
+        App.Backend.Do(call => ClubWaiting.DeleteRequest(call, strict.GuildId, Self));
+        Wait(Guilds.FetchCurrentUserRequestsAsync());
+        Assert.Equal("You can’t join this club yet. Wait 3 days.", Flows.JoinGuildTooltipText(strict));
+        App.Skip(TimeSpan.FromMilliseconds(TimeUtils.DayInMillis * 3 + 1));
+        Assert.Null(Flows.JoinGuildTooltipText(strict));
+    }
+
+    [Fact]
+    public void Each_new_part_in_a_club_is_celebrated_once()
+    {
+        var own = Found("Anteaters");
+        Assert.Equal((true, false, false), Due());
+        Flows.Seen.HasSeenCreateCelebration.Value = true;
+        Assert.Equal((false, false, false), Due());
+        Wait(Guilds.LeaveCurrentGuildAsync());
+
+        var guild = Join(FoundElsewhere(GuildInviteStatus.Open));
+        Assert.Equal((false, true, false), Due());
+        Flows.Seen.HasSeenJoinWelcomeOverlay.Value = true;
+        App.Backend.Do(call =>
+        {
+            var members = BackendClubs.MembersOf(call, guild.GuildId).OrderBy(member => member.Player == Self).ToList();
+            BackendClubs.HandOver(call, guild.GuildId, from: members[0], to: members[1]);
+        });
+        Wait(Guilds.RefreshCurrentGuild());
+        Assert.Equal((false, false, true), Due());
+        Assert.NotEqual(own, guild);
+
+        (bool Founded, bool Joined, bool Promoted) Due() =>
+            (
+                Flows.ShouldShowCreateSuccessFtueOverlay,
+                Flows.ShouldShowJoinWelcomeOverlay,
+                Flows.ShouldShowPromotionFtueOverlay
+            );
+    }
+}
