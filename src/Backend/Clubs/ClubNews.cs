@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Wire;
 

@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.Backend;
 
 /// <summary>Who wants to join which club, and who is invited into one, until somebody has answered.</summary>

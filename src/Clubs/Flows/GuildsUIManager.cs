@@ -1,5 +1,3 @@
-using Lexaloo.Common.Observables;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>Leads players through joining and leaving, and remembers which clubs they look at and what they have seen.</summary>
@@ -11,7 +9,6 @@ public sealed partial class GuildsUIManager
     private readonly GuildsManager _guilds;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
-    private readonly UserManager _users;
     private readonly EconomyManager _economy;
     private readonly ExvoManager _experiments;
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
@@ -24,14 +21,13 @@ public sealed partial class GuildsUIManager
         GuildsManager guilds,
         DialogManager dialogs,
         NavigationManager navigation,
-        UserManager users,
         EconomyManager economy,
         ExvoManager experiments,
         RemoteStorageManager remoteStorage,
         DeepLinkManager links
     )
     {
-        (_guilds, _dialogs, _navigation, _users) = (guilds, dialogs, navigation, users);
+        (_guilds, _dialogs, _navigation) = (guilds, dialogs, navigation);
         (_economy, _experiments) = (economy, experiments);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
         _partFlow = new DataFlowAction(
@@ -50,7 +46,7 @@ public sealed partial class GuildsUIManager
             guilds.IsInGuildObservable
         );
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
-        Init(guilds, dialogs, navigation, users, economy, experiments, remoteStorage);
+        Init(guilds, dialogs, navigation, economy, experiments, remoteStorage);
     }
 
     /// <summary>The shield of the player's club.</summary>

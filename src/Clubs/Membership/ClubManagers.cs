@@ -20,7 +20,6 @@ public static class ClubManagers
             root.GuildsManager,
             root.DialogManager,
             root.NavigationManager,
-            root.UserManager,
             root.EconomyManager,
             root.ExvoManager,
             root.RemoteStorageManager,

@@ -1,4 +1,3 @@
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Common.Enumerations;
 

@@ -1,7 +1,6 @@
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
-using Lexaloo.Game;
 using Lexaloo.Wire;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
