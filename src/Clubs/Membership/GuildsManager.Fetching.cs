@@ -108,11 +108,15 @@ public sealed partial class GuildsManager
         await Task.WhenAll(WhenInitialized, _users.WhenCurrentUser);
         _freshUntil = TimeUtils.ServerUnix() + Config.FetchCurrentGuildFullFreshnessIntervalInSec;
         _mayHaveMissedSomething = false;
+        // Asked for first: a club that has answered since has said yes.
+        var answered = await FetchRequests();
         var isKnown = await SetupCurrentUserGuild();
         if (isKnown)
             _isMembershipKnown.Value = true;
         else
             _freshUntil = 0;
+        if (isKnown && !IsInGuild)
+            TakeRejections(answered);
         _hasCompletedInitialGuildFetch.Value = true;
         TrackGuildSession().DoNotAwait(Log<GuildsManager>.Instance);
         return isKnown;
@@ -137,22 +141,25 @@ public sealed partial class GuildsManager
         // Any other error says nothing of the player's club.
         if (answer.ErrorInfo.Error is not (GuildError.PlayerNotInGuild or GuildError.PlayerNotFound))
             return false;
+        if (before is { } lost && GuildRemoval.IsFrom(lost, answer.ErrorInfo.Message) && !await NoticeRemoval(lost))
+            return false;
         SetCurrentGuildId(null);
-        if (before is { } lost && GuildRemoval.IsFrom(lost, answer.ErrorInfo.Message))
-            await NoticeRemoval(lost);
         return true;
     }
 
     /// <summary>For who was removed while the app wasn't there.</summary>
-    private async Task NoticeRemoval(GuildId guildId)
+    /// <returns>False when it must be tried again, since nobody would know the club's name later.</returns>
+    private async Task<bool> NoticeRemoval(GuildId guildId)
     {
         try
         {
             SetRemovedFromGuild(GetGuild(guildId) ?? await FetchGuildFullAsync(guildId));
+            return true;
         }
         catch (GuildErrorException e)
         {
-            Log<GuildsManager>.Info("The club that has removed the player is gone too: {0}", e.Message);
+            Log<GuildsManager>.Info("Nothing is known of the club that has removed the player: {0}", e.Message);
+            return e.GuildError != GuildError.Internal;
         }
     }
 

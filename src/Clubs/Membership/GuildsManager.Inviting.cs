@@ -73,7 +73,7 @@ public sealed partial class GuildsManager
         var answer = await _directory.PlayerInvitesReceivedFull(CurrentValidPid);
         if (!answer.IsSuccessful)
         {
-            Log<GuildsManager>.Error("FetchAllInvitesForCurrentPlayerAsync error {0}", answer.ErrorInfo);
+            Log<GuildsManager>.Warn("FetchAllInvitesForCurrentPlayerAsync error {0}", answer.ErrorInfo);
             return;
         }
         CurrentInvites.Clear();

@@ -54,44 +54,12 @@ public sealed partial class GuildsManager
     {
         var answer = await _directory.PlayerRequestGuildCancel(CurrentValidPid, guildId);
         if (!answer.IsSuccessful)
-            Log<GuildsManager>.Error("CancelJoinRequestAsync error occurred: {0} for {1}", answer.ErrorInfo, guildId);
+            Log<GuildsManager>.Warn("CancelJoinRequestAsync error occurred: {0} for {1}", answer.ErrorInfo, guildId);
         CancelJoinRequestRecord(guildId);
     }
 
-    /// <summary>Learns whom the player waits for. Who isn't listed any more has rejected him.</summary>
-    public async Task FetchCurrentUserRequestsAsync()
-    {
-        await Task.WhenAll(_users.WhenCurrentUser, _remote.WhenFirstFetchComplete);
-        await DropExpiredRequests();
-        // What was asked since isn't known to the answer.
-        GuildUserRequest[] known = [.. OpenRequests];
-        var answer = await _directory.PlayerRequestsSentFull(CurrentValidPid);
-        if (!answer.IsSuccessful)
-        {
-            Log<GuildsManager>.Error("FetchCurrentUserRequestsAsync error {0}", answer.ErrorInfo);
-            return;
-        }
-        var open = answer.SuccessValue.ToDictionary(static request => request.Id);
-        var answered = known.Where(request => !open.ContainsKey(request.GuildId)).ToList();
-        // One of them may have said yes.
-        if (answered.Count > 0 && !IsInGuild)
-            await _fetching.Begin();
-        foreach (var request in answered.Intersect(OpenRequests).ToList())
-        {
-            CancelJoinRequestRecord(request.GuildId);
-            if (!IsInGuild)
-                StartCooldown(
-                    _remote.Model.RejectedCooldownEndTimestampsMillis,
-                    request.GuildId,
-                    Config.GuildsJoinRequestRejectedCooldownMillis
-                );
-        }
-        foreach (var (guildId, request) in open)
-            if (OpenRequests.All(known => known.GuildId != guildId))
-                UserRequests.Add(
-                    new(GuildUserRequest.Action.Request, request.CreatedTimestamp * TimeUtils.SecondInMillis, guildId)
-                );
-    }
+    /// <summary>Learns whom the player waits for, and who has answered.</summary>
+    public Task FetchCurrentUserRequestsAsync() => IsInGuild ? Task.CompletedTask : _fetching.Begin();
 
     private bool HasHitTodaysRequestLimit =>
         CountToday(GuildUserRequest.Action.Request, GuildUserRequest.Action.CancelledRequest)
@@ -140,6 +108,40 @@ public sealed partial class GuildsManager
     {
         CancelJoinRequestRecord(joinedGuildId);
         await Task.WhenAll([.. OpenRequests.Select(request => CancelJoinRequestAsync(request.GuildId))]);
+    }
+
+    /// <summary>Takes over what was asked elsewhere.</summary>
+    /// <returns>The requests that clubs have answered, with yes or no.</returns>
+    private async Task<IReadOnlyList<GuildUserRequest>> FetchRequests()
+    {
+        if (IsInGuild || !_remote.WhenFirstFetchComplete.IsCompleted)
+            return [];
+        await DropExpiredRequests();
+        // What is asked meanwhile isn't known to the answer.
+        GuildUserRequest[] known = [.. OpenRequests];
+        var answer = await _directory.PlayerRequestsSentFull(CurrentValidPid);
+        if (!answer.IsSuccessful)
+            return [];
+        var open = answer.SuccessValue.ToDictionary(static request => request.Id);
+        foreach (var (guildId, request) in open)
+            if (OpenRequests.All(known => known.GuildId != guildId))
+                UserRequests.Add(
+                    new(GuildUserRequest.Action.Request, request.CreatedTimestamp * TimeUtils.SecondInMillis, guildId)
+                );
+        return [.. known.Where(request => !open.ContainsKey(request.GuildId))];
+    }
+
+    private void TakeRejections(IEnumerable<GuildUserRequest> answered)
+    {
+        foreach (var request in answered.Intersect(OpenRequests).ToList())
+        {
+            CancelJoinRequestRecord(request.GuildId);
+            StartCooldown(
+                _remote.Model.RejectedCooldownEndTimestampsMillis,
+                request.GuildId,
+                Config.GuildsJoinRequestRejectedCooldownMillis
+            );
+        }
     }
 
     private async Task DropExpiredRequests()

@@ -220,6 +220,7 @@ public sealed partial class GuildsManager
         await Task.WhenAll(_remote.WhenFirstFetchComplete, _users.WhenCurrentUser);
         await _navigation.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
         UpdateHasEverJoinedValue().DoNotAwait(Log<GuildsManager>.Instance);
+        // Now it is known whom the player has asked.
         FetchCurrentUserRequestsAsync().DoNotAwait(Log<GuildsManager>.Instance);
         FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);
     }
