@@ -54,6 +54,11 @@ public sealed class ClubTest : IAsyncLifetime
         Assert.Equal("0 2L 3", await Members(club));
         _backend.Do(call => call.Forget(Accounts.PlayerOf(_pids[2])));
         Assert.Equal("0L 3", await Members(club));
+
+        // Whom nobody is left of has freed the name.
+        Assert.Null(await Change(0, "remove", 0, club));
+        Assert.Null(await Change(3, "remove", 3, club));
+        Assert.NotEqual(club, await Found("Anteaters"));
     }
 
     [Theory]

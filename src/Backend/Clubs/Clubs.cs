@@ -56,8 +56,10 @@ internal sealed class Clubs : IBackendFeature
     /// <summary>An account that is deleted leaves no trace in the talk.</summary>
     public void Forget(Call call, HqxId player)
     {
-        if (FindOf(call, player) is { } club)
-            Part(call, club, player);
+        if (FindOf(call, player) is not { } club)
+            return;
+        Part(call, club, player);
+        CloseSoonIfEmpty(call, club);
     }
 
     public static Club? Find(Call call, GuildId id) => All(call, id, null).SingleOrDefault();
@@ -143,6 +145,7 @@ internal sealed class Clubs : IBackendFeature
         if (isRemoved)
             call.Data.Run($"insert or replace into club_removals values ({player.Value}, {club.Id.Value})");
         ClubNews.TellPlayer(call, club.Id, isRemoved ? "ejectFromGuild" : "leaveGuild", player);
+        CloseSoonIfEmpty(call, club);
     }
 
     public static void SetRank(Call call, GuildId club, ClubMember member, ClubRank rank)
@@ -166,8 +169,13 @@ internal sealed class Clubs : IBackendFeature
 
     public static void Close(Call call, Club club)
     {
-        foreach (var member in MembersOf(call, club.Id))
-            Leave(call, club, member.Player, isRemoved: false);
+        var members = MembersOf(call, club.Id);
+        call.Data.Run($"delete from club_members where club = {club.Id.Value}");
+        foreach (var member in members)
+        {
+            ClubNews.TellPlayer(call, club.Id, "leaveGuild", member.Player);
+            call.Tell(new ClubLeft(club.Id, member.Player));
+        }
         call.Data.Run($"delete from clubs where id = {club.Id.Value}");
         call.Data.Run($"delete from talks where id = {GuildTalk.IdOf(club.Id)}");
     }
@@ -182,7 +190,17 @@ internal sealed class Clubs : IBackendFeature
         var others = MembersOf(call, club.Id);
         if (leaving.Rank == ClubRank.Leader && others.MaxBy(static member => member.Rank) is { } next)
             SetRank(call, club.Id, next, ClubRank.Leader);
-        if (club.Row is null && !others.Any(IsPerson))
+    }
+
+    /// <summary>Practice partners who are left alone wait for the end of the week.</summary>
+    private static void CloseSoonIfEmpty(Call call, Club club)
+    {
+        var members = MembersOf(call, club.Id);
+        if (club.Row is not null || members.Any(IsPerson))
+            return;
+        if (members.Count == 0)
+            Close(call, club);
+        else
             call.Later(GameDay.WeekOf(call.Now).AddDays(7), CloseTask, new { club = club.Id.Value });
     }
 
