@@ -13,6 +13,7 @@ internal sealed class Clubs : IBackendFeature
     /// <summary>That of clubs which belong to none.</summary>
     public const string NoCountry = "ZZ";
     private const string CloseTask = "clubs.close";
+    private const string JoinGift = "lxo3_guild_join_reward";
 
     public IReadOnlyList<string> Schema =>
         [
@@ -45,6 +46,7 @@ internal sealed class Clubs : IBackendFeature
     {
         routes.TalkKinds.Add(new ClubTalk());
         routes.Due(CloseTask, CloseIfEmpty);
+        routes.On<PackageAsked>(static (call, asked) => asked.IsAgreed |= asked.Package == JoinGift && EarnsGift(call));
         routes.Status("Clubs", static call =>
             call.Data.All(
                 $"select name, (select count(*) from club_members where club = clubs.id) from clubs",
@@ -210,6 +212,12 @@ internal sealed class Clubs : IBackendFeature
         if (Find(call, id) is { } club && !MembersOf(call, id).Any(IsPerson))
             Close(call, club);
     }
+
+    /// <summary>The first club brings something, but not to its founder.</summary>
+    private static bool EarnsGift(Call call) =>
+        FindOf(call, call.Player) is { } club
+        && FindMember(call, club.Id, call.Player) is { IsFounder: false }
+        && Packages.LastTime(call, JoinGift) is null;
 
     private static bool IsPerson(ClubMember member) => !Partners.Has(member.Player);
 

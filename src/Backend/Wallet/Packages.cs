@@ -67,7 +67,7 @@ internal sealed class Packages : IBackendFeature
             .ToHashSet();
         return Reply.With(
             All(call)
-                .Where(one => one.Grant is PackageGrant.FromStart or PackageGrant.Once)
+                .Where(one => one.Grant is PackageGrant.FromStart or PackageGrant.Once or PackageGrant.WhenAgreed)
                 .Select(one => (Id: one.Package.PackageIdentifier!, one.Grant))
                 .Where(one => asked.Length == 0 || asked.Contains(one.Id))
                 .ToDictionary(
@@ -98,7 +98,8 @@ internal sealed class Packages : IBackendFeature
         return Reply.With(new GrantPackageResponse { RewardPackage = id, PackageProducts = [.. granted.Products] });
     }
 
-    private static DateTimeOffset? LastTime(Call call, string package) =>
+    /// <returns>None for who never had it.</returns>
+    public static DateTimeOffset? LastTime(Call call, string package) =>
         call.Data.Number($"select max(time) from gifts where player = {call.Player.Value} and package = {package}")
             is { } time
             ? DateTimeOffset.FromUnixTimeSeconds(time)

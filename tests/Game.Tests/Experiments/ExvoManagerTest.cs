@@ -28,11 +28,14 @@ public sealed class ExvoManagerTest : IDisposable
     public void Shipped_variants_hold_until_others_come_and_those_outlive_a_restart()
     {
         var experiments = _app.Get<ExvoManager>();
-        Assert.Null(experiments.GetOptimization(ExvoOptimizations.Guilds));
+        Assert.Null(experiments.GetOptimization(ExvoOptimizations.GameboardDebug));
         LogIn(_app);
         _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
         Assert.Equal([142], Asked);
-        Assert.Equal(20, experiments.GetOptimization(ExvoOptimizations.Guilds)!.GetOrDefaultVariable("size", 0));
+        Assert.Equal(
+            20,
+            experiments.GetOptimization(ExvoOptimizations.GameboardDebug)!.GetOrDefaultVariable("size", 0)
+        );
 
         _app.Run(seconds: 10);
         _app.Until(() => _device.Texts.ContainsKey("ExvoManager"));
@@ -40,7 +43,7 @@ public sealed class ExvoManagerTest : IDisposable
         var restarted = later.Get<ExvoManager>();
         later.Until(() => restarted.IsInitialized.Value);
         Assert.Equal(ExvoManager.State.CachedDataAvailable, restarted.CurrentState.Value);
-        Assert.Equal(20, restarted.GetOptimization(ExvoOptimizations.Guilds)!.GetOrDefaultVariable("size", 0));
+        Assert.Equal(20, restarted.GetOptimization(ExvoOptimizations.GameboardDebug)!.GetOrDefaultVariable("size", 0));
     }
 
     [Fact]
@@ -50,7 +53,7 @@ public sealed class ExvoManagerTest : IDisposable
         var experiments = _app.Get<ExvoManager>();
         LogIn(_app);
         _app.Until(() => experiments.IsCachedDataAvailable.Value);
-        Assert.Null(experiments.GetOptimization(ExvoOptimizations.Guilds));
+        Assert.Null(experiments.GetOptimization(ExvoOptimizations.GameboardDebug));
     }
 
     [Fact]
@@ -94,7 +97,7 @@ public sealed class ExvoManagerTest : IDisposable
         return http.Response.WriteAsync(
             """
             {"OptimizationWarmLaunchFetchStalenessInterval":3600,"UseOptimizationServiceEXVO":true,"data":[
-              {"experiment":"lxo3_guilds","variant":"big","variables":{"size":"20"}},
+              {"experiment":"lxo2_gameboard_debug","variant":"big","variables":{"size":"20"}},
               {"experiment":"lxo3_haptics","error":{"code":"VARIANT_NOT_FOUND","message":"none"}}
             ]}
             """
