@@ -53,6 +53,7 @@ internal static class Features
             new Friends(),
             new Meanings(),
             new WordsOfTheDay(),
+            new LoginWeeks(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Clubs(),

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Game;
+using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Store;
@@ -72,5 +73,6 @@ internal static class Features
         table.AddSessions();
         table.AddAttribution();
         table.AddStore();
+        table.AddDailyCalendar();
     }
 }

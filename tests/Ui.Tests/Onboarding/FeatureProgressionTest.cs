@@ -36,7 +36,14 @@ public sealed class FeatureProgressionTest : IDisposable
 
         // An answer that is still on its way would take the moves back.
         _app.Until(() => _counted.Count > 0);
-        Assert.Equal([MilestoneFeatureNames.Achievements, MilestoneFeatureNames.Leaderboards], Move(9));
+        Assert.Equal(
+            [
+                MilestoneFeatureNames.Achievements,
+                MilestoneFeatureNames.DailyLoginCalendarV2,
+                MilestoneFeatureNames.Leaderboards,
+            ],
+            Move(9)
+        );
         Assert.Equal((1, 10), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
         Assert.Equal([MilestoneFeatureNames.Clubs], Move(10));
         Assert.Equal((2, null), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));

@@ -1,0 +1,32 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+public static class DailyCalendarManagers
+{
+    extension(ModelRoot root)
+    {
+        public DailyLoginBonusManagerV2 DailyLoginBonusManagerV2 => root.Get<DailyLoginBonusManagerV2>();
+        public DailyLoginBonusUIManagerV2 DailyLoginBonusUIManagerV2 => root.Get<DailyLoginBonusUIManagerV2>();
+    }
+
+    public static ManagerTable AddDailyCalendar(this ManagerTable table) =>
+        table
+            .Add(static root => new DailyLoginBonusManagerV2(
+                new DailyLoginBonusV2Service(root.Plenk.Get<IQSRService>()),
+                root.ExvoManager,
+                root.FeatureProgressionManager,
+                root.DialogManager,
+                root.RealtimeScheduler,
+                root.IsOnline
+            ))
+            .Add(static root => new DailyLoginBonusUIManagerV2(
+                root.DailyLoginBonusManagerV2,
+                root.DialogManager,
+                root.EconomyManager,
+                root.RewardsManager,
+                root.RewardsUIManager,
+                root.MysteryBoxManager,
+                root.Plenk.Get<IProtoDatabase>()
+            ));
+}

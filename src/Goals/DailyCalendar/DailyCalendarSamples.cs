@@ -1,0 +1,47 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Goals;
+
+internal static class DailyCalendarSamples
+{
+    [Sample]
+    public static async Task Week(ModelRoot root)
+    {
+        await LogIn(root);
+        root.DailyLoginBonusUIManagerV2.ShowPopup();
+    }
+
+    /// <summary>The third day was missed, and today's gift waits.</summary>
+    [Sample]
+    public static async Task MiddleOfWeek(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.DailyLoginBonusManagerV2.LogDialogCalendarViewed();
+        var week = root.DailyLoginBonusManagerV2.Model;
+        week.CurrentClaimIndex = 3;
+        foreach (var (day, reward) in week.WeeklyRewardState.Index())
+            reward.Status =
+                day < 2 ? ClaimStatus.Claimed
+                : day <= 3 ? ClaimStatus.Unclaimed
+                : ClaimStatus.Upcoming;
+        root.DailyLoginBonusUIManagerV2.ShowPopup();
+    }
+
+    [Sample]
+    public static async Task Taken(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.DailyLoginBonusManagerV2.ClaimDailyLoginBonusCalendar();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
+    }
+
+    private static async Task LogIn(ModelRoot root)
+    {
+        _ = root.DailyLoginBonusUIManagerV2;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.DailyLoginBonusManagerV2.FetchDailyLoginBonusCalendar();
+    }
+}

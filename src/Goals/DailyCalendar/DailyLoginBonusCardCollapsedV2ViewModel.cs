@@ -1,0 +1,51 @@
+namespace Lexaloo.Goals;
+
+/// <summary>In the store, once today's gift is taken: what comes next, and when.</summary>
+public sealed class DailyLoginBonusCardCollapsedV2ViewModel
+    : ViewModelBase,
+        IEventSubscriber<DailyLoginBonusFetchDataEventV2>
+{
+    private bool _isHeard;
+
+    public long TimeRemaining => Calendar.TimeRemaining;
+
+    /// <summary>The week's last day shows what the new one begins with only when that has come.</summary>
+    public bool HasAnotherReward => Calendar.NextReward is not null;
+
+    public IAssetRef<object>? NextIcon => ModelRoot.DailyLoginBonusUIManagerV2.GetIcon(Calendar.NextReward);
+
+    public int NumberOfDaysClaimed => Calendar.NumberOfDaysClaimed;
+
+    public int Threshold => Calendar.BonusThreshold;
+
+    public bool IsBonusClaimed => Calendar.IsBonusClaimed;
+
+    private static DailyLoginBonusManagerV2 Calendar => ModelRoot.DailyLoginBonusManagerV2;
+
+    public void OpenDialog()
+    {
+        DailyLoginBonusV2Taxonomy.InfoView();
+        ModelRoot.DailyLoginBonusUIManagerV2.ShowPopup();
+    }
+
+    public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (!_isHeard)
+            Events.Add<DailyLoginBonusFetchDataEventV2>(this);
+        _isHeard = true;
+        Show();
+    }
+
+    private void Show()
+    {
+        NotifyPropertyChanged(nameof(TimeRemaining));
+        NotifyPropertyChanged(nameof(HasAnotherReward));
+        NotifyPropertyChanged(nameof(NextIcon));
+        NotifyPropertyChanged(nameof(NumberOfDaysClaimed));
+        NotifyPropertyChanged(nameof(Threshold));
+        NotifyPropertyChanged(nameof(IsBonusClaimed));
+    }
+}

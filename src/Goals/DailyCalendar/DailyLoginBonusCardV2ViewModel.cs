@@ -1,0 +1,64 @@
+namespace Lexaloo.Goals;
+
+/// <summary>The player's week with its gifts, in a dialog of its own or in the store.</summary>
+public sealed class DailyLoginBonusCardV2ViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<DailyLoginBonusFetchDataEventV2>
+{
+    private bool _isHeard;
+
+    public IReadOnlyList<DailyLoginRewardModel> RewardModels => Calendar.DailyLoginRewardModels;
+
+    public bool CanClaim => RewardModels.Count > 0 && !Calendar.IsTodaysRewardClaimed;
+
+    /// <summary>Until the next gift, in seconds.</summary>
+    public long TimeRemaining => Calendar.TimeRemaining;
+
+    public int NumberOfDaysClaimed => Math.Min(Calendar.NumberOfDaysClaimed, Threshold);
+
+    public int Threshold => Calendar.BonusThreshold;
+
+    public float Fraction => Threshold > 0 ? (float)NumberOfDaysClaimed / Threshold : 0;
+
+    public bool IsBonusClaimed => Calendar.IsBonusClaimed;
+
+    /// <summary>"Five days bring the gold box", or that it is the player's.</summary>
+    public LocKey BonusKey => LocMain.Key(IsBonusClaimed ? "login_week_bonus_taken" : "login_week_bonus");
+
+    public IAssetRef<object>? BonusIcon => ModelRoot.DailyLoginBonusUIManagerV2.GetIcon(Calendar.BonusReward);
+
+    private static DailyLoginBonusManagerV2 Calendar => ModelRoot.DailyLoginBonusManagerV2;
+
+    public void OnClaimClicked()
+    {
+        if (CanClaim)
+            Calendar.ClaimDailyLoginBonusCalendar().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
+    }
+
+    public void OnEvent(DailyLoginBonusFetchDataEventV2 eventData) => Show();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (!_isHeard)
+        {
+            Events.Add<DailyLoginBonusFetchDataEventV2>(this);
+            Calendar.LogDialogCalendarViewed().DoNotAwait(Log<DailyLoginBonusCardV2ViewModel>.Instance);
+        }
+        _isHeard = true;
+        Show();
+    }
+
+    private void Show()
+    {
+        NotifyPropertyChanged(nameof(RewardModels));
+        NotifyPropertyChanged(nameof(CanClaim));
+        NotifyPropertyChanged(nameof(TimeRemaining));
+        NotifyPropertyChanged(nameof(NumberOfDaysClaimed));
+        NotifyPropertyChanged(nameof(Threshold));
+        NotifyPropertyChanged(nameof(Fraction));
+        NotifyPropertyChanged(nameof(IsBonusClaimed));
+        NotifyPropertyChanged(nameof(BonusKey));
+        NotifyPropertyChanged(nameof(BonusIcon));
+    }
+}

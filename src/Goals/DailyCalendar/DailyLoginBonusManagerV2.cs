@@ -1,0 +1,197 @@
+using Brisko.Schedulers;
+using Lexaloo.Common.Time;
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Knows the gifts of the player's week, and takes today's.</summary>
+public sealed class DailyLoginBonusManagerV2
+    : InjectableBaseWithModel<DailyLoginCalendarModel>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private readonly IDailyLoginBonusV2Service _service;
+    private readonly IExvoManager _experiments;
+    private readonly FeatureProgressionManager _progression;
+    private readonly DialogManager _dialogs;
+    private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
+    private readonly Observable<long> _nextDay = new(0);
+    private readonly DataFlowAction _dayEnds;
+    private readonly EventSubscriptions _events = new();
+
+    public DailyLoginBonusManagerV2(
+        IDailyLoginBonusV2Service service,
+        ExvoManager experiments,
+        FeatureProgressionManager progression,
+        DialogManager dialogs,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _experiments, _progression, _dialogs) = (service, experiments, progression, dialogs);
+        _moments = new Moments(scheduler);
+        _fetching = new RepeatedRequest(isOnline, FetchDailyLoginBonusCalendar);
+        _dayEnds = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
+        Init(experiments, progression);
+    }
+
+    public ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.DailyLoginBonusV2);
+
+    public bool Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    public bool IsFeatureUnlocked => _progression.IsFeatureUnlocked(MilestoneFeatureNames.DailyLoginCalendarV2);
+
+    /// <summary>Whether the week is known, and the player may see it.</summary>
+    public bool IsAvailable => Enabled && IsFeatureUnlocked && DailyLoginRewardModels.Count > 0;
+
+    public bool ClaimRequestInProgress { get; private set; }
+
+    public IReadOnlyList<DailyLoginRewardModel> DailyLoginRewardModels => Model.WeeklyRewardState;
+
+    public int ClaimIndex => Model.CurrentClaimIndex;
+
+    public int BonusThreshold => Model.BonusRewardThreshold;
+
+    public DailyLoginRewardModel? BonusReward => Model.BonusReward;
+
+    public int NumberOfDaysClaimed => DailyLoginRewardModels.Count(static day => day.Status == ClaimStatus.Claimed);
+
+    public DailyLoginRewardModel? CurrentReward => DailyLoginRewardModels.ElementAtOrDefault(ClaimIndex);
+
+    public DailyLoginRewardModel? NextReward => DailyLoginRewardModels.ElementAtOrDefault(ClaimIndex + 1);
+
+    public bool IsBonusClaimed => BonusThreshold > 0 && NumberOfDaysClaimed >= BonusThreshold;
+
+    public bool IsTodaysRewardClaimed => CurrentReward?.Status == ClaimStatus.Claimed;
+
+    /// <summary>When the next day begins, in seconds of Unix time.</summary>
+    public long TimestampForExpiration => Model.TimestampWhenLastUpdated + Model.SecondsUntilNextReward;
+
+    public long TimeRemaining => Math.Max(0, TimestampForExpiration - TimeUtils.ServerUnix());
+
+    private bool HasBegun => Model.SecondsUntilNextReward > 0;
+
+    /// <summary>Whether the day that is known is over. Before the week has begun there is none.</summary>
+    private bool IsOutdated => Enabled && (DailyLoginRewardModels.Count == 0 || HasBegun && TimeRemaining == 0);
+
+    /// <returns>Whether it came.</returns>
+    public async Task<bool> FetchDailyLoginBonusCalendar()
+    {
+        var answer = await _service.FetchDailyLoginBonusCalendar();
+        if (answer.ResponseValue is not { } week)
+            return false;
+        Model.Update(week);
+        Save();
+        _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
+        GameEventBus.Instance.Dispatch(DailyLoginBonusFetchDataEventV2.Instance);
+        GameEventBus.Instance.Dispatch(StoreUpdatedEvent.Instance);
+        return true;
+    }
+
+    /// <summary>Takes today's gift. What came shows by itself.</summary>
+    public async Task ClaimDailyLoginBonusCalendar()
+    {
+        if (ClaimRequestInProgress)
+            return;
+        if (CurrentReward is not { } today)
+        {
+            ShowError();
+            return;
+        }
+        ClaimRequestInProgress = true;
+        try
+        {
+            var answer = await _service.ClaimDailyLoginBonusCalendar(today.ToRequest());
+            if (answer.ResponseValue is not { } response)
+            {
+                ShowError();
+                // After others it may have been given. Who asks again hears what it was.
+                if (answer.Response?.Status is not (400 or 429))
+                    return;
+            }
+            else
+            {
+                DailyLoginBonusV2Taxonomy.CalendarClaim();
+                GameEventBus.Instance.Dispatch(new DailyLoginBonusClaimEventV2(response));
+                today.Status = ClaimStatus.Claimed;
+                Save();
+            }
+        }
+        finally
+        {
+            ClaimRequestInProgress = false;
+        }
+        await _fetching.Begin();
+    }
+
+    /// <summary>The player sees the calendar. His week begins with that.</summary>
+    public async Task LogDialogCalendarViewed()
+    {
+        if (!Enabled)
+            return;
+        if (!IsTodaysRewardClaimed)
+            DailyLoginBonusV2Taxonomy.CalendarView();
+        if (HasBegun || DailyLoginRewardModels.Count == 0)
+            return;
+        await _service.StartWeeklyTimer();
+        await _fetching.Begin();
+    }
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.DailyLoginBonusV2.Name))
+            FetchIfOutdated();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => FetchIfOutdated();
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
+        _nextDay.Value = HasBegun ? TimestampForExpiration : 0;
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _nextDay.Value = 0;
+    }
+
+    /// <summary>Another device may have taken today's gift.</summary>
+    protected override Task DoLogin()
+    {
+        if (Enabled)
+            Fetch();
+        return Task.CompletedTask;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _dayEnds.Dispose();
+        _moments.Dispose();
+        _fetching.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void Fetch() => _fetching.Begin().DoNotAwait(Log<DailyLoginBonusManagerV2>.Instance);
+
+    private void FetchIfOutdated()
+    {
+        if (IsOutdated)
+            Fetch();
+    }
+
+    private void LookAtDay()
+    {
+        if (_nextDay.Value > 0 && _moments.HasCome(_nextDay.Value))
+            FetchIfOutdated();
+    }
+
+    private void ShowError()
+    {
+        DailyLoginBonusV2Taxonomy.ErrorViewed();
+        _dialogs.SpawnStandardErrorDialog();
+    }
+}

@@ -1,0 +1,91 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Brings the calendar to the player: by itself once a day, in the store, and with what came of it.</summary>
+public sealed class DailyLoginBonusUIManagerV2
+    : InjectableBase,
+        IPopupSource,
+        IEventSubscriber<DailyLoginBonusClaimEventV2>
+{
+    private readonly DailyLoginBonusManagerV2 _calendar;
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly RewardsManager _rewards;
+    private readonly RewardsUIManager _shows;
+    private readonly MysteryBoxManager _boxes;
+    private readonly IProtoDatabase _rows;
+    private EventHandle<DailyLoginBonusClaimEventV2>? _claimed;
+
+    public DailyLoginBonusUIManagerV2(
+        DailyLoginBonusManagerV2 calendar,
+        DialogManager dialogs,
+        EconomyManager economy,
+        RewardsManager rewards,
+        RewardsUIManager shows,
+        MysteryBoxManager boxes,
+        IProtoDatabase rows
+    )
+    {
+        (_calendar, _dialogs, _economy) = (calendar, dialogs, economy);
+        (_rewards, _shows, _boxes, _rows) = (rewards, shows, boxes, rows);
+        GameEventBus.Instance.Subscribe(this, ref _claimed);
+        Init(calendar, dialogs, economy, rewards, shows, boxes);
+    }
+
+    public bool IsPopupVariantEnabled =>
+        _calendar.Optimization?.GetOrDefaultVariable("auto_popup_shown", false) == true;
+
+    public IEnumerable<PopupConfig> Popups => [new("DailyLoginV2", ShouldShowPopup, ShowPopup)];
+
+    public void ShowPopup() => _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
+
+    /// <summary>Of what a day gives, or the week.</summary>
+    public IAssetRef<object>? GetIcon(DailyLoginRewardModel? reward) =>
+        reward switch
+        {
+            null => null,
+            { Thumbnail: { Length: > 0 } look } => _boxes.GetAlternateIconAsset(look),
+            { ProductIdentifier: { } product } => _rows
+                .GetDataByTypeAndId<ProtoCoinProductDefinition>(product)
+                ?.IconRef,
+            _ => null,
+        };
+
+    public void OnEvent(DailyLoginBonusClaimEventV2 eventData) =>
+        Show(eventData.Response).DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
+
+    protected override void Dispose(bool disposing)
+    {
+        GameEventBus.Instance.Unsubscribe(ref _claimed);
+        base.Dispose(disposing);
+    }
+
+    /// <summary>The switch for it is known with the others.</summary>
+    private bool ShouldShowPopup() =>
+        IsPopupVariantEnabled && _calendar.IsAvailable && !_calendar.IsTodaysRewardClaimed;
+
+    private async Task Show(DailyLoginBonusV2ClaimResponse response)
+    {
+        if (response.GrantedDailyReward?.Products is not { Count: > 0 } gift)
+        {
+            Log<DailyLoginBonusUIManagerV2>.Error("daily_login_v2: claim response contained no valid rewards");
+            return;
+        }
+        var bonus = response.GrantedBonusReward?.Products;
+        var look = _calendar.BonusReward?.Thumbnail;
+        // Not added here: what is told once more was counted before.
+        foreach (var line in gift.Concat(bonus ?? []))
+            if (line.ProductIdentifier is { } id && EconomyManager.IsProductTimedPowerup(id))
+                _economy.HandleTimedPowerupReward(id, line.Quantity);
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
+        await _shows.ShowSummary(RewardsOf(gift));
+        if (bonus is not { Count: > 0 })
+            return;
+        DailyLoginBonusV2Taxonomy.RewardsView();
+        await _shows.ShowClaimRewards([look], RewardsOf(bonus));
+    }
+
+    private Task<MysteryBoxRewardsData?> RewardsOf(IEnumerable<PackageProductResponse> products) =>
+        Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
+}

@@ -1,0 +1,89 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class LoginWeekTest : IAsyncLifetime
+{
+    private const string Path = "hqx/daily_login_calendar_rewards";
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _ann;
+
+    public LoginWeekTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _ann = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync() => await _ann.Play();
+
+    public ValueTask DisposeAsync()
+    {
+        _ann.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task Five_of_seven_days_bring_the_box_and_then_a_new_week_begins()
+    {
+        Assert.Equal((-1, 0, "unclaimed"), await Look());
+        var coins = await Coins();
+        var gifts = 0;
+        for (var day = 0; day < 7; day++)
+        {
+            await _ann.Ask(WebMethod.Put, $"{Path}/start_weekly_timer");
+            var (left, index, status) = await Look();
+            Assert.Equal((day, "unclaimed"), (index, status));
+            Assert.InRange(left, 1, 24 * 3600);
+            if (day != 2)
+            {
+                var first = await Claim();
+                gifts++;
+                Assert.Equal(gifts == 5, first["granted_bonus_reward"] != null);
+                // An answer may be lost, and another device may ask too.
+                Assert.True(JToken.DeepEquals(first, await Claim()));
+                Assert.Equal("claimed", (await Look()).Status);
+            }
+            await NextDay();
+        }
+        Assert.Equal((-1, 0, "unclaimed"), await Look());
+        // Five coins each, but for the radar on the seventh day; the box may hold a radar or coins.
+        Assert.Contains(await Coins() - coins, new[] { 25, 45 });
+    }
+
+    [Fact]
+    public async Task A_clock_that_jumps_gives_each_day_once()
+    {
+        await Claim();
+        var coins = await Coins();
+        _time.Advance(TimeSpan.FromDays(400));
+        await _ann.Return();
+        Assert.Equal((-1, 0, "unclaimed"), await Look());
+        await Claim();
+        await Claim();
+        Assert.Equal(coins + 5, await Coins());
+    }
+
+    private async Task NextDay()
+    {
+        _time.Advance(TimeSpan.FromDays(1));
+        await _ann.Return();
+    }
+
+    private async Task<(int Left, int Index, string Status)> Look()
+    {
+        var week = (await _ann.Ask(WebMethod.Get, Path)).Answer;
+        var index = (int)week.current_claim_index;
+        return ((int)week.time_until_next_reward, index, (string)week.weekly_calendar_state[index].status);
+    }
+
+    private async Task<JObject> Claim() =>
+        (JObject)(await _ann.Ask(WebMethod.Post, Path, new { reward = new { type = "coin" } })).Answer;
+
+    private async Task<int> Coins() =>
+        (int)(await _ann.Ask(WebMethod.Get, "hqx/coin_transactions/balance")).Answer.coin_balance;
+}

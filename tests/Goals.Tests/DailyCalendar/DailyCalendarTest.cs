@@ -1,0 +1,65 @@
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lightbox;
+
+namespace Lexaloo.Tests.Goals;
+
+public sealed class DailyCalendarTest : IDisposable
+{
+    private TestApp _app = new(table =>
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<Store.StoreUIManager>()
+            .AddFeaturesBeside<DailyLoginBonusManagerV2>()
+    );
+
+    private DailyLoginBonusManagerV2 Week => _app.Get<DailyLoginBonusManagerV2>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_gift_is_taken_once_also_when_its_answer_is_lost()
+    {
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        _app.Answers.Lost = request =>
+            request.RequestId == "post_daily_login_calendar_rewards" ? Loss.Answer : Loss.Nothing;
+        _app.Stage.Tap("Claim");
+        _app.Until(() => _app.Stage.Has("StandardDialog/Primary"));
+        _app.Answers.Lost = null;
+        _app.Run(1);
+        _app.Stage.Tap("StandardDialog/Primary");
+        _app.Run(1);
+        _app.Stage.Tap("Claim");
+        _app.Until(() => _app.Stage.HasText("All yours"));
+        _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins + 5);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => Week.IsTodaysRewardClaimed);
+        Assert.Equal(coins + 5, _app.Get<EconomyManager>().CoinBalance);
+    }
+
+    [Fact]
+    public void The_next_gift_waits_as_soon_as_the_day_turns()
+    {
+        Begin();
+        _app.Stage.Tap("Claim");
+        _app.Until(() => Week.IsTodaysRewardClaimed);
+        Assert.Equal(0, Week.ClaimIndex);
+        _app.Clock.Advance(TimeSpan.FromDays(1));
+        _app.Until(() => Week.ClaimIndex == 1);
+        Assert.False(Week.IsTodaysRewardClaimed);
+    }
+
+    private void Begin()
+    {
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        _ = (_app.Get<DailyLoginBonusUIManagerV2>(), _app.Get<EconomyManager>());
+        _app.Play();
+        _app.Until(() => Week.DailyLoginRewardModels.Count > 0);
+        _app.Get<DailyLoginBonusUIManagerV2>().ShowPopup();
+        _app.Until(() => _app.Stage.Has("Week/Head"));
+        _app.Run(1);
+    }
+}
