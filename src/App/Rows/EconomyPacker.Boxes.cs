@@ -9,8 +9,13 @@ internal sealed partial class EconomyPacker
 {
     private const string BoxPrefix = "mystery_box_";
 
-    private static readonly Dictionary<string, PreviewItemType> TimedPreviews = new()
+    private const string TokenPrefix = "collection_token";
+
+    // What isn't known by its type alone.
+    private static readonly Dictionary<string, PreviewItemType> NamedPreviews = new()
     {
+        ["lxo3_foresight_powerup"] = PreviewItemType.ForesightPowerup,
+        ["lxo_solo_series_energy"] = PreviewItemType.SoloChallengeTicket,
         ["mystery_box_heat_map_timed_powerup"] = PreviewItemType.TimedWordRadar,
         ["tile_swap_plus_timed_powerup"] = PreviewItemType.TimedSwapPlus,
     };
@@ -102,13 +107,16 @@ internal sealed partial class EconomyPacker
             : [];
 
     private PreviewItemType PreviewTypeOf(string product) =>
-        _products.TryGetValue(product, out var item)
-            ? item.Product.Type switch
-            {
-                CoinProductType.Coin => PreviewItemType.Coin,
-                CoinProductType.Consumable when item.Product.Icon is not null => PreviewItemType.PowerUp,
-                CoinProductType.TimedPowerup => TimedPreviews.GetValueOrDefault(product),
-                _ => PreviewItemType.Invalid,
-            }
-            : PreviewItemType.Invalid;
+        !_products.TryGetValue(product, out var item) ? PreviewItemType.Invalid
+        : NamedPreviews.TryGetValue(product, out var type) ? type
+        : product.StartsWith(TokenPrefix, StringComparison.Ordinal) ? PreviewItemType.CollectionToken
+        : item.Product.Type switch
+        {
+            CoinProductType.Coin => PreviewItemType.Coin,
+            CoinProductType.Consumable when item.Product.Icon is not null => PreviewItemType.PowerUp,
+            CoinProductType.ProfileFrame => PreviewItemType.ProfileFrame,
+            CoinProductType.Tileset => PreviewItemType.CustomTile,
+            CoinProductType.GuildTrophy => PreviewItemType.ClubTrophy,
+            _ => PreviewItemType.Invalid,
+        };
 }

@@ -146,6 +146,30 @@ public sealed class RowPackerTest : IDisposable
         Assert.Equal("red", box.Package.ThumbnailImage);
     }
 
+    [Theory]
+    [InlineData("frame_oak", "ProfileFrame", "profile_frame")]
+    [InlineData("tileset_oak", "Tileset", "tiles")]
+    [InlineData("lxo_solo_series_energy", "Energy", "sc_ticket")]
+    [InlineData("lxo3_foresight_powerup", "Consumable", "foresight_powerup")]
+    [InlineData("lxo3_club_trophies", "GuildTrophy", "club_trophy")]
+    [InlineData("collection_token_oak", "Consumable", "collection_token")]
+    public void Whatever_players_collect_may_be_in_a_box(string product, string type, string promised)
+    {
+        Write(
+            "A.xml",
+            $"""
+            <Product id="{product}" type="{type}"/><Package id="some" contents="{product}*3"/>
+            <Box id="mystery_box_a" look="red" experiment="lxo3_guilds"><Rolls><Roll package="some"/></Rolls></Box>
+            <ProtoMysteryBoxDefinition id="red"/>
+            """
+        );
+        Assert.Empty(Check());
+        Assert.Equal(
+            $$"""{"roll_preview":[{"name":"{{promised}}","max":3,"min":3}]}""",
+            new RowPacker(_folder).Experiments.Single().GetOrDefaultVariable("mystery_box_a", "")
+        );
+    }
+
     [Fact]
     public void Rows_hold_lists_and_objects()
     {

@@ -1,3 +1,4 @@
+using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
@@ -5,6 +6,7 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lexaloo.Wire;
 using Lightbox;
 
 namespace Lexaloo.Tests.Store;
@@ -44,6 +46,25 @@ public sealed class RewardsShowTest : IDisposable
     {
         _app.Dispose();
         _log.Dispose();
+    }
+
+    [Fact]
+    public void Whatever_a_box_may_hold_has_a_name_and_a_picture()
+    {
+        PreviewItem[] items =
+        [
+            .. from type in Enum.GetValues<PreviewItemType>()
+            where type != PreviewItemType.Invalid
+            select new PreviewItem
+            {
+                Name = new(type),
+                Min = 1,
+                Max = 2,
+            },
+        ];
+        Assert.All(items, static item => Assert.NotEqual("", item.Replacements["item_name"]));
+        Assert.All(items, static item => Assert.True(Content.Load<Sprite>(item.Icon!.Path!).WaitInPlace() is not null));
+        Assert.DoesNotContain(_log.Messages, static one => one.Level >= LogLevel.Error);
     }
 
     [Fact]

@@ -6,9 +6,15 @@ public static class MysteryBoxAssetUtils
     private static readonly Dictionary<PreviewItemType, (string NameKey, string Icon)> Items = new()
     {
         [PreviewItemType.Coin] = ("object.Coin", "pictures/coin"),
+        [PreviewItemType.CustomTile] = ("mystery_box_tiles", "stickers/artist-palette"),
         [PreviewItemType.PowerUp] = ("object.PowerUp", "stickers/sparkles"),
+        [PreviewItemType.ProfileFrame] = ("object.ProfileFrame", "stickers/framed-picture"),
+        [PreviewItemType.SoloChallengeTicket] = ("object.SoloChallengeTicket", "stickers/ticket"),
+        [PreviewItemType.ForesightPowerup] = ("object.Foresight", "stickers/crystal-ball"),
         [PreviewItemType.TimedWordRadar] = ("mystery_box_timed_word_radar", "stickers/bullseye"),
         [PreviewItemType.TimedSwapPlus] = ("mystery_box_timed_swap_plus", "stickers/counterclockwise-arrows-button"),
+        [PreviewItemType.ClubTrophy] = ("object.Trophy", "stickers/trophy"),
+        [PreviewItemType.CollectionToken] = ("object.CollectionToken", "stickers/coin"),
     };
 
     extension(MysteryBoxManager boxes)
