@@ -37,7 +37,7 @@ public static class StoreManagers
                 root.NavigationManager,
                 root.EconomyManager,
                 root.DeepLinkManager,
-                root.Find<IIncentivizedFBConnectUIManager>
+                () => root.Managers.OfType<IStoreFeature>()
             ))
             .Add(static root => new RewardsUIManager(
                 root.DialogManager,

@@ -33,14 +33,23 @@ internal sealed partial class PlayedBoard : IDisposable
     /// gives a blank.
     /// </param>
     /// <param name="squares">Row by row, another board than the usual one.</param>
+    /// <param name="features">What shows something there besides.</param>
     public PlayedBoard(
         string letters = "",
         LocaleCode language = LocaleCode.EN,
         Device? device = null,
-        BoardBonusTileType[][]? squares = null
+        BoardBonusTileType[][]? squares = null,
+        Action<ManagerTable>? features = null
     )
     {
-        _app = new TestApp(AddManagers, device: device);
+        _app = new TestApp(
+            table =>
+            {
+                AddManagers(table);
+                features?.Invoke(table);
+            },
+            device: device
+        );
         _app.Get<GameUIManager>();
         _app.Get<CelebratoryMomentsManager>();
         _app.Get<WordFinderManager>();
@@ -90,6 +99,9 @@ internal sealed partial class PlayedBoard : IDisposable
     public bool IsOver => Stage.Has("Again");
 
     private GameboardManager Manager => _app.Get<GameboardManager>();
+
+    public T Get<T>()
+        where T : class => _app.Get<T>();
 
     /// <summary>What lies in the rack, from left to right; a blank is a question mark.</summary>
     public string Rack =>

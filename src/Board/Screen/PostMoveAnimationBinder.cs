@@ -61,10 +61,12 @@ public class PostMoveAnimationBinder : UIBinderBase
             Play(AnimateOpponentsMove());
     }
 
-    /// <summary>Steps that come between the celebration and the end.</summary>
-    protected virtual IEnumerator ShowRewards()
+    /// <summary>What the move earned in other features, one after the other.</summary>
+    protected IEnumerator ShowRewards()
     {
-        yield break;
+        var features = ModelRoot!.Managers.OfType<IPostMoveFeature>().OrderBy(static feature => feature.PostMovePlace);
+        foreach (var feature in features.ToArray())
+            yield return WaitFor(ShowAfterMove(feature));
     }
 
     protected void Play(IEnumerator steps)
@@ -87,11 +89,23 @@ public class PostMoveAnimationBinder : UIBinderBase
 
     private int LastScore => Simulation.LastMoveHistory?.Score ?? 0;
 
-    private IEnumerator Complete(IEnumerator steps)
+    // Steps that fail end alone.
+    private IEnumerator WaitFor(IEnumerator steps)
     {
         var animation = StartRoutine(steps);
         while (!animation.IsOver)
             yield return Wait.Frame;
+    }
+
+    private IEnumerator ShowAfterMove(IPostMoveFeature feature)
+    {
+        if (feature.ShowAfterMove(Gameboard) is { } steps)
+            yield return steps;
+    }
+
+    private IEnumerator Complete(IEnumerator steps)
+    {
+        yield return WaitFor(steps);
         GameEventBus.Instance.Dispatch(new GameboardTriggerEvent.PostMoveAnimationComplete());
     }
 

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>What the back end says of the cards after a move; asked anew each time.</summary>
@@ -31,7 +33,16 @@ public sealed class AfterTurnConfigModel(ExvoManager experiments)
 
     /// <summary>The most cards that the section has.</summary>
     public int GetLength(AfterTurnSection section) =>
-        Read(section == AfterTurnSection.Pvp ? "pvp_section_length" : "create_game_section_length", 0);
+        Read(
+            section switch
+            {
+                AfterTurnSection.Pvp => "pvp_section_length",
+                AfterTurnSection.CreateGame => "create_game_section_length",
+                AfterTurnSection.Pve => "pve_section_length",
+                _ => "action_section_length",
+            },
+            0
+        );
 
     /// <summary>Where the cards of a kind are shown, the smallest first.</summary>
     public IReadOnlyDictionary<AfterTurnCellType, int> GetCellOrder()

@@ -1,8 +1,9 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>Each kind of card has its template.</summary>
-public sealed class AfterTurnDialogCellResolver : PrefabResolverBase<AfterTurnCellType, ViewModelBase>
+public sealed class AfterTurnDialogCellResolver() : ListCellResolver(FeatureList.AfterTurn)
 {
-    protected override AfterTurnCellType GetSwitchDataFromObject(object? data) =>
-        data is AfterTurnCellModel cell ? cell.CellType : AfterTurnCellType.None;
+    protected override string? KindOf(object? data) => (data as AfterTurnCellModel)?.CellType.ToString();
 }

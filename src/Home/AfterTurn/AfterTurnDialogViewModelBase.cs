@@ -1,18 +1,26 @@
+using Lexaloo.Board;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
 /// <summary>The cards after a move. They go when one is taken, and when it's the player's turn again.</summary>
-public abstract class AfterTurnDialogViewModelBase : DialogViewModelBase, IEventSubscriber<SimulationChangedEvent>
+public abstract class AfterTurnDialogViewModelBase
+    : DialogViewModelBase,
+        IAfterTurnDialog,
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<AfterTurnBannersChangedEvent>
 {
     private Action? _whenCellPressed;
+
+    public IReadOnlyList<AfterTurnBanner> Banners { get; private set; } = [];
+
+    public bool HasBanners => Banners.Count > 0;
 
     public IReadOnlyList<AfterTurnCellModel> CellData { get; private set; } = [];
 
     /// <summary>For whoever has to know that the player goes elsewhere.</summary>
     public void SetAfterTurnCellCtaPressCallback(Action action) => _whenCellPressed = action;
 
-    /// <summary>A card has led the player on.</summary>
     public void HandleAfterTurnCellCtaPress()
     {
         _whenCellPressed?.Invoke();
@@ -33,6 +41,16 @@ public abstract class AfterTurnDialogViewModelBase : DialogViewModelBase, IEvent
             Close();
     }
 
+    public void OnEvent(AfterTurnBannersChangedEvent eventData)
+    {
+        Banners = FindBanners();
+        NotifyPropertyChanged(nameof(Banners));
+        NotifyPropertyChanged(nameof(HasBanners));
+    }
+
+    /// <summary>In their order.</summary>
+    protected abstract IReadOnlyList<AfterTurnBanner> FindBanners();
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments(data, out IReadOnlyList<AfterTurnCellModel> cells))
@@ -40,7 +58,9 @@ public abstract class AfterTurnDialogViewModelBase : DialogViewModelBase, IEvent
         CellData = cells;
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
+        Events.Add<AfterTurnBannersChangedEvent>(this);
         NotifyPropertyChanged(nameof(CellData));
+        OnEvent(AfterTurnBannersChangedEvent.Instance);
         AfterTurnTaxonomy.TrackDialogView();
         ModelRoot.Find<SessionTrackingManager>()?.TrackAtuxSurfacing(cells);
     }

@@ -1,4 +1,10 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>On the board.</summary>
-public sealed class AfterTurnGameboardDialogViewModel : AfterTurnDialogViewModelBase;
+public sealed class AfterTurnGameboardDialogViewModel : AfterTurnDialogViewModelBase
+{
+    protected override IReadOnlyList<AfterTurnBanner> FindBanners() =>
+        ModelRoot.AfterTurnUIManager.GetBanners(isOnBoard: true);
+}

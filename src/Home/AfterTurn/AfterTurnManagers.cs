@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 public static class AfterTurnManagers
@@ -23,6 +25,7 @@ public static class AfterTurnManagers
                 root.GameboardManager,
                 root.DialogManager,
                 root.IsOnline,
-                root.NewChance()
+                root.NewChance(),
+                () => root.Managers.OfType<IAfterTurnFeature>()
             ));
 }

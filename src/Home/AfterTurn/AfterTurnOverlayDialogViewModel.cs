@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>Over any other screen, until another dialog comes or goes.</summary>
@@ -9,6 +11,9 @@ public sealed class AfterTurnOverlayDialogViewModel
     public void OnEvent(DialogShownEvent eventData) => CloseFor(eventData.Dialog);
 
     public void OnEvent(DialogClosedEvent eventData) => CloseFor(eventData.Dialog);
+
+    protected override IReadOnlyList<AfterTurnBanner> FindBanners() =>
+        [.. ModelRoot.AfterTurnUIManager.GetBanners(isOnBoard: false).Take(1)];
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 // The cards: which there are, and what they say.
@@ -58,7 +60,7 @@ public sealed partial class AfterTurnUIManager
             .ToDictionary(section => section, _ => new List<AfterTurnCellModel>());
         foreach (var type in Config.CellPriority.Where(ShouldShowCellType))
         {
-            var kind = _kinds[type];
+            var kind = FindKind(type)!;
             var section = sections[kind.Section];
             if (Config.GetLength(kind.Section) - section.Count is > 0 and var places)
                 section.AddRange(kind.Build(places));
@@ -81,25 +83,33 @@ public sealed partial class AfterTurnUIManager
         return _cells;
     }
 
-    private Dictionary<AfterTurnCellType, CellKind> MakeKinds() =>
-        new()
-        {
-            [AfterTurnCellType.YourMove] = new(
+    /// <summary>Its own, or that of a feature.</summary>
+    private AfterTurnCellKind? FindKind(AfterTurnCellType type) =>
+        _kinds.GetValueOrDefault(type)
+        ?? _features().SelectMany(static feature => feature.AfterTurnCells).FirstOrDefault(kind => kind.Type == type);
+
+    private AfterTurnCellKind[] MakeKinds() =>
+        [
+            new(
+                AfterTurnCellType.YourMove,
                 AfterTurnSection.Pvp,
                 () => YourTurnGames.Any(),
                 places => BuildYourMoveCellData(places)
             ),
-            [AfterTurnCellType.Nudge] = new(
+            new(
+                AfterTurnCellType.Nudge,
                 AfterTurnSection.Pvp,
                 () => !YourTurnGames.Any() && SlowGames.Any(),
                 places => SlowGames.Take(places).Select(game => BuildGameCell(AfterTurnCellType.Nudge, game))
             ),
-            [AfterTurnCellType.Rematch] = new(
+            new(
+                AfterTurnCellType.Rematch,
                 AfterTurnSection.CreateGame,
                 () => FinishedGames.Any(),
                 _ => BuildRematchCellData()
             ),
-            [AfterTurnCellType.PlaySomeoneNew] = new(
+            new(
+                AfterTurnCellType.PlaySomeoneNew,
                 AfterTurnSection.CreateGame,
                 () =>
                     _users.CurrentUser?.UserData.PlayingNowOptOut != true
@@ -107,12 +117,13 @@ public sealed partial class AfterTurnUIManager
                     && OthersToPlay.Count > 0,
                 BuildPlaySomeoneNewCellData
             ),
-            [AfterTurnCellType.PickMyMatch] = new(
+            new(
+                AfterTurnCellType.PickMyMatch,
                 AfterTurnSection.CreateGame,
                 () => !_games.IsAtMaxGames,
                 _ => BuildPickMyMatchCellData()
             ),
-        };
+        ];
 
     /// <summary>Games that were passed over too often are offered only when there are no others.</summary>
     private IEnumerable<AfterTurnCellModel> BuildYourMoveCellData(int places)
@@ -200,11 +211,4 @@ public sealed partial class AfterTurnUIManager
 
     private RivalryStatsModel? GetRivalry(UserModel opponent) =>
         _users.CurrentUser is { } self ? _statistics.GetRivalryStatForOpponent(self.HqxId, opponent.HqxId) : null;
-
-    /// <param name="Build">Makes at most so many cards as it is told.</param>
-    private sealed record CellKind(
-        AfterTurnSection Section,
-        Func<bool> ShouldShow,
-        Func<int, IEnumerable<AfterTurnCellModel>> Build
-    );
 }

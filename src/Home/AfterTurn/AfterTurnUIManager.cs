@@ -19,10 +19,12 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     private readonly DialogManager _dialogs;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly Random _chance;
-    private readonly Dictionary<AfterTurnCellType, CellKind> _kinds;
+    private readonly Func<IEnumerable<IAfterTurnFeature>> _features;
+    private readonly Dictionary<AfterTurnCellType, AfterTurnCellKind> _kinds;
     private readonly List<AfterTurnCellModel> _cells = [];
 
     /// <param name="chance">Draws one of the suggested opponents.</param>
+    /// <param name="features">What else is offered.</param>
     public AfterTurnUIManager(
         ExvoManager experiments,
         GamesManager games,
@@ -35,17 +37,17 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
         GameboardManager board,
         DialogManager dialogs,
         IReadOnlyObservable<bool> isOnline,
-        Random chance
+        Random chance,
+        Func<IEnumerable<IAfterTurnFeature>> features
     )
     {
         (_experiments, _games, _list, _users, _discover) = (experiments, games, list, users, discover);
         (_afterTurn, _statistics, _streaks, _board) = (afterTurn, statistics, streaks, board);
-        (_dialogs, _isOnline, _chance) = (dialogs, isOnline, chance);
-        _kinds = MakeKinds();
+        (_dialogs, _isOnline, _chance, _features) = (dialogs, isOnline, chance, features);
+        _kinds = MakeKinds().ToDictionary(static kind => kind.Type);
         Init(experiments, games, list, users, discover, afterTurn, statistics, streaks, board, dialogs);
     }
 
-    /// <summary>Those that were offered last, in their order.</summary>
     public IReadOnlyList<AfterTurnCellModel> Cells => _cells;
 
     public IEnumerable<PopupConfig> Popups =>
@@ -66,8 +68,15 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
         && !(Config.OnlyShowOnNoTurn && _list.GetGamesInSection(GamesListSectionType.YourTurn).Count > 0)
         && Config.CellPriority.Append(AfterTurnCellType.PlaySomeoneNew).Any(ShouldShowCellType);
 
-    public bool ShouldShowCellType(AfterTurnCellType type) =>
-        _kinds.TryGetValue(type, out var kind) && kind.ShouldShow();
+    public bool ShouldShowCellType(AfterTurnCellType type) => FindKind(type)?.ShouldShow() == true;
+
+    /// <summary>What features show above the cards, in its order.</summary>
+    public IReadOnlyList<AfterTurnBanner> GetBanners(bool isOnBoard) =>
+        [
+            .. _features()
+                .SelectMany(feature => feature.GetAfterTurnBanners(isOnBoard))
+                .OrderBy(static banner => banner.Place),
+        ];
 
     /// <summary>On the board.</summary>
     /// <returns>None when there is nothing to offer.</returns>

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>An opponent takes long, and can be reminded. Then the card goes, and the others stay.</summary>

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>Somebody with whom the player has no game, chosen or drawn.</summary>

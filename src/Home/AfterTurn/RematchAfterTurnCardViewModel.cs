@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.Home;
 
 /// <summary>A game that has ended can be followed by another.</summary>

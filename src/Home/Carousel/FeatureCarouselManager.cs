@@ -6,19 +6,22 @@ namespace Lexaloo.Home;
 public sealed class FeatureCarouselManager
     : InjectableBase,
         IGamesListFeature,
-        IEventSubscriber<CarouselNeedsUpdateEvent>
+        IEventSubscriber<CarouselNeedsUpdateEvent>,
+        IEventSubscriber<CarouselHighlightEvent>
 {
     private readonly ExvoManager _experiments;
     private readonly Func<IEnumerable<IFeatureCarouselFeature>> _features;
     private readonly HashSet<FeatureCarouselSectionData> _sectionsTracked = [];
-    private EventHandle<CarouselNeedsUpdateEvent>? _needsUpdate;
+    private readonly EventSubscriptions _events = new();
+    private CarouselHighlightEvent? _highlight;
     private IReadOnlyList<FeatureCarouselSectionData>? _sections;
 
     /// <param name="features">Asked when they all exist.</param>
     public FeatureCarouselManager(ExvoManager experiments, Func<IEnumerable<IFeatureCarouselFeature>> features)
     {
         (_experiments, _features) = (experiments, features);
-        GameEventBus.Instance.Subscribe(this, ref _needsUpdate);
+        _events.Add<CarouselNeedsUpdateEvent>(this);
+        _events.Add<CarouselHighlightEvent>(this);
         Init(experiments);
     }
 
@@ -40,6 +43,17 @@ public sealed class FeatureCarouselManager
             GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
     }
 
+    /// <summary>Waits for the cards, which may be out of sight.</summary>
+    public void OnEvent(CarouselHighlightEvent eventData) => _highlight = eventData;
+
+    /// <returns>The card at which a feature wants to point, once.</returns>
+    public CarouselHighlightEvent? TakeHighlight()
+    {
+        var highlight = _highlight;
+        _highlight = null;
+        return highlight;
+    }
+
     /// <summary>Each card counts once a login.</summary>
     public void TrackFeatureCarouselSectionViewed(int page)
     {
@@ -54,11 +68,12 @@ public sealed class FeatureCarouselManager
     {
         _sections = null;
         _sectionsTracked.Clear();
+        _highlight = null;
     }
 
     protected override void Dispose(bool disposing)
     {
-        GameEventBus.Instance.Unsubscribe(ref _needsUpdate);
+        _events.End();
         base.Dispose(disposing);
     }
 

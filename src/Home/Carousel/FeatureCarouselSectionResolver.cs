@@ -1,8 +1,7 @@
 namespace Lexaloo.Home;
 
 /// <summary>Each kind of card has its template.</summary>
-public sealed class FeatureCarouselSectionResolver : PrefabResolverBase<FeatureCarouselSection, ViewModelBase>
+public sealed class FeatureCarouselSectionResolver() : ListCellResolver(FeatureList.Carousel)
 {
-    protected override FeatureCarouselSection GetSwitchDataFromObject(object? data) =>
-        data is FeatureCarouselSectionData card ? card.SectionName : FeatureCarouselSection.None;
+    protected override string? KindOf(object? data) => (data as FeatureCarouselSectionData)?.SectionName.ToString();
 }

@@ -1,9 +1,13 @@
 namespace Lexaloo.Home;
 
 /// <summary>Cards of features, one after the other, above the games.</summary>
-public sealed class GamesListFeatureCarouselCellViewModel : ViewModelBase, IEventSubscriber<CarouselUpdatedEvent>
+public sealed class GamesListFeatureCarouselCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<CarouselUpdatedEvent>,
+        IEventSubscriber<CarouselHighlightEvent>,
+        IEventSubscriber<WillNavigateEvent>
 {
-    private EventHandle<CarouselUpdatedEvent>? _updated;
+    private CarouselHighlightEvent? _highlight;
 
     [Set, RequireField]
     public Carousel Carousel { get; set; } = null!;
@@ -13,24 +17,74 @@ public sealed class GamesListFeatureCarouselCellViewModel : ViewModelBase, IEven
 
     public static bool HasPages => CarouselSections.Count > 1;
 
+    /// <summary>With it a feature points at its card.</summary>
+    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+
+    public string HintKey => _highlight?.TooltipDescriptionKey ?? "";
+
+    public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
+
+    public void OnHighlightHide(SceneObject hint)
+    {
+        Hint = TooltipData.Hide;
+        _highlight?.OnHide?.Invoke();
+    }
+
     public void OnEvent(CarouselUpdatedEvent eventData) => Refresh();
+
+    public void OnEvent(CarouselHighlightEvent eventData) => TakeHighlight();
+
+    /// <summary>Nobody sees the cards turn while he plays.</summary>
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.ToNavRoute.RouteName is NavigationRoute.Gameboard or NavigationRoute.Games)
+            Carousel.AutoPlay = eventData.ToNavRoute.RouteName == NavigationRoute.Games;
+        ShowHint(TooltipData.Hide);
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        if (_updated is null)
-        {
-            GameEventBus.Instance.Subscribe(this, ref _updated);
-            Carousel.CurrentPage.Changed += HandlePage;
-        }
+        Events.Add<CarouselUpdatedEvent>(this);
+        Events.Add<CarouselHighlightEvent>(this);
+        Events.Add<WillNavigateEvent>(this);
+        Carousel.CurrentPage.Changed -= HandlePage;
+        Carousel.CurrentPage.Changed += HandlePage;
         Refresh();
+        TakeHighlight();
     }
 
     protected override void OnDestroyed()
     {
-        GameEventBus.Instance.Unsubscribe(ref _updated);
         Carousel.CurrentPage.Changed -= HandlePage;
         base.OnDestroyed();
+    }
+
+    private void TakeHighlight()
+    {
+        if (ModelRoot.FeatureCarouselManager.TakeHighlight() is not { } highlight)
+            return;
+        var page = CarouselSections.ToList().FindIndex(card => card.SectionName == highlight.Section);
+        if (page < 0)
+        {
+            Log<GamesListFeatureCarouselCellViewModel>.Warn(
+                "Section {0} isn't in the carousel but we are attempting to highlight it",
+                highlight.Section
+            );
+            return;
+        }
+        Carousel.AutoPlay = false;
+        Carousel.ScrollToPage(page);
+        _highlight = highlight;
+        ShowHint(TooltipData.Show);
+    }
+
+    private void ShowHint(TooltipData hint)
+    {
+        if (hint == Hint)
+            return;
+        Hint = hint;
+        NotifyPropertyChanged(nameof(Hint));
     }
 
     private void Refresh()

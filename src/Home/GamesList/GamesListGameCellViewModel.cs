@@ -3,11 +3,15 @@ using Lexaloo.People;
 namespace Lexaloo.Home;
 
 /// <summary>A game of the list.</summary>
-public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber<EditModeUpdatedEvent>
+public sealed class GamesListGameCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<EditModeUpdatedEvent>,
+        IEventSubscriber<GameCellHighlightEvent>
 {
     private GameModel? _game;
     private GamesListSectionModel? _section;
     private Task? _rematch;
+    private GameCellHighlightEvent? _highlight;
 
     public UserModel? Opponent => _game?.Opponent;
 
@@ -37,6 +41,14 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
     /// <summary>The player has just reminded the opponent.</summary>
     public bool IsNudgeAnimating { get; private set; }
 
+    /// <summary>With it a feature points at this game.</summary>
+    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+
+    public string HintKey => _highlight?.TooltipDescriptionKey ?? "";
+
+    public IReadOnlyDictionary<string, object?> HintReplacements =>
+        new Dictionary<string, object?> { ["opponent"] = OpponentName };
+
     public GameCellAction Action
     {
         get
@@ -63,6 +75,7 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
     {
         if (_game is null)
             return;
+        ShowHint(null);
         GameListTaxonomy.TrackGameCellPress(ModelRoot.PresenceManager, _game);
         if (GameListUIUtils.GetGameOverType(_game) == GameOverType.TheyDeclined && Opponent is { } opponent)
         {
@@ -103,7 +116,22 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
         ModelRoot.GamesManager.HideGame(_game);
     }
 
+    public void OnHighlightShow(SceneObject hint) => _highlight?.OnShow?.Invoke();
+
+    public void OnHighlightHide(SceneObject hint)
+    {
+        var whenHidden = _highlight?.OnHide;
+        _highlight = null;
+        whenHidden?.Invoke();
+    }
+
     public void OnEvent(EditModeUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Action));
+
+    public void OnEvent(GameCellHighlightEvent eventData)
+    {
+        if (_game?.Id == eventData.GameId)
+            ShowHint(eventData);
+    }
 
     /// <param name="data">The game, its place in the section, and that.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -118,10 +146,25 @@ public sealed class GamesListGameCellViewModel : ViewModelBase, IEventSubscriber
         (_game, _section, _rematch, IsNudgeAnimating) = (game, section, null, false);
         base.InitializeInternal(parent, data);
         Events.Add<EditModeUpdatedEvent>(this);
+        Events.Add<GameCellHighlightEvent>(this);
         if (isNew)
+        {
+            ShowHint(null);
             GameListTaxonomy.TrackGameView(section.Type, GameListUIUtils.GetGameCellType(game), game.Id);
+        }
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
+    }
+
+    /// <param name="highlight">None ends it.</param>
+    private void ShowHint(GameCellHighlightEvent? highlight)
+    {
+        if (highlight is null && _highlight is null)
+            return;
+        // Whoever asked for the hint hears of its end.
+        _highlight = highlight ?? _highlight;
+        Hint = highlight is null ? TooltipData.Hide : TooltipData.Show;
+        NotifyPropertyChanged(nameof(Hint));
     }
 
     private static readonly string[] Properties =

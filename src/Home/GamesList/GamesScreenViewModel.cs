@@ -8,7 +8,8 @@ public sealed class GamesScreenViewModel
     : ScreenViewModel,
         IStep,
         IEventSubscriber<GamesListSectionsUpdatedEvent>,
-        IEventSubscriber<NuxTooltipEvent>
+        IEventSubscriber<NuxTooltipEvent>,
+        IEventSubscriber<CarouselHighlightEvent>
 {
     // So long the list waits at first for all that stands in it.
     private const double PatienceSeconds = 0.5;
@@ -113,6 +114,9 @@ public sealed class GamesScreenViewModel
             ShowHint(TooltipData.Show);
     }
 
+    public void OnEvent(CarouselHighlightEvent eventData) =>
+        ModelRoot.GamesListManager.SetScrollTarget(GamesListSectionType.FeatureCarousel);
+
     public override void OnEvent(DidNavigateEvent eventData)
     {
         base.OnEvent(eventData);
@@ -128,6 +132,7 @@ public sealed class GamesScreenViewModel
             return;
         GameEventBus.Instance.Subscribe(this, ref _sectionsUpdated);
         GameEventBus.Instance.Subscribe(this, ref _hintWanted);
+        Events.Add<CarouselHighlightEvent>(this);
         HandleResized();
         ModelRoot.GamesListManager.ScrollTarget.Changed += HandleScrollTarget;
         ModelRoot.GamesListManager.RefreshGames(GamePollSubType.ColdLaunch);

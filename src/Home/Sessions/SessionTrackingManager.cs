@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
+using Lexaloo.Board;
 using Lexaloo.People;
 
 namespace Lexaloo.Home;

@@ -12,12 +12,18 @@ public sealed class IncentivizedFBConnectUIManager
         IDeepLinkHandler,
         IFeatureCarouselFeature,
         IFriendsFeature,
+        IStoreFeature,
         IIncentivizedFBConnectUIManager,
         IEventSubscriber<PostHqxMovesEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const string AboutFriends = "fb_connect_friends";
     private const string RewardPackageId = "lxo_incentivized_fb_connect";
+
+    private static readonly StoreSectionPackagesModel StoreSection = new(
+        StoreSectionType.IncentivizedFBLogin,
+        [new StorePackageSectionModel("IncentivizedFbLogin", StorePackageSectionType.Default)]
+    );
 
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
@@ -46,7 +52,8 @@ public sealed class IncentivizedFBConnectUIManager
 
     public int CardCount => _offer.CanLogin ? 1 : 0;
 
-    public bool ShouldShowInStore => _offer is { CanLogin: true, IsStoreSurface: true };
+    public IEnumerable<StoreSectionPackagesModel> StoreSections =>
+        _offer is { CanLogin: true, IsStoreSurface: true } ? [StoreSection] : [];
 
     public int CoinCount => _offer.CoinAmount;
 

@@ -1,10 +1,8 @@
 namespace Lexaloo.Store;
 
-/// <summary>Offers coins for connecting a social network. Without it, the store says nothing of that.</summary>
+/// <summary>Offers coins for connecting a social network.</summary>
 public interface IIncentivizedFBConnectUIManager
 {
-    bool ShouldShowInStore { get; }
-
     int CoinCount { get; }
 
     /// <summary>The text that says what the player gets.</summary>

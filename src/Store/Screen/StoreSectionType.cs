@@ -17,6 +17,18 @@ public enum StoreSectionType
     [EnumMember(Value = "powerups")]
     PowerupsInGame = 4,
 
+    [EnumMember(Value = "daily_login_bonus_v1")]
+    DailyLoginBonusV1 = 5,
+
+    [EnumMember(Value = "daily_login_bonus_v2")]
+    DailyLoginBonusV2 = 6,
+
+    [EnumMember(Value = "daily_login_bonus_collapsed_v2")]
+    DailyLoginBonusCollapsedV2 = 7,
+
+    [EnumMember(Value = "daily_login_bonus_W2E")]
+    DailyLoginBonusW2EV2 = 8,
+
     [EnumMember(Value = "incentivized_fb_login")]
     IncentivizedFBLogin = 9,
 }

@@ -3,28 +3,24 @@ namespace Lexaloo.Store;
 /// <summary>Says what the store's screen shows, opens the small store, and takes the wishes of their cards.</summary>
 public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLinkHandler
 {
-    private static readonly StoreSectionPackagesModel ConnectSection = new(
-        StoreSectionType.IncentivizedFBLogin,
-        [new StorePackageSectionModel("IncentivizedFbLogin", StorePackageSectionType.Default)]
-    );
-
     private readonly StoreManager _store;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
-    private readonly Func<IIncentivizedFBConnectUIManager?> _connect;
+    private readonly Func<IEnumerable<IStoreFeature>> _features;
     private (DialogController Dialog, string Source)? _miniStore;
 
+    /// <param name="features">What else stands in the store.</param>
     public StoreUIManager(
         StoreManager store,
         DialogManager dialogs,
         NavigationManager navigation,
         EconomyManager economy,
         DeepLinkManager links,
-        Func<IIncentivizedFBConnectUIManager?> connect
+        Func<IEnumerable<IStoreFeature>> features
     )
     {
-        (_store, _dialogs, _navigation, _economy, _connect) = (store, dialogs, navigation, economy, connect);
+        (_store, _dialogs, _navigation, _economy, _features) = (store, dialogs, navigation, economy, features);
         links.RegisterDeepLinkHandler(DeepLinkHandler.StoreUIManager, this);
         Init(store, dialogs, navigation, economy, links);
     }
@@ -54,15 +50,14 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
                 ShouldShowInfo: true
             ),
             new(StoreSectionType.PowerupsInGame, [new StorePackageSectionModel("", StorePackageSectionType.Default)]),
+            .. _features().SelectMany(static feature => feature.StoreSections),
         ];
-        StoreSectionPackagesModel[] connect = _connect()?.ShouldShowInStore == true ? [ConnectSection] : [];
         return
         [
             .. _store
                 .SingleListSectionSort.Select(name => Array.Find(all, section => section.Name == name))
                 .OfType<StoreSectionPackagesModel>()
                 .Where(static section => section.Data.Count > 0),
-            .. connect,
         ];
     }
 

@@ -1,3 +1,4 @@
+using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Simulation.Moves;
@@ -33,7 +34,7 @@ public sealed class AfterTurnTest : IDisposable
     {
         var over = _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: 700003);
         var slow = _some.Add(moves: 1, hoursAgo: 48, opponent: 700004);
-        Assert.Equal("Nudge Rematch PlaySomeoneNew PlaySomeoneNew PlaySomeoneNew PickMyMatch", Offered);
+        Assert.Equal("Nudge Rematch PlaySomeoneNew PlaySomeoneNew PlaySomeoneNew PlaySomeoneNew PickMyMatch", Offered);
         Assert.Equal([slow, over], Manager.Cells.Take(2).Select(cell => cell.Game));
 
         // Who can play needn't remind anybody.

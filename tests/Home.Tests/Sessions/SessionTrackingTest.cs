@@ -1,5 +1,6 @@
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -10,14 +11,19 @@ namespace Lexaloo.Ui;
 public sealed class UISectionListBinder : UIListBinderBase
 {
     private readonly Dictionary<string, Resolvers> _resolvers = [];
+    private ListCellTemplates? _templates;
     private int _cells;
 
     [Set, RequireField, BindableProperty]
     public string SectionsProperty { get; set; } = "";
 
     /// <summary>The last one for a kind counts.</summary>
-    [Set, RequireField]
+    [Set]
     public SectionPrefabDefinition[] PrefabDefinitions { get; set; } = [];
+
+    /// <summary>Features bring their sections to this list: rows name the templates of all kinds that aren't defined here.</summary>
+    [Set]
+    public FeatureList List { get; set; }
 
     /// <summary>Cells get the section and its index behind their item and the index of that.</summary>
     [Set]
@@ -41,12 +47,14 @@ public sealed class UISectionListBinder : UIListBinderBase
     {
         foreach (var definition in PrefabDefinitions)
             _resolvers[definition.CellType] = new(definition);
+        _templates = new(List);
         base.OnCreated();
     }
 
     protected override void OnDestroyed()
     {
         Entries.Clear();
+        _templates?.Release();
         base.OnDestroyed();
     }
 
@@ -59,7 +67,7 @@ public sealed class UISectionListBinder : UIListBinderBase
         var index = 0;
         foreach (var section in GetPropertyValue<IEnumerable<ISection?>>(SectionsProperty) ?? [])
         {
-            if (section is not null && _resolvers.TryGetValue(section.CellType, out var resolvers))
+            if (section is not null && ResolversOf(section.CellType) is { } resolvers)
                 AddSection(section, resolvers, ref index);
         }
         ShowEntries();
@@ -86,6 +94,13 @@ public sealed class UISectionListBinder : UIListBinderBase
                 : [item, index];
         }
         return PassSectionIndexIntoInitialize ? [entry.Data, entry.DataIndex] : [entry.Data];
+    }
+
+    private Resolvers? ResolversOf(string kind)
+    {
+        if (!_resolvers.TryGetValue(kind, out var resolvers) && _templates?.Find(kind) is { } definition)
+            _resolvers[kind] = resolvers = new(definition);
+        return resolvers;
     }
 
     private void AddSection(ISection section, Resolvers resolvers, ref int index)

@@ -1,4 +1,4 @@
-namespace Lexaloo.Home;
+namespace Lexaloo.Board;
 
 /// <summary>A card that is offered after a move.</summary>
 public sealed class AfterTurnCellModel(AfterTurnCellType cellType, string title, string buttonText)

@@ -3,6 +3,9 @@ namespace Lexaloo.Board;
 /// <summary>Offers what to do next while the opponent is to move.</summary>
 public interface IAfterTurnUIManager
 {
+    /// <summary>The cards that were offered last, in their order.</summary>
+    IReadOnlyList<AfterTurnCellModel> Cells { get; }
+
     /// <returns>Whether there was something to offer.</returns>
     Task<bool> ShowGameboardDialog();
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lexaloo.Home;
+namespace Lexaloo.Board;
 
 /// <summary>What is counted of the cards after a move.</summary>
 public static class AfterTurnTaxonomy
@@ -9,11 +9,32 @@ public static class AfterTurnTaxonomy
 
     private static readonly Dictionary<AfterTurnCellType, string> Abbreviations = new()
     {
+        [AfterTurnCellType.DailyChallenge] = "dwp",
+        [AfterTurnCellType.Invite] = "inv",
+        [AfterTurnCellType.LightningRound] = "lr",
+        [AfterTurnCellType.Motd] = "motd",
         [AfterTurnCellType.Nudge] = "ng",
         [AfterTurnCellType.PickMyMatch] = "pmm",
         [AfterTurnCellType.PlaySomeoneNew] = "psn",
+        [AfterTurnCellType.PushNotif] = "pn",
+        [AfterTurnCellType.QPE] = "qpe",
         [AfterTurnCellType.Rematch] = "rmtch",
+        [AfterTurnCellType.SoloChallengePayEnergy] = "sc_energy",
+        [AfterTurnCellType.FlashSoloChallengePayEnergy] = "sc_flash_energy",
+        [AfterTurnCellType.SoloChallengePlay] = "sc_play",
+        [AfterTurnCellType.FlashSoloChallengePlay] = "sc_flash_play",
         [AfterTurnCellType.YourMove] = "ym",
+        [AfterTurnCellType.ClubQuickJoin] = "clubjoin",
+        [AfterTurnCellType.WordHuntPlayableMove] = "event_free",
+        [AfterTurnCellType.MemoryMatchPlayableMove] = "event_free",
+        [AfterTurnCellType.WordHuntResourceBuythrough] = "event_upsell",
+        [AfterTurnCellType.MemoryMatchResourceBuythrough] = "event_upsell",
+        [AfterTurnCellType.VadevIdeveYourTurn] = "vadevideve_ym",
+        [AfterTurnCellType.VadevIdeveRematch] = "vadevideve_rematch",
+        [AfterTurnCellType.VadevIdevePickMyMatch] = "vadevideve_pmm",
+        [AfterTurnCellType.WordSearch] = "word_search",
+        [AfterTurnCellType.Crosswords] = "crosswords",
+        [AfterTurnCellType.LegendaryLadder] = "legendary_ladder",
     };
 
     private static string? GameId =>
@@ -52,7 +73,7 @@ public static class AfterTurnTaxonomy
     private static string ListCells(char separator) =>
         string.Join(
             separator,
-            (ModelRoot.Instance?.Find<AfterTurnUIManager>()?.Cells ?? []).Select(cell =>
+            (ModelRoot.Instance?.Find<IAfterTurnUIManager>()?.Cells ?? []).Select(cell =>
                 GetCellTypeAbbreviation(cell.CellType)
             )
         );

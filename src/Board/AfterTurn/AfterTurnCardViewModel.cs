@@ -1,4 +1,4 @@
-namespace Lexaloo.Home;
+namespace Lexaloo.Board;
 
 /// <summary>A card after a move, with a button that does what it offers.</summary>
 public abstract class AfterTurnCardViewModel : ViewModelBase
@@ -16,7 +16,7 @@ public abstract class AfterTurnCardViewModel : ViewModelBase
     /// <summary>The first card catches the eye.</summary>
     public bool ShowPulse => _cell?.Index == 0;
 
-    protected AfterTurnDialogViewModelBase? Dialog => ParentViewModel as AfterTurnDialogViewModelBase;
+    protected IAfterTurnDialog? Dialog => ParentViewModel as IAfterTurnDialog;
 
     public void OnCellPress()
     {

@@ -1,0 +1,3 @@
+namespace Lexaloo.Board;
+
+public sealed class AfterTurnBannersChangedEvent : SingletonEvent<AfterTurnBannersChangedEvent>;

@@ -1,0 +1,11 @@
+namespace Lexaloo.Store;
+
+/// <summary>
+/// Has sections of its own in the store. Rows say where they stand and how they look. Dispatch a StoreUpdatedEvent when
+/// they change.
+/// </summary>
+public interface IStoreFeature
+{
+    /// <summary>One without cards doesn't show.</summary>
+    IEnumerable<StoreSectionPackagesModel> StoreSections { get; }
+}

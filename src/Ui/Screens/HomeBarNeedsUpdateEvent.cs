@@ -1,0 +1,5 @@
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Ui;
+
+public sealed class HomeBarNeedsUpdateEvent : SingletonEvent<HomeBarNeedsUpdateEvent>;
