@@ -49,19 +49,10 @@ public sealed class PlenkDependencyRequests
             kit.Get<IQSRService>()
         ));
 
-        plenkBuilder.SetFactory<IConversationService>(kit => new ConversationService(kit.Get<ServiceClientBase>()));
         Add<ISessionService>(service => new SessionService(service));
         Add<IConfigService>(service => new ConfigService(service));
-        Add<IUserDataService>(service => new UserDataService(service));
         Add<INetworkAccountService>(service => new NetworkAccountService(service));
-        Add<IPellowService>(service => new PellowService(service));
         Add<IBadgeService>(service => new BadgeService(service));
-        Add<IEconomyService>(service => new EconomyService(service));
-        Add<IFtueFlagService>(service => new FtueFlagService(service));
-        Add<IGamesService>(service => new GamesService(service));
-        Add<IMoveService>(service => new MoveService(service));
-        Add<IPageService>(service => new PageService(service));
-        Add<IReportingService>(service => new ReportingService(service));
         plenkBuilder.SetFactory<IUserService>(kit => new UserService(
             kit.Get<IQSRService>(),
             kit.Get<ServicesSettings>(),

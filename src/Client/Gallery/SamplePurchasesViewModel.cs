@@ -64,7 +64,7 @@ public sealed class SamplePurchasesViewModel : ViewModelBase
 
     private async Task CountCoins()
     {
-        var balance = await ModelRoot.Plenk.Get<IEconomyService>().FetchCoinBalance();
+        var balance = await new EconomyService(ModelRoot.Plenk.Get<IQSRService>()).FetchCoinBalance();
         if (!balance.IsSuccessful)
             return;
         Coins = balance.ResponseValue!.Coins;

@@ -1,3 +1,4 @@
+using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 
 namespace Lexaloo.Game;
@@ -11,7 +12,7 @@ public static class ConversationManagers
 
     public static ManagerTable AddConversations(this ManagerTable table) =>
         table.Add(static root => new ConversationManager(
-            root.Plenk.Get<IConversationService>(),
+            new ConversationService(root.Plenk.Get<ServiceClientBase>()),
             root.UserManager,
             root.ConfigManager,
             root.RemoteStorageManager,

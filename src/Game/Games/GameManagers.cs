@@ -15,7 +15,7 @@ public static class GameManagers
     public static ManagerTable AddGames(this ManagerTable table) =>
         table
             .Add(static root => new GamesManager(
-                root.Plenk.Get<IGamesService>(),
+                new GamesService(root.Plenk.Get<IQSRService>()),
                 root.UserManager,
                 root.PlayerStatsManager,
                 root.LoginManager,
@@ -29,7 +29,7 @@ public static class GameManagers
             ))
             .Add(static root => new MovesManager(
                 root.GamesManager,
-                root.Plenk.Get<IMoveService>(),
+                new MoveService(root.Plenk.Get<IQSRService>()),
                 root.Find<IEconomyManager>(),
                 root.Plenk.Get<IProtoDatabase>(),
                 root.NewChance()

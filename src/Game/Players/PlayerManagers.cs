@@ -21,14 +21,14 @@ public static class PlayerManagers
             .Add(static root => new PresenceManager(root.Plenk.Get<IProtoDatabase>(), root.LoginManager))
             .Add(static root => new PlayerStatsManager(
                 root.Plenk.Get<IUserService>(),
-                root.Plenk.Get<IPellowService>(),
+                new PellowService(root.Plenk.Get<IQSRService>()),
                 root.LoginManager
             ))
             .Add(static root => new UserManager(
                 root.LoginManager,
                 root.Plenk.Get<QSRServiceSettings>(),
                 root.Plenk.Get<IUserService>(),
-                root.Plenk.Get<IUserDataService>(),
+                new UserDataService(root.Plenk.Get<IQSRService>()),
                 root.Plenk.Get<INetworkAccountService>(),
                 root.PlayerStatsManager,
                 root.PresenceManager,

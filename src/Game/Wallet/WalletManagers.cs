@@ -25,7 +25,7 @@ public static class WalletManagers
                 root.IsOnline
             ))
             .Add(static root => new EconomyManager(
-                root.Plenk.Get<IEconomyService>(),
+                new EconomyService(root.Plenk.Get<IQSRService>()),
                 root.IAPManager,
                 root.UserManager,
                 root.ConfigManager,

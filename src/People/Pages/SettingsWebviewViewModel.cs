@@ -27,7 +27,10 @@ public sealed class SettingsWebviewViewModel : DialogViewModelBase
             return;
         HeaderKey = header;
         base.InitializeInternal(parent, data);
-        _pages = new PageLoader(ModelRoot.Plenk.Get<IShippedFiles>(), ModelRoot.Plenk.Get<IPageService>());
+        _pages = new PageLoader(
+            ModelRoot.Plenk.Get<IShippedFiles>(),
+            new PageService(ModelRoot.Plenk.Get<IQSRService>())
+        );
         Reload();
     }
 

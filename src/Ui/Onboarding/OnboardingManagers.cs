@@ -16,7 +16,7 @@ public static class OnboardingManagers
     public static ManagerTable AddOnboarding(this ManagerTable table) =>
         table
             .Add(static root => new FtueFlagManager(
-                root.Plenk.Get<IFtueFlagService>(),
+                new FtueFlagService(root.Plenk.Get<IQSRService>()),
                 root.Find<IEconomyManager>(),
                 root.IsOnline
             ))

@@ -94,7 +94,7 @@ public sealed class ClientsTest : IDisposable
              "user":{"id":5,"coins":3,"inventory_items":{"swap_plus":{"uses":2}}},"presence_time_stamps":{"6":77}}
             """;
         var what = new FetchGamesParams(GamePollType.Poll, GamePollSubType.Timer, MovesSince: 2);
-        var fetched = Ask(_app.Kit<IGamesService>().FetchGames(what, false, null));
+        var fetched = Ask(new GamesService(_app.Kit<IQSRService>()).FetchGames(what, false, null));
         AssertSent(
             "GET /hqx/games?game_type=WordGame&get_current_user=true&include_item_data=true&poll_type=poll"
                 + "&poll_sub_type=timer&force_update=true&moves_since=2",
@@ -129,7 +129,7 @@ public sealed class ClientsTest : IDisposable
             CreateType = "Rematch",
             Game = new(new() { GameLang = new(LocaleCode.IT), Board = kept.Board }),
         };
-        Ask(_app.Kit<IGamesService>().CreateGame(create));
+        Ask(new GamesService(_app.Kit<IQSRService>()).CreateGame(create));
         AssertSent(
             "POST /hqx/games",
             """
@@ -154,7 +154,7 @@ public sealed class ClientsTest : IDisposable
             CreatedAt = "2026-01-01T00:00:00Z",
             Data = new() { PartialMoves = [new() { Id = "5_2_0", Type = "tile_swap_plus" }, new() { Id = "5_1_0" }] },
         };
-        var moves = _app.Kit<IMoveService>();
+        var moves = new MoveService(_app.Kit<IQSRService>());
         Assert.Equal(12, Ask(moves.SendMove(move)).Move!.Id);
         AssertSent(
             "POST /hqx/moves",
@@ -173,7 +173,7 @@ public sealed class ClientsTest : IDisposable
     {
         _answer =
             """{"level":3,"energies":{"solo_series_energy":{"energy":4},"new_kind":{"energy":1}},"recent_opponents":{"9":5}}""";
-        var data = Ask(_app.Kit<IUserDataService>().Fetch(UserDataFieldSet.Eula));
+        var data = Ask(new UserDataService(_app.Kit<IQSRService>()).Fetch(UserDataFieldSet.Eula));
         AssertSent(
             "GET /hqx/user_data?badges=false&game_type=WordGame&include_item_data=true&fields=accepted_eula%2Ccurrent_eula_id",
             ""
@@ -182,7 +182,7 @@ public sealed class ClientsTest : IDisposable
             (3, 4, 5L),
             (data.Level, data.Energies![EnergyType.SoloSeriesEnergy].Amount, data.RecentOpponents![new(9)])
         );
-        Ask(_app.Kit<IUserDataService>().SetUserData(UserDataField.ReferralTier, "2"));
+        Ask(new UserDataService(_app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2"));
         AssertSent("PUT /hqx/update?game_type=WordGame&include_item_data=true", """{"referral_tier":"2"}""");
         Ask(_app.Kit<INetworkAccountService>().BlockUser([new(7)]));
         AssertSent("POST /networkaccount/block", """{"hqx_users":[{"hqx_id":7}]}""");
@@ -214,7 +214,11 @@ public sealed class ClientsTest : IDisposable
     [Fact]
     public void Flags_are_set_by_their_numbers()
     {
-        Ask(_app.Kit<IFtueFlagService>().SetFtueFlags([new(FtueFlagType.TileFreeze, FtueFlagState.IntroSeen)]));
+        Ask(
+            new FtueFlagService(_app.Kit<IQSRService>()).SetFtueFlags([
+                new(FtueFlagType.TileFreeze, FtueFlagState.IntroSeen),
+            ])
+        );
         AssertSent("POST /hqx/ftue/grant", """{"flags":[{"type":1,"state":3}],"feature_flags":null}""");
     }
 

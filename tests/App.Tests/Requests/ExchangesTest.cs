@@ -73,7 +73,7 @@ public sealed partial class ExchangesTest
     /// <summary>In the order of the exchanges.</summary>
     private static Func<Task<object?>>[] Calls(TestApp app)
     {
-        var games = app.Kit<IGamesService>();
+        var games = new GamesService(app.Kit<IQSRService>());
         var newGame = new CreateGameParams
         {
             CreateType = "Profile",
@@ -105,10 +105,10 @@ public sealed partial class ExchangesTest
             () => Value(app.Kit<IUserService>().FetchUserByUsername("Ben")),
             () => Value(games.CreateGame(newGame)),
             () => Value(games.FetchGames(new(GamePollType.Poll, GamePollSubType.Timer), false, null)),
-            () => Value(app.Kit<IMoveService>().SendMove(toy)),
+            () => Value(new MoveService(app.Kit<IQSRService>()).SendMove(toy)),
             () => Value(games.NudgeGame(8001)),
-            () => Value(app.Kit<IUserDataService>().UpdateUserData(switches)),
-            () => Value(app.Kit<IUserDataService>().SetUserData(UserDataField.ReferralTier, "2")),
+            () => Value(new UserDataService(app.Kit<IQSRService>()).UpdateUserData(switches)),
+            () => Value(new UserDataService(app.Kit<IQSRService>()).SetUserData(UserDataField.ReferralTier, "2")),
             () => Value(app.Kit<INetworkAccountService>().BlockUser([new HqxId(5002)])),
         ];
     }

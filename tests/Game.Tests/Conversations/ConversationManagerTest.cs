@@ -31,7 +31,7 @@ public sealed class ConversationManagerTest : IDisposable
             table.AddRemoteStorage();
             table.Add(root =>
             {
-                _line.Service = root.Plenk.Get<IConversationService>();
+                _line.Service = new ConversationService(root.Plenk.Get<ServiceClientBase>());
                 return new ConversationManager(
                     _line,
                     root.UserManager,

@@ -75,7 +75,7 @@ public sealed class BadLineTest : IDisposable
     private List<GameResponse> StoredGames()
     {
         var all = new FetchGamesParams(GamePollType.Load, GamePollSubType.ColdLaunch);
-        return App.Wait(App.Kit<IGamesService>().FetchGames(all, false, null)).ResponseValue!.Games!;
+        return App.Wait(new GamesService(App.Kit<IQSRService>()).FetchGames(all, false, null)).ResponseValue!.Games!;
     }
 
     private IEnumerable<int> StoredChanges()
@@ -101,6 +101,6 @@ public sealed class BadLineTest : IDisposable
             RandomSeed = seed,
             Game = new(new() { GameLang = new(LocaleCode.EN) }),
         };
-        return App.Wait(App.Kit<IGamesService>().CreateGame(game)).ResponseValue?.Id;
+        return App.Wait(new GamesService(App.Kit<IQSRService>()).CreateGame(game)).ResponseValue?.Id;
     }
 }

@@ -90,7 +90,9 @@ public sealed class SharedDeviceTest : IDisposable
         LogIn(player);
         _app.Until(() => Storage.WhenFirstFetchComplete.IsCompleted);
         var all = new FetchGamesParams(GamePollType.Load, GamePollSubType.ColdLaunch);
-        var games = _app.Wait(_app.Kit<IGamesService>().FetchGames(all, false, null)).ResponseValue!.Games!;
+        var games = _app.Wait(
+            new GamesService(_app.Kit<IQSRService>()).FetchGames(all, false, null)
+        ).ResponseValue!.Games!;
         Assert.Distinct(games.Select(game => game.RandomSeed));
         Assert.Empty(player.Games.Except(games.Select(game => game.Id!.Value)));
         Assert.Empty(games.Select(game => (int)game.RandomSeed).Except(player.Turns));
@@ -107,7 +109,7 @@ public sealed class SharedDeviceTest : IDisposable
     }
 
     private Task<ServiceClientResult<GameResponse>> Begin(int seed) =>
-        _app.Kit<IGamesService>().CreateGame(new() { OpponentId = Hoot, RandomSeed = seed });
+        new GamesService(_app.Kit<IQSRService>()).CreateGame(new() { OpponentId = Hoot, RandomSeed = seed });
 
     /// <summary>One of the next requests gets lost, or its answer.</summary>
     private void Break()
