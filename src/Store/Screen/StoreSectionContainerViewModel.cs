@@ -74,9 +74,10 @@ public sealed class StoreSectionContainerViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
+        // The first look may make the store's managers, which say at once that there is something new.
+        ShowSections();
         Events.Add<StoreUpdatedEvent>(this);
         Events.Add<WillNavigateEvent>(this);
-        ShowSections();
     }
 
     /// <summary>A row may have room for more, or for less.</summary>
