@@ -64,9 +64,9 @@ public sealed class PlacesTest : IDisposable
     [Fact]
     public void It_hears_what_is_in_sight_and_points_at_a_game_and_at_its_card()
     {
-        var game = _some.Add(moves: 2, hoursAgo: 3);
+        var game = _some.Add(moves: 2, hoursAgo: 3, opponent: 1001);
         for (var i = 0; i < 12; i++)
-            _some.Add(moves: 2, hoursAgo: 2);
+            _some.Add(moves: 2, hoursAgo: 2, opponent: 1001);
         ShowGames();
         Assert.Contains(_seen.Events, static change =>
             change.IsVisible && change.Cell.Get<GamesListGameCellViewModel>() is not null
