@@ -1,5 +1,6 @@
 using Lexaloo.Board;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Tests.Board;
@@ -18,10 +19,40 @@ public sealed class BonusHintTest
         using var board = new PlayedBoard("FRIENDS" + "RAINOUT", device: isTablet ? Device.Tablet768 : Device.Phone375);
         foreach (var (letter, place) in new[] { ("F", 0), ("I", 1), ("N", 2) })
             board.Lay(letter, goesDown ? 7 : 7 + place, goesDown ? row + place : row);
-        NuxUIManager.Show(NuxUIManager.BonusTiles);
+        Assert.True(NuxUIManager.Show(NuxUIManager.BonusTiles));
         board.Settle();
         var hint = AreaOf(board.Stage.Find("BonusSquare/Tooltip"));
-        Assert.All(["Tile F", "Tile I", "Tile N"], tile => Assert.False(hint.Overlaps(AreaOf(board.Stage.Find(tile)))));
+        string[] free = ["Tile F", "Tile I", "Tile N", "Tile R", "Tile E", "Tile D", "Tile S"];
+        Assert.All(free, tile => Assert.False(hint.Overlaps(AreaOf(board.Stage.Find(tile)))));
+        Assert.True(AreaOf(board.Stage.Find("Marked")).Contains(AreaOf(board.Stage.Find("BonusSquare")).Center));
+    }
+
+    [Fact]
+    public void The_first_tile_that_a_new_player_takes_follows_the_finger_and_ends_the_hint()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        Assert.True(NuxUIManager.Show(NuxUIManager.SpellAWord));
+        board.Settle();
+        Assert.True(board.Stage.HasText("Spell your first word"));
+        board.Lay("F", 7, 7);
+        board.Settle();
+        Assert.True(board.Screen.Board!.GetTile(new(7, 7)) is not null && !board.Screen.Board.IsCoordEmpty(new(7, 7)));
+        Assert.False(board.Stage.Has("Tooltip"));
+    }
+
+    [Fact]
+    public void The_hand_drags_a_tile_and_whoever_does_the_same_needs_it_no_more()
+    {
+        using var board = new PlayedBoard("FRIENDS" + "RAINOUT");
+        NuxUIManager.Show(NuxUIManager.SpellAWord);
+        board.Settle();
+        board.Stage.Find("Tooltip").Get<TooltipViewModel>()!.StartHideAnimation();
+        board.Settle(seconds: 2);
+        Assert.True(board.Stage.HasText("Onto the star"));
+        Assert.Equal("R", board.Stage.Text("HelpingHand/Letter"));
+        board.Lay("F", 7, 7);
+        board.Settle();
+        Assert.False(board.Stage.Has("Tooltip") || board.Stage.Has("HelpingHand"));
     }
 
     private static Area AreaOf(SceneObject item) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Common.Scenes;
 using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
@@ -7,12 +8,19 @@ namespace Lexaloo.Board;
 public sealed class NuxGuidedFlowTooltipViewModel
     : ViewModelBase,
         IEventSubscriber<NuxTooltipEvent>,
-        IEventSubscriber<SimulationChangedEvent>
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<TileDragChangedEvent>
 {
     private const float DragSeconds = 0.5f;
 
-    private readonly EventSubscriptions _events = new();
+    // So much room the hint at a square needs above or below it.
+    private const float BonusHintHeight = 170;
+
+    // It may lie over the scores.
+    private const float RoomAboveBoard = 50;
+
     private DialogController? _hand;
+    private bool _hasTakenTile;
 
     [Set, RequireField]
     public BoardViewModel? Board { get; set; }
@@ -20,6 +28,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
     /// <summary>From which the hand begins.</summary>
     [Set, RequireField]
     public TileViewModel? TileTwo { get; set; }
+
+    /// <summary>Can be used while the hints are about it.</summary>
+    [Set, RequireField]
+    public Placement? Rack { get; set; }
 
     /// <summary>To which it goes.</summary>
     [Set, RequireField]
@@ -47,26 +59,26 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public void OnEvent(NuxTooltipEvent eventData)
     {
-        switch (eventData.TooltipKey)
+        if (ModelRoot.Find<ActiveTooltipManager>()?.HasSceneAnActiveTooltip() == true)
+            return;
+        eventData.IsShown = eventData.TooltipKey switch
         {
-            case NuxUIManager.SpellAWord:
-                SpellAWord = TooltipData.Show;
-                NotifyPropertyChanged(nameof(SpellAWord));
-                break;
-            case NuxUIManager.BonusTiles:
-                PlaceBonusHint();
-                BonusTiles = TooltipData.Show;
-                NotifyPropertyChanged(nameof(BonusTiles));
-                break;
-            case NuxUIManager.LetterTile:
-                LetterTile = TooltipData.Show;
-                NotifyPropertyChanged(nameof(LetterTile));
-                break;
-            case NuxUIManager.WhileWaiting:
-                WhileWaiting = TooltipData.Show;
-                NotifyPropertyChanged(nameof(WhileWaiting));
-                break;
-        }
+            NuxUIManager.SpellAWord => Show(SpellAWord = TooltipData.Show, nameof(SpellAWord)),
+            NuxUIManager.BonusTiles => PlaceBonusHint() && Show(BonusTiles = TooltipData.Show, nameof(BonusTiles)),
+            NuxUIManager.LetterTile => Show(LetterTile = TooltipData.Show, nameof(LetterTile)),
+            NuxUIManager.WhileWaiting => Show(WhileWaiting = TooltipData.Show, nameof(WhileWaiting)),
+            _ => eventData.IsShown,
+        };
+    }
+
+    /// <summary>Who takes a tile has understood.</summary>
+    public void OnEvent(TileDragChangedEvent eventData)
+    {
+        if (!eventData.DragState || _hasTakenTile)
+            return;
+        _hasTakenTile = true;
+        Show(SpellAWord = TooltipData.Hide, nameof(SpellAWord));
+        Show(FirstOnCenter = TooltipData.Hide, nameof(FirstOnCenter));
     }
 
     /// <summary>Nobody waits any more when it is the player's turn again.</summary>
@@ -80,7 +92,10 @@ public sealed class NuxGuidedFlowTooltipViewModel
 
     public void OnSpellAWordTooltipClosed(SceneObject hint)
     {
+        if (_hasTakenTile)
+            return;
         LightStar(true);
+        Rack!.Object.GetOrAddComponent<ComponentHighlight>().CreateHighlight();
         FirstOnCenter = TooltipData.Show;
         NotifyPropertyChanged(nameof(FirstOnCenter));
         if (Object.Above<Canvas>()?.Root.Camera is { } camera)
@@ -90,13 +105,15 @@ public sealed class NuxGuidedFlowTooltipViewModel
                 () => camera.ToScreen(CentreSquare!.Position),
                 DragSeconds,
                 true,
-                0f
+                0f,
+                TileTwo!.Letter
             );
     }
 
     public void OnFirstOnCenterTooltipClosed(SceneObject hint)
     {
         LightStar(false);
+        Rack!.Object.Get<ComponentHighlight>()?.Destroy();
         _hand?.Close();
     }
 
@@ -112,40 +129,56 @@ public sealed class NuxGuidedFlowTooltipViewModel
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _events.Add<NuxTooltipEvent>(this);
-        _events.Add<SimulationChangedEvent>(this);
+        Events.Add<NuxTooltipEvent>(this);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<TileDragChangedEvent>(this);
     }
 
     protected override void OnDestroyed()
     {
-        _events.End();
         if (ModelRoot is not null)
             _hand?.Close();
         base.OnDestroyed();
     }
 
-    /// <summary>
-    /// At the square that counts more nearest to the middle, on the side of the laid word that leaves the hint room beyond
-    /// the square: a word that reaches above the middle row has it below.
-    /// </summary>
-    private void PlaceBonusHint()
+    private bool Show(TooltipData hint, string property)
     {
-        var middle = CentreSquare!.Position;
-        var rows = (ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [])
-            .Select(static piece => piece.Y)
-            .DefaultIfEmpty(Board!.SimulationHeight)
+        NotifyPropertyChanged(property);
+        return hint.TooltipAction == TooltipAction.Show;
+    }
+
+    /// <summary>At a square in sight that counts more, where the hint covers neither the laid word nor the rack.</summary>
+    /// <returns>None when there is no such square.</returns>
+    private bool PlaceBonusHint()
+    {
+        var frame = BonusSquare!.Object.Parent!.Box!;
+        var word = (ModelRoot.GameboardManager.GameboardState?.GetStagedMove() ?? [])
+            .Select(piece => PlaceOf(piece.Coord).Y)
+            .DefaultIfEmpty(frame.Area.Center.Y)
             .ToArray();
-        var isBelow = rows.Min() < Board.SimulationHeight / 2;
-        BonusHint!.VerticalPosition = isBelow ? TooltipVerticalPosition.Below : TooltipVerticalPosition.Above;
-        BonusSquare!.Position = (
-            from y in Enumerable.Range(0, Board.SimulationHeight)
+        var rack = frame.ToLocal(Rack!.Object.Box!.ToWorld(new Vector3(0, Rack.Object.Box.Area.Top, 0))).Y;
+        var square = Vector3.Distance(PlaceOf(new Coord(0, 0)), PlaceOf(new Coord(1, 0)));
+        var found = (
+            from y in Enumerable.Range(0, Board!.SimulationHeight)
             from x in Enumerable.Range(0, Board.SimulationWidth)
             let coord = new Coord(x, y)
             where Board.IsCoordEmpty(coord) && IsBonus(Board.Simulation!.GetBonusTileTypeAtCoord(coord))
-            let place = Board.GetWorldPositionForCoord(coord)
-            orderby isBelow ? y <= rows.Max() : y >= rows.Min(), Vector3.DistanceSquared(place, middle)
-            select place
-        ).FirstOrDefault(middle);
+            let place = PlaceOf(coord)
+            where frame.Area.Contains(new Vector2(place.X, place.Y))
+            let isAbove = place.Y > word.Max() + square / 2
+                && place.Y + BonusHintHeight < frame.Area.Top + RoomAboveBoard
+            let isBelow = place.Y < word.Min() - square / 2 && place.Y - BonusHintHeight > rack
+            where isAbove || isBelow
+            orderby Vector2.DistanceSquared(new(place.X, place.Y), frame.Area.Center)
+            select (Place: frame.ToWorld(place), isAbove)
+        ).ToList();
+        if (found is not [var nearest, ..])
+            return false;
+        BonusHint!.VerticalPosition = nearest.isAbove ? TooltipVerticalPosition.Above : TooltipVerticalPosition.Below;
+        BonusSquare.Position = nearest.Place;
+        return true;
+
+        Vector3 PlaceOf(Coord coord) => frame.ToLocal(Board!.GetWorldPositionForCoord(coord));
     }
 
     private static bool IsBonus(BoardBonusTileType type) =>

@@ -29,9 +29,19 @@ public sealed class NuxUIManager : InjectableBase, IPopupSource
             Hint("VisitGameMenuFtue", WhileWaiting),
         ];
 
-    public static void Show(string tooltipKey) => GameEventBus.Instance.Dispatch(new NuxTooltipEvent(tooltipKey));
+    /// <returns>Whether there was room for it.</returns>
+    public static bool Show(string tooltipKey)
+    {
+        var hint = new NuxTooltipEvent(tooltipKey);
+        GameEventBus.Instance.Dispatch(hint);
+        return hint.IsShown;
+    }
 
-    private PopupConfig Hint(string popup, string tooltipKey) => new(popup, ShouldShow, () => Show(tooltipKey));
+    private PopupConfig Hint(string popup, string tooltipKey) =>
+        new(popup, () => ShouldShow() && !(tooltipKey == WhileWaiting && IsPlayersTurn), () => Show(tooltipKey));
+
+    /// <summary>The opponent may have answered already.</summary>
+    private bool IsPlayersTurn => _board.GameSimulation?.IsLocalPlayersTurn == true;
 
     /// <summary>Who has long played, on another device too, knows all this.</summary>
     private bool ShouldShow() =>

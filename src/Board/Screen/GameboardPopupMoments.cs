@@ -1,3 +1,4 @@
+using Brisko.Core.Tasks;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using static Lexaloo.Board.GameboardUIState;
@@ -15,6 +16,13 @@ internal sealed class GameboardPopupMoments
 {
     private const string EnterGameboard = "OnEnterGameboard";
     private const string ValidMovePlaced = "OnValidMovePlaced";
+    private const string AfterTurn = "OnAfterTurn";
+
+    // Whoever still lays tiles has no eye for anything else.
+    private static readonly TimeSpan TilesRest = TimeSpan.FromSeconds(1);
+
+    // A fast opponent's answer is on its way.
+    private static readonly TimeSpan ScreenRests = TimeSpan.FromSeconds(0.5);
 
     private readonly GameboardState _state;
     private readonly PopupEventsTriggersManager _triggers;
@@ -23,6 +31,8 @@ internal sealed class GameboardPopupMoments
     private readonly HashSet<string> _told = [];
     private readonly EventSubscriptions _events = new();
     private string? _moment;
+    private int _changes;
+    private int _placements;
     private bool _isOver;
 
     public GameboardPopupMoments(
@@ -40,17 +50,19 @@ internal sealed class GameboardPopupMoments
 
     public void OnEvent(GameboardUIStateChangedEvent eventData)
     {
+        _changes++;
         _moment = eventData.NextState == Idle ? FindMoment(eventData.PreviousState) : null;
         TellWhenReady();
     }
 
     public void OnEvent(GameboardStagedMoveUpdatedEvent eventData)
     {
+        _placements++;
         if (
             eventData is
             { IsTileDragging: false, NewMoveInfo: { State: StagedMoveState.ValidPlacement, InvalidWordsCount: 0 } }
         )
-            Tell(ValidMovePlaced);
+            TellOfWord().DoNotAwait(Log<GameboardPopupMoments>.Instance);
     }
 
     public void Dispose()
@@ -72,8 +84,8 @@ internal sealed class GameboardPopupMoments
                 : EnterGameboard,
             ShowingAd
                 when simulation.LastMoveHistory is { MoveType: var last }
-                    && (!MoveUtils.IsPartialMove(last) || MoveUtils.IsVadevIdevePartialMove(last)) => "OnAfterTurn",
-            TransitioningBoard => "OnAfterTurn",
+                    && (!MoveUtils.IsPartialMove(last) || MoveUtils.IsVadevIdevePartialMove(last)) => AfterTurn,
+            TransitioningBoard => AfterTurn,
             _ => null,
         };
     }
@@ -88,7 +100,23 @@ internal sealed class GameboardPopupMoments
         if (moment == EnterGameboard)
             TellOfBoard().DoNotAwait(Log<GameboardPopupMoments>.Instance);
         else
+            TellAfterMove(moment).DoNotAwait(Log<GameboardPopupMoments>.Instance);
+    }
+
+    private async Task TellAfterMove(string moment)
+    {
+        var before = _changes;
+        await TaskUtil.Delay(ScreenRests);
+        if (!_isOver && before == _changes)
             _triggers.TrySendTrigger(moment);
+    }
+
+    private async Task TellOfWord()
+    {
+        var before = _placements;
+        await TaskUtil.Delay(TilesRest);
+        if (!_isOver && before == _placements)
+            Tell(ValidMovePlaced);
     }
 
     private async Task TellOfBoard()

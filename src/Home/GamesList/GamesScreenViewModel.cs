@@ -110,8 +110,10 @@ public sealed class GamesScreenViewModel
 
     public void OnEvent(NuxTooltipEvent eventData)
     {
-        if (eventData.TooltipKey == MoreGamesHint.MoreGamesMoreFun)
-            ShowHint(TooltipData.Show);
+        if (eventData.TooltipKey != MoreGamesHint.MoreGamesMoreFun || !HasNewGameButton)
+            return;
+        eventData.IsShown = true;
+        ShowHint(TooltipData.Show);
     }
 
     public void OnEvent(CarouselHighlightEvent eventData) =>

@@ -1,7 +1,7 @@
 namespace Lexaloo.Home;
 
 /// <summary>Says how many games begin now.</summary>
-public sealed class NuxStartGameConfirmDialogViewModel : DialogViewModelBase
+public sealed class NuxStartGameConfirmDialogViewModel : DialogViewModelBase, IBackButtonHandler
 {
     private List<UserModel> _selectedUsers = [];
 
@@ -25,6 +25,13 @@ public sealed class NuxStartGameConfirmDialogViewModel : DialogViewModelBase
         NuxGuidedTourTaxonomy.TrackStartGameDialogClick(Amount, manager);
         manager.StartGames(_selectedUsers).DoNotAwait(Log<NuxStartGameConfirmDialogViewModel>.Instance);
         Close();
+    }
+
+    /// <summary>The player has chosen already; there is only one way on.</summary>
+    public bool OnBackButton()
+    {
+        OnAccept();
+        return true;
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

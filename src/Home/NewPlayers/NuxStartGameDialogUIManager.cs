@@ -114,6 +114,9 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
     {
         if (!_isOnline.Value || _users.CurrentUser is not { Type: CurrentUserType.New } || _games.IsAtMaxGames)
             return false;
+        // It has done its work, if only in part.
+        if (_games.ActiveGames.Any(static game => game.CreateType == nameof(GameCreateType.NuxStartGameDialog)))
+            return false;
         // Whoever was invited by a link is on his way to a game.
         if (_links.HasLaunchLink)
             return false;
@@ -123,7 +126,7 @@ public sealed class NuxStartGameDialogUIManager : InjectableBase, IPopupSource
         return Users is { Count: PreselectNumber } users && users.All(static user => user.DisplayName.Length > 0);
     }
 
-    private void ShowDialog() => _dialogs.SpawnDialogWithData<NuxStartGameDialogViewModel>();
+    private DialogController? ShowDialog() => _dialogs.SpawnDialogWithData<NuxStartGameDialogViewModel>();
 
     private NuxStartGameDialogUserCellType ReadSlot(string variable) =>
         Rules?.GetOrDefaultVariable(variable, "") switch

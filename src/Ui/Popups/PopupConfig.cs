@@ -3,12 +3,33 @@ namespace Lexaloo.Ui;
 /// <summary>Something that a feature shows on its own account. Rows say when, and how often.</summary>
 /// <param name="Key">As the rows name it.</param>
 /// <param name="ShouldShow">Whether it is due now; not if the answer takes too long.</param>
-/// <param name="Show">Begins to show it, and doesn't wait for its end.</param>
-public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Action Show)
+/// <param name="Show">Begins to show it, and says whether it does. What didn't show counts as unseen.</param>
+public sealed record PopupConfig(string Key, Func<Task<bool>> ShouldShow, Func<bool> Show)
 {
-    public PopupConfig(string key, Func<bool> shouldShow, Action show)
+    public PopupConfig(string key, Func<bool> shouldShow, Func<bool> show)
         : this(key, () => Task.FromResult(shouldShow()), show) { }
+
+    /// <summary>Opens a dialog, if it may come.</summary>
+    public PopupConfig(string key, Func<Task<bool>> shouldShow, Func<DialogController?> show)
+        : this(key, shouldShow, () => show() is not null) { }
+
+    public PopupConfig(string key, Func<bool> shouldShow, Func<DialogController?> show)
+        : this(key, shouldShow, () => show() is not null) { }
+
+    /// <summary>Always shows.</summary>
+    public PopupConfig(string key, Func<Task<bool>> shouldShow, Action show)
+        : this(key, shouldShow, Always(show)) { }
+
+    public PopupConfig(string key, Func<bool> shouldShow, Action show)
+        : this(key, shouldShow, Always(show)) { }
 
     /// <summary>Those that come after it in their order wait for its answer as long.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(2);
+
+    private static Func<bool> Always(Action show) =>
+        () =>
+        {
+            show();
+            return true;
+        };
 }

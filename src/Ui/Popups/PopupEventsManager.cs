@@ -91,8 +91,8 @@ public sealed class PopupEventsManager : InjectableBase, IEventSubscriber<PopupT
             // Another moment has come meanwhile, and has its own popup.
             if (turn != _lastTrigger || _login.IsInLogoutFlow.Value)
                 return;
-            popup.Show();
-            Remember(trigger, popup.Key);
+            if (popup.Show())
+                Remember(trigger, popup.Key);
         }
         finally
         {

@@ -3,7 +3,7 @@ using Lightbox;
 
 namespace Lexaloo.Ui;
 
-/// <summary>A hand that shows what to do. Whoever shows it for ever takes it away.</summary>
+/// <summary>A hand that drags a tile, to show what to do. Whoever shows it for ever takes it away.</summary>
 public sealed class TooltipDialogHelpingHandViewModel : DialogViewModelBase
 {
     private const float FadeScaleTime = 0.3f;
@@ -18,31 +18,36 @@ public sealed class TooltipDialogHelpingHandViewModel : DialogViewModelBase
     }
 
     [Set, RequireField]
-    public Picture? HelpingHand { get; set; }
+    public Group? Hand { get; set; }
 
     [Set, RequireField]
     public Camera? Camera { get; set; }
 
+    /// <summary>On the tile.</summary>
+    public string Letter { get; private set; } = "";
+
     /// <param name="data">
     /// What the hand does, from where to where on the screen (asked each time, since a window may change its size), how
-    /// many seconds it takes, whether it goes on for ever, and how many seconds it rests in between.
+    /// many seconds it takes, whether it goes on for ever, how many seconds it rests in between, and the tile's letter.
     /// </param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (
-            !ValidateArguments<HandAnimation, Func<Vector3>, Func<Vector3>, float, bool, float>(
+            !ValidateArguments<HandAnimation, Func<Vector3>, Func<Vector3>, float, bool, float, string>(
                 data,
                 out _,
                 out var start,
                 out var end,
                 out var seconds,
                 out var isEndless,
-                out var pause
+                out var pause,
+                out var letter
             )
         )
             return;
+        Letter = letter;
         base.InitializeInternal(parent, []);
-        HelpingHand!.Color = HelpingHand.Color.WithAlpha(0);
+        NotifyPropertyChanged(nameof(Letter));
         _movement = TapAndDrag(start, end, seconds).On(this);
         if (isEndless)
             ((Sequence)_movement).Gap(pause).Loops(-1);
@@ -58,7 +63,7 @@ public sealed class TooltipDialogHelpingHandViewModel : DialogViewModelBase
 
     private Sequence TapAndDrag(Func<Vector3> start, Func<Vector3> end, float seconds)
     {
-        var (hand, place) = (HelpingHand!, HelpingHand!.Place);
+        var (hand, place) = (Hand!, Hand!.Place);
         return new Sequence()
             .Call(() => place.Position = At(start()))
             .Append(hand.FadeTo(1, FadeScaleTime).From(0f))

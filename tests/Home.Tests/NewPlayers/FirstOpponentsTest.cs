@@ -9,7 +9,7 @@ namespace Lexaloo.Tests.Home;
 
 public sealed class FirstOpponentsTest : IDisposable
 {
-    private readonly TestApp _app = new(table =>
+    private TestApp _app = new(table =>
         table.AddAllBelowFeatures().AddHome().AddGamesList().Add(static _ => new Entrance())
     );
 
@@ -31,6 +31,35 @@ public sealed class FirstOpponentsTest : IDisposable
         var games = _app.Get<GamesManager>().ActiveGames.OrderBy(game => game.Id).ToList();
         Assert.Equal(2, games.Count);
         Assert.Same(games[0], Assert.Single(_app.Get<Entrance>().Entered));
+    }
+
+    [Fact]
+    public void Who_closes_the_game_before_the_last_word_is_asked_again_and_the_back_key_begins_the_games()
+    {
+        Open();
+        for (var start = 0; start < 2; start++)
+        {
+            _app.Until(() => _app.Stage.Has("StartGameOpponent_03"));
+            _app.Run(1);
+            _app.Stage.Tap("StartGameDialog/Play");
+            _app.Until(() => _app.Stage.HasText("3 games begin now"));
+            _app.Run(10);
+            if (start > 0)
+                break;
+            _app.Until(() => !_app.Get<RemoteStorageManager>().HasSomethingToSend);
+            _app = _app.Restart();
+            Open();
+        }
+        _app.Get<BackButtonManager>().BackButtonStack.OnBackButton();
+        _app.Until(() => _app.Get<Entrance>().Entered.Count > 0);
+        Assert.Equal(3, _app.Get<GamesManager>().ActiveGames.Count());
+
+        // Who has games needs no others.
+        _app.Run(10);
+        _app = _app.Restart();
+        Open();
+        _app.Run(15);
+        Assert.False(_app.Get<DialogManager>().HasDialogs);
     }
 
     [Fact]
@@ -58,6 +87,7 @@ public sealed class FirstOpponentsTest : IDisposable
         _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<NuxStartGameDialogUIManager>();
+        _ = _app.Get<BackButtonManager>();
         _ = _app.Get<PopupEventsManager>();
         _ = _app.Get<PopupEventsTriggersManager>();
         _app.Play();

@@ -59,6 +59,16 @@ public sealed class PopupEventsTest : IDisposable
     }
 
     [Fact]
+    public void What_found_no_room_counts_as_unseen()
+    {
+        Popups.Due = ["Third"];
+        Popups.HasRoom = false;
+        Assert.Empty(Trigger("OnEnterGamelist"));
+        Popups.HasRoom = true;
+        Assert.Equal(["Third"], Trigger("OnEnterGamelist"));
+    }
+
+    [Fact]
     public void One_that_fails_or_never_answers_holds_nobody_up()
     {
         Popups.Due = ["Third"];
@@ -129,6 +139,8 @@ public sealed class PopupEventsTest : IDisposable
 
         public bool Fails { get; set; }
 
+        public bool HasRoom { get; set; } = true;
+
         public IEnumerable<PopupConfig> Popups =>
             [
                 Popup("Third"),
@@ -149,6 +161,13 @@ public sealed class PopupEventsTest : IDisposable
                 ),
             ];
 
-        private PopupConfig Popup(string key) => new(key, () => Due.Contains(key), () => Shown.Add(key));
+        private PopupConfig Popup(string key) => new(key, () => Due.Contains(key), () => Show(key));
+
+        private bool Show(string key)
+        {
+            if (HasRoom)
+                Shown.Add(key);
+            return HasRoom;
+        }
     }
 }

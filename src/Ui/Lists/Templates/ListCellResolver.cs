@@ -1,10 +1,10 @@
+using Brisko.ProtoDB;
 using Lexaloo.App;
-using Lightbox;
 
 namespace Lexaloo.Ui;
 
 /// <summary>Takes the template that a row names for the kind of an entry; whoever derives knows the kind.</summary>
-public abstract class ListCellResolver(FeatureList list) : Component, IPrefabResolver<ViewModelBase>
+public abstract class ListCellResolver(FeatureList list) : WidgetBase, IPrefabResolver<ViewModelBase>
 {
     private readonly Dictionary<string, ViewModelBase?> _found = [];
     private ListCellTemplates? _templates;
@@ -14,7 +14,7 @@ public abstract class ListCellResolver(FeatureList list) : Component, IPrefabRes
         if (KindOf(data) is not { } kind)
             return null;
         if (!_found.TryGetValue(kind, out var template))
-            _found[kind] = template = (_templates ??= new(list)).Find(kind)?.CellPrefab;
+            _found[kind] = template = (_templates ??= new(list, ModelRoot?.Plenk.Get<IProtoDatabase>())).Find(kind)?.CellPrefab;
         return template;
     }
 

@@ -11,12 +11,13 @@ internal sealed class ListCellTemplates
     private readonly Dictionary<string, (Handle<SceneObject> Header, Handle<SceneObject> Cell)> _loads = [];
     private readonly FeatureList _list;
 
-    public ListCellTemplates(FeatureList list)
+    /// <param name="rows">None before there are any.</param>
+    public ListCellTemplates(FeatureList list, IProtoDatabase? rows)
     {
         _list = list;
-        if (list == FeatureList.None || ModelRoot.Instance is not { } root)
+        if (list == FeatureList.None || rows is null)
             return;
-        foreach (var row in root.Plenk.Get<IProtoDatabase>().GetDataByType<ProtoListCell>().Values)
+        foreach (var row in rows.GetDataByType<ProtoListCell>().Values)
         {
             if (row.List == list)
                 _loads[row.Kind] = (Load(row.HeaderPath), Load(row.PrefabPath));

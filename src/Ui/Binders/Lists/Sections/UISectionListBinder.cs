@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lightbox;
 
@@ -47,7 +48,7 @@ public sealed class UISectionListBinder : UIListBinderBase
     {
         foreach (var definition in PrefabDefinitions)
             _resolvers[definition.CellType] = new(definition);
-        _templates = new(List);
+        _templates = new(List, ModelRoot?.Plenk.Get<IProtoDatabase>());
         base.OnCreated();
     }
 
