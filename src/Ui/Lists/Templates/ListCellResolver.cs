@@ -14,7 +14,9 @@ public abstract class ListCellResolver(FeatureList list) : WidgetBase, IPrefabRe
         if (KindOf(data) is not { } kind)
             return null;
         if (!_found.TryGetValue(kind, out var template))
-            _found[kind] = template = (_templates ??= new(list, ModelRoot?.Plenk.Get<IProtoDatabase>())).Find(kind)?.CellPrefab;
+            _found[kind] = template = (_templates ??= new(list, ModelRoot?.Plenk.Get<IProtoDatabase>()))
+                .Find(kind)
+                ?.CellPrefab;
         return template;
     }
 
