@@ -4,6 +4,7 @@ using Brisko.Plenk.Services.Common;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -120,6 +121,44 @@ public sealed class ConversationTest : IAsyncLifetime
         meta.Uid = "b";
         Assert.Equal(400, await Refused(_ann.Message(Talk, "stickers/owl", "", meta)));
         Assert.Equal(400, await Refused(_ann.Message(Talk, "pictures/coin", "", meta)));
+    }
+
+    [Fact]
+    public async Task The_game_itself_writes_once_with_all_that_it_has_to_say_and_nobody_else_does_so()
+    {
+        using var anns = new Ear(_backend.LinePort);
+        await anns.LogIn(_annsPhone);
+        for (var i = 0; i < 2; i++)
+            _backend
+                .Do(call =>
+                    call.Feature<Conversations>()
+                        .Tell(
+                            call,
+                            Talk,
+                            new()
+                            {
+                                Type = new(MessageType.GuildJoin),
+                                Uid = "ben came",
+                                Vrid = 2000101,
+                                SystemText = "Ben",
+                                System = JObject.Parse("""{"to":[7]}"""),
+                            }
+                        )
+                )
+                .Finish();
+        Assert.Contains("\"messageID\":1,", await anns.Hear());
+        foreach (var read in new[] { await Ann(_ann.Get(Talk, new())), await Ben(_ben.Get(Talk, new())) })
+        {
+            var message = Assert.Single(read.Messages!).Value;
+            Assert.InRange(message.Pid.Value, 1_000_000, 1_999_999);
+            Assert.Equal(
+                (2000101, "Ben", "7"),
+                (message.Meta!.Vrid, message.Meta.SystemText, $"{message.Meta.System!["to"]![0]}")
+            );
+            Assert.Equal(1, read.Unread!.Single().Value);
+        }
+        var pretended = new ConversationMessageMeta { Type = new(MessageType.GuildKick), Uid = "x" };
+        Assert.Equal(400, await Refused(_ann.Message(Talk, "Ben", "", pretended)));
     }
 
     public async ValueTask DisposeAsync()

@@ -4,6 +4,7 @@ using Brisko.Payments.IAP.Impl;
 using Brisko.ProtoDB;
 using Lexaloo.Common.Json;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Wire;
 using Newtonsoft.Json;
 using Quondle.DLC;
 
@@ -41,6 +42,7 @@ public sealed class ContentPacker(string assets)
             file.Write(ToJson(_rows.Experiments.ToDictionary(static one => one.Experiment)))
         );
         Add(ShippedFiles.Economy, file => file.Write(ToJson(_rows.Economy)));
+        Add(ShippedFiles.BackendRows, file => file.Write(Encoding.UTF8.GetBytes(BackendRows.Write(_rows.BackendRows))));
         Add(ShippedFiles.PurchaseCatalog, file => file.Write(MakePurchaseCatalog()));
         foreach (var (locale, name, package) in _texts.Packages)
             Add(ShippedFiles.TextsOf(locale, name), file => StringBinarySerializer.Serialize(file, package));

@@ -61,6 +61,8 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
             report(place.Say($"there is another package {package.Id}: {_packages[package.Id].Place}"));
     }
 
+    public bool HasPackage(string id) => _packages.ContainsKey(id);
+
     /// <summary>Whatever would be sold without a name, a picture or a clear price.</summary>
     public void Check(Func<string, string, bool> hasText)
     {

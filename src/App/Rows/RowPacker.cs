@@ -16,6 +16,7 @@ internal sealed class RowPacker
     private readonly Dictionary<string, (ProtoData Record, Place Place)> _records = [];
     private readonly Dictionary<string, Dictionary<string, string>> _experiments = [];
     private readonly List<(ListEntry Entry, Place Place)> _entries = [];
+    private readonly Dictionary<(Type Class, string Id), (IBackendRow Row, Place Place)> _backendRows = [];
 
     /// <param name="folder">Holds the files of rows, in folders as it likes.</param>
     public RowPacker(string folder)
@@ -39,6 +40,8 @@ internal sealed class RowPacker
         _experiments.Select(static pair => new ExvoResult(pair.Key, "default", pair.Value));
 
     public ShippedEconomy Economy => _economy.Economy;
+
+    public IEnumerable<IBackendRow> BackendRows => _backendRows.Values.Select(static item => item.Row);
 
     public IEnumerable<CatalogProduct> ForMoney => _economy.ForMoney;
 
@@ -78,6 +81,13 @@ internal sealed class RowPacker
                 break;
             case Box box:
                 _economy.Add(box, place);
+                break;
+            case IBackendRow { Problem: { } problem }:
+                _problems.Add(place.Say(problem));
+                break;
+            case IBackendRow told when !_backendRows.TryAdd((told.GetType(), told.RowId), (told, place)):
+                var other = _backendRows[(told.GetType(), told.RowId)].Place;
+                _problems.Add(place.Say($"there is another {told.GetType().Name} {told.RowId}: {other}"));
                 break;
             case ProtoData { Id: "" }:
                 _problems.Add(place.Say("the row has no id"));
@@ -152,6 +162,7 @@ internal sealed class RowPacker
         {
             RowIdAttribute { Record: var type } when !IsRow(text, type) =>
                 $"there is no {type.Name} with the id {text}",
+            PackageIdAttribute when !_economy.HasPackage(text) => $"there is no package {text}",
             ClassNameAttribute when !content.HasClass(text) => $"there is no class {text}",
             // What lies on the back end isn't here.
             AddressAttribute { Kind: var kind }

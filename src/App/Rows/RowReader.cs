@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
+using Lexaloo.Wire;
 
 namespace Lexaloo.App;
 
@@ -8,7 +9,7 @@ namespace Lexaloo.App;
 internal sealed class RowReader(IEnumerable<Type> recordTypes, Action<PackProblem> report)
 {
     private readonly Dictionary<string, Type> _classes = recordTypes
-        .Concat([typeof(ListEntry), typeof(Product), typeof(Package), typeof(Box)])
+        .Concat([typeof(ListEntry), typeof(Product), typeof(Package), typeof(Box), .. BackendRows.Classes])
         .ToDictionary(static type => type.Name);
 
     /// <summary>What was written in fields, of all rows that were read.</summary>

@@ -6,6 +6,7 @@ public static class ShippedFiles
     public const string Database = "ProtoDatabase.protodb";
     public const string Experiments = "optimizationDefaults.json";
     public const string Economy = "economy.json";
+    public const string BackendRows = "backend-rows.json";
     public const string Catalog = "catalog.json";
 
     /// <summary>What the device's store sells.</summary>

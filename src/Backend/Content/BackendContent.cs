@@ -15,6 +15,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
     private readonly Lazy<Dictionary<string, ShippedExperiment>> _experiments = new(() => ReadExperiments(open));
 
     private readonly Lazy<ShippedEconomy> _economy = new(() => ReadEconomy(open));
+    private readonly Lazy<BackendRows> _rows = new(() => ReadRows(open));
 
     /// <summary>A game without any files.</summary>
     public static BackendContent None { get; } = new(static _ => null);
@@ -25,6 +26,10 @@ public sealed class BackendContent(Func<string, Stream?> open)
     internal IReadOnlyDictionary<string, ShippedExperiment> Experiments => _experiments.Value;
 
     internal ShippedEconomy Economy => _economy.Value;
+
+    /// <summary>What only the back end reads.</summary>
+    internal IReadOnlyList<T> Rows<T>()
+        where T : IBackendRow => _rows.Value.All<T>();
 
     internal BackendTexts Texts { get; } = new(open);
 
@@ -91,5 +96,14 @@ public sealed class BackendContent(Func<string, Stream?> open)
             return ShippedEconomy.None;
         }
         return BackendJson.Read<ShippedEconomy>(file) ?? ShippedEconomy.None;
+    }
+
+    private static BackendRows ReadRows(Func<string, Stream?> open)
+    {
+        using var file = open("packed/backend-rows.json");
+        if (file == null)
+            return BackendRows.None;
+        using var text = new StreamReader(file);
+        return BackendRows.Read(text.ReadToEnd());
     }
 }

@@ -7,10 +7,8 @@ namespace Lexaloo.Backend;
 /// What players write to each other. The messages of a conversation are counted from 1, and no number comes twice. A
 /// message that is sent again, which its writer's mark tells, is answered with the stored one.
 /// </summary>
-internal sealed class Conversations : IBackendFeature
+internal sealed partial class Conversations : IBackendFeature
 {
-    private const int LongestText = 500;
-    private const int LongestMeta = 4096;
     private const int MostMessages = 1000;
 
     public IReadOnlyList<string> Schema =>
@@ -45,6 +43,23 @@ internal sealed class Conversations : IBackendFeature
                     primary key (player, other)
                 ) without rowid;
                 """,
+            // Also somebody without an account may write: the game itself.
+            """
+                create table messages_of_all (
+                    talk text not null references talks on delete cascade,
+                    number integer not null,
+                    sender integer not null,
+                    time integer not null,
+                    mark text,
+                    text text not null,
+                    meta text not null,
+                    primary key (talk, number)
+                ) without rowid;
+                insert into messages_of_all select * from talk_messages;
+                drop table talk_messages;
+                alter table messages_of_all rename to talk_messages;
+                create unique index talk_messages_by_mark on talk_messages (talk, sender, mark);
+                """,
         ];
 
     public void Map(Routes routes)
@@ -61,6 +76,9 @@ internal sealed class Conversations : IBackendFeature
         routes.Plain.Post("conversation/getUserPreferences", ShowIgnored);
         routes.On<LinePassed>((call, news) => Ignores(call, news.To, news.From) ? Reply.Refuse(403) : null);
     }
+
+    public void Forget(Call call, HqxId player) =>
+        call.Data.Run($"delete from talk_messages where sender = {player.Value}");
 
     private static ConversationParams Ask(Call call) => call.Question.Read<ConversationParams>();
 
@@ -110,67 +128,6 @@ internal sealed class Conversations : IBackendFeature
             Ask(call).Filters == null ? 0 : limit
         );
         return Reply.With(Conversation(call, id, members, messages));
-    }
-
-    private static Reply Write(Call call, string id, IReadOnlyList<HqxId> members)
-    {
-        var sent = Ask(call);
-        var mark = sent.Meta?.Uid;
-        if (
-            mark != null
-            && call.Data.Number(
-                $"select number from talk_messages where talk = {id} and sender = {call.Player.Value} and mark = {mark}"
-            )
-                is { } stored
-        )
-            return Reply.With(Conversation(call, id, members, Find(call, id, stored, stored, 1)));
-
-        var message = new ConversationMessageResponse
-        {
-            Pid = Accounts.PidOf(call.Player),
-            CreationTime = call.Unix,
-            Text = sent.Text,
-            Meta = new()
-            {
-                Type = sent.Meta?.Type ?? default,
-                Uid = mark,
-                GameId = sent.Meta?.GameId,
-            },
-        };
-        if (sent.Text is not { Length: > 0 and <= LongestText } text || Write(message.Meta).Length > LongestMeta)
-            return Refuse(400, "invalidMessage", "The message is empty or too long.");
-        if (call.Tell(new MessageWritten(id, members, message)) is { } refusal)
-            return refusal;
-
-        var number = call.Data.Number($"update talks set last = last + 1 where id = {id} returning last") ?? 0;
-        message.MessageId = number;
-        call.Data.Run(
-            $"""
-            insert into talk_messages (talk, number, sender, time, mark, text, meta)
-            values ({id}, {number}, {call.Player.Value}, {call.Unix}, {mark}, {message.Text}, {Write(message.Meta)})
-            """
-        );
-        var news = new HubletConversationResponse
-        {
-            ConversationId = id,
-            Type = "message",
-            Pid = message.Pid,
-            Actor = $"{message.Pid}",
-            MessageId = number,
-            CreationTime = call.Unix,
-            Timestamp = call.Unix,
-            Text = message.Text,
-            Meta = message.Meta,
-        };
-        call.Push(
-            members.Where(member => member != call.Player && !Ignores(call, member, call.Player)),
-            "conversation",
-            news
-        );
-        // Only the writer learns what stood there before bad words were masked.
-        news.OriginalText = text;
-        call.Push([call.Player], "conversation", news);
-        return Reply.With(Conversation(call, id, members, [message]));
     }
 
     /// <summary>All that a reader may change is whether the sticker was seen.</summary>

@@ -31,6 +31,8 @@ internal sealed class Flags : IBackendFeature
         routes.Hqx.Post("ftue/grant", Set);
     }
 
+    private static IReadOnlyList<FlagGift> Gifts(Call call) => call.Options.Content.Rows<FlagGift>();
+
     private static Reply Show(Call call)
     {
         var answer = new ProtoGetFtueFlagsResponse();
@@ -45,6 +47,13 @@ internal sealed class Flags : IBackendFeature
                 }
             )
         );
+        // Of flags that bring something clients know it before they set them.
+        foreach (var type in Gifts(call).Select(static gift => gift.Flag).Distinct())
+        {
+            if (answer.Flags.FirstOrDefault(flag => flag.Type == type) is not { } known)
+                answer.Flags.Add(known = new FtueFlagData { Type = type });
+            known.IsGrant = true;
+        }
         answer.Features.AddRange(
             call.Data.All(
                 $"select feature, seen from feature_flags where player = {call.Player.Value}",
@@ -57,14 +66,47 @@ internal sealed class Flags : IBackendFeature
     private static Reply Set(Call call)
     {
         var request = call.Question.Read<PostFtueFlagJsonRequest>();
+        var answer = new ProtoPostFtueFlagsGrantResponse();
         foreach (var flag in request.Flags?.OfType<PostFtueFlagJsonData>() ?? [])
-            call.Data.Run(
-                $"insert or replace into ftue_flags values ({call.Player.Value}, {(int)flag.Type}, {(int)flag.State}, {call.Unix})"
-            );
+            Set(call, flag, answer);
         foreach (var feature in request.FeatureFlags?.OfType<PostFeatureFlagJsonData>() ?? [])
             call.Data.Run(
                 $"insert or replace into feature_flags values ({call.Player.Value}, {(int)feature.FeatureName}, {feature.IsUnlocked})"
             );
-        return Reply.With(new ProtoPostFtueFlagsGrantResponse());
+        return Reply.With(answer);
     }
+
+    private static void Set(Call call, PostFtueFlagJsonData flag, ProtoPostFtueFlagsGrantResponse answer)
+    {
+        if (Gifts(call).FirstOrDefault(gift => gift.Flag == flag.Type && gift.State == flag.State) is { } gift)
+        {
+            var (wallet, source) = (call.Feature<Wallet>(), $"flag {gift.Flag} {gift.State}");
+            // On another device of the player, which still shows the gift as new.
+            if (wallet.HasGiven(call, call.Player, source))
+            {
+                answer.FailedFlags.Add(
+                    new FtueFlagFailData
+                    {
+                        Type = flag.Type,
+                        Code = FtueFlagFailData.Types.ClientAction.DoNotRetry,
+                        State = StateOf(call, flag.Type),
+                    }
+                );
+                return;
+            }
+            foreach (var line in wallet.Give(call, call.Player, gift.Package, source).Products)
+                answer.GrantedProducts[line.ProductIdentifier] =
+                    (answer.GrantedProducts.GetValueOrDefault(line.ProductIdentifier) ?? 0) + (uint)line.Quantity;
+        }
+        call.Data.Run(
+            $"insert or replace into ftue_flags values ({call.Player.Value}, {(int)flag.Type}, {(int)flag.State}, {call.Unix})"
+        );
+        call.Tell(new FlagSet(call.Player, flag.Type, flag.State));
+    }
+
+    private static FtueFlagState StateOf(Call call, FtueFlagType type) =>
+        (FtueFlagState)(
+            call.Data.Number($"select state from ftue_flags where player = {call.Player.Value} and type = {(int)type}")
+            ?? 0
+        );
 }

@@ -1,5 +1,6 @@
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -15,26 +16,24 @@ internal sealed class Partners : IBackendFeature
     // Should thinking fail, or the back end end meanwhile, they think again.
     private static readonly TimeSpan Retry = TimeSpan.FromMinutes(1);
 
-    private static readonly Dictionary<HqxId, Partner> All = Partner.All.ToDictionary(partner => partner.Id);
-
     public void Map(Routes routes)
     {
         routes.On<GameCreated>((call, news) => Wait(call, news.Game));
         routes.On<MoveStored>((call, news) => Wait(call, news.Game));
         routes.On<PlayerShown>(Describe);
         routes.On<SettingsShown>(
-            (_, news) =>
+            (call, news) =>
             {
-                news.Document["OpenPracticePartnerBotIds"] = JArray.FromObject(Ids(isOpen: true));
-                news.Document["PracticePartnerBotIds"] = JArray.FromObject(Ids(isOpen: false));
+                news.Document["OpenPracticePartnerBotIds"] = JArray.FromObject(Ids(call, isOpen: true));
+                news.Document["PracticePartnerBotIds"] = JArray.FromObject(Ids(call, isOpen: false));
             }
         );
         routes.On<ExperimentShown>(
-            (_, news) =>
+            (call, news) =>
             {
                 if (news.Experiment is "lxo3_open_practice_partners" or "lxo3_practice_partners")
                     news.Variables["bot_pool"] = JsonConvert.SerializeObject(
-                        Ids(isOpen: news.Experiment == "lxo3_open_practice_partners", offered: true)
+                        Ids(call, isOpen: news.Experiment == "lxo3_open_practice_partners", offered: true)
                     );
             }
         );
@@ -43,32 +42,44 @@ internal sealed class Partners : IBackendFeature
 
     public void Begin(Call call)
     {
-        foreach (var partner in Partner.All)
-        {
-            if (call.Data.Number($"select 1 from players where id = {partner.Id.Value}") != null)
-                continue;
-            call.Data.Run($"insert into accounts (id, created) values ({partner.Id.Value}, {call.Unix})");
-            var profile = new Profile { Image = Portraits.PathOf(partner.Portrait) };
-            call.Feature<Players>().Add(call, partner.Id, partner.Name, profile, new UserUpdateFields());
-        }
+        foreach (var partner in All(call))
+            Add(call, partner);
         // Whoever was thinking when the last one was killed has kept the player waiting.
         call.Feature<Schedule>().Hasten(call, MoveTask);
     }
 
-    public static bool Has(HqxId player) => All.ContainsKey(player);
+    public static bool Has(HqxId player) => Partner.IsPartner(player.Value);
 
     /// <summary>Whether the other player's client makes his moves, as the game's data says. It never does so for people.</summary>
     public static bool IsMovedByClient(StoredGame game, HqxId player) =>
         Has(player) && game.Data.BotConfig?.ClientAuthoritative == true;
 
-    private static IEnumerable<long> Ids(bool isOpen, bool offered = false) =>
-        Partner
-            .All.Where(partner => partner.IsOpen == isOpen && (partner.IsOffered || !offered))
-            .Select(partner => partner.Id.Value);
+    private static IReadOnlyList<Partner> All(Call call) => call.Options.Content.Rows<Partner>();
+
+    private static Partner? Find(Call call, HqxId player) =>
+        All(call).FirstOrDefault(partner => partner.Id == player.Value);
+
+    private static void Add(Call call, Partner partner)
+    {
+        if (call.Data.Number($"select 1 from players where id = {partner.Id}") != null)
+            return;
+        // Somebody may have called himself so before the partner came.
+        var owner = call.Data.Number($"select id from players where name = {partner.Name}");
+        if (owner != null)
+            call.Data.Run($"update players set name = {PlayerNames.Numbered(call, partner.Name)} where id = {owner}");
+        call.Data.Run($"insert into accounts (id, created) values ({partner.Id}, {call.Unix})");
+        var profile = new Profile { Image = Portraits.PathOf(partner.Portrait) };
+        call.Feature<Players>().Add(call, new HqxId(partner.Id), partner.Name, profile, new UserUpdateFields());
+    }
+
+    private static IEnumerable<long> Ids(Call call, bool isOpen, bool offered = false) =>
+        All(call)
+            .Where(partner => partner.IsOpen == isOpen && (partner.IsOffered || !offered))
+            .Select(partner => partner.Id);
 
     private static void Describe(Call call, PlayerShown news)
     {
-        if (!All.TryGetValue(news.User.Id, out var partner))
+        if (Find(call, news.User.Id) is not { } partner)
             return;
         news.User.Level = partner.Level;
         news.User.LastPlayedTime = call.Unix;
@@ -87,7 +98,7 @@ internal sealed class Partners : IBackendFeature
         var id = (long)call.Question.ReadObject()["game"]!;
         if (call.Feature<GameStore>().Find(call, id) is not { IsOver: false } game)
             return;
-        if (!All.TryGetValue(game.PlayerToMove, out var partner))
+        if (Find(call, game.PlayerToMove) is not { } partner)
             return;
         call.Later(call.Now + Retry, MoveTask, new { game = id });
         call.Aside(() => Think(call.Options.Content, game, partner), Play);
@@ -96,16 +107,32 @@ internal sealed class Partners : IBackendFeature
     private static MoveData Think(BackendContent content, StoredGame game, Partner partner)
     {
         content.LoadWords(game.Language, partner.WordList);
-        game.Viewer = partner.Id;
+        var player = game.Viewer = game.PlayerToMove;
         var simulation = GameSimulation.Create(game);
         simulation.Init();
         simulation.StepToLastMove();
         // The same game goes the same way every time.
         var random = new Random(unchecked((int)game.RandomSeed * 31 + game.Moves.Count));
-        var move = partner.MakeBot().PlayTurn(simulation, partner.Id, random);
+        var move = MakeBot(partner).PlayTurn(simulation, player, random);
         move.GameId = game.Id;
-        move.UserId = partner.Id;
+        move.UserId = player;
         return move;
+    }
+
+    private static Bot MakeBot(Partner partner)
+    {
+        var bot = new Bot(partner.WordList);
+        if (partner is { Lowest: > 0 } or { Highest: < 100 })
+            bot.AddRule(new ScoreWithinPercentileRule(partner.Lowest, partner.Highest));
+        if (partner.Target > 0)
+            bot.AddRule(new TargetScoreRule(1, partner.Target));
+        if (partner.Tiles != 0)
+            bot.AddRule(new WordLengthRule(partner.Tiles));
+        if (partner.Points != 0)
+            bot.AddRule(new WordScoreRule(partner.Points));
+        if (partner.Words != 0)
+            bot.AddRule(new WordCountRule(partner.Words));
+        return bot;
     }
 
     /// <summary>Unless the game has gone on while he was thinking.</summary>

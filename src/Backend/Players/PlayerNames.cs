@@ -63,13 +63,17 @@ internal static class PlayerNames
     public static string Unused(Call call)
     {
         // A number only where the name alone is taken.
-        for (var number = ""; ; number = $"{call.Chance.Next(10, 1000)}")
-        {
-            var first = First[call.Chance.Next(First.Length)];
-            var last = Last[call.Chance.Next(Last.Length)];
-            var name = $"{first}{last}{number}";
-            if (call.Data.Number($"select 1 from players where name = {name}") == null)
+        for (var name = Next(); ; name = $"{Next()}{call.Chance.Next(10, 1000)}")
+            if (IsFree(call, name))
                 return name;
-        }
+
+        string Next() => $"{First[call.Chance.Next(First.Length)]}{Last[call.Chance.Next(Last.Length)]}";
     }
+
+    /// <summary>For whoever loses a name to somebody else: the same with a number.</summary>
+    public static string Numbered(Call call, string name) =>
+        Enumerable.Range(2, int.MaxValue - 2).Select(number => $"{name}{number}").First(other => IsFree(call, other));
+
+    private static bool IsFree(Call call, string name) =>
+        call.Data.Number($"select 1 from players where name = {name}") == null;
 }

@@ -21,8 +21,8 @@ internal sealed class Suggestions : IBackendFeature
         Add(request.ReactFriends, SourceType.ReactFriends);
         foreach (var person in PeopleOf(call))
             sources.TryAdd(person, SkillOf(call, person));
-        foreach (var partner in Partner.All.Where(static partner => partner.IsOffered))
-            sources.TryAdd(partner.Id, partner.Reason);
+        foreach (var partner in call.Options.Content.Rows<Partner>().Where(static partner => partner.IsOffered))
+            sources.TryAdd(new HqxId(partner.Id), partner.Reason);
 
         var answer = new DiscoverResponse { Candidates = [] };
         foreach (var (id, source) in sources)

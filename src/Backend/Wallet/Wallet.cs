@@ -138,6 +138,8 @@ public sealed class Wallet : IBackendFeature
         return granted;
     }
 
+    public bool HasGiven(Call call, HqxId player, string source) => FindGift(call, player, source) != null;
+
     /// <summary>Has a package wait until the player claims it.</summary>
     /// <param name="data">Tells the clients what it is for.</param>
     /// <returns>Its id.</returns>

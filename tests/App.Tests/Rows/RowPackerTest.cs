@@ -63,6 +63,8 @@ public sealed class RowPackerTest : IDisposable
         "<ProtoMysteryBoxDefinition id='red'/><Box id='mystery_box_a' look='red'><Rolls><Roll package='B'/></Rolls></Box>",
         "the box mystery_box_a holds B, which is no package"
     )]
+    [InlineData("<Partner id='1200' name='Eve'/>", "the partner Eve needs an id from 1001 to 1099")]
+    [InlineData("<FlagGift flag='TileFreeze' package='A'/>", "there is no package A")]
     [InlineData(
         "<ProtoDialog id=A/>",
         "'A' is an unexpected token. The expected token is '\"' or '''. Line 3, position 17."

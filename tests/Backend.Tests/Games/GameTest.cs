@@ -12,6 +12,8 @@ namespace Lexaloo.Tests;
 
 public sealed class GameTest : IAsyncLifetime
 {
+    private static readonly HqxId Hoot = new(1001);
+
     private readonly ManualTime _time = new();
     private readonly LocalBackend _backend;
     private readonly Phone _annsPhone;
@@ -235,7 +237,7 @@ public sealed class GameTest : IAsyncLifetime
     public async Task A_favourable_hand_makes_a_word_but_never_against_people()
     {
         Assert.Null((await Ask(_ben.Player)).game_data.starting_tile_rack_word);
-        var answer = await Ask(Partner.All[0].Id);
+        var answer = await Ask(Hoot);
         var simulation = Seat.Replay(await _ann.Fetch((long)answer.id), _ann.Player);
         var letters = simulation
             .GetLocalPlayerTileRack()
@@ -270,8 +272,7 @@ public sealed class GameTest : IAsyncLifetime
     [InlineData(-24)]
     public async Task A_practice_partner_answers_in_his_time_wherever_the_clock_was_set(int hours)
     {
-        var partner = Partner.All[0];
-        var game = await Open(partner.Id);
+        var game = await Open(Hoot);
         await _ann.Send(await _ann.Think(game));
         _time.Advance(TimeSpan.FromHours(hours));
         await _ann.Fetch(game);
@@ -280,7 +281,7 @@ public sealed class GameTest : IAsyncLifetime
         GameResponse answered;
         do answered = await _ann.Fetch(game);
         while (answered.MovesCount < 2 && Stopwatch.GetElapsedTime(start) < TimeSpan.FromMinutes(1));
-        Assert.Equal(partner.Id, answered.Moves![1].UserId);
+        Assert.Equal(Hoot, answered.Moves![1].UserId);
         Seat.Replay(answered, _ann.Player);
     }
 
@@ -290,7 +291,7 @@ public sealed class GameTest : IAsyncLifetime
         using var backend = new MortalBackend(_time);
         using var phone = new Phone(backend.Address);
         var ann = new Seat(phone, new HqxId(await phone.Play()));
-        var request = new { opponent_id = Partner.All[0].Id.Value };
+        var request = new { opponent_id = Hoot.Value };
         long game = (await phone.Ask(WebMethod.Post, "hqx/games", request)).Answer.id;
         await ann.Send(await ann.Think(game));
         backend.Kill();
@@ -305,7 +306,7 @@ public sealed class GameTest : IAsyncLifetime
     [Fact]
     public async Task A_client_moves_for_the_partner_where_the_game_says_so_but_never_for_a_person()
     {
-        foreach (var (opponent, status) in new[] { (Partner.All[0].Id, 200), (_ben.Player, 422) })
+        foreach (var (opponent, status) in new[] { (Hoot, 200), (_ben.Player, 422) })
         {
             var request = new
             {

@@ -81,7 +81,8 @@ public sealed class StartTest : IDisposable
         _game.Stage.Press(Key.Back);
 
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
-        _game.Tap("GameCell_01/Play");
+        // Below the cards.
+        _game.Tap("GameCell_02/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
     }
 

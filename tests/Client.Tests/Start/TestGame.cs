@@ -22,10 +22,10 @@ public sealed class TestGame : IDisposable
     private ModelRoot? _root;
     private Connection? _connection;
 
-    /// <param name="content">What the back end gives out; nothing without it.</param>
+    /// <param name="content">What the back end has instead of the game's own.</param>
     public TestGame(BackendContent? content = null) =>
         Backend = LocalBackend.Start(
-            new BackendOptions { Post = Letters.Add, Content = content ?? BackendContent.None }
+            new BackendOptions { Post = Letters.Add, Content = content ?? TestContent.Backend }
         );
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
@@ -93,7 +93,14 @@ public sealed class TestGame : IDisposable
         using (Hold(address.Port))
         using (Hold(line))
             meanwhile();
-        Backend = LocalBackend.Start(new BackendOptions { Port = address.Port, LinePort = line });
+        Backend = LocalBackend.Start(
+            new BackendOptions
+            {
+                Port = address.Port,
+                LinePort = line,
+                Content = TestContent.Backend,
+            }
+        );
     }
 
     private static Socket Hold(int port)

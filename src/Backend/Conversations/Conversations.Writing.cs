@@ -1,0 +1,120 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+// What players write, and what the game itself tells them.
+internal sealed partial class Conversations
+{
+    private const int LongestText = 500;
+    private const int LongestMeta = 4096;
+
+    /// <summary>The game itself. Its account's number is one of those by which clients know that it is no player.</summary>
+    private static readonly HqxId Nobody = HqxId.Empty;
+
+    /// <summary>All others say what the back end alone knows to be true.</summary>
+    private static readonly HashSet<MessageType> TypesOfPlayers =
+    [
+        MessageType.None,
+        MessageType.Plaintext,
+        MessageType.Sticker,
+        MessageType.GameboardSticker,
+        MessageType.GuildStartGameRequest,
+        MessageType.GuildDailyPuzzleResult,
+    ];
+
+    /// <summary>Tells something to all who take part in a talk, in the name of nobody.</summary>
+    /// <param name="meta">Kept as it is. With a mark in it, the message is told once.</param>
+    /// <param name="text">None where clients have a text for the type.</param>
+    public void Tell(Call call, string id, ConversationMessageMeta meta, string text = "")
+    {
+        if (call.TalkKinds.FirstOrDefault(kind => kind.Is(id)) is not { } kind)
+            throw new ArgumentException($"There is no talk {id}.", nameof(id));
+        if (FindMarked(call, id, Nobody, meta.Uid) != null)
+            return;
+        var members = kind.MembersOf(call, id);
+        SetMembers(call, id, members);
+        var message = new ConversationMessageResponse
+        {
+            Pid = Accounts.PidOf(Nobody),
+            CreationTime = call.Unix,
+            Text = text,
+            Meta = meta,
+        };
+        call.Push(members, "conversation", Keep(call, id, message));
+    }
+
+    private static Reply Write(Call call, string id, IReadOnlyList<HqxId> members)
+    {
+        var sent = Ask(call);
+        var mark = sent.Meta?.Uid;
+        if (FindMarked(call, id, call.Player, mark) is { } stored)
+            return Reply.With(Conversation(call, id, members, Find(call, id, stored, stored, 1)));
+
+        var message = new ConversationMessageResponse
+        {
+            Pid = Accounts.PidOf(call.Player),
+            CreationTime = call.Unix,
+            Text = sent.Text,
+            Meta = new()
+            {
+                Type = sent.Meta?.Type ?? default,
+                Uid = mark,
+                GameId = sent.Meta?.GameId,
+                GuildId = sent.Meta?.GuildId,
+            },
+        };
+        if (sent.Text is not { Length: > 0 and <= LongestText } text || Write(message.Meta).Length > LongestMeta)
+            return Refuse(400, "invalidMessage", "The message is empty or too long.");
+        if (!TypesOfPlayers.Contains(message.Meta.Type.Value))
+            return Refuse(400, "invalidMessage", "Only the game itself writes such messages.");
+        if (call.Tell(new MessageWritten(id, members, message)) is { } refusal)
+            return refusal;
+
+        var news = Keep(call, id, message);
+        call.Push(
+            members.Where(member => member != call.Player && !Ignores(call, member, call.Player)),
+            "conversation",
+            news
+        );
+        // Only the writer learns what stood there before bad words were masked.
+        news.OriginalText = text;
+        call.Push([call.Player], "conversation", news);
+        return Reply.With(Conversation(call, id, members, [message]));
+    }
+
+    /// <returns>The number of the message that was sent before with this mark.</returns>
+    private static long? FindMarked(Call call, string id, HqxId sender, string? mark) =>
+        mark == null
+            ? null
+            : call.Data.Number(
+                $"select number from talk_messages where talk = {id} and sender = {sender.Value} and mark = {mark}"
+            );
+
+    /// <returns>What to tell the members.</returns>
+    private static HubletConversationResponse Keep(Call call, string id, ConversationMessageResponse message)
+    {
+        var number = call.Data.Number($"update talks set last = last + 1 where id = {id} returning last") ?? 0;
+        message.MessageId = number;
+        call.Data.Run(
+            $"""
+            insert into talk_messages (talk, number, sender, time, mark, text, meta)
+            values (
+                {id}, {number}, {Accounts.PlayerOf(message.Pid).Value}, {call.Unix},
+                {message.Meta!.Uid}, {message.Text}, {Write(message.Meta)}
+            )
+            """
+        );
+        return new HubletConversationResponse
+        {
+            ConversationId = id,
+            Type = "message",
+            Pid = message.Pid,
+            Actor = $"{message.Pid}",
+            MessageId = number,
+            CreationTime = call.Unix,
+            Timestamp = call.Unix,
+            Text = message.Text,
+            Meta = message.Meta,
+        };
+    }
+}
