@@ -68,5 +68,8 @@ internal static class Features
             new Pins(),
             new DataPage(),
             new DeletionPage(),
+            new SoloTickets(),
+            new SoloChallenges(),
+            new SoloStreaks(),
         ];
 }

@@ -5,6 +5,7 @@ using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Home;
 using Lexaloo.People;
+using Lexaloo.Solo;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 
@@ -74,5 +75,6 @@ internal static class Features
         table.AddAttribution();
         table.AddStore();
         table.AddDailyCalendar();
+        table.AddSoloChallenge();
     }
 }

@@ -162,6 +162,8 @@ internal sealed class RowPacker
         {
             RowIdAttribute { Record: var type } when !IsRow(text, type) =>
                 $"there is no {type.Name} with the id {text}",
+            BackendRowIdAttribute { Row: var type } when !_backendRows.ContainsKey((type, text)) =>
+                $"there is no {type.Name} {text}",
             PackageIdAttribute when !_economy.HasPackage(text) => $"there is no package {text}",
             ClassNameAttribute when !content.HasClass(text) => $"there is no class {text}",
             // What lies on the back end isn't here.

@@ -32,8 +32,11 @@ internal abstract class ChallengeKind
 
     /// <summary>The id of a challenge that begins at a full hour.</summary>
     /// <param name="number">Tells apart those of a type that begin together; below 80.</param>
-    protected int IdOf(DateTimeOffset start, int number = 0) =>
-        (int)Type * IdsOfType + number * IdsOfNumber + (int)(start - FirstHour).TotalHours;
+    protected int IdOf(DateTimeOffset start, int number = 0) => IdOf(Type, start, number);
+
+    /// <inheritdoc cref="IdOf(DateTimeOffset, int)"/>
+    internal static int IdOf(ChallengeType type, DateTimeOffset start, int number = 0) =>
+        (int)type * IdsOfType + number * IdsOfNumber + (int)(start - FirstHour).TotalHours;
 
     /// <summary>What an id says.</summary>
     internal static (ChallengeType Type, DateTimeOffset Start) Read(long id) =>

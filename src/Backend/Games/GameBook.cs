@@ -113,6 +113,43 @@ internal sealed class GameBook : IBackendFeature
         return null;
     }
 
+    /// <summary>Ends a game in a player's name, who hasn't done so in time.</summary>
+    public Reply? GiveUp(Call call, StoredGame game, HqxId player)
+    {
+        const int code = BoardConstants.MetaMoveResign;
+        return Play(
+            call,
+            game,
+            new MoveData
+            {
+                UserId = player,
+                FromX = code,
+                FromY = code,
+                ToX = code,
+                ToY = code,
+            }
+        );
+    }
+
+    /// <summary>Keeps what the player has done within his turn.</summary>
+    public static void AddStep(Call call, StoredGame game, PartialMoveData step, UseInventoryItemResponse answer)
+    {
+        var data = game.Data;
+        data.IntermediateState = new IntermediateStateModel
+        {
+            UserId = call.Player,
+            MoveIndex = game.Moves.Count,
+            PartialMoves = [.. data.IntermediateState?.PartialMoves ?? [], step],
+        };
+        call.Feature<GameStore>().Save(call, game);
+        answer.GameData = new UseInventoryItemGameDataResponse
+        {
+            GameId = game.Id,
+            GameVersion = (int)(data.GameVersion ?? 0),
+            IntermediateState = data.IntermediateState,
+        };
+    }
+
     /// <summary>What a used helper means for the mode of its game.</summary>
     public Reply? HearOfUse(Call call, UseInventoryItemParams use, UseInventoryItemResponse answer)
     {
@@ -200,19 +237,7 @@ internal sealed class GameBook : IBackendFeature
             return;
         if (AwaitExpiry(call, game))
             return;
-        const int code = BoardConstants.MetaMoveResign;
-        Play(
-            call,
-            game,
-            new MoveData
-            {
-                UserId = game.PlayerToMove,
-                FromX = code,
-                FromY = code,
-                ToX = code,
-                ToY = code,
-            }
-        );
+        GiveUp(call, game, game.PlayerToMove);
     }
 
     private static StoredGame? FindRunning(Call call) =>

@@ -65,12 +65,8 @@ internal sealed class Referee
     /// <param name="record">As it is to be stored.</param>
     public string? SwapInTurn(InventoryUseData step, out PartialMoveData record)
     {
-        record = new PartialMoveData
-        {
-            Id = $"{_game.Id}_{step.MoveIndex}_{step.PartialMoveIndex}",
-            Metadata = new PartialMoveMetadata { TileIds = step.TileIds },
-        };
-        if ((step.MoveIndex, step.PartialMoveIndex) != (_game.Moves.Count, Simulation.PartialMoveCount))
+        record = RecordOf(step);
+        if (!IsNext(step))
             return "the turn is another";
         if (Simulation.IsSwapPlusSuperchargeUsedThisTurn)
             return "there were two in this turn";
@@ -79,9 +75,44 @@ internal sealed class Referee
             return "the bag hasn't so many tiles";
         if (!swap.Apply(Simulation))
             return "the tiles aren't in the rack";
-        var id = record.Id;
-        record = swap.CreatePartialMoveData(Simulation, PartialMoveType.SwapPlus);
-        record.Id = id;
+        return Compare(step, swap.CreatePartialMoveData(Simulation, PartialMoveType.SwapPlus), ref record);
+    }
+
+    /// <summary>Makes tiles of the rack count more, and the player goes on.</summary>
+    /// <param name="type">One of <see cref="PartialMoveType"/>.</param>
+    /// <inheritdoc cref="SwapInTurn"/>
+    public string? BoostInTurn(
+        InventoryUseData step,
+        BoostType boost,
+        string type,
+        int mostTiles,
+        out PartialMoveData record
+    )
+    {
+        record = RecordOf(step);
+        if (!IsNext(step))
+            return "the turn is another";
+        var move = new GameSimulation.TileBoostMove(record, Simulation, boost);
+        if (move.Tiles.Count == 0 || move.Tiles.Count > mostTiles)
+            return "so many tiles can't be boosted";
+        move.Apply(Simulation);
+        return Compare(step, move.CreateMoveData(Simulation, type), ref record);
+    }
+
+    private PartialMoveData RecordOf(InventoryUseData step) =>
+        new()
+        {
+            Id = $"{_game.Id}_{step.MoveIndex}_{step.PartialMoveIndex}",
+            Metadata = new PartialMoveMetadata { TileIds = step.TileIds },
+        };
+
+    private bool IsNext(InventoryUseData step) =>
+        (step.MoveIndex, step.PartialMoveIndex) == (_game.Moves.Count, Simulation.PartialMoveCount);
+
+    private static string? Compare(InventoryUseData step, PartialMoveData made, ref PartialMoveData record)
+    {
+        made.Id = record.Id;
+        record = made;
         return record.BoardChecksum == step.BoardChecksum ? null : "the board is another";
     }
 

@@ -1,5 +1,4 @@
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
 
@@ -31,22 +30,10 @@ internal sealed class SwapsPlus : IBackendFeature
         if (Referee.Of(call.Options.Content, game, call.Player).SwapInTurn(step, out var record) is { } problem)
             return Refuse(problem);
         var data = game.Data;
-        data.IntermediateState = new IntermediateStateModel
-        {
-            UserId = call.Player,
-            MoveIndex = game.Moves.Count,
-            PartialMoves = [.. data.IntermediateState?.PartialMoves ?? [], record],
-        };
         // They were about other tiles.
         data.LastHeatMapMoveIndex = data.LastHeatMapPlusMoveIndex = -1;
         data.LastWordclueMoveIndex = data.LastWordclueSuperchargeMoveIndex = -1;
-        games.Save(call, game);
-        news.Answer.GameData = new UseInventoryItemGameDataResponse
-        {
-            GameId = game.Id,
-            GameVersion = (int)(data.GameVersion ?? 0),
-            IntermediateState = data.IntermediateState,
-        };
+        GameBook.AddStep(call, game, record, news.Answer);
         return null;
     }
 

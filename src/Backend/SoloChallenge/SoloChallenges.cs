@@ -1,0 +1,185 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Ladders of computer opponents: counts the games against them, and gives what they bring.</summary>
+internal sealed class SoloChallenges : IBackendFeature
+{
+    private const string OfferTask = "solo.offer";
+    private const string EndTask = "solo.end";
+
+    private SoloRules? _rules;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table solo_games (
+                    game integer primary key,
+                    player integer not null references players on delete cascade,
+                    sequence integer not null,
+                    goal integer not null,
+                    ended integer not null default 0,
+                    score integer not null default 0,
+                    other_score integer not null default 0,
+                    is_won integer not null default 0,
+                    stars integer not null default 0
+                );
+                create index solo_games_of_player on solo_games (player, sequence);
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.GameKinds.Add(new SoloGame(this));
+        routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeriesSequence));
+        routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeries));
+        routes.On<MoveStored>(AwaitAnswer);
+        routes.On<GameDataSent>(HearAnswer);
+        routes.On<GameEnded>(Count);
+        routes.Due(OfferTask, EndOffer);
+        routes.Due(EndTask, EndWithLadder);
+    }
+
+    public SoloRules Rules(Call call) => _rules ??= new SoloRules(call.Options.Content);
+
+    /// <summary>Whoever plays for all opponents.</summary>
+    public static HqxId OpponentOf(Call call) => new(call.Setting("SoloSeriesBotUserId", 0));
+
+    public static bool HasRunningGame(Call call, HqxId player, int sequence) =>
+        call.Data.Number(
+            $"select 1 from solo_games where player = {player.Value} and sequence = {sequence} and ended = 0"
+        ) != null;
+
+    public void Begin(Call call, StoredGame game, SoloSequence sequence, int goal)
+    {
+        call.Data.Run(
+            $"""
+            insert into solo_games (game, player, sequence, goal)
+            values ({game.Id}, {game.Players[^1].Value}, {sequence.Id}, {goal})
+            """
+        );
+        call.Later(sequence.End, EndTask, new { game = game.Id });
+    }
+
+    /// <summary>The last move is made, and the player isn't ahead: another one can be bought for a while.</summary>
+    private static void AwaitAnswer(Call call, MoveStored news)
+    {
+        if (OfferIn(news.Game) is { } rule)
+            call.Later(call.Now.AddSeconds(rule.GameOverDelay), OfferTask, new { game = news.Game.Id });
+    }
+
+    private Reply? HearAnswer(Call call, GameDataSent news)
+    {
+        if (OfferIn(news.Game) is not { } rule)
+            return null;
+        var (data, sent) = (news.Game.Data, news.Sent);
+        var bought = data.NumOfDesperateBuyUses ?? 0;
+        if (sent.NumOfDesperateBuyUses > bought)
+            return Sell(call, news.Game, rule, bought);
+        if (sent.ExtraRules?.Exists(static told => told.MoveCountGameOverRule is { GameOverDelay: < 1 }) != true)
+            return null;
+        return Refuse(call, news.Game, rule);
+    }
+
+    /// <summary>The opponent passes, and the player has one more word.</summary>
+    private Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought)
+    {
+        var prices = Rules(call).MovePrices;
+        var source = $"move {bought + 1} more in game {game.Id}";
+        if (
+            bought >= prices.Count
+            || !call.Feature<Wallet>().Take(call, game.Players[^1], Wallet.Coins, prices[bought], source)
+        )
+            return Reply.Refuse(422, new { reason = "the player has too few coins" });
+        rule.MoveCount += game.Players.Count;
+        game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
+        if (bought + 1 == prices.Count)
+            rule.GameOverDelay = 0;
+        return null;
+    }
+
+    private static Reply? Refuse(Call call, StoredGame game, MoveCountGameOverRuleData rule)
+    {
+        (rule.GameOverDelay, game.Data.RejectedDesperateBuy) = (0, true);
+        return call.Feature<GameBook>().EndIfOver(call, game);
+    }
+
+    private static void EndOffer(Call call)
+    {
+        if (FindRunning(call) is { } game && OfferIn(game) is { } rule)
+            Refuse(call, game, rule);
+    }
+
+    /// <summary>Whoever hasn't finished by then has given up.</summary>
+    private static void EndWithLadder(Call call)
+    {
+        EndOffer(call);
+        if (FindRunning(call) is { } game)
+            call.Feature<GameBook>().GiveUp(call, game, game.Players[^1]);
+    }
+
+    private static StoredGame? FindRunning(Call call) =>
+        call.Feature<GameStore>().Find(call, (long)call.Question.ReadObject()["game"]!) is { IsOver: false } game
+            ? game
+            : null;
+
+    /// <returns>The rule that holds the game open; null while moves are left, or after the end.</returns>
+    private static MoveCountGameOverRuleData? OfferIn(StoredGame game) =>
+        game is { IsOver: false, Kind: SoloGame }
+        && game.Data.ExtraRules?.Select(static rule => rule.MoveCountGameOverRule).FirstOrDefault()
+            is { GameOverDelay: > 0 } rule
+        && game.Moves.Count >= rule.MoveCount
+            ? rule
+            : null;
+
+    private static void Count(Call call, GameEnded news)
+    {
+        if (news.Game.Kind is not SoloGame)
+            return;
+        var (game, player) = (news.Game, news.Game.Players[^1]);
+        var sequence = SoloCalendar.FindById(call, game.Data.SoloChallengeExtraData?.ChallengeSequenceId);
+        if (sequence?.FindGoal(game.Data.ChallengeId, game.Data.GoalIndex) is not { } goal)
+            return;
+        var (isWon, score) = (news.Winner == player, news.Scores[^1]);
+        var stars = sequence.Theme.Opponents[goal].StarsFor(score, isWon);
+        call.Data.Run(
+            $"""
+            update solo_games set ended = {call.Unix}, score = {score}, other_score = {news.Scores[0]},
+                is_won = {isWon}, stars = {stars}
+            where game = {game.Id}
+            """
+        );
+        Give(call, player, sequence);
+        Tell(call, player, sequence, goal, isWon);
+    }
+
+    /// <summary>What waits already doesn't come twice.</summary>
+    private static void Give(Call call, HqxId player, SoloSequence sequence)
+    {
+        var attempts = new SoloAttempts(call, player, sequence.Id);
+        for (var ladder = 0; ladder < sequence.Ladders.Count; ladder++)
+            if (attempts.HasBeaten((ladder + 1) * SoloTheme.LadderLength - 1))
+                Add(sequence.Theme.LadderPrize, $"ladder {ladder}", ClaimType.DefeatSoloSeriesBotGoal);
+        foreach (var (stars, package) in sequence.Theme.Prizes.Where(prize => attempts.Stars >= prize.Stars))
+            Add(package, $"stars {stars}", ClaimType.SoloSeriesSequenceChallenge);
+
+        void Add(string package, string what, ClaimType type) =>
+            call.Feature<Wallet>()
+                .AddClaimable(
+                    call,
+                    player,
+                    package,
+                    $"solo {sequence.Id} {what}",
+                    new ClaimableInventoryItemData { ClaimType = new(type), ChallengeId = sequence.Id }
+                );
+    }
+
+    private static void Tell(Call call, HqxId player, SoloSequence sequence, int goal, bool isWon)
+    {
+        var ladder = SoloShown.LadderOf(call, player, sequence, goal / SoloTheme.LadderLength);
+        ChallengeProgress[] reached = isWon ? [ladder.Progress![goal % SoloTheme.LadderLength]] : [];
+        var challenges = call.Feature<Challenges>();
+        challenges.TellProgress(call, player, ladder, reached);
+        challenges.TellProgress(call, player, SoloShown.SequenceOf(call, player, sequence), []);
+    }
+}

@@ -1,0 +1,64 @@
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>A game against an opponent of a solo ladder. The player's client moves for both, and the rows say the rest.</summary>
+internal sealed class SoloGame(SoloChallenges challenges) : GameKind
+{
+    public override GameType Type => GameType.SoloSeries;
+
+    public override bool Is(string createType, GameDataModel data) => createType == "FastSoloSeries";
+
+    public override Reply? Begin(Call call, StoredGame game, GameDataModel sent)
+    {
+        var player = game.Players[^1];
+        if (game.Players[0] != SoloChallenges.OpponentOf(call))
+            return Refuse("the opponent is another");
+        var found = SoloCalendar
+            .Find(call, call.Now, call.Now)
+            .Select(sequence => (Sequence: sequence, Goal: sequence.FindGoal(sent.ChallengeId, sent.GoalIndex)))
+            .FirstOrDefault(static pair => pair.Goal is not null);
+        if (found is not { Sequence: { } running, Goal: { } goal })
+            return Refuse("there is no such ladder now");
+        var attempts = new SoloAttempts(call, player, running.Id);
+        if (goal > 0 && !attempts.HasBeaten(goal - 1))
+            return Refuse("the opponent before isn't beaten yet");
+        if (SoloChallenges.HasRunningGame(call, player, running.Id))
+            return Refuse("another game is open");
+        var opponent = running.Theme.Opponents[goal];
+        if (!call.Feature<SoloTickets>().Take(call, player, opponent.Tickets))
+            return Refuse("the player has too few tickets");
+
+        var rules = challenges.Rules(call);
+        var data = game.Data;
+        (data.ChallengeId, data.GoalIndex) = (sent.ChallengeId, sent.GoalIndex);
+        (data.IsSoloProgression, data.ServerCreateGameOverMove) = (true, true);
+        data.BotConfig = SoloShown.GameOf(opponent, game.Players[0]);
+        data.Board = new BoardLayout { Layout = SoloShown.BoardOf(call, opponent) };
+        data.ExtraRules =
+        [
+            new() { MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds } },
+        ];
+        data.SoloChallengeExtraData = new()
+        {
+            ChallengeSequenceId = running.Id,
+            GoalAbsoluteIndex = goal,
+            CustomGameboardName = opponent.Board,
+            InitialGoalProgress = attempts.HasBeaten(goal) ? 1 : 0,
+            SoloCurrentWinStreak = attempts.WinsInRow,
+            SoloStreakBonus = attempts.WinsInRow >= rules.StreakWins,
+            SoloStreakBonusAmount = rules.StreakPoints,
+            IsAdditionalDesperateBuyEnabled = rules.MovePrices.Count > 1,
+            MaxAdditionalDesperateBuys = rules.MovePrices.Count - 1,
+            DesperateBuyProgressiveCosts = [.. rules.MovePrices.Skip(1)],
+        };
+        challenges.Begin(call, game, running, goal);
+        return null;
+    }
+
+    /// <summary>Until its ladder ends.</summary>
+    public override TimeSpan? PatienceOf(Call call, StoredGame game) => null;
+
+    private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
+}

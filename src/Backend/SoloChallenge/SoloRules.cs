@@ -1,0 +1,58 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The settings of solo games. Clients have the same from their experiments, but only these count.</summary>
+internal sealed class SoloRules(BackendContent content)
+{
+    private const string Behavior = "lxo3_solo_series_behavior";
+
+    private readonly JObject _streaks = Read(content, "lxo3_solo_series_ladders", "streaks");
+    private readonly JObject _tickets = Read(content, "lxo3_multiple_solo_challenge", "energy");
+    private readonly JObject _moreMoves = Read(content, "lxo3_sochal_improvements_ms2", "additional_desperate_buy");
+
+    /// <summary>Of both players.</summary>
+    public int Moves { get; } = 2 * Number(content, "moves_per_level", 5);
+
+    /// <summary>How long a lost game waits for another move; 0 if there are none to buy.</summary>
+    public int OfferSeconds { get; } =
+        Text(content, Behavior, "desperate_buy_enabled") == "true"
+            ? Number(content, "desperate_buy_game_over_delay_seconds", 60)
+            : 0;
+
+    /// <summary>What another move costs in coins, for each in the same game.</summary>
+    public IReadOnlyList<int> MovePrices =>
+        [
+            Number(content, "desperate_buy_cost", 0),
+            .. _moreMoves.Value<bool>("db_extra_enabled")
+                ? _moreMoves["extra_db_coin_cost"]!.Values<int>().Take(_moreMoves.Value<int>("extra_db_max_per_match"))
+                : [],
+        ];
+
+    /// <summary>The wins in a row that make tiles better.</summary>
+    public int StreakWins => _streaks.Value<bool>("enabled") ? _streaks.Value<int>("win_threshold") : int.MaxValue;
+
+    public int StreakTiles => _streaks.Value<int>("bonus_tiles");
+    public int StreakPoints => _streaks.Value<int>("bonus_points");
+
+    /// <summary>The tickets that come by themselves.</summary>
+    public int Tickets => _tickets.Value<int>("max_energy_balance");
+
+    /// <summary>The tickets that prizes may lift them to.</summary>
+    public int MostTickets => Math.Max(_tickets.Value<int>("invisible_max_energy_balance"), Tickets);
+
+    public int SecondsPerTicket => Math.Max(_tickets.Value<int>("energy_recharge_rate"), 1);
+    public int CoinsPerTicket => _tickets.Value<int>("coin_cost");
+
+    private static JObject Read(BackendContent content, string experiment, string variable) =>
+        Text(content, experiment, variable) is { } text ? JObject.Parse(text) : [];
+
+    private static int Number(BackendContent content, string variable, int otherwise) =>
+        int.TryParse(Text(content, Behavior, variable), CultureInfo.InvariantCulture, out var number)
+            ? number
+            : otherwise;
+
+    private static string? Text(BackendContent content, string experiment, string variable) =>
+        content.Experiments.GetValueOrDefault(experiment)?.Variables.GetValueOrDefault(variable);
+}

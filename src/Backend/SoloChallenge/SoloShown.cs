@@ -1,0 +1,155 @@
+using System.Text;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The sequences and ladders as clients get them, with how far the player has got.</summary>
+internal static class SoloShown
+{
+    private static readonly DifficultyAdjustments EasierAfterLosses = new()
+    {
+        ForRetries = new()
+        {
+            Attempts = 1,
+            Adjustment = -2,
+            MaximumAdjustment = -10,
+        },
+    };
+
+    public static ChallengeResponse SequenceOf(Call call, HqxId player, SoloSequence sequence)
+    {
+        var attempts = new SoloAttempts(call, player, sequence.Id);
+        var boards = sequence.Theme.Opponents.DistinctBy(static opponent => opponent.Board);
+        return new ChallengeResponse
+        {
+            Id = sequence.Id,
+            Name = call.Text($"solo_{sequence.Theme.Id}"),
+            Type = new(ChallengeType.SoloSeriesSequence),
+            StartedAtTimestamp = sequence.Start.ToUnixTimeSeconds(),
+            EndedAtTimestamp = sequence.End.ToUnixTimeSeconds(),
+            Progress =
+            [
+                .. sequence.Ladders.Select(
+                    (ladder, index) =>
+                        ToProgress(
+                            index,
+                            ChallengeGoalType.SoloSeriesTierCompletion,
+                            attempts.HasBeaten((index + 1) * SoloTheme.LadderLength - 1),
+                            $"{ladder}"
+                        )
+                ),
+            ],
+            StreakBonusCount = attempts.WinsInRow,
+            IntervalRewards = sequence.Theme.Prizes.ToDictionary(
+                static prize => $"{prize.Stars}",
+                static prize => new ChallengeIntervalReward { Id = prize.Package, Type = "package" }
+            ),
+            ChallengeConfigData = ToText(
+                new SoloChallengeConfigData
+                {
+                    Config = new()
+                    {
+                        BotId = (int)SoloChallenges.OpponentOf(call).Value,
+                        SequenceType = sequence.Theme.IsFlash
+                            ? SoloChallengeSequenceTypes.Flash
+                            : SoloChallengeSequenceTypes.MiniLadders,
+                        ThemeKey = $"solo_{sequence.Theme.Id}",
+                        CustomGameboardData = boards.ToDictionary(
+                            static opponent => opponent.Board,
+                            opponent => new SoloChallengeGameboardData { Layout = BoardOf(call, opponent) }
+                        ),
+                    },
+                }
+            ),
+        };
+    }
+
+    /// <param name="ladder">From 0.</param>
+    public static ChallengeResponse LadderOf(Call call, HqxId player, SoloSequence sequence, int ladder)
+    {
+        var attempts = new SoloAttempts(call, player, sequence.Id);
+        return new ChallengeResponse
+        {
+            Id = sequence.Ladders[ladder],
+            Type = new(ChallengeType.SoloSeries),
+            StartedAtTimestamp = sequence.Start.ToUnixTimeSeconds(),
+            EndedAtTimestamp = sequence.End.ToUnixTimeSeconds(),
+            Progress =
+            [
+                .. Enumerable
+                    .Range(0, SoloTheme.LadderLength)
+                    .Select(index => GoalOf(call, player, sequence, attempts, index, ladder * SoloTheme.LadderLength + index)),
+            ],
+            ChallengeConfigData = "{}",
+        };
+    }
+
+    public static int[][] BoardOf(Call call, SoloOpponent opponent) =>
+        call.Options.Content.Rows<SoloBoard>().Single(board => board.Id == opponent.Board).ToLayout();
+
+    /// <summary>What a game needs to know of the opponent.</summary>
+    public static SoloChallengeGameConfigData GameOf(SoloOpponent opponent, HqxId? id = null) =>
+        new()
+        {
+            BotId = id,
+            ClientAuthoritative = true,
+            ServerBot = true,
+            RangeMidpoint = opponent.Points,
+            RangeWidth = opponent.Range,
+            // Else it would always play the highest score of its range.
+            WordLengthWeight = 1,
+            DifficultyAdjustments = EasierAfterLosses,
+            EnergyCost = opponent.Tickets,
+            CustomGameboardName = opponent.Board,
+        };
+
+    private static ChallengeProgress GoalOf(
+        Call call,
+        HqxId player,
+        SoloSequence sequence,
+        SoloAttempts attempts,
+        int index,
+        int goal
+    )
+    {
+        var opponent = sequence.Theme.Opponents[goal];
+        var progress = ToProgress(index, ChallengeGoalType.DefeatSoloSeriesBot, attempts.HasBeaten(goal));
+        progress.StarThresholds = [.. opponent.Stars];
+        progress.GoalConfigData = ToText(
+            new SoloChallengeGoalConfigData
+            {
+                DisplayedDifficulty = index + 1,
+                BotIndex = goal,
+                Config = GameOf(opponent),
+            }
+        );
+        if (index == SoloTheme.LadderLength - 1)
+            progress.Rewards = new() { Claimables = [new() { Id = sequence.Theme.LadderPrize }] };
+        if (attempts.LastOf(goal) is { } last)
+            progress.AttemptMeta = JObject.Parse(
+                ToText(
+                    new SoloChallengeGoalAttemptMetadata
+                    {
+                        GameId = last.Game,
+                        Scores = new() { [$"{player}"] = last.Score, [$"{SoloChallenges.OpponentOf(call)}"] = last.OtherScore },
+                        Stars = attempts.StarsOf(goal),
+                    }
+                )
+            );
+        return progress;
+    }
+
+    private static ChallengeProgress ToProgress(int index, ChallengeGoalType type, bool isReached, string? subtype = null) =>
+        new()
+        {
+            Index = index,
+            Type = new(type),
+            Subtype = subtype,
+            GoalValue = 1,
+            Progress = isReached ? 1 : 0,
+            Completed = isReached,
+        };
+
+    private static string ToText(object record) => Encoding.UTF8.GetString(BackendJson.Write(record));
+}

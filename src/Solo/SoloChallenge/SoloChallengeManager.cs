@@ -1,0 +1,166 @@
+using Lexaloo.Simulation.Opponents;
+
+namespace Lexaloo.Solo;
+
+/// <summary>
+/// Knows the sequences of solo ladders, and which games are played for which of their goals. Everything is asked of the
+/// back end's challenges; games are created by others.
+/// </summary>
+public sealed partial class SoloChallengeManager
+    : InjectableBaseWithModel<SoloChallengeManagerModel>,
+        ISoloChallengeManager,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+{
+    private readonly IExvoManager _experiments;
+    private readonly UserManager _users;
+    private readonly GamesManager _games;
+    private readonly SettingsManager _settings;
+    private readonly PlayerStatsManager _statistics;
+    private readonly ChallengesManager _challenges;
+    private readonly FeatureProgressionManager _features;
+    private readonly EventSubscriptions _events = new();
+
+    public SoloChallengeManager(
+        IExvoManager experiments,
+        UserManager users,
+        GamesManager games,
+        SettingsManager settings,
+        PlayerStatsManager statistics,
+        ChallengesManager challenges,
+        FeatureProgressionManager features
+    )
+    {
+        (_experiments, _users, _games, _settings) = (experiments, users, games, settings);
+        (_statistics, _challenges, _features) = (statistics, challenges, features);
+        Init(users, games, settings, statistics, challenges, features);
+    }
+
+    /// <summary>Also those that are still to come, by the ids of their challenges.</summary>
+    public ObservableDictionary<int, SoloChallengeSequence> SoloChallengeSequences { get; } = [];
+
+    public IEnumerable<SoloChallengeSequence> UpcomingSoloChallenges =>
+        SoloChallengeSequences.Values.Where(static sequence => sequence.SequenceChallengeModel.IsUpcoming);
+
+    public IEnumerable<SoloChallengeSequence> ActiveFlashSoloChallenges =>
+        GetActiveSoloChallengeSequences().Where(static sequence => sequence.IsFlashSoloChallenge);
+
+    public SoloChallengeSequence? EarliestActiveMiniLaddersSequence =>
+        GetEarliestActiveSequenceForType(SoloChallengeSequenceType.MiniLadder);
+
+    public IEnumerable<SoloChallengeSequence> GetActiveSoloChallengeSequences() =>
+        SoloChallengeSequences.Values.Where(static sequence => sequence.SequenceChallengeModel.IsActive);
+
+    public SoloChallengeSequence? GetEarliestActiveSequenceForType(SoloChallengeSequenceType type) =>
+        GetActiveSoloChallengeSequences()
+            .Where(sequence => sequence.IsFlashSoloChallenge == (type == SoloChallengeSequenceType.Flash))
+            .MinBy(static sequence => sequence.SequenceChallengeModel.StartedAtTimestamp);
+
+    public SoloChallengeSequence? GetActiveSoloChallengeSequenceById(int? sequenceId) =>
+        GetActiveSoloChallengeSequences().FirstOrDefault(sequence => sequence.Id == sequenceId);
+
+    public SoloChallengeSequence? GetSoloChallengeSequenceForGame(GameModel? game) =>
+        game?.GameData.SoloChallengeExtraData?.ChallengeSequenceId is { } id
+            ? GetActiveSoloChallengeSequenceById(id)
+            : null;
+
+    public bool IsMilestoneUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.FlashSoloChallenge);
+
+    public bool IsFlashSoloChallengeAvailable() => IsMilestoneUnlocked() && ActiveFlashSoloChallenges.Any();
+
+    /// <summary>How the counters name a goal: by its sequence, and its place in it.</summary>
+    /// <param name="goalIndex">Over the whole sequence; none for the next one.</param>
+    public static string GetEventAndLevelString(SoloChallengeSequence sequence, int? goalIndex = null) =>
+        $"{sequence.Id}-{(goalIndex is >= 0 ? goalIndex : sequence.LatestPlayableGoalIndex)}";
+
+    public void SetLastAutostartChallengeId(int challengeId)
+    {
+        var sequence = GetActiveSoloChallengeSequences()
+            .FirstOrDefault(sequence => sequence.FindSoloChallengeById(challengeId) is not null);
+        sequence?.SequenceChallengeModel.LastAutostartChallengeId = challengeId;
+        _challenges.SaveChallenges();
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => UpdateSequences();
+
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
+    {
+        if (
+            eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.FlashSoloChallenge)
+            && ActiveFlashSoloChallenges.Any()
+        )
+            TellLists();
+    }
+
+    protected override Task DoLogin()
+    {
+        Begin().DoNotAwait(Log<SoloChallengeManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        SoloChallengeSequences.Clear();
+    }
+
+    private async Task Begin()
+    {
+        await WhenInitialized;
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        // A back end that is near has answered already.
+        UpdateSequences();
+    }
+
+    private void UpdateSequences()
+    {
+        var sequences = _challenges
+            .ChallengeMap.Values.OfType<SoloChallengeModel>()
+            .Where(challenge => challenge.Type == ChallengeType.SoloSeriesSequence && _challenges.IsShown(challenge))
+            .Where(static challenge => !challenge.IsExpired)
+            .OrderBy(static challenge => challenge.StartedAtTimestamp)
+            .Where(static challenge =>
+                challenge.GetChallengeConfigData()?.Config?.SequenceType
+                    is SoloChallengeSequenceTypes.MiniLadders
+                        or SoloChallengeSequenceTypes.Flash
+            )
+            .ToList();
+        SoloChallengeSequences.Clear();
+        foreach (var sequence in sequences)
+            SoloChallengeSequences[sequence.Id] = new SoloChallengeSequence(sequence, FindLadders(sequence));
+        TrackChanges();
+        GameEventBus.Instance.Dispatch(new SoloChallengeSequencesUpdatedEvent());
+        TellLists();
+    }
+
+    /// <summary>A sequence's goals name its ladders, up to the first that names none.</summary>
+    private IEnumerable<SoloChallengeModel> FindLadders(SoloChallengeModel sequence) =>
+        (sequence.Progress ?? [])
+            .TakeWhile(static goal => goal.SubTypeNumber is not null)
+            .Select(goal => _challenges.GetChallengeById(goal.SubTypeNumber))
+            .OfType<SoloChallengeModel>()
+            .Where(static challenge => challenge.Type == ChallengeType.SoloSeries);
+
+    private void TrackChanges()
+    {
+        var known = Model.PreviouslyActiveSoloChallengeSequenceIDs;
+        if (known.SequenceEqual(SoloChallengeSequences.Keys))
+            return;
+        foreach (var id in SoloChallengeSequences.Keys.Except(known))
+            SoloChallengeTaxonomy.TrackChallengeStarted($"{id}-0");
+        foreach (var id in known.Except(SoloChallengeSequences.Keys))
+            SoloChallengeTaxonomy.TrackChallengeExpired($"{id}-0");
+        Model.PreviouslyActiveSoloChallengeSequenceIDs = [.. SoloChallengeSequences.Keys];
+        Save();
+    }
+
+    private static void TellLists()
+    {
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+}

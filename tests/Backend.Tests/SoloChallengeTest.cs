@@ -1,0 +1,255 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class SoloChallengeTest : IAsyncLifetime
+{
+    private const int Moves = 10;
+
+    private static readonly HqxId Opponent = new(1073);
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _ann;
+    private JToken _ladder = null!;
+
+    public SoloChallengeTest()
+    {
+        // A Tuesday.
+        _time.Advance(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        _ann = new HqxId(await _phone.Play());
+        _ladder = (await Fetch("SoloSeriesChallenge"))[0];
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "test"));
+    }
+
+    [Fact]
+    public async Task Each_opponent_opens_the_next_and_the_last_one_brings_a_box()
+    {
+        Assert.Equal(422, (await Open(goal: 1)).Status);
+        for (var goal = 0; goal < 5; goal++)
+        {
+            var (status, game) = await Open(goal);
+            Assert.True(status == 200, $"{game}");
+            Assert.Equal(422, (await Open(goal)).Status);
+            await Play((long)game.id, isWon: true);
+        }
+        _ladder = (await Fetch("SoloSeriesChallenge"))[0];
+        Assert.All(_ladder["progress"]!, goal => Assert.True((bool)goal["completed"]!));
+        var stars = _ladder["progress"]!.Sum(goal => (int)goal["attempt_meta"]!["stars"]!);
+        var (_, inventory) = await _phone.Ask(WebMethod.Get, "hqx/inventory_items");
+        var boxes = ((JArray)inventory.claimable_items).Count(item =>
+            $"{item["data"]!["package_identifier"]}".Contains("solo")
+        );
+        Assert.Equal(1 + (stars >= 7 ? 1 : 0) + (stars == 15 ? 1 : 0), boxes);
+    }
+
+    [Fact]
+    public async Task Harder_opponents_cost_a_ticket_and_new_ones_come_with_time()
+    {
+        await Play((long)(await Open(0)).Answer.id, isWon: true);
+        Assert.Equal(5, await CountTickets());
+        for (var tickets = 4; tickets >= 0; tickets--)
+        {
+            await Play((long)(await Open(1)).Answer.id, isWon: false);
+            Assert.Equal(tickets, await CountTickets());
+        }
+        Assert.Equal(422, (await Open(1)).Status);
+        _time.Advance(TimeSpan.FromMinutes(41));
+        await _phone.Return();
+        Assert.Equal(2, await CountTickets());
+        var coins = CountCoins();
+        Assert.Equal(200, (await Ask("energy/purchase", new { energy_type = "solo_series_energy" })).Status);
+        Assert.Equal((5, coins - 30), (await CountTickets(), CountCoins()));
+    }
+
+    [Fact]
+    public async Task Whoever_would_lose_can_buy_one_more_move()
+    {
+        long game = (await Open(0)).Answer.id;
+        await Play(game, isWon: false, isRefused: false);
+        var coins = CountCoins();
+        for (var times = 0; times < 2; times++)
+            Assert.Equal(200, (await Answer(game, uses: 1, delay: 86400)).Status);
+        Assert.Equal(coins - 20, CountCoins());
+        await Pass(game, Opponent, Moves);
+        await Pass(game, _ann, Moves + 1);
+        Assert.False(IsOver(game));
+        Assert.Equal(200, (await Answer(game, uses: 1, delay: 0)).Status);
+        Assert.True(IsOver(game));
+    }
+
+    [Theory]
+    [InlineData(1.1, true)]
+    [InlineData(0.5, false)]
+    public async Task A_lost_game_that_nobody_answers_ends_by_itself(double days, bool isOver)
+    {
+        long game = (await Open(0)).Answer.id;
+        await Play(game, isWon: false, isRefused: false);
+        _time.Advance(TimeSpan.FromDays(days));
+        await _phone.Return();
+        Assert.Equal(isOver, IsOver(game));
+    }
+
+    [Fact]
+    public async Task Open_games_end_with_their_ladder_and_the_next_one_is_there()
+    {
+        long game = (await Open(0)).Answer.id;
+        _time.Advance(TimeSpan.FromDays(28));
+        await _phone.Return();
+        Assert.True(IsOver(game));
+        var next = (await Fetch("SoloSeriesChallenge"))[0];
+        Assert.NotEqual((long)_ladder["id"]!, (long)next["id"]!);
+        _ladder = next;
+        Assert.Equal(200, (await Open(0)).Status);
+    }
+
+    [Fact]
+    public async Task Wins_in_a_row_make_tiles_of_the_next_game_count_more()
+    {
+        for (var goal = 0; goal < 3; goal++)
+            await Play((long)(await Open(goal)).Answer.id, isWon: true);
+        long game = (await Open(3)).Answer.id;
+        await Pass(game, Opponent, 0);
+        object boost = new { };
+        _backend.Do(call =>
+        {
+            var simulation = Referee.Of(TestContent.Backend, Find(call, game), _ann).Simulation;
+            var tiles = simulation.GetLocalPlayerTileRack().Tiles.Take(3);
+            var step = new GameSimulation.TileBoostMove(tiles, BoostType.Streaks);
+            step.Apply(simulation);
+            var record = step.CreateMoveData(simulation, PartialMoveType.TileBoostStreaks);
+            boost = new
+            {
+                product_identifier = record.Type,
+                game_id = game,
+                data = new
+                {
+                    tile_ids = record.Metadata!.TileIds,
+                    move_index = 1,
+                    partial_move_index = 0,
+                    board_checksum = record.BoardChecksum,
+                },
+            };
+        });
+        var (status, answer) = await Ask("inventory_items/use", boost);
+        Assert.True(status == 200, $"{answer}");
+        Assert.Equal(422, (await Ask("inventory_items/use", boost)).Status);
+        await Move(game, _ann);
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private async Task<JArray> Fetch(string type) =>
+        (JArray)(await _phone.Ask(WebMethod.Get, $"hqx/users/challenges?challenge_types={type}")).Answer.challenges;
+
+    private Task<(int Status, dynamic Answer)> Ask(string path, object body) =>
+        _phone.Ask(WebMethod.Post, $"hqx/{path}", body);
+
+    private Task<(int Status, dynamic Answer)> Open(int goal) =>
+        Ask(
+            "games",
+            new
+            {
+                create_type = "FastSoloSeries",
+                opponent_id = Opponent.Value,
+                swap_creator = true,
+                game = new { game_data = new { challenge_id = (int)_ladder["id"]!, goal_index = goal } },
+            }
+        );
+
+    /// <summary>One plays as well as possible, and the other passes.</summary>
+    private async Task Play(long game, bool isWon, bool isRefused = true)
+    {
+        for (var index = 0; index < Moves; index++)
+        {
+            var player = index % 2 == 0 ? Opponent : _ann;
+            if (player == _ann == isWon)
+                await Move(game, player);
+            else
+                await Pass(game, player, index);
+        }
+        if (!isWon && isRefused)
+            await Answer(game, uses: 0, delay: 0);
+        if (isRefused)
+            Assert.True(IsOver(game));
+    }
+
+    private async Task Move(long game, HqxId player)
+    {
+        var move = new MoveParams();
+        _backend.Do(call =>
+        {
+            var simulation = Referee.Of(TestContent.Backend, Find(call, game), player).Simulation;
+            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, player, new Random(1)));
+            move.UserId = player;
+            move.CreateWinMove = simulation.IsGameOverState;
+        });
+        var (status, answer) = await Ask("moves", new { move });
+        Assert.True(status == 200, $"{answer}");
+    }
+
+    private async Task Pass(long game, HqxId player, int index)
+    {
+        var move = new MoveParams
+        {
+            GameId = game,
+            UserId = player,
+            MoveIndex = index,
+        };
+        var (status, answer) = await Ask("moves", new { move });
+        Assert.True(status == 200, $"{answer}");
+    }
+
+    /// <summary>What the player says to the offer of another move.</summary>
+    private Task<(int Status, dynamic Answer)> Answer(long game, int uses, int delay) =>
+        _phone.Ask(
+            WebMethod.Put,
+            $"hqx/games/{game}",
+            new
+            {
+                game_data = new
+                {
+                    num_of_desperate_buy_uses = uses,
+                    extra_rules = new[] { new { MoveCountGameOverRule = new { game_over_delay = delay } } },
+                },
+            }
+        );
+
+    private async Task<int> CountTickets() =>
+        (await _phone.Ask(WebMethod.Get, "hqx/users/current_energy")).Answer.energies.solo_series_energy.energy;
+
+    private int CountCoins()
+    {
+        var coins = 0;
+        _backend.Do(call => coins = call.Feature<Wallet>().Count(call, _ann, Wallet.Coins));
+        return coins;
+    }
+
+    private bool IsOver(long game)
+    {
+        var isOver = false;
+        _backend.Do(call => isOver = Find(call, game).IsOver);
+        return isOver;
+    }
+
+    private static StoredGame Find(Call call, long game) => call.Feature<GameStore>().Find(call, game)!;
+}
