@@ -38,7 +38,10 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
         data.Board = new BoardLayout { Layout = SoloShown.BoardOf(call, opponent) };
         data.ExtraRules =
         [
-            new() { MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds } },
+            new()
+            {
+                MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds },
+            },
         ];
         data.SoloChallengeExtraData = new()
         {

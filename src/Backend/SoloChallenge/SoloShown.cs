@@ -1,4 +1,5 @@
 using System.Text;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
@@ -79,7 +80,9 @@ internal static class SoloShown
             [
                 .. Enumerable
                     .Range(0, SoloTheme.LadderLength)
-                    .Select(index => GoalOf(call, player, sequence, attempts, index, ladder * SoloTheme.LadderLength + index)),
+                    .Select(index =>
+                        GoalOf(call, player, sequence, attempts, index, ladder * SoloTheme.LadderLength + index)
+                    ),
             ],
             ChallengeConfigData = "{}",
         };
@@ -132,7 +135,11 @@ internal static class SoloShown
                     new SoloChallengeGoalAttemptMetadata
                     {
                         GameId = last.Game,
-                        Scores = new() { [$"{player}"] = last.Score, [$"{SoloChallenges.OpponentOf(call)}"] = last.OtherScore },
+                        Scores = new()
+                        {
+                            [$"{player}"] = last.Score,
+                            [$"{SoloChallenges.OpponentOf(call)}"] = last.OtherScore,
+                        },
                         Stars = attempts.StarsOf(goal),
                     }
                 )
@@ -140,7 +147,12 @@ internal static class SoloShown
         return progress;
     }
 
-    private static ChallengeProgress ToProgress(int index, ChallengeGoalType type, bool isReached, string? subtype = null) =>
+    private static ChallengeProgress ToProgress(
+        int index,
+        ChallengeGoalType type,
+        bool isReached,
+        string? subtype = null
+    ) =>
         new()
         {
             Index = index,

@@ -32,7 +32,12 @@ internal sealed class SoloTickets : IBackendFeature
                 if (given.Line.ProductIdentifier != Product)
                     return;
                 var (count, since) = Read(call, given.Player);
-                Write(call, given.Player, Math.Min(count + given.Line.Quantity, Math.Max(Rules(call).MostTickets, count)), since);
+                Write(
+                    call,
+                    given.Player,
+                    Math.Min(count + given.Line.Quantity, Math.Max(Rules(call).MostTickets, count)),
+                    since
+                );
                 given.IsKept = true;
             }
         );
@@ -98,7 +103,10 @@ internal sealed class SoloTickets : IBackendFeature
     /// <summary>Fills them up.</summary>
     private Reply Buy(Call call)
     {
-        if (call.Question.ReadObject().TextAt("energy_type").StringEnumOrDefault<EnergyType>() != EnergyType.SoloSeriesEnergy)
+        if (
+            call.Question.ReadObject().TextAt("energy_type").StringEnumOrDefault<EnergyType>()
+            != EnergyType.SoloSeriesEnergy
+        )
             return Reply.Refuse(400);
         var (count, since) = Read(call, call.Player);
         var missing = Rules(call).Tickets - count;

@@ -70,7 +70,9 @@ public sealed record SoloChallenge(
 
     /// <returns>None without a second part.</returns>
     internal static float? ReadPercent(string[] parts) =>
-        parts is [_, var percent, ..] ? (StringUtil.TryParseInvariant(percent, out float number) ? number / 100 : 0) : null;
+        parts is [_, var percent, ..]
+            ? (StringUtil.TryParseInvariant(percent, out float number) ? number / 100 : 0)
+            : null;
 
     private static bool HasAttempts(SoloChallengeGoalModel goal) => goal.GetChallengeGoalAttemptMetadata() is not null;
 

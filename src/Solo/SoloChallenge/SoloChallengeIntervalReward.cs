@@ -22,23 +22,15 @@ public sealed record SoloChallengeIntervalReward(
     {
         var list = new List<SoloChallengeIntervalReward>();
         var previous = 0f;
-        foreach (var (share, reward) in (rewards ?? new Dictionary<string, ChallengeIntervalReward>())
-            .Select(pair => (Share: shareOf(pair.Key), Reward: pair.Value))
-            // Nobody can reach more than all, and nobody has to do anything for none.
-            .Where(static pair => pair.Share is > 0 and <= 1)
-            .OrderBy(static pair => pair.Share))
+        foreach (
+            var (share, reward) in (rewards ?? new Dictionary<string, ChallengeIntervalReward>())
+                .Select(pair => (Share: shareOf(pair.Key), Reward: pair.Value))
+                // Nobody can reach more than all, and nobody has to do anything for none.
+                .Where(static pair => pair.Share is > 0 and <= 1)
+                .OrderBy(static pair => pair.Share)
+        )
         {
-            list.Add(
-                new(
-                    StarsAt(share),
-                    StarsAt(previous),
-                    previous,
-                    share,
-                    reward.Id,
-                    reward.Type,
-                    reward.Badge
-                )
-            );
+            list.Add(new(StarsAt(share), StarsAt(previous), previous, share, reward.Id, reward.Type, reward.Badge));
             previous = share;
         }
         return list;

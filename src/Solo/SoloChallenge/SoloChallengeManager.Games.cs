@@ -18,12 +18,8 @@ public sealed partial class SoloChallengeManager
     public SoloChallengeGoalModel? GetGoalModelForGame(GameModel game)
     {
         if (
-            game.GameData
-            is {
-                SoloChallengeExtraData.ChallengeSequenceId: { } sequence,
-                ChallengeId: { } ladder,
-                GoalIndex: { } goal
-            }
+            game.GameData is
+            { SoloChallengeExtraData.ChallengeSequenceId: { } sequence, ChallengeId: { } ladder, GoalIndex: { } goal }
         )
             return GetActiveSoloChallengeSequenceById(sequence)?.FindSoloChallengeById(ladder)?.GetGoalForIndex(goal);
         Log<SoloChallengeManager>.Error("Invalid game model passed to fetch solo challenge goal model");
@@ -31,16 +27,13 @@ public sealed partial class SoloChallengeManager
     }
 
     public IEnumerable<GameModel> GetGamesForChallenge(SoloChallenge? challenge) =>
-        challenge is null
-            ? []
-            : SoloGames.Where(game => game.GameData.ChallengeId == challenge.ChallengeModel.Id);
+        challenge is null ? [] : SoloGames.Where(game => game.GameData.ChallengeId == challenge.ChallengeModel.Id);
 
     public IEnumerable<GameModel> GetGamesForChallengeSequence(SoloChallengeSequence sequence) =>
         SoloGames.Where(game => sequence.FindSoloChallengeById(game.GameData.ChallengeId) is not null);
 
     public GameModel? GetMostRecentGameForSequence(SoloChallengeSequence sequence) =>
-        GetGamesForChallengeSequence(sequence)
-            .MaxBy(static game => (game.CreatedAtTimestamp, game.Id));
+        GetGamesForChallengeSequence(sequence).MaxBy(static game => (game.CreatedAtTimestamp, game.Id));
 
     /// <summary>The newest of the sequence if it is for this goal, else the goal's last one.</summary>
     public GameModel? GetGameForGoal(SoloChallengeGoalModel goal, SoloChallenge challenge) =>
@@ -113,5 +106,6 @@ public sealed partial class SoloChallengeManager
         return Math.Max((int)(limit ?? StandardMoves) / 2 - played, 0);
     }
 
-    private IEnumerable<GameModel> SoloGames => _games.Games.Where(static game => game is { HasValidUsers: true, IsSoloSeries: true });
+    private IEnumerable<GameModel> SoloGames =>
+        _games.Games.Where(static game => game is { HasValidUsers: true, IsSoloSeries: true });
 }

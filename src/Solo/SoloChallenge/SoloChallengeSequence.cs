@@ -108,7 +108,8 @@ public sealed class SoloChallengeSequence
     public int GetAbsoluteGoalIndexInSequenceWithGoal(ChallengeGoalModel goal) =>
         AllGoals.ToList().FindIndex(other => ReferenceEquals(other, goal));
 
-    private int CountCompletedLadders() => SoloChallenges.TakeWhile(static ladder => ladder.IsChallengeCompleted).Count();
+    private int CountCompletedLadders() =>
+        SoloChallenges.TakeWhile(static ladder => ladder.IsChallengeCompleted).Count();
 
     /// <summary>A key without a point names the stars themselves.</summary>
     private float ReadShare(string key) =>

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Opponents;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -6,7 +7,7 @@ namespace Lexaloo.Wire;
 
 /// <summary>How a computer opponent plays.</summary>
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
-public class GameDataBotConfig
+public class GameDataBotConfig : IGameDataBotConfig
 {
     public HqxId? BotId { get; set; }
 

@@ -25,7 +25,8 @@ public sealed class SoloBoard : IBackendRow
 
     string? IBackendRow.Problem =>
         Array.Exists(Squares, row => row.Length != Squares[0].Length) ? $"the board {Id} has rows of different lengths"
-        : string.Concat(Squares).Count(static square => square == Start) != 1 ? $"the board {Id} doesn't say where to start"
+        : string.Concat(Squares).Count(static square => square == Start) != 1
+            ? $"the board {Id} doesn't say where to start"
         : string.Concat(Squares).FirstOrDefault(static square => !Codes.ContainsKey(square)) is not '\0' and var odd
             ? $"the board {Id} has a square {odd}"
         : null;

@@ -23,7 +23,8 @@ public sealed class SoloOpponent
     public int Tickets { get; set; } = 1;
 
     [JsonIgnore]
-    public bool HasRisingStars => Stars is [> 0 and var first, var second, var third] && first < second && second < third;
+    public bool HasRisingStars =>
+        Stars is [> 0 and var first, var second, var third] && first < second && second < third;
 
     /// <returns>None for who didn't win.</returns>
     public int StarsFor(int points, bool isWon) => isWon ? Stars.Count(needed => points >= needed) : 0;

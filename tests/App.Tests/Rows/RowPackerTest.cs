@@ -66,6 +66,12 @@ public sealed class RowPackerTest : IDisposable
     [InlineData("<Partner id='1200' name='Eve'/>", "the partner Eve needs an id from 1001 to 1099")]
     [InlineData("<FlagGift flag='TileFreeze' package='A'/>", "there is no package A")]
     [InlineData(
+        "<SoloBoard id='a' squares='.* ..'/><SoloTheme id='A'><Opponents><SoloOpponent/></Opponents></SoloTheme>",
+        "the theme A has 1 opponents, but ladders have 5"
+    )]
+    [InlineData("<SoloBoard id='a' squares='.. ..'/>", "the board a doesn't say where to start")]
+    [InlineData("<SoloBoard id='a' squares='.* .x'/>", "the board a has a square x")]
+    [InlineData(
         "<ProtoDialog id=A/>",
         "'A' is an unexpected token. The expected token is '\"' or '''. Line 3, position 17."
     )]

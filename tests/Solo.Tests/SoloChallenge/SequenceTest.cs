@@ -62,9 +62,19 @@ public sealed class SequenceTest
     public void What_cant_be_read_is_as_if_it_werent_there()
     {
         var model = new SoloChallengeModel();
-        model.Update(new() { Id = 1, Type = new(ChallengeType.SoloSeriesSequence), ChallengeConfigData = "no JSON" });
+        model.Update(
+            new()
+            {
+                Id = 1,
+                Type = new(ChallengeType.SoloSeriesSequence),
+                ChallengeConfigData = "no JSON",
+            }
+        );
         var sequence = new SoloChallengeSequence(model, []);
-        Assert.Equal((null, null, false), (sequence.ThemeKey, sequence.LatestPlayableGoal, sequence.ChallengeCompleted));
+        Assert.Equal(
+            (null, null, false),
+            (sequence.ThemeKey, sequence.LatestPlayableGoal, sequence.ChallengeCompleted)
+        );
     }
 
     private static SoloChallengeSequence Make(string ladders, params string[] prizes)
@@ -80,7 +90,9 @@ public sealed class SequenceTest
         );
         return new(
             sequence,
-            ladders.Split('/', StringSplitOptions.RemoveEmptyEntries).Select((stars, index) => MakeLadder(100 + index, stars))
+            ladders
+                .Split('/', StringSplitOptions.RemoveEmptyEntries)
+                .Select((stars, index) => MakeLadder(100 + index, stars))
         );
     }
 

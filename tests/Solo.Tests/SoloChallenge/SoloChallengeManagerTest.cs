@@ -26,8 +26,14 @@ public sealed class SoloChallengeManagerTest : IDisposable
     [Fact]
     public void A_new_player_finds_three_ladders_and_the_first_game_is_free()
     {
-        Assert.Equal((15, 45, 0), (Sequence.NumberOfGoals, Sequence.MasteryStarTotal, Sequence.LatestPlayableGoalIndex));
-        Assert.Equal([0, 1], new[] { 0, 1 }.Select(goal => _solo.GetEnergyCostForGoal(goal, Sequence.SoloChallenges[0])));
+        Assert.Equal(
+            (15, 45, 0),
+            (Sequence.NumberOfGoals, Sequence.MasteryStarTotal, Sequence.LatestPlayableGoalIndex)
+        );
+        Assert.Equal(
+            [0, 1],
+            new[] { 0, 1 }.Select(goal => _solo.GetEnergyCostForGoal(goal, Sequence.SoloChallenges[0]))
+        );
         Assert.Equal([7, 15, 22, 30, 37, 45], Sequence.IntervalRewards.Select(reward => reward.StarGoal));
         Assert.True(_solo.IsChallengeEligibleForAutostart(Sequence.SoloChallenges[0]));
         Assert.Equal(SoloChallengeStreakState.Inactive, _solo.GetStreakStateForSequence(Sequence));
@@ -49,7 +55,10 @@ public sealed class SoloChallengeManagerTest : IDisposable
                 }
             )
         )!;
-        Assert.Equal((Simulation.GameType.SoloSeries, 5), (game.GameType, SoloChallengeManager.GetLocalPlayerMovesLeft(game)));
+        Assert.Equal(
+            (Simulation.GameType.SoloSeries, 5),
+            (game.GameType, SoloChallengeManager.GetLocalPlayerMovesLeft(game))
+        );
         Assert.Same(Sequence, _solo.GetSoloChallengeSequenceForGame(game));
         Assert.Same(ladder.Goals[0], _solo.GetGoalModelForGame(game));
         Assert.Same(game, _solo.GetActiveGameForSequence(Sequence));
