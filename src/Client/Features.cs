@@ -75,6 +75,7 @@ internal static class Features
         table.AddAttribution();
         table.AddStore();
         table.AddDailyCalendar();
+        table.AddEnergy();
         table.AddSoloChallenge();
     }
 }

@@ -24,6 +24,7 @@ public static class GameManagers
         table.AddRewards();
         table.AddStickers();
         table.AddChallenges();
+        table.AddEnergy();
         table.AddSuggestions();
         table.AddStreaks();
         table.AddWords();

@@ -118,7 +118,8 @@ public sealed partial class EconomyManager
         return item;
     }
 
-    private bool UpdateCoinBalance(int balance)
+    /// <summary>For answers that tell it beside something else.</summary>
+    public bool UpdateCoinBalance(int balance)
     {
         var before = Model.CoinBalance;
         if (balance == before)

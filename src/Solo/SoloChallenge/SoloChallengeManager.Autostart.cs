@@ -10,7 +10,11 @@ public sealed partial class SoloChallengeManager
         && !SurfacingPreviousGameRequired
         && GetNumAllTimeEngagedGames() >= SurfacingMinimumEngagedGames
         && !HasStartedChallengeSequence(challenge.ParentSequence)
-        && challenge.LatestPlayableGoalIndex == 0;
+        && challenge.LatestPlayableGoalIndex == 0
+        && (
+            !IsSoloSeriesEnergyEnabled
+            || _energy.HasEnoughEnergy(EnergyType.SoloSeriesEnergy, GetEnergyCostForGoal(0, challenge))
+        );
 
     /// <summary>Those that ended, and those that the player takes part in.</summary>
     public int GetNumAllTimeEngagedGames()

@@ -19,6 +19,8 @@ public sealed partial class SoloChallengeManager
     private readonly PlayerStatsManager _statistics;
     private readonly ChallengesManager _challenges;
     private readonly FeatureProgressionManager _features;
+    private readonly EnergyManager _energy;
+    private readonly RemoteStorageFacade<RemoteStorageModel.SoloChallengeCommon> _remote;
     private readonly EventSubscriptions _events = new();
 
     public SoloChallengeManager(
@@ -28,12 +30,15 @@ public sealed partial class SoloChallengeManager
         SettingsManager settings,
         PlayerStatsManager statistics,
         ChallengesManager challenges,
-        FeatureProgressionManager features
+        FeatureProgressionManager features,
+        EnergyManager energy,
+        RemoteStorageManager remoteStorage
     )
     {
         (_experiments, _users, _games, _settings) = (experiments, users, games, settings);
         (_statistics, _challenges, _features) = (statistics, challenges, features);
-        Init(users, games, settings, statistics, challenges, features);
+        (_energy, _remote) = (energy, remoteStorage.Facade<RemoteStorageModel.SoloChallengeCommon>());
+        Init(users, games, settings, statistics, challenges, features, energy, remoteStorage);
     }
 
     /// <summary>Also those that are still to come, by the ids of their challenges.</summary>
@@ -111,6 +116,9 @@ public sealed partial class SoloChallengeManager
         await WhenInitialized;
         _events.Add<ChallengesUpdatedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<EnergyUpdatedEvent>(this);
+        ConfigureEnergy();
         // A back end that is near has answered already.
         UpdateSequences();
     }

@@ -18,7 +18,9 @@ public static class SoloChallengeManagers
             root.SettingsManager,
             root.PlayerStatsManager,
             root.ChallengesManager,
-            root.FeatureProgressionManager
+            root.FeatureProgressionManager,
+            root.EnergyManager,
+            root.RemoteStorageManager
         ));
     }
 }

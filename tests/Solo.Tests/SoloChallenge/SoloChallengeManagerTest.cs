@@ -1,4 +1,5 @@
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Solo;
@@ -76,5 +77,35 @@ public sealed class SoloChallengeManagerTest : IDisposable
         Assert.True(_solo.IsGameOverOnHqx(game));
         Assert.Null(_solo.GetActiveGameForSequence(Sequence));
         Assert.Equal(0, Sequence.SoloChallenges[0].Goals[0].GetChallengeGoalAttemptMetadata()!.Stars);
+    }
+
+    [Fact]
+    public void Tickets_come_back_one_by_one_while_nobody_asks()
+    {
+        var energy = _app.Get<EnergyManager>();
+        const EnergyType tickets = EnergyType.SoloSeriesEnergy;
+        _app.Wait(energy.FetchEnergy());
+        Assert.Equal((5, null), (energy.GetEnergy(tickets), energy.GetEnergyCountdown(tickets)));
+        var last = TimeUtils.ServerUnix() - 60;
+        energy.UpdateEnergyWithServerResponse(
+            new()
+            {
+                Energies = new()
+                {
+                    [tickets] = new() { Amount = 2, EnergyRegenTime = last },
+                },
+            }
+        );
+        Assert.Equal(
+            (2, 1140, 30),
+            (energy.GetEnergy(tickets), energy.GetEnergyCountdown(tickets), energy.GetEnergyRefillCoinCost(tickets))
+        );
+        Assert.Equal(last + 3600, energy.GetTimeOffFullEnergy(tickets));
+        var told = 0;
+        var heard = new Heard<EnergyUpdatedEvent>(_ => told++);
+        _app.Skip(TimeSpan.FromMinutes(20));
+        _app.Run(1);
+        Assert.Equal((3, true), (energy.GetEnergy(tickets), told > 0));
+        GC.KeepAlive(heard);
     }
 }

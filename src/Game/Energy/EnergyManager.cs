@@ -1,0 +1,167 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus.Interfaces;
+using Brisko.Schedulers;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Counts the tickets that some games cost, between two answers of the back end. That alone gives and takes them; what is
+/// shown here follows from when the last one came.
+/// </summary>
+public sealed class EnergyManager
+    : InjectableBaseWithModel<EnergyManagerModel>,
+        IEventSubscriber<EnergyUpdatedHubletEvent>,
+        IEventSubscriber<CurrentUserHqxDataLoadedEvent>
+{
+    private readonly IEnergyService _service;
+    private readonly EconomyManager _economy;
+    private readonly Scheduler _scheduler;
+    private readonly Dictionary<EnergyType, EnergySettings> _settings = [];
+    private readonly EventSubscriptions _events = new();
+    private Moments? _moments;
+
+    public EnergyManager(IEnergyService service, UserManager users, EconomyManager economy, Scheduler scheduler)
+    {
+        (_service, _economy, _scheduler) = (service, economy, scheduler);
+        Init(users, economy);
+    }
+
+    /// <summary>Says how tickets of a kind come. Before that none do.</summary>
+    public void Configure(EnergyType type, EnergySettings settings)
+    {
+        if (_settings.GetValueOrDefault(type) == settings)
+            return;
+        _settings[type] = settings;
+        Tell(type);
+    }
+
+    public int GetEnergy(EnergyType type) => Count(type).Energy;
+
+    public int MaxEnergy(EnergyType type) => _settings.GetValueOrDefault(type)?.MaxEnergy ?? 0;
+
+    public int MaxOverCapEnergy(EnergyType type) => _settings.GetValueOrDefault(type)?.MaxOverCapEnergy ?? 0;
+
+    public bool HasEnoughEnergy(EnergyType type, int quantity) => GetEnergy(type) >= quantity;
+
+    public bool IsEnergyFull(EnergyType type) => GetEnergy(type) >= MaxEnergy(type);
+
+    public bool IsEnergyOverTheCap(EnergyType type) => MaxOverCapEnergy(type) > 0 && GetEnergy(type) > MaxEnergy(type);
+
+    public bool IsEnergyAtMaxCap(EnergyType type) =>
+        MaxOverCapEnergy(type) > 0 && GetEnergy(type) >= MaxOverCapEnergy(type);
+
+    public int GetEnergyDepleted(EnergyType type) => Math.Max(MaxEnergy(type) - GetEnergy(type), 0);
+
+    public int GetEnergySingleCoinCost(EnergyType type) => _settings.GetValueOrDefault(type)?.CoinCost ?? 0;
+
+    /// <summary>Of all that are missing.</summary>
+    public int GetEnergyRefillCoinCost(EnergyType type) => GetEnergySingleCoinCost(type) * GetEnergyDepleted(type);
+
+    /// <returns>When the next one comes, in seconds of Unix time; none when they are full.</returns>
+    public long? GetNextEnergyRegenTime(EnergyType type) =>
+        IsEnergyFull(type) ? null : Count(type).RegenerationTime + _settings[type].RegenerationSeconds;
+
+    /// <inheritdoc cref="GetNextEnergyRegenTime"/>
+    /// <returns>In seconds; none when they are full.</returns>
+    public long? GetEnergyCountdown(EnergyType type) =>
+        GetNextEnergyRegenTime(type) is { } next ? Math.Max(next - TimeUtils.ServerUnix(), 0) : null;
+
+    /// <returns>When all are there again, in seconds of Unix time; 0 when they are.</returns>
+    public long GetTimeOffFullEnergy(EnergyType type) =>
+        GetNextEnergyRegenTime(type) is { } next
+            ? next + (GetEnergyDepleted(type) - 1L) * _settings[type].RegenerationSeconds
+            : 0;
+
+    /// <returns>Whether they are as the back end has them.</returns>
+    public async Task<bool> FetchEnergy()
+    {
+        var answer = await _service.FetchEnergy();
+        if (answer is { IsSuccessful: true, ResponseValue: { } told })
+        {
+            UpdateEnergyWithServerResponse(told);
+            return true;
+        }
+        Log<EnergyManager>.Error("The tickets didn't come: {0}", answer.ErrorInfo);
+        return false;
+    }
+
+    /// <summary>Fills them up, for coins.</summary>
+    /// <returns>Whether the back end agreed.</returns>
+    public async Task<bool> PurchaseEnergy(EnergyType type)
+    {
+        var answer = await _service.PurchaseEnergy(type);
+        if (answer is not { IsSuccessful: true, ResponseValue: { } bought })
+        {
+            Log<EnergyManager>.Error("Failed to purchase energy {0} with coin: {1}", type, answer.ErrorInfo);
+            return false;
+        }
+        if (bought.CoinBalance is { } coins)
+            _economy.UpdateCoinBalance(coins);
+        return await FetchEnergy();
+    }
+
+    public void UpdateEnergyWithServerResponse(EnergyFetchEnergyResponse? response)
+    {
+        foreach (var (type, told) in response?.Energies ?? [])
+        {
+            Model.EnergyModels[type] = new() { Energy = told.Amount, RegenerationTime = told.EnergyRegenTime };
+            Tell(type);
+        }
+        Save();
+    }
+
+    public void OnEvent(EnergyUpdatedHubletEvent eventData) => UpdateEnergyWithServerResponse(eventData.Response);
+
+    public void OnEvent(CurrentUserHqxDataLoadedEvent eventData) => UpdateEnergyWithServerResponse(eventData.Response);
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<EnergyUpdatedHubletEvent>(this);
+        _events.Add<CurrentUserHqxDataLoadedEvent>(this);
+        _moments = new Moments(_scheduler);
+        _moments.Changed += OnMoment;
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _moments?.Dispose();
+    }
+
+    /// <summary>With those that have come since.</summary>
+    private (int Energy, long RegenerationTime) Count(EnergyType type)
+    {
+        if (!Model.EnergyModels.TryGetValue(type, out var known))
+            return (0, TimeUtils.ServerUnix());
+        var (energy, last) = (known.Energy, known.RegenerationTime);
+        if (
+            !_settings.TryGetValue(type, out var settings)
+            || settings.RegenerationSeconds < 1
+            || energy >= settings.MaxEnergy
+        )
+            return (energy, last);
+        var come = Math.Clamp(
+            (TimeUtils.ServerUnix() - last) / settings.RegenerationSeconds,
+            0,
+            settings.MaxEnergy - energy
+        );
+        return (energy + (int)come, last + come * settings.RegenerationSeconds);
+    }
+
+    private void OnMoment(object? sender, EventArgs? e)
+    {
+        foreach (var type in _settings.Keys)
+            Tell(type);
+    }
+
+    private void Tell(EnergyType type)
+    {
+        GameEventBus.Instance.Dispatch(new EnergyUpdatedEvent(type));
+        if (GetNextEnergyRegenTime(type) is { } next)
+            _moments?.HasCome(next);
+    }
+}

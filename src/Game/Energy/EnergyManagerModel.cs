@@ -1,0 +1,8 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+public sealed class EnergyManagerModel
+{
+    public Dictionary<EnergyType, EnergyModel> EnergyModels { get; set; } = [];
+}
