@@ -34,6 +34,10 @@ public class Bot(int dictSubset = LocDictionary.FullWordList, ILegendaryLadderTa
         return CanSwap(simulation) ? PlaySwap(simulation, random, out _) : PlayPass(simulation, out _);
     }
 
+    /// <summary>Only looks, so it may run beside whatever else reads the simulation.</summary>
+    /// <returns>None when there is no word to play.</returns>
+    public PossibleMove? FindMove(GameSimulation simulation) => FindAndSelectMove(simulation);
+
     /// <summary>Applies the best move of the player whose turn it is.</summary>
     /// <returns>False when there is none.</returns>
     public bool TryPlayMove(

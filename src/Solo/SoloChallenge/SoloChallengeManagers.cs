@@ -5,22 +5,41 @@ public static class SoloChallengeManagers
     extension(ModelRoot root)
     {
         public SoloChallengeManager SoloChallengeManager => root.Get<SoloChallengeManager>();
+        public SoloChallengeUIManager SoloChallengeUIManager => root.Get<SoloChallengeUIManager>();
     }
 
     public static ManagerTable AddSoloChallenge(this ManagerTable table)
     {
         ChallengeModels.Add(ChallengeType.SoloSeries, static () => new SoloChallengeModel());
         ChallengeModels.Add(ChallengeType.SoloSeriesSequence, static () => new SoloChallengeModel());
-        return table.Add(static root => new SoloChallengeManager(
-            root.ExvoManager,
-            root.UserManager,
-            root.GamesManager,
-            root.SettingsManager,
-            root.PlayerStatsManager,
-            root.ChallengesManager,
-            root.FeatureProgressionManager,
-            root.EnergyManager,
-            root.RemoteStorageManager
-        ));
+        return table
+            .Add(static root => new SoloChallengeUIManager(
+                root.SoloChallengeManager,
+                root.GamesManager,
+                root.UserManager,
+                root.ChallengesManager,
+                root.GameboardManager,
+                root.GameUIManager,
+                root.DialogManager,
+                new SoloChallengeOpponent(
+                    root.GameboardManager,
+                    root.MovesManager,
+                    root.PlayerStatsManager,
+                    root.SoloChallengeManager,
+                    new Random(root.Plenk.Get<Random>().Next())
+                ),
+                root.IsOnline
+            ))
+            .Add(static root => new SoloChallengeManager(
+                root.ExvoManager,
+                root.UserManager,
+                root.GamesManager,
+                root.SettingsManager,
+                root.PlayerStatsManager,
+                root.ChallengesManager,
+                root.FeatureProgressionManager,
+                root.EnergyManager,
+                root.RemoteStorageManager
+            ));
     }
 }

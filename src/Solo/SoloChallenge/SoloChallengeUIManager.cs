@@ -1,0 +1,153 @@
+namespace Lexaloo.Solo;
+
+/// <summary>Begins solo games, and lets their opponents move while the player is elsewhere.</summary>
+public sealed class SoloChallengeUIManager
+    : InjectableBase,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<WillNavigateEvent>
+{
+    private readonly SoloChallengeManager _solo;
+    private readonly GamesManager _games;
+    private readonly UserManager _users;
+    private readonly ChallengesManager _challenges;
+    private readonly GameboardManager _gameboard;
+    private readonly GameUIManager _gameUI;
+    private readonly DialogManager _dialogs;
+    private readonly SoloChallengeOpponent _opponent;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly EventSubscriptions _events = new();
+    private bool _isGameCreationInProgress;
+    private bool _isAutomatingBotMove;
+
+    public SoloChallengeUIManager(
+        SoloChallengeManager solo,
+        GamesManager games,
+        UserManager users,
+        ChallengesManager challenges,
+        GameboardManager gameboard,
+        GameUIManager gameUI,
+        DialogManager dialogs,
+        SoloChallengeOpponent opponent,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_solo, _games, _users, _challenges) = (solo, games, users, challenges);
+        (_gameboard, _gameUI, _dialogs) = (gameboard, gameUI, dialogs);
+        (_opponent, _isOnline) = (opponent, isOnline);
+        Init(solo, games, users, challenges, gameboard, gameUI, dialogs);
+    }
+
+    /// <summary>Begins a game for a goal. Board, rules, opponent and price are the back end's.</summary>
+    /// <param name="showGameboard">Whether the player has asked for it; else nothing is said when it fails.</param>
+    /// <returns>None when there is none.</returns>
+    public async Task<GameModel?> CreateGame(int goalIndex, SoloChallenge challenge, bool showGameboard)
+    {
+        if (_isGameCreationInProgress)
+            return null;
+        _isGameCreationInProgress = true;
+        try
+        {
+            await CatchUp(challenge.ParentSequence);
+            if (
+                _users.CurrentUser is not { } player
+                || !_isOnline.Value
+                || _solo.HasActiveGameForSequence(challenge.ParentSequence)
+            )
+                throw new InvalidOperationException("There can't be a new game now");
+            var game = await _games.CreateGame(
+                new()
+                {
+                    CreateType = GameUtils.GetHqxCreateType(
+                        GameCreateType.SoloSeries,
+                        Lexaloo.Simulation.GameType.FastPlay
+                    ),
+                    OpponentId = player.Flavor.SoloSeriesBotUserId,
+                    SwapCreator = true,
+                    Game = new(
+                        new()
+                        {
+                            GameLang = new(_solo.IsLocalizedSCEnabled ? _games.StandardLanguage(null) : LocaleCode.EN),
+                            ChallengeId = challenge.ChallengeModel.Id,
+                            GoalIndex = goalIndex,
+                        }
+                    ),
+                }
+            );
+            if (game is not null && showGameboard)
+                await _gameUI.EnterGame(game, "games_list", showChat: false);
+            return game;
+        }
+        catch (Exception e)
+        {
+            Log<SoloChallengeUIManager>.Error(
+                e,
+                "createGame: Failed to create game {0}-{1}",
+                challenge.ChallengeModel.Id,
+                goalIndex
+            );
+            if (showGameboard)
+                _dialogs.SpawnStandardErrorDialog();
+            return null;
+        }
+        finally
+        {
+            _isGameCreationInProgress = false;
+        }
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData) => AutomateBotMoves();
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
+            AutomateBotMoves();
+    }
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<WillNavigateEvent>(this);
+        _isOnline.Changed += OnConnectionChanged;
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        _events.End();
+        _isOnline.Changed -= OnConnectionChanged;
+    }
+
+    /// <summary>The last game may be over here, but not be counted yet.</summary>
+    private async Task CatchUp(SoloChallengeSequence sequence)
+    {
+        if (
+            _solo.GetMostRecentGameForSequence(sequence) is { IsGameOver: true, GameData.ChallengeId: { } ladder } last
+            && !_solo.IsGameOverOnHqx(last)
+        )
+            await _challenges.FetchChallengeById(ChallengePollType.ChallengeUpdate, ladder, force: true);
+    }
+
+    private void OnConnectionChanged(object? sender, EventArgs? e) => AutomateBotMoves();
+
+    private void AutomateBotMoves() => CheckAndAutomateBotMoves().DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+
+    /// <summary>One after the other, and each as often as it is his turn. Those on the board have their own time.</summary>
+    private async Task CheckAndAutomateBotMoves()
+    {
+        if (_isAutomatingBotMove)
+            return;
+        _isAutomatingBotMove = true;
+        try
+        {
+            while (_isOnline.Value && _games.Games.FirstOrDefault(NeedsBotMove) is { } game)
+                if (!await _opponent.PlayTurn(game))
+                    return;
+        }
+        finally
+        {
+            _isAutomatingBotMove = false;
+        }
+    }
+
+    private bool NeedsBotMove(GameModel game) =>
+        SoloChallengeOpponent.IsToMove(game) && _games.IsGameSupported(game) && _gameboard.GameSimulation?.Game != game;
+}
