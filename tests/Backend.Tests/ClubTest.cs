@@ -1,4 +1,5 @@
 using Brisko.Core.Net;
+using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
 using Lexaloo.Backend;
@@ -131,8 +132,7 @@ public sealed class ClubTest : IAsyncLifetime
 
         async Task<string> WhyNone(int player)
         {
-            var answer = await _phones[player]
-                .Await(new GuildsService(_phones[player].Client).PlayerGuildId(_pids[player]));
+            var answer = await _phones[player].Await(Service(player).PlayerGuildId(_pids[player]));
             Assert.Equal(GuildError.PlayerNotInGuild, answer.ErrorInfo!.Error);
             return answer.ErrorInfo.Message;
         }
@@ -178,9 +178,7 @@ public sealed class ClubTest : IAsyncLifetime
         }
 
         async Task<bool> Clubless(int player) =>
-            !(
-                await _phones[player].Await(new GuildsService(_phones[player].Client).PlayerGuildId(_pids[player]))
-            ).IsSuccessful;
+            !(await _phones[player].Await(Service(player).PlayerGuildId(_pids[player]))).IsSuccessful;
     }
 
     [Fact]
@@ -272,11 +270,13 @@ public sealed class ClubTest : IAsyncLifetime
         return (string?)(await _phones[actor].Ask(verb, path, body)).Answer.code;
     }
 
+    private GuildsService Service(int player) => new(_phones[player].Client, new DeviceInfoDefault());
+
     private Task<List<GuildJoinInfo<Pid>>> RequestsTo(GuildId club) =>
         Ask(0, service => service.GuildRequestsReceivedFull(club));
 
     private Task<T> Ask<T>(int player, Func<GuildsService, Task<Result<T, GuildError>>> ask) =>
-        _phones[player].Success(ask(new GuildsService(_phones[player].Client)));
+        _phones[player].Success(ask(Service(player)));
 
     /// <returns>The numbers of the players in the order of joining, leader and officers with a letter.</returns>
     private Task<string> Members(GuildId club)

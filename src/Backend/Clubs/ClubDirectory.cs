@@ -9,6 +9,7 @@ internal sealed class ClubDirectory : IBackendFeature
 {
     private const string Start = "guilds/v3/app/{app}";
     private const int MostClubs = 100;
+    private const int MostPlayers = 1000;
 
     public void Map(Routes routes)
     {
@@ -63,6 +64,7 @@ internal sealed class ClubDirectory : IBackendFeature
                     playerGuildIds = call
                         .Question.Read<List<string>>()
                         .Distinct()
+                        .Take(MostPlayers)
                         .Select(id => new
                         {
                             playerId = id,

@@ -1,11 +1,13 @@
 using Brisko.Core.JsonUtil;
 using Brisko.Core.Net;
+using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
 
 namespace Brisko.Plenk.Services.Guilds;
 
-public sealed class GuildsService(ServiceClientBase serviceClient) : GuildsServiceBase
+/// <param name="device">In whose language guilds describe themselves.</param>
+public sealed class GuildsService(ServiceClientBase serviceClient, DeviceInfoBase device) : GuildsServiceBase
 {
     private const string AnyGuild = "*";
 
@@ -67,7 +69,8 @@ public sealed class GuildsService(ServiceClientBase serviceClient) : GuildsServi
                         ("offset", offset),
                         ("customFields", Json.Serialize(customFields)),
                         ("customRanges", Json.Serialize(customRanges)),
-                        ("resultFormat", "GUILD")
+                        ("resultFormat", "GUILD"),
+                        ("locale", device.LocaleCode)
                     ),
                 WebMethod.Get
             )
@@ -81,7 +84,7 @@ public sealed class GuildsService(ServiceClientBase serviceClient) : GuildsServi
         var player = serviceClient.Session!.PlayerId;
         return serviceClient
             .RequestString(
-                $"{Start}/player/{player}/recommendation/guild?{Query(("limit", limit), ("offset", offset))}",
+                $"{Start}/player/{player}/recommendation/guild?{Query(("limit", limit), ("offset", offset), ("locale", device.LocaleCode))}",
                 WebMethod.Post,
                 "{}"
             )

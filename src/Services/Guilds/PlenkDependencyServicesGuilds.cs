@@ -1,3 +1,4 @@
+using Brisko.Core.Platform;
 using Brisko.Plenk.Services.Common;
 
 namespace Brisko.Plenk.Services.Guilds;
@@ -7,6 +8,9 @@ public sealed class PlenkDependencyServicesGuilds : Core.Plenk.Dependency<PlenkD
     public override void Init(Core.Plenk.Builder plenkBuilder)
     {
         plenkBuilder.SetFactory<GuildsNotifierBase>(static _ => new GuildsNotifierNoOp());
-        plenkBuilder.SetFactory<GuildsServiceBase>(kit => new GuildsService(kit.Get<ServiceClientBase>()));
+        plenkBuilder.SetFactory<GuildsServiceBase>(kit => new GuildsService(
+            kit.Get<ServiceClientBase>(),
+            kit.Get<DeviceInfoBase>()
+        ));
     }
 }
