@@ -35,7 +35,9 @@ public sealed partial class GuildsManager
     /// <exception cref="GuildErrorException">There is none, or no answer.</exception>
     public async Task<GuildModel> FetchGuildFullAsync(GuildId guildId)
     {
-        var answer = GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId), nameof(FetchGuildFullAsync));
+        var answer = await FetchNewest(async () =>
+            GuildsUtils.ValueOrThrow(await _service.GetGuildFull(guildId), nameof(FetchGuildFullAsync))
+        );
         return Take(answer.Data!);
     }
 
@@ -190,6 +192,18 @@ public sealed partial class GuildsManager
         {
             Log<GuildsManager>.Error(e, "SetCurrentGuildAndRefreshAsync failed with exception");
             return false;
+        }
+    }
+
+    /// <summary>What the back end tells while an answer is on its way is newer than the answer, which is asked for again.</summary>
+    private async Task<T> FetchNewest<T>(Func<Task<T>> fetch)
+    {
+        while (true)
+        {
+            var news = _news;
+            var answer = await fetch();
+            if (news == _news)
+                return answer;
         }
     }
 

@@ -13,11 +13,15 @@ public sealed partial class GuildsManager
     public async Task FetchCurrentGuildRequestsAsync()
     {
         var id = CurrentValidGuildId;
-        var requests = GuildsUtils.ValueOrThrow(await _directory.GuildRequestsReceivedFull(id));
-        await _users.FetchUsersAndProfilesByVridsAsync(
-            requests.Select(static request => request.Id),
-            UserGroup.Miscellaneous
-        );
+        var requests = await FetchNewest(async () =>
+        {
+            var requests = GuildsUtils.ValueOrThrow(await _directory.GuildRequestsReceivedFull(id));
+            await _users.FetchUsersAndProfilesByVridsAsync(
+                requests.Select(static request => request.Id),
+                UserGroup.Miscellaneous
+            );
+            return requests;
+        });
         if (Model.CurrentGuildId != id)
             return;
         CurrentGuildRequests.RemoveAll(request => !requests.Contains(request));

@@ -5,6 +5,9 @@ namespace Lexaloo.Clubs;
 // What the back end tells by itself. Whatever names another club is late, and counts for nothing here.
 public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUpdatedHubletEvent>
 {
+    /// <summary>Counts what was told.</summary>
+    private int _news;
+
     public void OnEvent(GuildsHqxMetaDataUpdatedHubletEvent eventData)
     {
         if (CurrentGuild is not { } guild)
@@ -18,6 +21,7 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
 
     private Task Hear(GuildNotification news)
     {
+        _news++;
         var isOwn = news.PlayerId == PlayerPid;
         if (news.Type == GuildNotificationType.InvitationReceived)
             return TakeInvitation(news);
@@ -66,14 +70,14 @@ public sealed partial class GuildsManager : IEventSubscriber<GuildsHqxMetaDataUp
     {
         if (news.Member is not { } member)
             return;
-        await _users.FetchUsersAndProfilesByVridsAsync([member.PlayerId], UserGroup.Guilds);
-        if (guild != CurrentGuild)
-            return;
         guild.Update(GuildsUtils.ToData(member));
         CurrentGuildRequests.RemoveAll(request => request.Id == member.PlayerId);
         CurrentGuildMemberCountTrigger.Trigger();
         if (IsGuildFull(guild))
             GameEventBus.Instance.Dispatch(GuildBecameFullEvent.Instance);
+        // Lists show only whom the app knows by name.
+        if (await _users.FetchUsersAndProfilesByVridsAsync([member.PlayerId], UserGroup.Guilds))
+            GameEventBus.Instance.Dispatch(new GuildMemberListUpdatedEvent(guild.GuildId));
     }
 
     private async Task TakeInvitation(GuildNotification news)
