@@ -60,6 +60,7 @@ internal static class Features
             new ClubWaiting(),
             new ClubRequests(),
             new ClubDirectory(),
+            new PartnerClubs(),
             new Blocks(),
             new BlockedPage(),
             new Reports(),

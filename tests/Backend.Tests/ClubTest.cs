@@ -11,6 +11,9 @@ namespace Lexaloo.Tests;
 
 public sealed class ClubTest : IAsyncLifetime
 {
+    private static readonly Dictionary<string, string> Anything = [];
+    private static readonly Dictionary<string, int[]> Anywhere = [];
+
     private readonly ManualTime _time = new();
     private readonly LocalBackend _backend;
     private readonly Phone[] _phones;
@@ -199,6 +202,49 @@ public sealed class ClubTest : IAsyncLifetime
         Assert.Equal("GUILD_IS_FULL", await Change(1, "invite", 2, club));
     }
 
+    [Fact]
+    public async Task Practice_partners_keep_clubs_and_let_in_who_asks()
+    {
+        var all = await Ask(0, service => service.Search("*", 25, 0, Anything, Anywhere));
+        Assert.Equal(12, all.Count);
+        Assert.All(all, guild =>
+        {
+            Assert.Contains("practice partners", guild.Attributes.Description, StringComparison.OrdinalIgnoreCase);
+            Assert.Equal(5, guild.Attributes.MemberCount);
+        });
+        var closed = all.First(guild => guild.Attributes.InviteStatus == "CLOSED");
+        Assert.Equal("REQUEST_JOIN_CLOSED_GUILD_CREATED", await Join(0, closed.GuildId));
+        _time.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(closed.GuildId, await Ask(0, service => service.PlayerGuildId(_pids[0])));
+
+        var open = await Ask(1, service => service.RecommendedGuilds(50, 0));
+        Assert.Equal("REQUEST_JOIN_OPEN_GUILD_CREATED", await Join(1, open[0].GuildId));
+    }
+
+    [Theory]
+    [InlineData("OPEN", 5, 0)]
+    [InlineData("CLOSED", 1, 4)]
+    [InlineData("SECRET", 1, 0)]
+    public async Task Partners_come_into_a_new_club_within_the_hour(string door, int members, int requests)
+    {
+        var club = await Found("Anteaters", door);
+        _time.Advance(TimeSpan.FromHours(1));
+        await _phones[0].Return();
+        Assert.Equal(members, (await Members(club)).Split(' ').Length);
+        Assert.Equal(requests, (await RequestsTo(club)).Count);
+        Assert.Equal("0L", (await Members(club)).Split(' ')[0]);
+    }
+
+    [Fact]
+    public async Task A_partner_who_is_invited_comes()
+    {
+        var club = await Found("Anteaters", "SECRET");
+        var luna = Accounts.PidOf(new HqxId(1013));
+        await _phones[0].Ask(WebMethod.Post, $"hqx/guild/invite?guild_id={club}&player_id={luna}");
+        _time.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(club, await Ask(0, service => service.PlayerGuildId(luna)));
+    }
+
     [Theory]
     [InlineData("*", "", "Anteaters Bumblebees")]
     [InlineData("bumble", "", "Bumblebees")]
@@ -214,7 +260,7 @@ public sealed class ClubTest : IAsyncLifetime
         var fields = new Dictionary<string, string>();
         if (door != "")
             fields["guild.inviteStatus"] = door;
-        var guilds = await Ask(3, service => service.Search(text, 25, 0, fields, new Dictionary<string, int[]>()));
+        var guilds = await Ask(3, service => service.Search(text, 25, 0, fields, Anywhere));
         var own = guilds.Select(guild => guild.Attributes.Name).Intersect(["Anteaters", "Bumblebees", "Secretaries"]);
         Assert.Equal(found, string.Join(' ', own));
     }

@@ -52,6 +52,20 @@ internal static class ClubNews
             Push(call, MembersOf(call, club.Id), club.Id, type, HqxId.Empty, new() { ["settings"] = settings });
     }
 
+    /// <summary>In the talk, in the name of nobody. Clients have the texts.</summary>
+    public static void Say(Call call, GuildId club, MessageType type, HqxId about) =>
+        call.Feature<Conversations>()
+            .Tell(
+                call,
+                GuildTalk.IdOf(club)!,
+                new()
+                {
+                    Type = type.WrapStringEnum(),
+                    GuildId = club.Value,
+                    Vrid = Accounts.PidOf(about).Value,
+                }
+            );
+
     private static IEnumerable<HqxId> MembersOf(Call call, GuildId club) =>
         Clubs.MembersOf(call, club).Select(static member => member.Player);
 

@@ -1,3 +1,5 @@
+using Lexaloo.Wire;
+
 namespace Lexaloo.Backend;
 
 /// <summary>Who wants to join which club, and who is invited into one, until somebody has answered.</summary>
@@ -43,6 +45,7 @@ internal sealed class ClubWaiting : IBackendFeature
     {
         call.Data.Run($"insert into club_requests values ({player.Value}, {club.Value}, {call.Unix})");
         ClubNews.TellOthers(call, club, "requestJoinGuild", player);
+        ClubNews.Say(call, club, MessageType.GuildJoinRequest, player);
         call.Tell(new ClubAsked(club, player));
     }
 

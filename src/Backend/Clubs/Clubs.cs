@@ -132,6 +132,9 @@ internal sealed class Clubs : IBackendFeature
     public static void Join(Call call, Club club, HqxId player, bool isFounder = false)
     {
         var rank = club.MemberCount == 0 ? ClubRank.Leader : ClubRank.Member;
+        // Before he takes part, so that it isn't news to him.
+        if (!isFounder)
+            ClubNews.Say(call, club.Id, MessageType.GuildJoin, player);
         call.Data.Run(
             $"insert into club_members values ({player.Value}, {club.Id.Value}, {call.Unix}, {rank}, {isFounder})"
         );
@@ -144,6 +147,7 @@ internal sealed class Clubs : IBackendFeature
     public static void Leave(Call call, Club club, HqxId player, bool isRemoved)
     {
         Part(call, club, player);
+        ClubNews.Say(call, club.Id, MessageType.GuildLeave, player);
         if (isRemoved)
             call.Data.Run($"insert or replace into club_removals values ({player.Value}, {club.Id.Value})");
         ClubNews.TellPlayer(call, club.Id, isRemoved ? "ejectFromGuild" : "leaveGuild", player);
@@ -160,6 +164,13 @@ internal sealed class Clubs : IBackendFeature
             ClubNews.Tell(call, club, "removeGuildRole", changed, role);
         foreach (var role in ClubMember.RoleOf(rank))
             ClubNews.Tell(call, club, "addGuildRole", changed, role);
+        if (rank != ClubRank.Member)
+            ClubNews.Say(
+                call,
+                club,
+                rank == ClubRank.Leader ? MessageType.GuildPromote : MessageType.GuildPromoteOfficer,
+                member.Player
+            );
     }
 
     /// <summary>In one step, so that there are never two leaders, nor none.</summary>
