@@ -14,6 +14,7 @@ internal static class Features
             new Accounts(),
             new EmailProofs(),
             new Logins(),
+            new Newsletter(),
             new Players(),
             new Photos(),
             new ProfileRequests(),

@@ -36,6 +36,9 @@ public sealed class LocalBackend : IDisposable
     /// <summary>Where the real-time connection is.</summary>
     public int LinePort => _server.LinePort;
 
+    /// <summary>What it was asked and has no answer for, as "GET hqx/news".</summary>
+    public IEnumerable<string> UnknownRequests => _strangers.List().Select(row => row.Name);
+
     /// <summary>From then on nothing is done any more.</summary>
     internal bool IsDisposed { get; set; }
 

@@ -8,7 +8,9 @@ namespace Lexaloo.Tests.Board;
 
 public sealed class CelebratoryMomentsTest : IDisposable
 {
-    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard());
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>()
+    );
 
     public void Dispose() => _app.Dispose();
 

@@ -55,7 +55,7 @@ internal sealed partial class PlayedBoard : IDisposable
         _app.Get<WordFinderManager>();
         _app.Get<SoundSystemManager>();
         _app.Until(() => _app.Get<SoundSystem>().IsStarted);
-        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        _app.ShowUIRoot();
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         var deal = new FixedTileBagRuleData
         {
@@ -266,7 +266,7 @@ internal sealed partial class PlayedBoard : IDisposable
 
     private void AddManagers(ManagerTable table)
     {
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard();
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>();
         table.Add(static root => new GameboardManager(
             root.Plenk.Get<IProtoDatabase>(),
             root.GamesManager,

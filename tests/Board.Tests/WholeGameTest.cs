@@ -19,7 +19,7 @@ public sealed class WholeGameTest : IDisposable
     private static readonly HqxId Partner = new(1002);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard()
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>()
     );
 
     private GameboardViewModel Board => GameboardViewModel.LastActiveGameboard!;
@@ -33,7 +33,7 @@ public sealed class WholeGameTest : IDisposable
         _app.Get<GameUIManager>();
         var player = _app.Play();
         _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
-        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        _app.ShowUIRoot();
         Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         var game = _app.Wait(
             _app.Get<GamesManager>()

@@ -2,7 +2,6 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Home;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
@@ -25,6 +24,6 @@ internal static class HomeScreen
         app.Play();
         GameEventBus.Instance.Dispatch(new ColdLaunchEvent());
         app.Until(() => app.Get<NavigationManager>().HomeLayoutController.Value?.IsInitialized.Value == true);
-        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+        app.ShowUIRoot();
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Brisko.Core.QLogger;
 using Brisko.Singleton;
 
@@ -6,6 +7,8 @@ namespace Lexaloo.Tests;
 /// <summary>Gives each test a clock, an event bus and a log of its own.</summary>
 public static class TestProcess
 {
+    private static readonly ProcessWide<ConcurrentQueue<string>> Errors = new(static () => []);
+
     /// <param name="output">Takes what nobody records.</param>
     public static void Begin(Func<object?> findTest, Action<string> output)
     {
@@ -17,6 +20,15 @@ public static class TestProcess
     /// <summary>For tests of the configuration, which belong to <c>ProcessWideState</c>, when they end.</summary>
     public static void LogEverything() =>
         Config.Current = new Config([new Config.LogConfig(enable: true, LogLevel.Trace, ".*", ["recorded"])]);
+
+    /// <summary>The errors logged for the running test since the last call, but for those that it recorded.</summary>
+    public static string[] TakeErrors()
+    {
+        var taken = new List<string>();
+        while (Errors.Value.TryDequeue(out var error))
+            taken.Add(error);
+        return [.. taken];
+    }
 
     private sealed class TestLog(Action<string> output) : AppenderBase
     {
@@ -35,7 +47,12 @@ public static class TestProcess
                 // A stage fails the test for errors that it doesn't take.
                 engine.WriteMessage(level, name, message, e, stackTrace, timeOccurred);
             else
-                output($"{level} {name}: {message} {e}");
+            {
+                var line = $"{level} {name}: {message} {e}";
+                output(line);
+                if (level == LogLevel.Error)
+                    Errors.Value.Enqueue(line);
+            }
         }
     }
 }

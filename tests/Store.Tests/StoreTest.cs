@@ -10,7 +10,6 @@ using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Tests.Store;
 
@@ -24,11 +23,10 @@ public sealed class StoreTest : IDisposable
         _app = new TestApp(table =>
             table
                 .AddAllBelowFeatures()
-                .AddBoard()
+                .AddFeaturesBeside<GameboardViewModel>()
                 .AddStore()
                 .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
         );
-        _ = new SceneObject("DialogRoot", box: false);
         _app.Get<StoreUIManager>();
         _app.Play();
         _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100 && Helpers == 3);
@@ -182,6 +180,7 @@ public sealed class StoreTest : IDisposable
     [InlineData("lxo3_offer_weekend")]
     public void A_link_to_what_nobody_sells_says_so(string package)
     {
+        using var expected = new RecordedLog();
         _app.Get<StoreUIManager>().ExecuteDeepLink(new DeepLinkParameters { LxPackageID = package });
         WaitFor("No longer for sale");
     }
@@ -189,6 +188,7 @@ public sealed class StoreTest : IDisposable
     [Fact]
     public void The_small_store_opens_once_and_closes_when_the_player_has_coins()
     {
+        using var expected = new RecordedLog();
         var store = _app.Get<StoreUIManager>();
         var dialog = Open(EconomyManager.StoreCoinProductId);
         Assert.Equal(dialog, Open(EconomyManager.StoreCoinProductId));

@@ -5,6 +5,8 @@ namespace Lexaloo.Tests;
 /// <summary>Leads to the back end, and can be cut.</summary>
 public sealed class Connection(WebClientBase client) : WebClientBase
 {
+    private static readonly ChanceDelays? Delays = ChanceDelays.OfEnvironment();
+
     private readonly WebClientBase _client = client;
     private int _onTheirWay;
 
@@ -31,6 +33,8 @@ public sealed class Connection(WebClientBase client) : WebClientBase
 
             async Task Deliver()
             {
+                if (Delays is not null)
+                    await Delays.Next();
                 try
                 {
                     // Whoever waits goes on in here, so the answer is with the app before the connection rests.

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using Brisko.Core;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
@@ -42,15 +43,20 @@ public sealed class TestApp : IDisposable
 
     private readonly TimeProvider _clockBefore = TimeUtil.Clock;
     private readonly ProtoDatabase _rows = TestContent.NewDatabase();
-    private readonly string _pictures = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+    private readonly string _folder;
+    private readonly string _pictures;
     private readonly ModelRoot _root;
     private readonly Action<ManagerTable> _features;
     private readonly ManagerOrder _order;
     private readonly Device _device;
     private readonly string _address;
+    private readonly SceneObject _dialogRoot;
     private readonly LocalBackend? _backend;
     private readonly LoopbackServer? _standIn;
     private CountedDelays? _delays;
+    private readonly List<string> _errors = [];
+    private readonly List<string> _madeLate = [];
+    private bool _hasLoggedIn;
 
     /// <param name="answer">Answers as the test says, in the place of the back end.</param>
     /// <param name="storage">What an earlier run of the app left on the device.</param>
@@ -90,6 +96,8 @@ public sealed class TestApp : IDisposable
         (_features, _order, _device) = (features, order, device);
         // The panels belong to projects that most tests don't know.
         _rows.Add([new ProtoHomeTabConfig { Id = "HomeLayout" }]);
+        _folder = earlier?._folder ?? Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        _pictures = Path.Combine(_folder, Path.GetRandomFileName());
         Storage = storage;
         Preferences = preferences;
         Clock = earlier?.Clock ?? new ManualTime();
@@ -129,6 +137,7 @@ public sealed class TestApp : IDisposable
         _root.IsOnline.Value = true;
         _root.AllManagersInitialized.Value = true;
         _root.MakeAll(order);
+        _dialogRoot = new SceneObject("DialogRoot", box: false);
     }
 
     public ManualTime Clock { get; }
@@ -176,6 +185,7 @@ public sealed class TestApp : IDisposable
     public TestApp Restart(bool onNewDevice = false)
     {
         End();
+        FailForErrors();
         return onNewDevice
             ? new TestApp(_features, _order, null, null, new MemoryStore(), new InMemoryPreferences(), _device, this)
             : new TestApp(_features, _order, null, null, Storage, Preferences, _device, this);
@@ -185,11 +195,26 @@ public sealed class TestApp : IDisposable
     public TestApp RestartOn(TestApp device)
     {
         End();
+        FailForErrors();
         return new TestApp(_features, _order, null, null, device.Storage, device.Preferences, device._device, this);
     }
 
     public T Get<T>()
-        where T : class => _root.Get<T>();
+        where T : class
+    {
+        var known = InjectableBase.AllInjectables.Count;
+        var manager = _root.Get<T>();
+        if (_hasLoggedIn)
+            _madeLate.AddRange(InjectableBase.AllInjectables.Skip(known).Where(NeedsLogin).Select(late => late.Name));
+        return manager;
+    }
+
+    /// <summary>With banners, veils and all else that lies above the screens, in place of a bare root for dialogs.</summary>
+    public void ShowUIRoot()
+    {
+        _dialogRoot.Destroy();
+        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null).KeepAcrossScenes = true;
+    }
 
     /// <summary>A service of the kit.</summary>
     public T Kit<T>()
@@ -226,7 +251,7 @@ public sealed class TestApp : IDisposable
         var login = Get<LoginManager>();
         await Kit<PlenkSession>().Authenticate();
         await login.AfterPlenkAuthenticateAsync();
-        return login.IsLoggedIn.Value || (await login.LoginAsGuest()).IsSuccessful;
+        return _hasLoggedIn = login.IsLoggedIn.Value || (await login.LoginAsGuest()).IsSuccessful;
     }
 
     /// <summary>Lets time pass, frame by frame.</summary>
@@ -262,10 +287,40 @@ public sealed class TestApp : IDisposable
         _backend?.Dispose();
         if (_standIn != null)
             Task.Run(async () => await _standIn.DisposeAsync()).GetAwaiter().GetResult();
+        DeleteFolder();
+        FailForErrors();
+        var unknown = _backend?.UnknownRequests.ToArray() ?? [];
+        if (unknown.Length > 0 && RecordedLog.Current is null)
+            throw new InvalidOperationException($"The back end has no answer for {string.Join(", ", unknown)}.");
+    }
+
+    private void DeleteFolder()
+    {
+        try
+        {
+            if (Directory.Exists(_folder))
+                Directory.Delete(_folder, recursive: true);
+        }
+        catch (IOException)
+        {
+            // A picture that was still on its way has come meanwhile.
+        }
+    }
+
+    private static bool NeedsLogin(InjectableBase manager) =>
+        manager.GetType().GetMethod("DoLogin", BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType
+        != typeof(InjectableBase);
+
+    private void FailForErrors()
+    {
+        if (_errors.Count > 0)
+            throw new InvalidOperationException($"Errors were logged:\n{string.Join('\n', _errors)}");
     }
 
     private void End()
     {
+        // Answers that come later find nobody.
+        _errors.AddRange(TestProcess.TakeErrors());
         _root.Dispose();
         LocalStorageService.Instance.Dispose();
         // What it shows says good-bye on the kit's bus.
@@ -274,15 +329,6 @@ public sealed class TestApp : IDisposable
         TaskUtil.SetThreadDispatcherFactory(null);
         TimeUtil.Clock = _clockBefore;
         LocUtils.Packages = null;
-        try
-        {
-            if (Directory.Exists(_pictures))
-                Directory.Delete(_pictures, recursive: true);
-        }
-        catch (IOException)
-        {
-            // A picture that was still on its way has come meanwhile.
-        }
     }
 
     private Plenk MakeKit(ThreadDispatcherBase mainThread, Scheduler scheduler)
@@ -351,8 +397,13 @@ public sealed class TestApp : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!condition())
         {
+            _errors.AddRange(TestProcess.TakeErrors());
+            FailForErrors();
             if (Stopwatch.GetElapsedTime(start) > Patience)
-                throw new TimeoutException("What the test waits for doesn't happen.");
+                throw new TimeoutException(
+                    "What the test waits for doesn't happen."
+                        + (_madeLate.Count > 0 ? $" Asked for after the login: {string.Join(", ", _madeLate)}." : "")
+                );
             Frame(TimeSpan.Zero);
             Thread.Yield();
         }

@@ -23,7 +23,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             Directory.CreateDirectory(folder);
             FinishKilledWrite();
             var texts = new Dictionary<string, string>();
-            foreach (var key in StorageKeys.Names.SelectMany(name => PartsOf(name).Prepend(name)))
+            foreach (var key in StoredKeys())
             {
                 if (TryRead(key) is { Length: > 0 } text)
                     texts.Add(key, text);
@@ -89,12 +89,10 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private string PathOf(string key) => Path.Combine(folder, key + ".db");
 
-    private IEnumerable<string> PartsOf(string name) =>
-        Directory.Exists(Path.Combine(folder, name))
-            ? Directory
-                .EnumerateFiles(Path.Combine(folder, name), "*.db")
-                .Select(file => $"{name}/{Path.GetFileNameWithoutExtension(file)}")
-            : [];
+    private IEnumerable<string> StoredKeys() =>
+        Directory
+            .EnumerateFiles(folder, "*.db", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'));
 
     private bool WriteEach(IReadOnlyDictionary<string, string?> texts)
     {

@@ -171,6 +171,7 @@ public sealed class ClientsTest : IDisposable
     [Fact]
     public void A_players_data_comes_in_parts()
     {
+        using var expected = new RecordedLog();
         _answer =
             """{"level":3,"energies":{"solo_series_energy":{"energy":4},"new_kind":{"energy":1}},"recent_opponents":{"9":5}}""";
         var data = Ask(new UserDataService(_app.Kit<IQSRService>()).Fetch(UserDataFieldSet.Eula));

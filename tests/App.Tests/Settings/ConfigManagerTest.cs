@@ -51,6 +51,7 @@ public sealed class ConfigManagerTest : IDisposable, IEventSubscriber<ConfigUpda
     [Fact]
     public void An_answer_that_is_none_changes_nothing()
     {
+        using var expected = new RecordedLog();
         (_status, _answer) = (200, "<html>");
         var config = _app.Get<ConfigManager>();
         Assert.Null(_app.Wait(config.FetchConfig()));

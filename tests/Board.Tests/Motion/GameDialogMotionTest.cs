@@ -29,7 +29,6 @@ public sealed class GameDialogMotionTest : IDisposable
     public GameDialogMotionTest()
     {
         _views = new TestViews(_app.Stage);
-        _ = new SceneObject("DialogRoot", box: false);
     }
 
     public void Dispose()

@@ -33,6 +33,7 @@ public sealed class PaidHelperTest : IDisposable
     [Fact]
     public void Who_has_paid_without_an_answer_uses_what_he_bought_at_the_next_tap()
     {
+        using var expected = new RecordedLog();
         _board.Spend(PowerupType.WordClue);
         _board.LoseReceipts();
         _board.Tap("WordClue");
@@ -80,6 +81,7 @@ public sealed class PaidHelperTest : IDisposable
     [Fact]
     public void A_second_swap_that_was_paid_without_an_answer_is_not_paid_again()
     {
+        using var expected = new RecordedLog();
         _board.Tap("SwapPlus", "Tile F", "SwapChosen");
         _board.UntilIdle();
         _board.LoseReceipts();

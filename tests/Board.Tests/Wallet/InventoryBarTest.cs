@@ -12,7 +12,6 @@ public sealed class InventoryBarTest : IDisposable
 
     public InventoryBarTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _app.Get<EconomyManager>();
         _app.Get<PowerupManager>();
         _app.Play();

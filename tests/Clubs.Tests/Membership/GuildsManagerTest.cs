@@ -56,6 +56,7 @@ public sealed class GuildsManagerTest : ClubsTest
     [InlineData("post_guild_join")]
     public void Whoever_joins_sees_the_club_as_soon_as_an_answer_comes(string lost)
     {
+        using var expected = new RecordedLog();
         var guild = Fetch(FoundElsewhere(GuildInviteStatus.Open));
         App.Answers.Lost = request => request.RequestId == lost ? Loss.Answer : Loss.Nothing;
         var joining = Guilds.RequestToJoinGuildAsync(guild, JoinSource.Search);

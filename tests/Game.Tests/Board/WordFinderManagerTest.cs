@@ -43,6 +43,7 @@ public sealed class WordFinderManagerTest : IDisposable
     [Fact]
     public void A_feature_that_fails_keeps_the_moves_from_nobody()
     {
+        using var expected = new RecordedLog();
         _app.Get<Feature>().HasWork += static (_, _) => throw new InvalidOperationException("Bad settings.");
         Open();
         _app.Until(() => _results.Count == 1);

@@ -23,6 +23,7 @@ public sealed class ChallengesManagerTest : IDisposable
     [Fact]
     public void Each_fetch_replaces_only_its_own_challenges()
     {
+        using var expected = new RecordedLog();
         Begin(
             [Weekly(1), Weekly(2, started: 3600)],
             [Daily(11, 0, 5), Daily(12, started: 90_000, goals: 0), new { id = 13, type = "FromTheNextVersion" }]
@@ -41,6 +42,7 @@ public sealed class ChallengesManagerTest : IDisposable
     [Fact]
     public void What_the_player_has_seen_survives_progress_and_a_restart()
     {
+        using var expected = new RecordedLog();
         Begin([Weekly(1)], [Daily(11, 0, 5)]);
         var daily = Assert.IsType<PersonalChallengeModel>(Challenges.GetChallengeById(11));
         Assert.Equal((true, true), (daily.HasNewGoals, daily.Progress![0].LocalState.IsPendingInSession));
@@ -92,6 +94,7 @@ public sealed class ChallengesManagerTest : IDisposable
     [Fact]
     public void What_could_not_be_fetched_comes_when_the_line_is_back()
     {
+        using var expected = new RecordedLog();
         _app.Answers.Answer(Classic, _ => (0, ""));
         _app.Answers.Answer(Personal, _ => (0, ""));
         _ = Challenges;
@@ -111,6 +114,7 @@ public sealed class ChallengesManagerTest : IDisposable
     [InlineData(500, false)]
     public void Only_an_answer_makes_the_player_leave_the_weekly_challenge(int status, bool hasLeft)
     {
+        using var expected = new RecordedLog();
         Begin([Weekly(1)], []);
         _app.Answers.Answer("put_challenges_opt_out", _ =>
             (status, """{"challenges":[],"challenge_types":{"WeeklyChallenge":"OUT"}}""")

@@ -27,6 +27,7 @@ public sealed class ExvoManagerTest : IDisposable
     [Fact]
     public void Shipped_variants_hold_until_others_come_and_those_outlive_a_restart()
     {
+        using var expected = new RecordedLog();
         var experiments = _app.Get<ExvoManager>();
         Assert.Null(experiments.GetOptimization(ExvoOptimizations.GameboardDebug));
         LogIn(_app);
@@ -49,6 +50,7 @@ public sealed class ExvoManagerTest : IDisposable
     [Fact]
     public void Nobody_waits_for_variants_that_do_not_come()
     {
+        using var expected = new RecordedLog();
         _status = 500;
         var experiments = _app.Get<ExvoManager>();
         LogIn(_app);
@@ -59,6 +61,7 @@ public sealed class ExvoManagerTest : IDisposable
     [Fact]
     public void Players_who_come_back_get_new_variants_after_a_while()
     {
+        using var expected = new RecordedLog();
         var experiments = _app.Get<ExvoManager>();
         LogIn(_app);
         _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);

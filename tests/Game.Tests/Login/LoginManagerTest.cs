@@ -82,6 +82,7 @@ public sealed class LoginManagerTest : IDisposable
     [Fact]
     public void What_the_disk_lost_keeps_nobody_from_playing()
     {
+        using var expected = new RecordedLog();
         Start();
         PlayAsGuest();
         _app.Preferences.SetString(StoredAccounts, "protected:lost");
@@ -114,6 +115,7 @@ public sealed class LoginManagerTest : IDisposable
     [InlineData(Cut.BeforeAnswer)]
     public void A_guest_whose_change_to_another_player_fails_half_way_finds_his_games_again(Cut cut)
     {
+        using var expected = new RecordedLog();
         Start();
         LogInByEmail();
         _app = _app.Restart(onNewDevice: true);

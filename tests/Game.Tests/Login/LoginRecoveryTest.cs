@@ -44,6 +44,7 @@ public sealed class LoginRecoveryTest : IDisposable
     [InlineData("broken", "7")]
     public void Who_cant_be_found_chooses_on_the_title_screen(string place, string install)
     {
+        using var expected = new RecordedLog();
         var (_, account) = MoveToNewDevice();
         _apps.Place = place;
         Answer(account.GameAccount.PlayerId, install, "wrong");

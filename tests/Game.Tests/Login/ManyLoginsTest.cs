@@ -22,6 +22,7 @@ public sealed class ManyLoginsTest : IDisposable
     [Fact]
     public void Everything_always_names_the_same_player()
     {
+        using var expected = new RecordedLog();
         _player.Listen(_app);
         _ = Users;
         _app.Wait(Begin());

@@ -3,7 +3,6 @@ using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
@@ -18,7 +17,6 @@ public sealed class AfterTurnTest : IDisposable
 
     public AfterTurnTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = Manager;
         _app.Play();
@@ -79,6 +77,7 @@ public sealed class AfterTurnTest : IDisposable
     [Fact]
     public void A_reminder_takes_its_card_away_and_a_new_game_closes_the_dialog()
     {
+        using var expected = new RecordedLog();
         var slow = _some.Add(moves: 1, hoursAgo: 48);
         Show();
         _app.Stage.Tap("NudgeAfterTurnCard_01/Act");

@@ -14,6 +14,8 @@ public sealed class FeatureCarouselTest : IDisposable
         table.AddAllBelowFeatures().AddSocialConnect().AddGamesList().Add(static _ => new Shop())
     );
 
+    public FeatureCarouselTest() => _ = _app.Get<EconomyManager>();
+
     public void Dispose() => _app.Dispose();
 
     [Fact]

@@ -16,7 +16,12 @@ namespace Lexaloo.Tests.Home;
 public sealed class ComingAndGoingTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
     );
 
     private readonly Heard<GameboardUIStateChangedEvent> _states;

@@ -14,7 +14,12 @@ public sealed class GameLinksTest : IDisposable
     private static readonly HqxId Partner = new(1002);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
     );
 
     public GameLinksTest()

@@ -15,7 +15,12 @@ namespace Lexaloo.Tests.Home;
 public sealed class ManyGamesTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
     );
 
     private GamesManager Games => _app.Get<GamesManager>();

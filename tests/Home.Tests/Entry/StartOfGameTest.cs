@@ -13,7 +13,12 @@ namespace Lexaloo.Tests.Home;
 public sealed class StartOfGameTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
     );
 
     private GameUIManager Manager => _app.Get<GameUIManager>();

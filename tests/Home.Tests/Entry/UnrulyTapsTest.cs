@@ -11,7 +11,12 @@ public sealed class UnrulyTapsTest : IDisposable
 {
     private readonly RecordedLog _log = new();
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddBoard().AddHome().AddGamesList()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
     );
 
     public UnrulyTapsTest()

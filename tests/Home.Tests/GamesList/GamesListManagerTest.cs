@@ -13,7 +13,9 @@ namespace Lexaloo.Tests.Home;
 
 public sealed class GamesListManagerTest : IDisposable
 {
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddLoginScreens().AddGamesList());
+    private readonly TestApp _app = new(table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList()
+    );
     private readonly SomeGames _some;
 
     private GamesListManager List => _app.Get<GamesListManager>();
@@ -113,6 +115,7 @@ public sealed class GamesListManagerTest : IDisposable
     [Fact]
     public void Old_games_go_when_the_player_tidies_up()
     {
+        using var expected = new RecordedLog();
         _some.Add(moves: 4, hoursAgo: 30, end: BoardConstants.MetaMoveGameOver, opponent: 700003);
         _some.Add(moves: 1, hoursAgo: 48);
         var rows = _app.Kit<IProtoDatabase>();

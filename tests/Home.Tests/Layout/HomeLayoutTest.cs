@@ -5,6 +5,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Ui;
 
@@ -14,7 +15,9 @@ public sealed class HomeLayoutTest : IDisposable
 {
     private static readonly string[] Names = ["Games", "Friends", "Store"];
 
-    private readonly TestApp _app = new(table => table.AddAllBelowFeatures().AddBoard().AddHome());
+    private readonly TestApp _app = new(table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddFeaturesBeside<GameboardViewModel>().AddHome()
+    );
     private readonly TestViews _views;
 
     public HomeLayoutTest()
@@ -98,6 +101,7 @@ public sealed class HomeLayoutTest : IDisposable
     [Fact]
     public void Where_no_way_leads_the_panels_return_to_the_player()
     {
+        using var expected = new RecordedLog();
         Start();
         _app.AddRows(Row(NavigationRoute.Store, "Nowhere"));
         Swipe(-200);
@@ -109,6 +113,7 @@ public sealed class HomeLayoutTest : IDisposable
     {
         _ = _app.Get<ExternalAssetManager>();
         var games = _app.Get<GameUIManager>();
+        _app.ShowUIRoot();
         Start();
         var back = _app.Get<BackButtonManager>().BackButtonStack;
         var game = _app.Wait(
@@ -117,6 +122,7 @@ public sealed class HomeLayoutTest : IDisposable
         var entering = games.EnterGame(game, "test", showChat: false);
         _app.Run(1);
         _app.Until(() => entering.IsCompleted);
+        _app.Run(6);
         Assert.Null(Shown);
         Assert.NotSame(Home, back.HUDHandler);
 

@@ -12,7 +12,13 @@ namespace Lexaloo.Tests.Home;
 public sealed class SidePaneTest : IDisposable
 {
     private readonly TestApp _app = new(
-        static table => table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList(),
+        static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<UserViewModel>()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddHome()
+                .AddGamesList(),
         device: Device.Tablet768
     );
 
@@ -22,6 +28,7 @@ public sealed class SidePaneTest : IDisposable
     public void A_tablet_that_lies_has_the_choice_of_an_opponent_beside_the_games()
     {
         _ = _app.Get<GameUIManager>();
+        _ = _app.Get<SettingsManager>();
         HomeScreen.Open(_app);
         _app.Run(1);
         Assert.Equal((true, false), (_app.Stage.Has("NewGame"), IsOpen));

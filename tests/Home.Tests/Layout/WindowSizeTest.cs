@@ -9,7 +9,13 @@ namespace Lexaloo.Tests.Home;
 public sealed class WindowSizeTest : IDisposable
 {
     private readonly TestApp _app = new(
-        static table => table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList(),
+        static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddLoginScreens()
+                .AddFeaturesBeside<GameboardViewModel>()
+                .AddHome()
+                .AddGamesList(),
         device: Device.Window1280 with
         {
             Width = 450,

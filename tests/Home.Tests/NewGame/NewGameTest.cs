@@ -4,7 +4,6 @@ using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
@@ -112,7 +111,6 @@ public sealed class NewGameTest : IDisposable
 
     private void Begin()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<CreateGameScreenCoordinator>();
         _app.Play();

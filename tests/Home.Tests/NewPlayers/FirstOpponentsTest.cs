@@ -3,7 +3,6 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Home;
 
@@ -84,7 +83,6 @@ public sealed class FirstOpponentsTest : IDisposable
 
     private void Open()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<NuxStartGameDialogUIManager>();
         _ = _app.Get<BackButtonManager>();

@@ -10,7 +10,13 @@ namespace Lexaloo.Tests.Home;
 public sealed class OfflineModeTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddBoard().AddHome().AddGamesList().AddOfflineMode()
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddHome()
+            .AddGamesList()
+            .AddOfflineMode()
     );
 
     public OfflineModeTest()

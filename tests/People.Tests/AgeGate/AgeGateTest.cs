@@ -4,7 +4,6 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.People;
 using Lexaloo.Ui;
-using Lightbox;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
 
@@ -57,6 +56,7 @@ public sealed class AgeGateTest : IDisposable
     [InlineData("""nonsense""", "")]
     public void Only_ages_that_make_sense_are_offered(string ranges, string offered)
     {
+        using var expected = new RecordedLog();
         _ranges = ranges;
         Start();
         Assert.Equal(offered, string.Join(' ', AgeGate.AvailableRanges));
@@ -67,7 +67,6 @@ public sealed class AgeGateTest : IDisposable
     {
         _app?.Dispose();
         _app = new TestApp(static table => table.AddAllBelowFeatures().AddTerms(), Answer, _device);
-        _ = new SceneObject("DialogRoot", box: false);
         _ = App.Get<ExternalAssetManager>();
         _ = AgeGate;
         var session = new ServiceSession(null, new Vrid(7), Snid.Anonymous, default, null);

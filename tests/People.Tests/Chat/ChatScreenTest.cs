@@ -26,12 +26,17 @@ public sealed class ChatScreenTest : IDisposable
     public ChatScreenTest()
     {
         _app = new TestApp(table =>
-            table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddReports().AddChat().AddBoard()
+            table
+                .AddAllBelowFeatures()
+                .AddLoginScreens()
+                .AddSafety()
+                .AddReports()
+                .AddChat()
+                .AddFeaturesBeside<GameboardViewModel>()
         );
         var ben = _app.Play();
         _bensSession = _app.Kit<ServiceClientBase>().Session!;
         _app = _app.Restart(onNewDevice: true);
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<ChatUIManager>();
         _ = _app.Get<FeatureProgressionManager>();

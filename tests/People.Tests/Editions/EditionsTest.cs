@@ -1,7 +1,6 @@
 using Brisko.ProtoDB;
 using Lexaloo.Game;
 using Lexaloo.People;
-using Lightbox;
 
 namespace Lexaloo.Tests.Editions;
 
@@ -56,7 +55,6 @@ public sealed class EditionsTest : IDisposable
 
     private void Start()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<SkuMigrationUIManager>();
         _app.Play();
     }

@@ -17,7 +17,7 @@ public sealed class FriendsTabTest : IDisposable
     private static readonly HqxId Cleo = new(9002);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddFriends().Add(static _ => new Ways())
+        table.AddAllBelowFeatures().AddFriends().AddSafety().AddReports().Add(static _ => new Ways())
     );
 
     private UserManager Users => _app.Get<UserManager>();

@@ -5,7 +5,6 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.People;
 
@@ -18,14 +17,13 @@ public sealed class InventoryTest : IDisposable
             .AddSafety()
             .AddChat()
             .AddProfiles()
-            .AddBoard()
+            .AddFeaturesBeside<GameboardViewModel>()
             .AddStore()
             .Add(static _ => new SeasonPass())
     );
 
     public InventoryTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         var picture = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoCoinProductDefinition>("sticker_turtle")!;
         _app.AddRows(
             new ProtoCoinProductDefinition { Id = "sticker_rare", IconAddress = picture.IconAddress },

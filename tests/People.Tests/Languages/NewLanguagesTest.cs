@@ -3,7 +3,6 @@ using Lexaloo.Common.Localisation;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Languages;
 
@@ -65,7 +64,6 @@ public sealed class NewLanguagesTest : IDisposable
     {
         if (version is not null)
             _app.AddRows(new ProtoSetting { Id = "LastLanguageUpdateVersion", StringValue = version });
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = NewLanguages;
         _app.Play();

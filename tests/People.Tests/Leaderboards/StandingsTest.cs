@@ -12,7 +12,6 @@ using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Tests.Leaderboards;
 
@@ -21,7 +20,9 @@ public sealed class StandingsTest : IDisposable
 {
     private static readonly HqxId Hoot = new(1001);
 
-    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore().AddLeaderboards());
+    private TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore().AddLeaderboards()
+    );
 
     private LeaderboardsManager Boards => _app.Get<LeaderboardsManager>();
 
@@ -105,6 +106,7 @@ public sealed class StandingsTest : IDisposable
     [Fact]
     public void Without_a_connection_nothing_is_claimed()
     {
+        using var expected = new RecordedLog();
         _app.Connection.NextCut = static url => url.Contains("leaderboard") ? Cut.BeforeRequest : Cut.None;
         Begin();
         Open();
@@ -171,7 +173,6 @@ public sealed class StandingsTest : IDisposable
 
     private void Begin()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = Screens;
         _app.Play();

@@ -4,7 +4,6 @@ using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Login;
 
@@ -50,6 +49,7 @@ public sealed partial class LoginScreensTest : IDisposable
     [Fact]
     public void The_settings_lead_out_to_the_title_screen()
     {
+        using var expected = new RecordedLog();
         Start();
         EnterAddressAndCode();
         _app.Until(() => Login.IsLoggedIn.Value);
@@ -69,6 +69,7 @@ public sealed partial class LoginScreensTest : IDisposable
     [Fact]
     public void A_locked_account_leads_to_the_title_screen()
     {
+        using var expected = new RecordedLog();
         Start();
         _app.Stage.Tap("Guest");
         _app.Until(() => Login.IsLoggedIn.Value);
@@ -121,7 +122,7 @@ public sealed partial class LoginScreensTest : IDisposable
     {
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<SettingsManager>();
-        Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null).KeepAcrossScenes = true;
+        _app.ShowUIRoot();
         _app.Wait(Do());
         _app.Run(0.5);
 

@@ -3,7 +3,6 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
-using Lightbox;
 
 namespace Lexaloo.Tests.Pages;
 
@@ -15,7 +14,6 @@ public sealed class PageTest : IDisposable
 
     public PageTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
     }
 

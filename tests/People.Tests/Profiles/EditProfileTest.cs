@@ -106,7 +106,6 @@ public sealed class EditProfileTest : IDisposable
 
     private void Start()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<UserManager>();
         _app.Play();

@@ -14,12 +14,17 @@ public sealed class ProfileTest : IDisposable
     private static readonly HqxId Maya = new(1007);
 
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddLoginScreens().AddSafety().AddChat().AddProfiles().AddBoard()
+        table
+            .AddAllBelowFeatures()
+            .AddLoginScreens()
+            .AddSafety()
+            .AddChat()
+            .AddProfiles()
+            .AddFeaturesBeside<GameboardViewModel>()
     );
 
     public ProfileTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<MyProfileUIManager>();
         _app.Play();

@@ -17,7 +17,7 @@ public sealed class BlockFlowTest : IDisposable
     [InlineData(false, "Not blocked")]
     public void The_player_learns_whether_somebody_is_blocked(bool isOnline, string said)
     {
-        _ = new SceneObject("DialogRoot", box: false);
+        using var expected = new RecordedLog();
         _ = _app.Get<ExternalAssetManager>();
         var safety = _app.Get<PlayerSafetyUIManager>();
         _app.Play();

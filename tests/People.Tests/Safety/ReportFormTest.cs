@@ -2,7 +2,6 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
-using Lightbox;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests.Safety;
@@ -16,7 +15,6 @@ public sealed class ReportFormTest : IDisposable
 
     public ReportFormTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _app.Play();
         var maya = _app.Get<UserManager>().GetOrAddUser(new HqxId(1007), UserGroup.Miscellaneous);

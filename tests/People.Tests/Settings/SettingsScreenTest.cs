@@ -96,7 +96,6 @@ public sealed class SettingsScreenTest : IDisposable
     private void Open<T>(params object?[] data)
         where T : ViewModelBase
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
         _ = _app.Get<SettingsManager>();
         _app.Play();

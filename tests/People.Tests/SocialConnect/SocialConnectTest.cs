@@ -6,7 +6,6 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.SocialConnect;
 
@@ -21,7 +20,7 @@ public sealed class SocialConnectTest : IDisposable
         _app = new TestApp(table =>
             table
                 .AddAllBelowFeatures()
-                .AddBoard()
+                .AddFeaturesBeside<GameboardViewModel>()
                 .AddStore()
                 .AddSocialConnect()
                 .AddFriends()
@@ -81,6 +80,7 @@ public sealed class SocialConnectTest : IDisposable
     [Fact]
     public void The_prize_counts_as_taken_when_it_has_come()
     {
+        using var expected = new RecordedLog();
         TakePrize("{}");
         Assert.Equal(0, _app.Get<IncentivizedFBConnectManager>().DateLastAcceptedOffer);
         _app.Stage.Tap(text: "OK");
@@ -103,6 +103,7 @@ public sealed class SocialConnectTest : IDisposable
     [Fact]
     public void Who_had_the_prize_before_hears_only_that_he_is_connected()
     {
+        using var expected = new RecordedLog();
         _app.Answers.Answer("post_packages_grant", static _ => (422, "{}"));
         Assert.True(_app.Wait(Offer.ConnectToFacebook()));
         _app.Until(() => _app.Stage.HasText("50 coins are yours."));
@@ -115,6 +116,7 @@ public sealed class SocialConnectTest : IDisposable
     [Fact]
     public void The_store_offers_it_until_the_player_is_connected()
     {
+        using var expected = new RecordedLog();
         var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("StoreHomeTab");
         _app.Stage.Show("store/StorePanel", panel => panel.Get<StoreSectionContainerViewModel>()!.Initialize(tab));
         _app.Until(() => _app.Stage.HasText("Connect your social network, and get 50 coins."));
@@ -180,7 +182,6 @@ public sealed class SocialConnectTest : IDisposable
 
     private void Start()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         // Else other services would be asked for the experiments.
         _app.Answers.Answer("get_jumps_config", """{"UseOptimizationServiceEXVO":false}""");
         _app.Answers.Answer(
@@ -189,14 +190,14 @@ public sealed class SocialConnectTest : IDisposable
             {"data":[
               {"experiment":"lxo3_fb_data_reauthorization","variant":"on","variables":{"enabled":"true"}},
               {"experiment":"lxo3_incent_fb_connect","variant":"on","variables":{
-                "enabled":"true","store_surface":"true","coin_amount":"50","claim_cap_seconds":"60","prompt_cooldown_seconds":"60","prompt_rate":"[3,10]",
+                "enabled":"true","creative_type":"coins","store_surface":"true","coin_amount":"50","claim_cap_seconds":"60","prompt_cooldown_seconds":"60","prompt_rate":"[3,10]",
                 "discover_sessions_last_location":"3"
               }}
             ]}
             """
         );
         _ = (Offer, _app.Get<FacebookReconnectUIManager>(), _app.Get<FriendsScreenManager>());
-        _ = _app.Get<ExternalAssetManager>();
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<SettingsManager>());
         _app.Play();
         var experiments = _app.Get<ExvoManager>();
         _app.Until(() => experiments.CurrentState.Value == ExvoManager.State.NetworkDataAvailable);

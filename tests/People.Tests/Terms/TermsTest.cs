@@ -1,7 +1,6 @@
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Terms;
 
@@ -11,7 +10,6 @@ public sealed class TermsTest : IDisposable
 
     public TermsTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _ = _app.Get<ExternalAssetManager>();
     }
 

@@ -64,6 +64,7 @@ public sealed class SoloGameTest : IDisposable
     [Fact]
     public void Who_cant_have_a_game_learns_that()
     {
+        using var expected = new RecordedLog();
         Assert.Null(_app.Wait(_screens.CreateGame(3, Ladder, showGameboard: false)));
         Begin(0);
         Assert.Null(_app.Wait(_screens.CreateGame(0, Ladder, showGameboard: false)));

@@ -1,6 +1,5 @@
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -10,7 +9,7 @@ public sealed class PurchaseSheetTest : IDisposable
 
     private readonly TestApp _app = new(table => table.AddAllBelowFeatures());
 
-    public PurchaseSheetTest() => Content.Load<SceneObject>("scenes/UIRoot").WaitInPlace()!.Clone(null);
+    public PurchaseSheetTest() => _app.ShowUIRoot();
 
     [Theory]
     [InlineData("Buy", true)]

@@ -26,11 +26,10 @@ public sealed class RewardsShowTest : IDisposable
         _app = new TestApp(table =>
             table
                 .AddAllBelowFeatures()
-                .AddBoard()
+                .AddFeaturesBeside<GameboardViewModel>()
                 .AddStore()
                 .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
         );
-        _ = new SceneObject("DialogRoot", box: false);
         _app.Get<RewardsUIManager>();
         _player = _app.Play();
         _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100);

@@ -4,7 +4,6 @@ using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Store;
 
@@ -24,7 +23,9 @@ public sealed class UnrulyWinnerTest : IDisposable
 
     private readonly RecordedLog _log = new();
     private readonly Random _chance = new(1);
-    private TestApp _app = new(static table => table.AddAllBelowFeatures().AddBoard().AddStore());
+    private TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore()
+    );
     private HqxId _player;
 
     public UnrulyWinnerTest() => Begin();
@@ -121,7 +122,6 @@ public sealed class UnrulyWinnerTest : IDisposable
 
     private void Begin()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         _app.Get<RewardsUIManager>();
         _player = _app.Play();
         _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance >= 100);

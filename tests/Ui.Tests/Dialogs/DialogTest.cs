@@ -24,7 +24,6 @@ public abstract class DialogTest : ViewTest
 
     protected DialogTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         Add<FirstViewModel>();
         Add<SecondViewModel>();
     }

@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests.Ui;
 
@@ -10,7 +9,6 @@ public sealed class IntroductionTest : ViewTest
 
     public IntroductionTest()
     {
-        _ = new SceneObject("DialogRoot", box: false);
         App.AddRows(
             new ProtoFTUEDialogConfig
             {

@@ -82,7 +82,6 @@ public sealed class PopupEventsTest : IDisposable
     [Fact]
     public void A_popup_waits_for_open_dialogs_and_gives_way_to_a_later_moment()
     {
-        _ = new Lightbox.SceneObject("DialogRoot", box: false);
         Popups.Due = ["Second", "Daily"];
         var dialog = _app.Get<DialogManager>().SpawnStandardErrorDialog()!;
         _app.Run(1);

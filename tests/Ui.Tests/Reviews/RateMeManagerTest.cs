@@ -57,7 +57,6 @@ public sealed class RateMeManagerTest : IDisposable
 
     private void Start()
     {
-        _ = new Lightbox.SceneObject("DialogRoot", box: false);
         // Else other services would be asked for the experiments.
         _app.Answers.Answer("get_jumps_config", """{"UseOptimizationServiceEXVO":false}""");
         _app.Answers.Answer(
