@@ -219,6 +219,11 @@ public sealed class ClubTest : IAsyncLifetime
 
         var open = await Ask(1, service => service.RecommendedGuilds(50, 0));
         Assert.Equal("REQUEST_JOIN_OPEN_GUILD_CREATED", await Join(1, open[0].GuildId));
+
+        var path = $"guilds/v3/app/7/player/{_pids[2]}/recommendation/guild?locale=de_DE";
+        var (_, german) = await _phones[2].Ask(WebMethod.Post, path, new { });
+        Assert.Equal("Eselsohren", (string)german.data.guilds[0].attributes.name);
+        Assert.Contains("Übungspartner", (string)german.data.guilds[0].attributes.description);
     }
 
     [Theory]

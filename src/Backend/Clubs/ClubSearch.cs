@@ -30,19 +30,24 @@ internal static class ClubSearch
             .Where(club => name is All or "" || IsNamed(club, name, allowsMistake));
     }
 
-    /// <summary>Open ones with room, those of the player's country first.</summary>
+    /// <summary>Open ones with room: those of people first, then those of the player's country.</summary>
     public static IEnumerable<Club> Recommend(Call call)
     {
-        var country = call.Feature<Players>().Find(call, call.Player)?.Location?.CountryCode;
+        var country = call.Feature<Players>().Find(call, call.Player)?.Location?.CountryCode ?? CountryOfLanguage(call);
         return Clubs
             .All(call)
             .Where(club => club is { Door: GuildInviteStatus.Open, MemberCount: > 0 } && !club.IsFull(call))
-            .OrderBy(club =>
+            .OrderBy(static club => club.Row is null ? 0 : 1)
+            .ThenBy(club =>
                 club.Country == country ? 0
                 : club.Country == Clubs.NoCountry ? 1
                 : 2
             );
     }
+
+    /// <summary>"DE" for "de_DE" and for "de".</summary>
+    private static string? CountryOfLanguage(Call call) =>
+        call.Question.Query("locale")?.Split('_', '-')[^1].ToUpperInvariant();
 
     private static Dictionary<string, T> Filters<T>(Call call, string name) =>
         Question.Read<Dictionary<string, T>>(Encoding.UTF8.GetBytes(call.Question.Query(name) ?? "{}"));

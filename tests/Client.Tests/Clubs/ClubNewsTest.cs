@@ -52,6 +52,8 @@ public sealed class ClubNewsTest : IDisposable
         _game.Until(() => Guilds.IsCurrentGuildLeaderObservable.Value && !Guilds.IsCurrentGuildOfficerObservable.Value);
         Happen(call => BackendClubs.Leave(call, Find(call), ben, isRemoved: false));
         _game.Until(() => Guilds.CurrentGuild!.MemberCount == 2);
+        _game.Until(() => Told().Contains((MessageType.GuildPromote, Accounts.PidOf(Self).Value)));
+        _game.Until(() => Told().Contains((MessageType.GuildLeave, Accounts.PidOf(ben).Value)));
         Happen(call =>
         {
             var looks = new GuildAttributesData { Description = "Busy", InviteStatus = new(GuildInviteStatus.Open) };
@@ -60,6 +62,12 @@ public sealed class ClubNewsTest : IDisposable
         _game.Until(() => Guilds.CurrentGuild is { Description: "Busy", GuildIcon: "bear", CountryCode: "DE" });
         Happen(call => BackendClubs.Leave(call, Find(call), Self, isRemoved: true));
         _game.Until(() => Guilds is { IsInGuild: false, RemovedFromGuildName.Value: "Bees" });
+
+        IEnumerable<(MessageType, long?)> Told() =>
+            ModelRoot
+                .Instance!.ConversationManager.GetConversationFromId(GuildTalk.IdOf(club)!)!
+                .GetConversationMessages()
+                .Select(message => (message.Meta!.Type.Value, message.Meta.Vrid));
 
         Club Find(Call call) => BackendClubs.Find(call, club)!;
 
