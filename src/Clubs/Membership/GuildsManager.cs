@@ -76,7 +76,7 @@ public sealed partial class GuildsManager
         );
         _lookFlow = new DataFlowAction(FetchForLook, invokeNow: false, navigation.CurrentRoute);
         _unlockFlow = new DataFlowAction(
-            UnlockForMember,
+            UpdateUnlocked,
             invokeNow: false,
             progression.IsFeatureProgressionReadyObservable,
             _isInGuild
@@ -178,6 +178,8 @@ public sealed partial class GuildsManager
     public void OnEvent(WarmLaunchedEvent eventData)
     {
         _mayHaveMissedSomething = true;
+        // Another day may have begun.
+        UpdateLimits();
         FetchIfNeeded();
     }
 
@@ -187,15 +189,13 @@ public sealed partial class GuildsManager
     {
         if (!eventData.UnlockedFeatureNames.Contains(MilestoneFeatureNames.Clubs))
             return;
-        _isUnlocked.Value = IsFeatureUnlocked();
+        UpdateUnlocked();
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
-        FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);
     }
 
     protected override void InitializeAfterHydrate()
     {
-        _isUnlocked.Value = IsFeatureUnlocked();
         _events.Add<WarmLaunchedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
@@ -204,6 +204,7 @@ public sealed partial class GuildsManager
         _requests = _remote.Model.UserRequests;
         _requests.Changed += OnRequestsChanged;
         UpdateLimits();
+        UpdateUnlocked();
         FetchIfNeeded();
     }
 
@@ -229,7 +230,7 @@ public sealed partial class GuildsManager
     {
         TakeGuild(null);
         (_freshUntil, _mayHaveMissedSomething) = (0, false);
-        _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = false;
+        _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = _isUnlocked.Value = false;
         (_isJoinedStatusKnown, _hasEverJoinedGuildForReward.Value) = (false, false);
         _askedPlayers.Clear();
         _playerGuilds.Clear();
@@ -248,10 +249,14 @@ public sealed partial class GuildsManager
     }
 
     /// <summary>Who is in a club has clubs, however few moves he has made.</summary>
-    private void UnlockForMember()
+    private void UpdateUnlocked()
     {
         if (IsInGuild && _progression.IsFeatureProgressionReadyObservable.Value && !IsFeatureUnlocked())
             _progression.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        var wasUnlocked = _isUnlocked.Value;
+        _isUnlocked.Value = IsFeatureUnlocked();
+        if (_isUnlocked.Value && !wasUnlocked)
+            FetchAllInvitesForCurrentPlayerAsync().DoNotAwait(Log<GuildsManager>.Instance);
     }
 
     private bool HasRole(GuildRole role) => PlayerHasGuildRole(PlayerPid, CurrentGuild, role);
