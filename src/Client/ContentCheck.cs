@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -6,7 +7,10 @@ namespace Lexaloo.Client;
 /// <summary>Finds the mistakes in templates, rows and texts, and packs the latter two as the game reads them.</summary>
 internal sealed class ContentCheck : IAppContent
 {
-    private readonly TemplateChecker _templates = new(ContentFolders.All);
+    private readonly ContentPacker _packer = new(ContentFolders.All[0]);
+    private readonly TemplateChecker _templates;
+
+    private ContentCheck() => _templates = new(ContentFolders.All, new NamesInTemplates(_packer));
 
     /// <summary>Writes all mistakes, one a line, and returns the exit code for a build.</summary>
     /// <param name="folder">Takes the files when nothing is wrong.</param>
@@ -28,15 +32,27 @@ internal sealed class ContentCheck : IAppContent
     private int Report(TextWriter output, string? folder)
     {
         var templates = _templates.Run();
-        var packer = new ContentPacker(ContentFolders.All[0]);
-        var others = packer.Check(this, KeysInCode.Find(typeof(ContentCheck).Assembly));
+        PackProblem[] others =
+        [
+            .. _packer.Check(this, KeysInCode.Find(typeof(ContentCheck).Assembly)),
+            .. NamesInSources.Check(Path.Combine(ContentFolders.All[0], "..", "src"), _packer),
+            .. DialogsWithoutRow(),
+        ];
         foreach (var problem in templates.Concat<object>(others))
             output.WriteLine(problem);
-        if (others.Count > 0 || templates.Any(static problem => !problem.IsWarning))
+        if (others.Length > 0 || templates.Any(static problem => !problem.IsWarning))
             return 1;
         if (folder is not null)
-            Write(packer.MakeFiles(), folder);
+            Write(_packer.MakeFiles(), folder);
         return 0;
+    }
+
+    private IEnumerable<PackProblem> DialogsWithoutRow()
+    {
+        var known = _packer.Dialogs.ToHashSet();
+        return from type in TypeIndex.AllOf(typeof(DialogViewModelBase))
+            where !type.IsAbstract && !known.Contains(type.Name)
+            select new PackProblem(type.Name, 1, $"no ProtoDialog row names {type.FullName}, so it can't open");
     }
 
     // What didn't change keeps its time stamp.

@@ -33,6 +33,13 @@ public sealed class ContentPacker(string assets)
             select new PackProblem(key.Source, 1, $"there is no text {key.Key.Key} in the package {key.Key.Package}"),
         ];
 
+    /// <summary>The view models that rows of dialogs name.</summary>
+    public IEnumerable<string?> Dialogs => _rows.Records.OfType<ProtoDialog>().Select(static row => row.TypeName);
+
+    public bool HasText(string package, string key) => _texts.Has(package, key);
+
+    public bool HasRow(Type record, string id) => _rows.IsRow(id, record);
+
     /// <summary>The files by their paths.</summary>
     public Dictionary<string, byte[]> MakeFiles()
     {

@@ -177,7 +177,7 @@ internal sealed class RowPacker
         };
     }
 
-    private bool IsRow(string id, Type type) =>
+    public bool IsRow(string id, Type type) =>
         _records.TryGetValue(id, out var item) && type.IsInstanceOfType(item.Record);
 
     private static bool IsKey(TextKeyAttribute key, object owner) =>

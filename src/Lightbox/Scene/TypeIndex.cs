@@ -30,7 +30,7 @@ public static class TypeIndex
         return [.. candidates.Where(type => kind is null || type.IsAssignableTo(kind))];
     }
 
-    internal static IEnumerable<Type> AllOf(Type kind) =>
+    public static IEnumerable<Type> AllOf(Type kind) =>
         Assemblies.SelectMany(TypesOf).Where(type => type != kind && type.IsAssignableTo(kind));
 
     private static Type[] TypesOf(Assembly assembly)

@@ -1,8 +1,8 @@
 namespace Lightbox;
 
 /// <summary>
-/// A rule for templates, with a constructor that takes nothing. The checker finds all such classes and shows them each
-/// template, whose objects sleep.
+/// A rule for templates. The checker finds all such classes whose constructor takes nothing, and shows them each template,
+/// whose objects sleep.
 /// </summary>
 public interface ITemplateCheck
 {

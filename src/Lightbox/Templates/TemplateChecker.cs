@@ -13,11 +13,13 @@ public sealed class TemplateChecker : ITemplateReferences
     private readonly Dictionary<string, TemplateTree> _trees = [];
     private readonly Dictionary<(Type, string), StageItem?> _records = [];
     private readonly TemplateReport _report = new();
-    private readonly ITemplateCheck[] _checks = FindChecks();
+    private readonly ITemplateCheck[] _checks;
 
     /// <param name="folders">The folders of the content, the first on top.</param>
-    public TemplateChecker(IReadOnlyList<string> folders)
+    /// <param name="more">Checks that need to know something.</param>
+    public TemplateChecker(IReadOnlyList<string> folders, params ITemplateCheck[] more)
     {
+        _checks = [.. FindChecks(), .. more];
         _folders = folders;
         _files = FileContent.AddTo(_content, folders);
         // Knows the fonts.
@@ -70,7 +72,7 @@ public sealed class TemplateChecker : ITemplateReferences
     private static ITemplateCheck[] FindChecks() =>
         [
             .. from type in TypeIndex.AllOf(typeof(ITemplateCheck))
-            where type is { IsAbstract: false, IsInterface: false }
+            where type is { IsAbstract: false, IsInterface: false } && type.GetConstructor(Type.EmptyTypes) is not null
             select (ITemplateCheck)Activator.CreateInstance(type, nonPublic: true)!,
         ];
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Scenes;
 using Lightbox;
 
@@ -51,7 +52,7 @@ public abstract class BasicButtonBase
     [Set]
     public float FadeDuration { get; set; } = 0.15f;
 
-    [Set]
+    [Set, RowId(typeof(ProtoSound))]
     public string[] SoundIds { get; set; } = [];
 
     /// <summary>Binds with each tap; found on the same object where a template names none.</summary>

@@ -18,7 +18,9 @@ internal sealed class BinderCheck : ITemplateCheck
                 continue;
             var user = findings.AreFromOneFile(binder, host) ? "" : $" (used in {template.Name})";
             var fields = TemplateField.AllOf(binder).ToArray();
-            var problems = fields.SelectMany(field => ProblemsOf(field, host.GetType()));
+            var problems = fields.SelectMany(field =>
+                ProblemsOf(field, host.GetType()).Concat(ProblemsOfTypes(field, host.GetType()))
+            );
             if (binder is UIStateBinderBase { StateProperty: var property })
                 problems = problems.Concat(ProblemsOfStates(fields, property, host.GetType()));
             foreach (var problem in problems)
@@ -36,6 +38,28 @@ internal sealed class BinderCheck : ITemplateCheck
             where problem is not null
             select problem;
     }
+
+    private static IEnumerable<string> ProblemsOfTypes(TemplateField field, Type host)
+    {
+        if (field.Member.GetCustomAttribute<GivesAttribute>() is not { Type: var wanted } || field.Value is null)
+            return [];
+        return from name in BoundProperties.NamesIn(field)
+            let given = ViewModelCacheManager.FindProperty(host, name) is { } property
+                ? ValueOf(property.PropertyType)
+                : null
+            where given is not null && !CanBe(given, wanted)
+            select $"{host.Name}.{name} gives {given.Name}, and {field.Member.Name} needs {wanted.Name}";
+    }
+
+    // As values are converted when they are read. What is known only then may be anything.
+    private static bool CanBe(Type given, Type wanted) =>
+        given.IsAssignableTo(wanted)
+        || given == typeof(object)
+        || given.IsAssignableTo(typeof(IEnumerable)) && given != typeof(string)
+        || wanted == typeof(string)
+        || IsNumber(given) && IsNumber(wanted);
+
+    private static bool IsNumber(Type type) => type.IsPrimitive || type.IsEnum;
 
     private static IEnumerable<string> ProblemsOfStates(TemplateField[] fields, PropertyIndexPair property, Type host)
     {
@@ -56,16 +80,17 @@ internal sealed class BinderCheck : ITemplateCheck
         var type = ViewModelCacheManager.FindProperty(host, property.PropertyName)?.PropertyType;
         if (property.Index >= 0 && type is { IsArray: true })
             type = type.GetElementType();
-        // An observable, or a value that may be missing.
-        if (
-            type is { IsGenericType: true, GenericTypeArguments: [var inner] }
-            && !type.IsAssignableTo(typeof(IEnumerable))
-        )
-            type = inner;
+        type = type is null ? null : ValueOf(type);
         return type == typeof(bool) ? [bool.TrueString, bool.FalseString]
             : type is { IsEnum: true } ? Enum.GetNames(type)
             : null;
     }
+
+    // Of an observable, or of a value that may be missing.
+    private static Type ValueOf(Type type) =>
+        type is { IsGenericType: true, GenericTypeArguments: [var inner] } && !type.IsAssignableTo(typeof(IEnumerable))
+            ? inner
+            : type;
 
     private static string? ProblemOfProperty(Type host, string name) =>
         host.GetProperties().Count(property => property.Name == name && property.GetMethod?.IsPublic == true) switch

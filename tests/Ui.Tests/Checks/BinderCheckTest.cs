@@ -39,6 +39,16 @@ public sealed class BinderCheckTest : ViewTest
         Assert.Equal(problem is null ? [] : [$"Page(1): error: {problem}"], Views.Check());
     }
 
+    [Theory]
+    [InlineData("<Picture/><UIColorBinder bindProperty='Count'/>", "Count gives Int32, and BindProperty needs Color")]
+    [InlineData("<UIAlphaBinder bindProperty='Text'/>", "Text gives String, and BindProperty needs Single")]
+    [InlineData("<UIAlphaBinder bindProperty='Count'/>", null)]
+    public void A_property_of_another_type_is_found(string binder, string? problem)
+    {
+        Views.Template("Page", $"<Template model='SampleViewModel'>{binder}</Template>");
+        Assert.Equal(problem is null ? [] : [$"Page(1): error: SampleViewModel.{problem}"], Views.Check());
+    }
+
     [Fact]
     public void A_part_without_a_view_model_is_checked_where_it_is_used()
     {

@@ -11,7 +11,7 @@ public sealed class UIAnimationBinder : UIBinderBase, IAsynchronousBinder
     private bool _playedThisBind;
     private bool _isPlaying;
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set]

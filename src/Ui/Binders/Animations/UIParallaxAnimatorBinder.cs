@@ -8,11 +8,11 @@ public sealed class UIParallaxAnimatorBinder : UIBinderBase
 {
     private Animator? _animator;
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair PercentageProperty { get; set; }
 
     /// <summary>Switches the animator on and off.</summary>
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair VisibilityProperty { get; set; }
 
     [Set]

@@ -8,7 +8,7 @@ public sealed class UITimedBindQueueBinder : UIBinderBase
     private Routine? _playing;
 
     /// <summary>Only while this is true, if it is set.</summary>
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set, RequireField]

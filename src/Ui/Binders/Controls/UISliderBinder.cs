@@ -24,17 +24,17 @@ public sealed class UISliderBinder : UIBinderBase
     [Set]
     public Slider? Target { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair BindProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair ValueProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair TotalProperty { get; set; }
 
     /// <summary>Says each time whether it is eased.</summary>
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair HandleEaseProperty { get; set; }
 
     [Set]

@@ -7,10 +7,10 @@ public sealed class UIToggleBinder : UIBinderBase
     [Set]
     public Toggle? Target { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair OnProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair InteractableProperty { get; set; }
 
     /// <summary>Those who listen to the toggle hear of it too.</summary>

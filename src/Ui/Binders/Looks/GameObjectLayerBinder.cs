@@ -6,7 +6,7 @@ namespace Lexaloo.Ui;
 /// <summary>Decides which cameras show its object.</summary>
 public sealed class GameObjectLayerBinder : UIBinderBase
 {
-    [Set]
+    [Set, Gives(typeof(int))]
     public PropertyIndexPair LayerProperty { get; set; }
 
     /// <summary>And all that lies below.</summary>

@@ -10,7 +10,7 @@ public sealed class UIAlphaBinder : UIBinderBase
     private readonly List<Tween> _fades = [];
     private float? _lastAlpha;
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set]

@@ -6,7 +6,7 @@ public class UIColorBinder : UIBinderBase
 {
     private Color? _defaultColor;
 
-    [Set]
+    [Set, Gives(typeof(Color))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set]

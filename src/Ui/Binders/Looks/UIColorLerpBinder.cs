@@ -9,7 +9,7 @@ public sealed class UIColorLerpBinder : UIBinderBase
 
     public UIColorLerpBinder() => _fade = new(this, color => Object.Get<Picture>()?.Color = color);
 
-    [Set]
+    [Set, Gives(typeof(int))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set]

@@ -8,10 +8,10 @@ public sealed class UILineRendererBinder : UIBinderBase
     [Set]
     public PropertyIndexPair PositionsProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(Color))]
     public PropertyIndexPair ColorProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair AlphaProperty { get; set; }
 
     [Set]

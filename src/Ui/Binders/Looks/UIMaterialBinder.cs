@@ -8,7 +8,7 @@ public sealed class UIMaterialBinder : UIBinderBase
 {
     private AssetLoadHandler<Material>? _loadHandler;
 
-    [Set, RequireField]
+    [Set, RequireField, Gives(typeof(string))]
     public PropertyIndexPair BindProperty { get; set; }
 
     /// <summary>Without one, that beside it.</summary>

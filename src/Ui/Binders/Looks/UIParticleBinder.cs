@@ -7,7 +7,7 @@ public sealed class UIParticleBinder : UIBinderBase
 {
     private bool? _lastState;
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair ShouldPlayProperty { get; set; }
 
     [Set]

@@ -5,7 +5,7 @@ namespace Lexaloo.Ui;
 /// <summary>Says how far new particles are turned, in degrees.</summary>
 public sealed class UIParticleRotationBinder : UIBinderBase
 {
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair RotationProperty { get; set; }
 
     [Set]

@@ -9,7 +9,7 @@ public sealed class UITextColorLerpBinder : UITextualBinderBase
 
     public UITextColorLerpBinder() => _fade = new(this, color => ColorValue = color);
 
-    [Set]
+    [Set, Gives(typeof(int))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set]

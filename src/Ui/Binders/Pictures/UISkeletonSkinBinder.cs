@@ -5,7 +5,7 @@ namespace Lexaloo.Ui;
 /// <summary>Dresses the puppet beside it in the skin that a property names. It begins anew, in its setup pose.</summary>
 public sealed class UISkeletonSkinBinder : UIBinderBase
 {
-    [Set, RequireField]
+    [Set, RequireField, Gives(typeof(string))]
     public PropertyIndexPair BindProperty { get; set; }
 
     protected override void OnBind()

@@ -6,10 +6,10 @@ public sealed class UIAspectRatioFitterBinder : UIBinderBase
 {
     private (AspectMode Mode, float Ratio)? _default;
 
-    [Set]
+    [Set, Gives(typeof(AspectMode))]
     public PropertyIndexPair BindProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair RatioBindProperty { get; set; }
 
     [Set]

@@ -8,19 +8,19 @@ public sealed class UIObjectLerpBinder : UIBinderBase
 {
     private ObjectLerpController? _target;
 
-    [Set]
+    [Set, Gives(typeof(int))]
     public PropertyIndexPair BindProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(float))]
     public PropertyIndexPair LerpTimeProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair SuppressPreStartCallbacksProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair SuppressEndCallbacksProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(bool))]
     public PropertyIndexPair SnapProperty { get; set; }
 
     [Set]

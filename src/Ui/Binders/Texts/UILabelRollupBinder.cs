@@ -8,7 +8,7 @@ public sealed class UILabelRollupBinder : UITextualBinderBase
     private long? _currentValue;
     private Tween? _counting;
 
-    [Set]
+    [Set, Gives(typeof(long))]
     public PropertyIndexPair BindProperty { get; set; }
 
     [Set]

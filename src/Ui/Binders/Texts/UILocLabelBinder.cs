@@ -1,6 +1,7 @@
 using System.Globalization;
 using Brisko.Content.QLocalization;
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Common.Scenes;
 using Lightbox;
@@ -18,7 +19,7 @@ public sealed class UILocLabelBinder : UITextualBinderBase
     public string LocPackage { get; set; } = "";
 
     /// <summary>Gives the package instead.</summary>
-    [Set]
+    [Set, Gives(typeof(string))]
     public PropertyIndexPair LocPackageProperty { get; set; }
 
     /// <summary>Off where something else has chosen the package meanwhile.</summary>
@@ -29,7 +30,7 @@ public sealed class UILocLabelBinder : UITextualBinderBase
         set;
     } = true;
 
-    [Set]
+    [Set, TextKey]
     public string LocKey { get; set; } = "";
 
     /// <summary>Gives a key, or a <see cref="Common.Localisation.LocKey"/> with its package.</summary>

@@ -17,7 +17,7 @@ public sealed class UITileWordBinder : UIBinderBase
     [Set]
     public PropertyIndexPair BindProperty { get; set; }
 
-    [Set]
+    [Set, Gives(typeof(int))]
     public PropertyIndexPair PointsProperty { get; set; }
 
     /// <summary>The picture of the tiles, or a reference to it.</summary>

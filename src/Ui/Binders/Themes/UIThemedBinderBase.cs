@@ -15,11 +15,11 @@ public abstract class UIThemedBinderBase : UIBinderBase
     public string ThemeContext { get; set; } = "";
 
     /// <summary>Says the context in place of the fixed one.</summary>
-    [Set]
+    [Set, Gives(typeof(string))]
     public PropertyIndexPair ThemeContextProperty { get; set; }
 
     /// <summary>Has the theme itself.</summary>
-    [Set]
+    [Set, Gives(typeof(ThemeConfig))]
     public PropertyIndexPair ThemeConfigProperty { get; set; }
 
     [Set]

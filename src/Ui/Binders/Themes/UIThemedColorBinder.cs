@@ -15,17 +15,17 @@ public sealed class UIThemedColorBinder : UIColorBinder
     public string ThemeContext { get; set; } = "";
 
     /// <summary>Says the context in place of the fixed one.</summary>
-    [Set]
+    [Set, Gives(typeof(string))]
     public PropertyIndexPair ThemeContextProperty { get; set; }
 
     /// <summary>Has the theme itself.</summary>
-    [Set]
+    [Set, Gives(typeof(ThemeConfig))]
     public PropertyIndexPair ThemeConfigProperty { get; set; }
 
     [Set]
     public string ColorKey { get; set; } = "";
 
-    [Set]
+    [Set, Gives(typeof(string))]
     public PropertyIndexPair ColorKeyProperty { get; set; }
 
     protected override void OnCreated()

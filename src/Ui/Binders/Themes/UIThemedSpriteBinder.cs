@@ -16,7 +16,7 @@ public sealed class UIThemedSpriteBinder : UIImageBinderBase
     public string ThemeContext { get; set; } = "";
 
     /// <summary>Says the context in place of the fixed one.</summary>
-    [Set]
+    [Set, Gives(typeof(string))]
     public PropertyIndexPair ThemeContextProperty { get; set; }
 
     /// <summary>Where the picture lies in each theme.</summary>
@@ -24,7 +24,7 @@ public sealed class UIThemedSpriteBinder : UIImageBinderBase
     public string BaseAddress { get; set; } = "";
 
     /// <summary>Says the address in place of the fixed one, if there is one.</summary>
-    [Set]
+    [Set, Gives(typeof(string))]
     public PropertyIndexPair AddressProperty { get; set; }
 
     /// <summary>Loads also while the theme's colours aren't there.</summary>

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lightbox;
 using static Lexaloo.Ui.AdvancedAudioEventType;
 
@@ -6,7 +7,7 @@ namespace Lexaloo.Ui;
 /// <summary>Has one of its sounds played when it comes or goes, or when it is asked to; once or again and again.</summary>
 public sealed class TriggerSound : SoundComponent
 {
-    [Set]
+    [Set, RowId(typeof(ProtoSound))]
     public string[] SoundIds { get; set; } = [];
 
     [Set]

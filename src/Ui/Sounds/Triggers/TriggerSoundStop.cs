@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -5,7 +6,7 @@ namespace Lexaloo.Ui;
 /// <summary>Fades its sounds out.</summary>
 public sealed class TriggerSoundStop : TriggerStopBase
 {
-    [Set]
+    [Set, RowId(typeof(ProtoSound))]
     public string[] SoundIds { get; set; } = [];
 
     [Set]

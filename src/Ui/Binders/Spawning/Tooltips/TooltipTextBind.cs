@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -8,7 +9,7 @@ public sealed class TooltipTextBind
     [Set]
     public string LocPackage { get; set; } = "Main";
 
-    [Set]
+    [Set, TextKey]
     public string LocKey { get; set; } = "";
 
     [Set]
