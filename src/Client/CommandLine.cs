@@ -17,6 +17,8 @@ internal sealed record CommandLine
         --describe ADDRESS        prints what it shows
         --samples FOLDER          draws all samples into the folder, and says which texts have too little room there and
                                   which templates no sample shows
+        --against FOLDER          lays what has changed since --samples drew that folder beside what was there before, in
+                                  the folder "changes" of the new one
         --script FILE             plays a script without a window
         --first-frame             opens the game, says when it is on the screen, and ends
         --check                   finds the mistakes in all templates, rows and texts
@@ -61,6 +63,7 @@ internal sealed record CommandLine
                 SampleFolder = Path.Combine(Path.GetFullPath(folder), "samples"),
             },
         ["--backend-time"] = static (line, time) => line with { BackendTime = ParseTime(time) },
+        ["--against"] = static (line, folder) => line with { Against = FindFolder(folder) },
         ["--language"] = static (line, name) => line with { Language = ParseLanguage(name) },
     };
 
@@ -84,6 +87,9 @@ internal sealed record CommandLine
 
     /// <summary>Where samples keep what they have; without a folder of their own they begin anew each time.</summary>
     public string? SampleFolder { get; private init; }
+
+    /// <summary>Holds the pictures with which new ones are compared.</summary>
+    public string? Against { get; private init; }
 
     public string Profile { get; private init; } = "player";
 
@@ -117,6 +123,9 @@ internal sealed record CommandLine
                 ? [.. Enumerable.Range(0, count).Select(_ => words.Dequeue())]
                 : throw new FormatException($"{name} needs {(count == 1 ? "a word" : "two words")} after it.");
     }
+
+    private static string FindFolder(string path) =>
+        Directory.Exists(path) ? path : throw new FormatException($"There is no folder {path}.");
 
     // It names a folder.
     private static string ParseProfile(string name) =>

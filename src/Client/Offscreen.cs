@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Lexaloo.App;
 using Lexaloo.Client.Gallery;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client;
@@ -8,9 +9,6 @@ namespace Lexaloo.Client;
 /// <summary>What the program does without a window.</summary>
 internal static class Offscreen
 {
-    // Until whatever comes in with a movement has arrived.
-    private const float SettleSeconds = 1.5f;
-
     private static readonly TimeSpan LongestShowing = TimeSpan.FromMinutes(2);
 
     public static int Picture(CommandLine line) => Show(line, stage => stage.Picture(line.Arguments[1]));
@@ -52,18 +50,14 @@ internal static class Offscreen
         );
     }
 
-    private static int Show(CommandLine line, Action<TestStage> look) => Play(line.Device, stage =>
-        {
-            using var app = new SampleApp(line.Language);
-            Show(stage, line.Arguments[0], app);
-            look(stage);
-        });
-
-    /// <summary>Shows a template or a sample, and waits until it has come to rest.</summary>
-    public static void Show(TestStage stage, string address, SampleApp app)
+    private static int Show(CommandLine line, Action<TestStage> look)
     {
-        Open(stage, address, app.Root);
-        stage.Run(SettleSeconds);
+        using var stage = new SampleStage(line.Device, line.Language);
+        return Try(stage.Stage, () =>
+        {
+            stage.Show(line.Arguments[0]);
+            look(stage.Stage);
+        });
     }
 
     private static void Open(TestStage stage, string address, ModelRoot? root)
@@ -86,9 +80,14 @@ internal static class Offscreen
     private static int Play(Device device, Action<TestStage> play, string? dataFolder = null)
     {
         using var stage = new TestStage(device, dataFolder);
+        return Try(stage, () => play(stage));
+    }
+
+    private static int Try(TestStage stage, Action play)
+    {
         try
         {
-            play(stage);
+            play();
         }
         catch (InvalidOperationException error)
         {

@@ -15,7 +15,7 @@ internal static class DictionarySamples
     public static Task NoMeaning(ModelRoot root) => Open(root, "ABSCESSING");
 
     [Sample]
-    public static Task NoWord(ModelRoot root) => Open(root, "XYZZYFLUGELHORNS");
+    public static Task NoWord(ModelRoot root) => Open(root, "XYZZYFLUGELHORN");
 
     [Sample]
     public static Task Hint(ModelRoot root) => Open(root, "");

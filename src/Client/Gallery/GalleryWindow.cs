@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lexaloo.Ui;
 using Lightbox;
 
 namespace Lexaloo.Client.Gallery;

@@ -5,6 +5,7 @@ using Brisko.Core.Net;
 using Brisko.Core.Net.Engine;
 using Brisko.Core.Util;
 using Brisko.EventBus;
+using Brisko.EventBus.Interfaces;
 using Brisko.Payments.IAP;
 using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
@@ -14,7 +15,9 @@ using Brisko.Singleton;
 using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Loading;
 using Lexaloo.Common.Localisation;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -27,23 +30,33 @@ namespace Lexaloo.Client.Gallery;
 /// </summary>
 internal sealed class SampleApp : IDisposable
 {
-    private static readonly ProcessWide<bool> HasEventBus = new(static () => false);
+    // Whatever happens by chance happens again.
+    private const int Seed = 1;
 
     private readonly LocalBackend _backend;
+    private readonly OpenRequests _requests = new();
+    private SampleConnection? _connection;
 
     /// <summary>Stands on the current stage.</summary>
     /// <param name="language">By its two letters; English without.</param>
     /// <param name="folder">Keeps what happens; without one the next app begins anew.</param>
     /// <param name="theme">The folder of the season's look; the usual one without.</param>
-    public SampleApp(string? language = null, string? folder = null, string? theme = null)
+    /// <param name="clock">That of the device without.</param>
+    public SampleApp(string? language = null, string? folder = null, string? theme = null, TimeProvider? clock = null)
     {
-        if (!HasEventBus.Value)
-            GameEventBus.Instance = new ConcurrentEventBus();
-        HasEventBus.Value = true;
+        TimeUtil.Clock = clock ?? TimeProvider.System;
+        Singleton<IEventBus>.Replace(new ConcurrentEventBus());
+        Singleton<LoadingProfiler>.Replace(null);
         if (folder is not null)
             Directory.CreateDirectory(folder);
         _backend = LocalBackend.Start(
-            new BackendOptions { Folder = folder, Content = BackendContent.In(ContentFolders.All) }
+            new BackendOptions
+            {
+                Folder = folder,
+                Content = BackendContent.In(ContentFolders.All),
+                Clock = TimeUtil.Clock,
+                Seed = Seed,
+            }
         );
         var kit = MakeKit(language ?? "en", folder ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"));
         LocUtils.Packages = new ClientPackages(kit);
@@ -62,24 +75,28 @@ internal sealed class SampleApp : IDisposable
         Root.ThemedAssetService.RegisterFeatureKeyTransformer(new SampleTheme(theme));
         if (theme is not null)
             _ = Root.ThemedAssetService.LoadThemeConfig(ThemedFeature.SeasonalTakeover, theme);
+        new SceneObject("Ticks", box: false).Add<SampleTicks>().Root = Root;
         foreach (var above in (string[])["scenes/UIRoot", "people/InlineNotifications"])
             Content.Load<SceneObject>(above).WaitInPlace()!.Clone(null);
     }
 
     public ModelRoot Root { get; }
 
+    /// <summary>An answer is on its way, or being read.</summary>
+    public bool IsBusy => _connection?.IsBusy == true || _requests.Any;
+
     public void Dispose()
     {
         Root.Dispose();
         Root.Plenk.Dispose();
         _backend.Dispose();
+        TimeUtil.Clock = TimeProvider.System;
     }
 
     private Plenk MakeKit(string language, string folder)
     {
         var kit = new Plenk.Builder(new PlenkSettings("7", "7", "1"));
         var mainThread = new EngineThreadDispatcher();
-        SampleConnection? connection = null;
         kit.Register<PlenkDependencyLexalooServices>();
         kit.Register<PlenkDependencyLexalooGrpc>();
         kit.Register<PlenkDependencyLogin>();
@@ -104,11 +121,14 @@ internal sealed class SampleApp : IDisposable
             new PurchaseSheet()
         ));
         kit.Set(_backend);
-        kit.AddDecorator<WebClientBase>((_, client) => connection = new SampleConnection(client));
+        kit.AddDecorator<WebClientBase>((_, client) => _connection = new SampleConnection(client));
+        kit.AddDecorator<IQSRService>((_, service) => _requests.Watch(service));
+        kit.AddDecorator<ITaskDelayProvider>((_, delays) => _requests.Watch(delays));
+        kit.Set(new Random(Seed));
         kit.SetFactory(all =>
         {
             _ = all.Get<WebClientBase>();
-            return connection!;
+            return _connection!;
         });
         kit.AddDecorator<InAppPurchaseSettings>((_, settings) => settings with { Folder = folder });
         kit.Set(GameEventBus.Instance);

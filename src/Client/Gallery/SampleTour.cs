@@ -18,6 +18,8 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
         Directory.CreateDirectory(line.Arguments[0]);
         foreach (var address in SampleIndex.All.Keys.Order().Concat(FindScenes()))
             Visit(address);
+        if (line.Against is { } before)
+            Compare(before, after: line.Arguments[0]);
         foreach (var address in FindUnseen())
             output.WriteLine($"{address}: warning: no sample shows it");
         return _hasErrors ? 1 : 0;
@@ -25,27 +27,38 @@ internal sealed class SampleTour(CommandLine line, TextWriter output)
 
     private void Visit(string address)
     {
-        using var stage = new TestStage(line.Device);
-        using (var app = new SampleApp(line.Language))
+        using var sample = new SampleStage(line.Device, line.Language);
+        var stage = sample.Stage;
+        try
         {
-            try
-            {
-                Offscreen.Show(stage, address, app);
-            }
-            catch (InvalidOperationException error)
-            {
-                _hasErrors = true;
-                output.WriteLine($"{address}: error: {error.Message}");
-            }
-            _shown.UnionWith(stage.Stage.Roots.SelectMany(ViewModelsIn));
-            stage.Picture(Path.Combine(line.Arguments[0], $"{address.Replace('/', '-')}.png"));
-            foreach (var text in stage.Describe().Split('\n').Where(static one => one.Contains(TextGraphic.CutMark)))
-                output.WriteLine($"{address}: warning: {text}");
+            sample.Show(address);
         }
+        catch (InvalidOperationException error)
+        {
+            _hasErrors = true;
+            output.WriteLine($"{address}: error: {error.Message}");
+        }
+        _shown.UnionWith(stage.Stage.Roots.SelectMany(ViewModelsIn));
+        stage.Picture(Path.Combine(line.Arguments[0], $"{address.Replace('/', '-')}.png"));
+        foreach (var text in stage.CutTexts)
+            output.WriteLine($"{address}: warning: {text}");
         foreach (var error in stage.TakeErrors())
         {
             _hasErrors = true;
             output.WriteLine($"{address}: error: {error}");
+        }
+    }
+
+    private void Compare(string before, string after)
+    {
+        foreach (var file in Directory.GetFiles(after, "*.png").Order())
+        {
+            var (name, change) = (Path.GetFileName(file), Path.Combine(after, "changes", Path.GetFileName(file)));
+            var former = Path.Combine(before, name);
+            if (!File.Exists(former))
+                output.WriteLine($"{file}: new");
+            else if (Snapshot.SaveChange(former, file, change))
+                output.WriteLine($"{change}: changed");
         }
     }
 

@@ -19,8 +19,11 @@ public static class Singleton<T>
         }
     }
 
-    /// <summary>Puts another instance, or none, in place of the one there is; for tests.</summary>
-    internal static T? Replace(T? other)
+    /// <summary>
+    /// Puts another instance, or none, in place of the one there is; for tests and the gallery, where one app follows the
+    /// other.
+    /// </summary>
+    public static T? Replace(T? other)
     {
         var previous = One.Value;
         One.Value = other;

@@ -118,6 +118,9 @@ internal sealed class ContentSystem(SynchronizationContext stage)
             _answers.Take()();
     }
 
+    /// <summary>Something is on its way, from wherever it comes.</summary>
+    public bool IsLoading => _loads.Values.Any(static load => load.Status == LoadStatus.Running);
+
     /// <summary>Ends all loads that need nothing but files of this machine.</summary>
     public void WaitForFiles()
     {

@@ -74,6 +74,9 @@ public sealed class TestStage : IDisposable
     /// <summary>Nothing would be drawn until something happens.</summary>
     public bool IsResting => Stage.Rest > 0;
 
+    /// <summary>Something that it shows is still on its way.</summary>
+    public bool IsLoading => Stage.Content.IsLoading;
+
     public bool HasText(string text) => FindText(text) is not null;
 
     /// <summary>The text on an object, or the first below it.</summary>
@@ -214,6 +217,10 @@ public sealed class TestStage : IDisposable
 
     /// <summary>What the screen shows, one line for each thing.</summary>
     public string Describe() => StageDescription.Of(Stage);
+
+    /// <summary>The texts that have too little room where they stand.</summary>
+    public IEnumerable<string> CutTexts =>
+        Describe().Split('\n').Where(static line => line.Contains(TextGraphic.CutMark, StringComparison.Ordinal));
 
     /// <summary>The sounds that began since the last call, by their addresses.</summary>
     public string[] TakeSounds()

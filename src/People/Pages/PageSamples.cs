@@ -10,5 +10,5 @@ internal static class PageSamples
 
     [Sample]
     public static void Missing(ModelRoot root) =>
-        root.DialogManager.ShowSettingsWebviewScreen(LocMain.SettingsHelpTitle, "nothing", asPlayer: false);
+        root.DialogManager.ShowSettingsWebviewScreen(LocMain.SettingsHelpTitle, "/nothing", asPlayer: false);
 }

@@ -1,6 +1,7 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
+using Lexaloo.Store;
 
 namespace Lexaloo.People;
 
@@ -109,6 +110,17 @@ internal static class ProfileSamples
             .. root.UserManager.GetUsers(players).Select(user => new PlayerCardModel(user, "discover")),
         ];
         await Show<PlayerCardCarouselDialogViewModel>(root, Maya, cards);
+    }
+
+    /// <summary>The player is the best one of the month.</summary>
+    [Sample]
+    public static async Task Congratulations(ModelRoot root)
+    {
+        await FriendSamples.LogIn(root);
+        var page = root.RewardsUIManager.GenerateMOTDCongratulationsModel(root.UserManager.CurrentUser!, 12);
+        await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+            new RewardsDialogData([page], ExpectsMore: !page.Skippable)
+        );
     }
 
     private static async Task Show<T>(ModelRoot root, params object[] data)

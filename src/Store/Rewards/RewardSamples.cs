@@ -54,13 +54,6 @@ internal static class RewardSamples
         Show(root, root.RewardsUIManager.GenerateGrantMysteryBoxModel("mystery_box_platinum_04"));
 
     [Sample]
-    public static async Task Player(ModelRoot root)
-    {
-        await Open(root);
-        await Show(root, root.RewardsUIManager.GenerateMOTDCongratulationsModel(root.UserManager.CurrentUser!, 12));
-    }
-
-    [Sample]
     public static void Unlocked(ModelRoot root) =>
         DesignScreen
             .Show(Content.Load<SceneObject>("store/Unlocked").WaitInPlace()!)

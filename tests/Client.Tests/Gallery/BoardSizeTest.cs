@@ -1,4 +1,3 @@
-using Lexaloo.Client;
 using Lexaloo.Client.Gallery;
 using Lightbox;
 
@@ -11,13 +10,9 @@ public class BoardSizeTest
     [InlineData("Tablet768", 760)]
     public void The_board_takes_the_room_that_the_screen_has(string device, float side)
     {
-        using var stage = new TestStage(Device.Find(device)!);
-        using var app = new SampleApp();
-        Offscreen.Show(stage, "BoardSamples/Game", app);
-        // No hublet answers here.
-        stage.TakeErrors();
-
-        var board = stage.Find("Frame");
+        using var sample = new SampleStage(Device.Find(device)!, language: null);
+        sample.Show("BoardSamples/Game");
+        var board = sample.Stage.Find("Frame");
         Assert.Equal(new(side), board.Box!.Area.Size);
         Assert.Equal(side / 856, board.Find("Content")!.Place.LocalScale.X, 0.001f);
     }

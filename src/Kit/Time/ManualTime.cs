@@ -1,6 +1,6 @@
-namespace Lexaloo.Tests;
+namespace Brisko.Core.Util;
 
-/// <summary>A clock that stands still until the test advances it; timers fire inside <see cref="Advance"/>.</summary>
+/// <summary>A clock that stands still until somebody advances it; timers fire inside <see cref="Advance"/>.</summary>
 public sealed class ManualTime : TimeProvider
 {
     private readonly Lock _timersLock = new();

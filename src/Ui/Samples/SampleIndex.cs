@@ -1,29 +1,35 @@
 using System.Reflection;
 using Lexaloo.App;
-using Lexaloo.Ui;
 using Lightbox;
 
-namespace Lexaloo.Client.Gallery;
+namespace Lexaloo.Ui;
 
 /// <summary>All methods marked as samples.</summary>
-internal static class SampleIndex
+public static class SampleIndex
 {
     /// <summary>By their addresses, such as DialogSamples/Error.</summary>
     public static IReadOnlyDictionary<string, Func<ModelRoot, Task>> All { get; } =
-        (
-            from assembly in TypeIndex.Assemblies
-            from type in assembly.GetTypes()
-            where type.Name.EndsWith("Samples")
-            from method in type.GetMethods()
-            where method.IsDefined(typeof(SampleAttribute))
-            select (Address: $"{type.Name}/{method.Name}", Show: WayToShow(method))
-        ).ToDictionary(static sample => sample.Address, static sample => sample.Show);
+        TypeIndex
+            .Assemblies.SelectMany(MethodsIn)
+            .ToDictionary(static method => AddressOf(method), static method => WayToShow(method));
+
+    /// <summary>The addresses of those in one project.</summary>
+    public static IEnumerable<string> In(Assembly project) => MethodsIn(project).Select(AddressOf);
 
     /// <param name="root">None while a game begins.</param>
     /// <returns>Ends when all is there; none when there is no such sample.</returns>
     public static Task? Show(string address, ModelRoot? root) =>
         All.GetValueOrDefault(address)
             ?.Invoke(root ?? throw new InvalidOperationException("the game has no managers yet"));
+
+    private static IEnumerable<MethodInfo> MethodsIn(Assembly project) =>
+        from type in project.GetTypes()
+        where type.Name.EndsWith("Samples", StringComparison.Ordinal)
+        from method in type.GetMethods()
+        where method.IsDefined(typeof(SampleAttribute))
+        select method;
+
+    private static string AddressOf(MethodInfo method) => $"{method.DeclaringType!.Name}/{method.Name}";
 
     /// <summary>Those that ask the back end first take their time.</summary>
     private static Func<ModelRoot, Task> WayToShow(MethodInfo method)

@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using Brisko.Core.Util;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client.Gallery;
+
+/// <summary>
+/// Shows templates and samples without a window. Time goes on with the frames alone, and not while an answer or a picture
+/// is on its way, so that each looks the same every time, and is there at once.
+/// </summary>
+internal sealed class SampleStage : IDisposable
+{
+    private const double FrameSeconds = 1 / 60.0;
+
+    // Until whatever comes in with a movement has arrived.
+    private const float SettleSeconds = 1.5f;
+    private const float LongestShowing = 60;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private readonly ManualTime _clock = new();
+    private readonly SampleApp _app;
+    private readonly long _workersBefore = CountWorkers();
+
+    public SampleStage(Device device, string? language)
+    {
+        Stage = new TestStage(device);
+        _app = new SampleApp(language, clock: _clock);
+    }
+
+    public TestStage Stage { get; }
+
+    /// <summary>Waits until it has come to rest.</summary>
+    /// <exception cref="InvalidOperationException">There is no such thing, or it doesn't appear.</exception>
+    public void Show(string address)
+    {
+        if (SampleIndex.Show(address, _app.Root) is { } showing)
+        {
+            for (var left = LongestShowing; !showing.IsCompleted && left > 0; left -= (float)FrameSeconds)
+                Frame();
+            if (!showing.IsCompleted)
+                throw new InvalidOperationException($"{address} doesn't appear.");
+            showing.GetAwaiter().GetResult();
+        }
+        else
+        {
+            Stage.Show(address);
+        }
+        for (var left = SettleSeconds; left > 0; left -= (float)FrameSeconds)
+            Frame();
+    }
+
+    public void Dispose()
+    {
+        _app.Dispose();
+        Stage.Dispose();
+    }
+
+    // Work beside the stage is that of somebody who looks for words, for instance.
+    private bool IsBusy => _app.IsBusy || Stage.IsLoading || CountWorkers() > _workersBefore;
+
+    private static long CountWorkers()
+    {
+        ThreadPool.GetMaxThreads(out var all, out _);
+        ThreadPool.GetAvailableThreads(out var free, out _);
+        return all - free + ThreadPool.PendingWorkItemCount;
+    }
+
+    private void Frame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var wasBusy = true; wasBusy || IsBusy; Thread.Yield())
+        {
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+                throw new InvalidOperationException("What is on its way doesn't arrive.");
+            wasBusy = IsBusy;
+            // Whoever waited for what has come goes on in here.
+            Stage.StandStill();
+        }
+        _clock.Advance(TimeSpan.FromSeconds(FrameSeconds));
+        Stage.Frame();
+    }
+}
