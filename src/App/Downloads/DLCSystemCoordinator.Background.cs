@@ -29,6 +29,11 @@ public sealed partial class DLCSystemCoordinator
         Persist(config);
         _readyConfig = config;
         Log<DLCSystemCoordinator>.Info("Adopted new manifest {0}", config.Manifests.Hash);
+        // What is shown now may be in no other.
+        if (CheckManifestSufficiencyForGameState() != ManifestSufficiency.NewManifestSufficient)
+            return;
+        TakeNewConfig();
+        await RefreshAll();
     }
 
     private async Task FetchForLater()
@@ -41,7 +46,8 @@ public sealed partial class DLCSystemCoordinator
                 if (batch is null)
                     continue;
                 await Fetch([batch], BatchLowPriority);
-                system.OnLowPriorityBatchComplete(batch);
+                await TakeTexts(batch);
+                await system.OnLowPriorityBatchComplete(batch);
             }
             await TaskUtil.Delay(TimeBetweenLooks);
         }
@@ -53,14 +59,43 @@ public sealed partial class DLCSystemCoordinator
         if (!_queuedRefreshes.Add(system))
             return;
         await _startup.Task;
+        await _synchronization;
         _queuedRefreshes.Remove(system);
-        using var batch = CreateBatch(_config, system, CheckpointContext.BackgroundFetch);
-        if (batch is null)
+        if (
+            system.CheckManifestSufficiencyForGameState(_config, _newConfig)
+            == ManifestSufficiency.NewManifestSufficient
+        )
+        {
+            TakeNewConfig();
+            await RefreshAll();
             return;
+        }
+        using var batch = CreateBatch(_config, system, CheckpointContext.BackgroundFetch);
+        if (batch is not null)
+            await Refresh(system, batch);
+    }
+
+    /// <summary>Other content is in use than before, and each system takes what it needs of it.</summary>
+    private async Task RefreshAll()
+    {
+        var config = _config;
+        foreach (var (system, batch) in CreateBatches(config, CheckpointContext.BackgroundFetch))
+        {
+            using (batch)
+                if (_config == config)
+                    await Refresh(system, batch);
+        }
+    }
+
+    private async Task Refresh(IGameDLCSystem system, RemoteOnlyBatch batch)
+    {
         await Fetch([batch], BatchMediumPriority);
         if (batch.EncounteredErrors)
+        {
             system.OnBatchErrored(batch);
-        else
-            await system.OnBatchLoaded(batch);
+            return;
+        }
+        await TakeTexts(batch);
+        await system.OnBatchLoaded(batch);
     }
 }

@@ -20,14 +20,26 @@ public sealed partial class DLCSystemCoordinator
     {
         if (!_config.Manifests.TryFindBundle(bundleGuid, out var bundle))
             throw new FileNotFoundException($"Failed to find {bundleGuid} in manifest {ManifestHash}");
-        using var batch = new RemoteOnlyBatch(_config, $"{bundleGuid}:{bundle.File.Path}");
-        var entry = batch.AddFile(bundle.Group, bundle.File, null);
-        await Fetch([batch], BatchHighPriority);
-        ThrowIfFailed([batch]);
-        // Unpacking takes a while.
+        while (true)
+        {
+            using var batch = new RemoteOnlyBatch(_config, $"{bundleGuid}:{bundle.File.Path}");
+            var entry = batch.AddFile(bundle.Group, bundle.File, null);
+            var wasThere = RemoteOnlyBatch.IsPresent(entry);
+            await Fetch([batch], BatchHighPriority);
+            ThrowIfFailed([batch]);
+            try
+            {
+                // Unpacking takes a while.
 #pragma warning disable RS0030
-        return await Task.Run(() => _bundles.Unpack(entry.LoadableFileRef!, bundle.File.Hash!));
+                return await Task.Run(() => _bundles.Unpack(entry.LoadableFileRef!, bundle.File.Hash!));
 #pragma warning restore RS0030
+            }
+            catch (InvalidDataException e) when (wasThere && entry.LoadableFileRef == entry.UncompressedFileRef)
+            {
+                Log<DLCSystemCoordinator>.Warn(e, "{0} was damaged on the device and is fetched again", entry);
+                entry.UncompressedFileRef!.Delete();
+            }
+        }
     }
 
     private static RemoteOnlyBatch? CreateBatch(
@@ -66,7 +78,10 @@ public sealed partial class DLCSystemCoordinator
             if (_config != _persistedConfig)
                 Persist(_config);
             foreach (var (system, batch) in batches)
+            {
+                await TakeTexts(batch);
                 await system.OnBatchLoaded(batch);
+            }
             Log<DLCSystemCoordinator>.Info("{0} has its content", context);
         }
         finally
@@ -75,6 +90,27 @@ public sealed partial class DLCSystemCoordinator
             foreach (var batch in batches.Values)
                 batch.Dispose();
         }
+    }
+
+    /// <summary>A feature's words are there before the feature shows.</summary>
+    private async Task TakeTexts(RemoteOnlyBatch batch)
+    {
+        var areNew = false;
+        foreach (var entry in batch.Entries.Where(static entry => entry.State == BatchEntryState.Present))
+        {
+            if (entry.File.GetInternalBundleGuid() is not { } guid || !_catalogs.HasTexts(guid))
+                continue;
+            try
+            {
+                areNew |= _texts.Add(await AcquireBundle(guid));
+            }
+            catch (Exception e) when (e is IOException or InvalidDataException or OfflineException)
+            {
+                Log<DLCSystemCoordinator>.Error(e, "The texts of {0} can't be read", guid);
+            }
+        }
+        if (areNew)
+            TextsFetched?.Invoke();
     }
 
     /// <param name="isAwaited">By the player, who is told how far it is.</param>

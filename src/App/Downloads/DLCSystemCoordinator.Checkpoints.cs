@@ -1,4 +1,6 @@
+using Brisko.Core.QLogger;
 using Brisko.Core.Tasks;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.App;
 
@@ -21,8 +23,11 @@ public sealed partial class DLCSystemCoordinator
         try
         {
             await Task.WhenAny(_synchronization, TaskUtil.Delay(PatienceForNews));
+            var earlierConfig = _config;
             await ChooseManifest();
             await RunNewBatches(context);
+            if (_config != earlierConfig)
+                RefreshAll().DoNotAwait(Log<DLCSystemCoordinator>.Instance);
         }
         finally
         {

@@ -19,6 +19,8 @@ public sealed partial class DLCSystemCoordinator
     private readonly List<IGameDLCSystem> _systems = [];
     private readonly Observable<DlcCheckpointStatus> _downloadingStatus = new(DlcCheckpointStatus.None);
     private readonly BundleFolder _bundles;
+    private readonly ContentCatalogs _catalogs;
+    private readonly FetchedTexts _texts;
     private readonly Func<bool> _isHotReloadEnabled;
     private readonly DLCManifestLoader[] _manifestLoaders;
     private readonly ManifestHashManager _hashes;
@@ -40,11 +42,14 @@ public sealed partial class DLCSystemCoordinator
         LexaDlcConfig config,
         ManifestHashManager hashes,
         BundleFolder bundles,
+        ContentCatalogs catalogs,
+        FetchedTexts texts,
         string? requiredVersion,
         Func<bool> isHotReloadEnabled
     )
     {
         (_config, _hashes, _bundles, _isHotReloadEnabled) = (config, hashes, bundles, isHotReloadEnabled);
+        (_catalogs, _texts) = (catalogs, texts);
         _manifestLoaders =
         [
             new DLCManifestLoader(Wire.DLCContentType.Primary, hashes, requiredVersion),
@@ -63,6 +68,9 @@ public sealed partial class DLCSystemCoordinator
 
     /// <summary>How far the fetching is that somebody waits for.</summary>
     public event Action<TransferProgress>? DownloadProgressUpdated;
+
+    /// <summary>There are more texts than before, to be read anew.</summary>
+    public event Action? TextsFetched;
 
     public IReadOnlyObservable<DlcCheckpointStatus> DownloadingStatus => _downloadingStatus;
 

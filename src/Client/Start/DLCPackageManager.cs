@@ -9,7 +9,13 @@ namespace Lexaloo.Client;
 /// <summary>Makes the downloads of a place.</summary>
 internal static class DLCPackageManager
 {
-    public static DLCSystemCoordinator Make(GamePlace place, Plenk kit, Func<bool> isHotReloadEnabled)
+    public static DLCSystemCoordinator Make(
+        GamePlace place,
+        Plenk kit,
+        ContentCatalogs catalogs,
+        FetchedTexts texts,
+        Func<bool> isHotReloadEnabled
+    )
     {
         var (app, folder) = (place.App, kit.Get<DeviceInfoBase>().PersistentDataPath);
         var store = new StandardFileSystem(
@@ -22,6 +28,8 @@ internal static class DLCPackageManager
             new LexaDlcConfig(store, new ShippedFileSystem(place.Files), DLCUtils.ServersOf(app, baseUrl)),
             new ManifestHashManager(kit.Get<IConfigService>()),
             new BundleFolder(Path.Combine(folder, "Bundles")),
+            catalogs,
+            texts,
             app.DlcAppVersion,
             isHotReloadEnabled
         );

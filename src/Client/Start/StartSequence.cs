@@ -257,13 +257,14 @@ internal sealed class StartSequence : IDisposable
     private DLCSystemCoordinator MakeDownloads()
     {
         var catalogs = new ContentCatalogs();
-        var downloads = DLCPackageManager.Make(_place, _kit!, () =>
+        var downloads = DLCPackageManager.Make(_place, _kit!, catalogs, _kit!.Get<FetchedTexts>(), () =>
             Root?.ConfigManager.CurrentConfiguration.HotReloadEnabled == true
         );
         downloads.RegisterDLCSystem(new CatalogDLCSystem(catalogs));
         downloads.RegisterDLCSystem(new GlobalDataDLCSystem(_database, _kit!.Get<LocalizationManager>()));
         downloads.RegisterDLCSystem(new GameboardDLCSystem());
         downloads.DownloadProgressUpdated += ShowProgress;
+        downloads.TextsFetched += _kit!.Get<LocalizationManager>().RequestReload;
         var bundles = new ManifestAssetBundleProvider(catalogs, downloads);
         Content.Locators.Add(bundles);
         Content.Providers.Add(bundles);
@@ -289,7 +290,6 @@ internal sealed class StartSequence : IDisposable
         table.AddDownloads(_downloads!);
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);
-        root.RegisterThemedSystem(new SkuThemeDLCSystem(root.ThemedAssetService, _place.App));
         Root = root;
         WatchManagers(root).DoNotAwait(Log<StartSequence>.Instance);
     }

@@ -10,13 +10,15 @@ namespace Lexaloo.Client;
 /// <summary>The game's texts, of which the loading screen needs some before there is anything else.</summary>
 internal sealed class StartTexts
 {
+    private readonly FetchedTexts _fetched;
     private readonly LocaleSelector _locales = new();
     private readonly Translator _translator;
     private readonly LocalizationManager _manager;
 
     public StartTexts(IShippedFiles files, DeviceInfoBase device, IProtoDatabase database)
     {
-        _translator = new Translator(new TranslatorSettings(_locales).In(files), new LocalizationSettings());
+        _fetched = new FetchedTexts(files);
+        _translator = new Translator(new TranslatorSettings(_locales).In(_fetched), new LocalizationSettings());
         _manager = new LocalizationManager(_locales, _translator, device);
         _manager.RegisterLocales();
         _manager.LoadStartupStrings();
@@ -28,5 +30,6 @@ internal sealed class StartTexts
         kit.Set<LocaleSelectorBase>(_locales);
         kit.Set<TranslatorBase>(_translator);
         kit.Set(_manager);
+        kit.Set(_fetched);
     }
 }

@@ -42,6 +42,9 @@ public static class Content
     /// <summary>The addresses of all files that are such assets, in alphabetical order.</summary>
     public static IReadOnlyList<string> List<T>() => Stage.Current.Files.List(typeof(T));
 
+    /// <summary>Whether there is a file for it on this device.</summary>
+    public static bool Has<T>(string address) => Stage.Current.Files.Locate(address, typeof(T), out _);
+
     /// <summary>What shows in the place of an asset that can't be loaded.</summary>
     public static object? StandInOf(Type type) => Current.StandIns.GetValueOrDefault(type)?.Invoke();
 }

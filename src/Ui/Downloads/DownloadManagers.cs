@@ -8,15 +8,22 @@ public static class DownloadManagers
     {
         public ThemedAssetService ThemedAssetService => root.Get<ThemedAssetService>();
 
-        /// <summary>For a feature whose look comes with its season, league or event.</summary>
-        public void RegisterThemedSystem(EventDLCSystemBase system)
+        /// <summary>For a feature whose look comes with its season, league or event, where it adds the system.</summary>
+        public T RegisterThemedSystem<T>(T system)
+            where T : EventDLCSystemBase
         {
             root.ThemedAssetService.RegisterFeatureKeyTransformer(system);
             root.Find<DLCSystemCoordinator>()?.RegisterDLCSystem(system);
+            return system;
         }
     }
 
-    public static ManagerTable AddThemes(this ManagerTable table) => table.Add(_ => new ThemedAssetService());
+    public static ManagerTable AddThemes(this ManagerTable table) =>
+        table
+            .Add(_ => new ThemedAssetService())
+            .Add(root =>
+                root.RegisterThemedSystem(new SkuThemeDLCSystem(root.ThemedAssetService, root.Plenk.Get<AppInfo>()))
+            );
 
     /// <param name="downloads">Stands before all managers, since they need what it brings.</param>
     public static ManagerTable AddDownloads(this ManagerTable table, DLCSystemCoordinator downloads) =>

@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lightbox;
 
 namespace Lexaloo.Ui;
@@ -16,6 +17,7 @@ public sealed class ThemedAssetService
     private readonly Dictionary<ThemedFeature, IThemeProvider> _providers = [];
     private readonly Dictionary<string, ThemeConfig> _configs = [];
     private readonly Dictionary<string, Task> _loads = [];
+    private readonly HashSet<string> _asked = [];
 
     /// <summary>A feature has one provider.</summary>
     public void RegisterFeatureKeyTransformer(IThemeProvider provider) => _providers.Add(provider.Feature, provider);
@@ -29,8 +31,15 @@ public sealed class ThemedAssetService
         new(TransformAddress(feature, baseAddress, context) ?? baseAddress);
 
     /// <returns>None without a theme, and before it is loaded.</returns>
-    public ThemeConfig? GetThemeConfig(ThemedFeature feature, string? context = null) =>
-        KeyOf(feature, context) is { } key ? _configs.GetValueOrDefault(key) : null;
+    public ThemeConfig? GetThemeConfig(ThemedFeature feature, string? context = null)
+    {
+        if (KeyOf(feature, context) is not { } key)
+            return null;
+        // One that ships has no download after which it would be read.
+        if (_asked.Add(key) && !_configs.ContainsKey(key) && Content.Has<string>($"{key}/{DefaultConfigAddress}"))
+            LoadThemeConfig(feature, key).DoNotAwait(Log<ThemedAssetService>.Instance);
+        return _configs.GetValueOrDefault(key);
+    }
 
     /// <summary>Reads a theme's colours, anew if they are there. A failure leaves those from before.</summary>
     public Task LoadThemeConfig(ThemedFeature feature, string themeKey)

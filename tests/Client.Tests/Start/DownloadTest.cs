@@ -1,4 +1,6 @@
 using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Localisation;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -13,7 +15,9 @@ public sealed class DownloadTest : IDisposable
         (
             "season/leaf.svg",
             """<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>"""
-        )
+        ),
+        ("season/theme_config.json", """{ "theme_key": "season", "colors": { "title": "#00FF00" } }"""),
+        ("texts/en_US/season", "title: Harvest")
     );
     private readonly TestGame _game;
 
@@ -55,10 +59,71 @@ public sealed class DownloadTest : IDisposable
                 .DoDlcCheckpoint(CheckpointLocation.Collections, null, Go);
     }
 
+    [Fact]
+    public void A_season_that_is_published_while_the_game_runs_shows_its_colours_and_texts()
+    {
+        _season.IsMissing = true;
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var root = ModelRoot.Instance!;
+        root.RegisterThemedSystem(new Theme(root.ThemedAssetService)).BackgroundRefreshBatch();
+        _game.Stage.Run(1);
+        Assert.Null(ColorOfTitle());
+
+        _season.IsMissing = false;
+        GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+        _game.Until(() => ColorOfTitle() == Color.Parse("#00FF00"));
+        Assert.Equal("Harvest", LocUtils.Packages!.Translator.T("season", "title"));
+
+        Color? ColorOfTitle() => root.ThemedAssetService.GetThemeConfig(ThemedFeature.Collections)?.GetColor("title");
+    }
+
+    [Fact]
+    public void A_bundle_that_was_damaged_on_the_device_is_fetched_again()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var root = ModelRoot.Instance!;
+        var season = root.RegisterThemedSystem(new Theme(root.ThemedAssetService));
+        season.BackgroundRefreshBatch();
+        _game.Until(season.IsReady);
+        Load();
+        _game.Close();
+        var bundle = Assert.Single(Directory.GetFiles(_game.Folder, "*.bundle*", SearchOption.AllDirectories));
+        File.WriteAllBytes(bundle, new byte[new FileInfo(bundle).Length]);
+        Directory.Delete(Path.Combine(_game.Folder, "Bundles"), recursive: true);
+
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("New game"));
+        Load();
+
+        void Load()
+        {
+            var panel = Content.Load<SceneObject>("season/Panel");
+            _game.Until(() => panel.IsDone);
+            Assert.NotNull(panel.Result);
+        }
+    }
+
     public void Dispose()
     {
         _game.Dispose();
         _season.Delete();
+    }
+
+    private sealed class Theme(ThemedAssetService themes) : EventDLCSystemBase(themes)
+    {
+        public override ThemedFeature Feature => ThemedFeature.Collections;
+
+        protected override string DebugName => "Theme";
+
+        public override string? GetThemeKey(string? context) => "season";
+
+        protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) => false;
+
+        protected override IEnumerable<string> GetCoreAssetGroupLabels() => ["season"];
     }
 
     private sealed class Season : DLCSystemBase

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Brisko.Content.QLocalization;
 using Brisko.DLC;
 using Lexaloo.App;
 using Lexaloo.Backend;
@@ -50,10 +51,13 @@ internal sealed class PublishedContent
     /// <summary>As if the line to the bundle were cut.</summary>
     public volatile bool IsBundleCut;
 
+    /// <summary>As if nobody had published it yet.</summary>
+    public volatile bool IsMissing;
+
     public BackendContent ForBackend =>
         new(path =>
             !path.StartsWith("dlc/", StringComparison.Ordinal) ? TestContent.Backend.Open(path)
-            : IsBundleCut && path.EndsWith(".bundle", StringComparison.Ordinal) ? null
+            : IsMissing || IsBundleCut && path.EndsWith(".bundle", StringComparison.Ordinal) ? null
             : File.Exists(Path.Combine(_folder, path)) ? File.OpenRead(Path.Combine(_folder, path))
             : null
         );
@@ -66,6 +70,21 @@ internal sealed class PublishedContent
         return QuondleDLCInitHelper.ManifestUtil.LoadFromArchive(file, validateHash: true);
     }
 
+    /// <param name="text">As in "title: Harvest".</param>
+    private static byte[] Pack(string path, string text)
+    {
+        var (key, value) = text.Split(": ") is [var first, var second]
+            ? (first, second)
+            : throw new FormatException(text);
+        var package = new LocPackage
+        {
+            Bundles = { [Path.GetFileName(path)] = new() { [key] = new LocString { Value = value } } },
+        };
+        using var file = new MemoryStream();
+        StringBinarySerializer.Serialize(file, package);
+        return file.ToArray();
+    }
+
     private static byte[] Zip((string Path, string Text)[] files)
     {
         using var zip = new MemoryStream();
@@ -73,8 +92,12 @@ internal sealed class PublishedContent
         {
             foreach (var (path, text) in files)
             {
-                using var entry = new StreamWriter(archive.CreateEntry(path).Open());
-                entry.Write(text);
+                using var entry = archive.CreateEntry(path).Open();
+                entry.Write(
+                    path.StartsWith("texts/", StringComparison.Ordinal)
+                        ? Pack(path, text)
+                        : Encoding.UTF8.GetBytes(text)
+                );
             }
         }
         return zip.ToArray();

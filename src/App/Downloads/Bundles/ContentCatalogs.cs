@@ -9,12 +9,18 @@ public sealed class ContentCatalogs
     /// <summary>Of the catalogue that ships.</summary>
     public const string MainCatalogId = "AddressablesMainContentCatalog";
 
+    private const string TextFolder = "texts/";
+
     private readonly Dictionary<string, ContentCatalog> _catalogs = [];
     private Dictionary<string, string> _bundles = [];
+    private HashSet<string> _bundlesWithTexts = [];
 
     /// <param name="address">Of an asset, as everywhere: its path without the ending.</param>
     /// <returns>The bundle's name; none for what is in no bundle.</returns>
     public string? FindBundle(string address) => _bundles.GetValueOrDefault(address);
+
+    /// <summary>Whether the bundle brings words that are to be read beside those of the game.</summary>
+    public bool HasTexts(string bundle) => _bundlesWithTexts.Contains(bundle);
 
     /// <exception cref="InvalidDataException">It is no catalogue.</exception>
     internal void AddOrUpdateCatalog(ManifestFile file, FileRef fileRef)
@@ -33,11 +39,13 @@ public sealed class ContentCatalogs
         {
             throw new InvalidDataException($"Failed to update target catalog {fileRef}", e);
         }
-        _bundles = [];
+        (_bundles, _bundlesWithTexts) = ([], []);
         foreach (var (bundle, paths) in _catalogs.Values.SelectMany(static catalog => catalog.Bundles))
         {
             foreach (var path in paths)
                 _bundles[AddressOf(path)] = bundle;
+            if (Array.Exists(paths, static path => path.StartsWith(TextFolder, StringComparison.Ordinal)))
+                _bundlesWithTexts.Add(bundle);
         }
     }
 

@@ -10,6 +10,7 @@ namespace Lexaloo.App;
 public abstract class DLCSystemBase : IGameDLCSystem
 {
     private readonly Dictionary<string, DLCSystemLoadState> _labelStates = [];
+    private readonly HashSet<string> _missedLabels = [];
 
     /// <summary>The state of a group has changed.</summary>
     public event Action? StateUpdated;
@@ -61,7 +62,7 @@ public abstract class DLCSystemBase : IGameDLCSystem
 
     public void OnBatchErrored(RemoteOnlyBatch batch) => TakeStates(batch);
 
-    public void OnLowPriorityBatchComplete(RemoteOnlyBatch batch) => TakeStates(batch);
+    public Task OnLowPriorityBatchComplete(RemoteOnlyBatch batch) => HandleBatchComplete(batch);
 
     /// <summary>Whether the player may not go there without the feature's content.</summary>
     protected abstract bool DoesCheckpointRequireCoreGroups(CheckpointContext context);
@@ -78,12 +79,13 @@ public abstract class DLCSystemBase : IGameDLCSystem
         return Task.CompletedTask;
     }
 
-    private static RemoteOnlyBatch CreateBatch(LexaDlcConfig config, string name, IEnumerable<string> labels)
+    private RemoteOnlyBatch CreateBatch(LexaDlcConfig config, string name, IEnumerable<string> labels)
     {
         var batch = new RemoteOnlyBatch(config, name);
         foreach (var label in labels)
         {
-            if (!batch.TryAddGroupByName(label))
+            // It is looked for again and again.
+            if (!batch.TryAddGroupByName(label) && _missedLabels.Add(label))
                 Log<DLCSystemBase>.Warn("{0}: no manifest has {1}", name, label);
         }
         return batch;

@@ -21,5 +21,5 @@ public interface IGameDLCSystem
     void OnBatchErrored(RemoteOnlyBatch batch) { }
 
     /// <summary>Some of it may be missing.</summary>
-    void OnLowPriorityBatchComplete(RemoteOnlyBatch batch) { }
+    Task OnLowPriorityBatchComplete(RemoteOnlyBatch batch) => Task.CompletedTask;
 }
