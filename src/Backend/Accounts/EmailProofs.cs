@@ -4,6 +4,7 @@ namespace Lexaloo.Backend;
 internal sealed class EmailProofs : IBackendFeature
 {
     private const int MostTries = 5;
+    private const int MostCodes = 5;
     private static readonly TimeSpan Life = TimeSpan.FromMinutes(10);
 
     public IReadOnlyList<string> Schema =>
@@ -21,6 +22,7 @@ internal sealed class EmailProofs : IBackendFeature
                     expires integer not null
                 ) without rowid;
                 """,
+            "create table sent_codes (email text not null collate nocase, time integer not null)",
         ];
 
     public void Map(Routes routes) { }
@@ -30,17 +32,25 @@ internal sealed class EmailProofs : IBackendFeature
         var email = call.Data.Text($"select email from accounts where id = {player.Value}");
         call.Data.Run($"delete from codes where email = {email}");
         call.Data.Run($"delete from email_tokens where email = {email}");
+        call.Data.Run($"delete from sent_codes where email = {email}");
     }
 
     /// <summary>Sends a new code; an earlier one is no longer good.</summary>
-    public void Send(Call call, string email, string? locale)
+    /// <returns>A refusal when the address has got so many that somebody could be guessing.</returns>
+    public Reply? Send(Call call, string email, string? locale)
     {
+        // Also those of a later time, after which the clock was set back.
+        call.Data.Run($"delete from sent_codes where abs(time - {call.Unix}) >= {(long)Life.TotalSeconds}");
+        if (call.Data.Number($"select count(*) from sent_codes where email = {email}") >= MostCodes)
+            return IdentityReply.Refuse("irvo.request.denied");
+        call.Data.Run($"insert into sent_codes values ({email}, {call.Unix})");
         var code = Secrets.NewCode();
         call.Data.Run($"delete from codes where expires < {call.Unix}");
         call.Data.Run(
             $"insert or replace into codes (email, code, expires) values ({email}, {Hash(email, code)}, {End(call)})"
         );
         call.Options.Post(Letter.WithCode(email, code, locale));
+        return null;
     }
 
     /// <summary>A code stays good until it expires, since an answer may get lost.</summary>
@@ -52,10 +62,9 @@ internal sealed class EmailProofs : IBackendFeature
         );
         if (sent is not [var (hash, expires, tries)])
             return "irvo.emailAuth.authCodeNotFound";
-        if (expires <= call.Unix)
+        // After too many guesses only another code helps.
+        if (expires <= call.Unix || tries >= MostTries)
             return "irvo.auth.codeExpired";
-        if (tries >= MostTries)
-            return "irvo.auth.maxInvalidAttempts";
         if (hash.AsSpan().SequenceEqual(Hash(email, code)))
             return null;
         call.Data.Run($"update codes set tries = tries + 1 where email = {email}");

@@ -7,14 +7,7 @@ namespace Lexaloo.Backend;
 internal static class IdentityReply
 {
     /// <summary>Lets a player in on a new install.</summary>
-    /// <param name="isUnproved">Then the client asks for the code that was sent.</param>
-    public static Reply Welcome(
-        Call call,
-        HqxId player,
-        AuthenticationMethod? proof,
-        bool isCreated = false,
-        bool isUnproved = false
-    )
+    public static Reply Welcome(Call call, HqxId player, AuthenticationMethod? proof, bool isCreated = false)
     {
         var accounts = call.Feature<Accounts>();
         var install = accounts.AddInstall(call, player, proof);
@@ -24,13 +17,12 @@ internal static class IdentityReply
             accounts.AddToken(call, player, install.Identifier),
             UserAccountOf(call, player)
         );
-        return With(account, isUnproved);
+        return With(account);
     }
 
     /// <summary>Renews the player's token.</summary>
     /// <param name="proof">By what he has just proved who he is.</param>
-    /// <param name="isUnproved">Then the client asks for the code that was sent.</param>
-    public static Reply Updated(Call call, long install, AuthenticationMethod? proof, bool isUnproved = false)
+    public static Reply Updated(Call call, long install, AuthenticationMethod? proof)
     {
         var accounts = call.Feature<Accounts>();
         if (proof is { } method)
@@ -40,19 +32,13 @@ internal static class IdentityReply
             accounts.AddToken(call, call.Player, install),
             UserAccountOf(call, call.Player)
         );
-        return With(account, isUnproved);
+        return With(account);
     }
 
     public static Reply Info(Call call, HqxId player) =>
         With(new AccountInfo(GameAccountOf(call, player), UserAccountOf(call, player)));
 
-    public static Reply With(IdentityRecord record, bool isUnproved = false)
-    {
-        var json = JObject.Parse(record.ToJson().ToString());
-        if (isUnproved)
-            json["verification_method"] = "code";
-        return Reply.With(json);
-    }
+    public static Reply With(IdentityRecord record) => Reply.With(JObject.Parse(record.ToJson().ToString()));
 
     /// <param name="owner">Whose login it is already.</param>
     public static Reply Refuse(string category, HqxId? owner = null)

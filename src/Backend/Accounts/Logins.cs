@@ -33,16 +33,13 @@ internal sealed class Logins : IBackendFeature
                 return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
             if (FindPlayer(call, login.Id!) is { } owner)
                 return IdentityReply.Refuse("irvo.account.exists", owner);
-            if (login.Type != "EMAIL_UNVERIFIED" && Prove(call, login, out proof) is { } refusal)
+            if (Prove(call, login, out proof) is { } refusal)
                 return refusal;
         }
         var player = call.Feature<Accounts>().Create(call);
         if (request.Login is { } address)
-            SetEmail(call, player, address.Id!, proof != null);
-        var isUnproved = request.Login != null && proof == null;
-        if (isUnproved)
-            call.Feature<EmailProofs>().Send(call, request.Login!.Id!, request.Locale);
-        return IdentityReply.Welcome(call, player, proof, isCreated: true, isUnproved);
+            SetEmail(call, player, address.Id!);
+        return IdentityReply.Welcome(call, player, proof, isCreated: true);
     }
 
     private static Reply Recover(Call call)
@@ -66,16 +63,12 @@ internal sealed class Logins : IBackendFeature
         var owner = FindPlayer(call, address);
         if (owner == null && call.Data.Text($"select email from accounts where id = {call.Player.Value}") != null)
             return IdentityReply.Refuse("irvo.userAccount.emailAlreadyAttached");
-        AuthenticationMethod? proof = null;
-        var isUnproved = request.Login.Type == "EMAIL_UNVERIFIED";
-        if (!isUnproved && Prove(call, request.Login, out proof) is { } refusal)
+        if (Prove(call, request.Login, out var proof) is { } refusal)
             return refusal;
         if (owner is { } other && other != call.Player)
             return IdentityReply.Refuse("irvo.account.extLoginAttachedToDifferentAccount", other);
-        SetEmail(call, call.Player, address, proof != null);
-        if (isUnproved)
-            call.Feature<EmailProofs>().Send(call, address, request.Locale);
-        return IdentityReply.Updated(call, install, proof, isUnproved);
+        SetEmail(call, call.Player, address);
+        return IdentityReply.Updated(call, install, proof);
     }
 
     private static Reply Refresh(Call call)
@@ -127,8 +120,8 @@ internal sealed class Logins : IBackendFeature
         var request = call.Question.Read<IdentityRequest>();
         if (!IsAddress(request.Login?.Id))
             return IdentityReply.Refuse("irvo.userAccount.invalidEmailAddress");
-        call.Feature<EmailProofs>().Send(call, request.Login!.Id!, request.Locale);
-        return Reply.With(new Dictionary<string, string> { ["method"] = "code" });
+        return call.Feature<EmailProofs>().Send(call, request.Login!.Id!, request.Locale)
+            ?? Reply.With(new Dictionary<string, string> { ["method"] = "code" });
     }
 
     private static Reply ChangeEmail(Call call)
@@ -142,8 +135,7 @@ internal sealed class Logins : IBackendFeature
             return IdentityReply.Refuse("irvo.auth.accessDenied");
         if (FindPlayer(call, request.Login!.Id!) is { } owner && owner != call.Player)
             return IdentityReply.Refuse("irvo.qua.exists", owner);
-        call.Feature<EmailProofs>().Send(call, request.Login.Id!, request.Locale);
-        return Reply.Done;
+        return call.Feature<EmailProofs>().Send(call, request.Login.Id!, request.Locale) ?? Reply.Done;
     }
 
     private static Reply ConfirmEmail(Call call)
@@ -157,7 +149,7 @@ internal sealed class Logins : IBackendFeature
             return refusal;
         if (FindPlayer(call, address) is { } owner && owner != call.Player)
             return IdentityReply.Refuse("irvo.qua.exists", owner);
-        SetEmail(call, call.Player, address, isVerified: true);
+        SetEmail(call, call.Player, address);
         return IdentityReply.Updated(call, install, proof);
     }
 
@@ -166,8 +158,8 @@ internal sealed class Logins : IBackendFeature
         var request = call.Question.Read<IdentityRequest>();
         if (!IsAddress(request.Email))
             return IdentityReply.Refuse("irvo.emailAuth.invalidEmailAddress");
-        call.Feature<EmailProofs>().Send(call, request.Email!, request.Locale);
-        return IdentityReply.With(new InitEmailAuthResult(RequireVerification: true, VerificationMethod.Code));
+        return call.Feature<EmailProofs>().Send(call, request.Email!, request.Locale)
+            ?? IdentityReply.With(new InitEmailAuthResult(RequireVerification: true, VerificationMethod.Code));
     }
 
     private static Reply VerifyEmailAuth(Call call)
@@ -224,6 +216,7 @@ internal sealed class Logins : IBackendFeature
             ? install.Id
             : null;
 
-    private static void SetEmail(Call call, HqxId player, string address, bool isVerified) =>
-        call.Data.Run($"update accounts set email = {address}, verified = {isVerified} where id = {player.Value}");
+    /// <summary>Once it is proved whose it is: who only typed it would keep the player that its owner plays later.</summary>
+    private static void SetEmail(Call call, HqxId player, string address) =>
+        call.Data.Run($"update accounts set email = {address}, verified = 1 where id = {player.Value}");
 }

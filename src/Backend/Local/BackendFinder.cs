@@ -69,9 +69,23 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
         return problem;
     }
 
-    /// <summary>Ends with the back end that this client has started. Without one it never does.</summary>
+    /// <summary>Ends with the back end that was found last. Without one it never does.</summary>
     public Task WhenEnded() =>
         _process is { HasExited: false } process ? process.WaitForExitAsync() : Task.Delay(Timeout.Infinite);
+
+    private void Watch(int id)
+    {
+        if (_process is { HasExited: false } known && known.Id == id)
+            return;
+        try
+        {
+            _process = Process.GetProcessById(id);
+        }
+        catch (ArgumentException)
+        {
+            // It has ended since it answered, as whoever asks it next will notice.
+        }
+    }
 
     /// <param name="url">Names this client only once the right one is found: another wouldn't end for its sake.</param>
     private async Task<BackendProblem> Ask(string url, CancellationToken stop)
@@ -83,7 +97,10 @@ public sealed class BackendFinder(string folder, Func<Process?> launch, TimeProv
             var report = JsonConvert.DeserializeObject<HealthReport>(text);
             if (report?.Proof != Health.Proof(Address.Secret, challenge))
                 return BackendProblem.PortTaken;
-            return report.Build == BackendBuild.Id ? BackendProblem.None : BackendProblem.OtherBuild;
+            if (report.Build != BackendBuild.Id)
+                return BackendProblem.OtherBuild;
+            Watch(report.Process);
+            return BackendProblem.None;
         }
         catch (HttpRequestException e)
         {

@@ -18,6 +18,6 @@ internal sealed class Health : IBackendFeature
         if (call.Question.QueryNumber("client") is { } client and > 0 and <= int.MaxValue)
             call.Options.ClientSeen((int)client);
         var proof = Proof(call.Options.Secret, call.Question.Query("challenge") ?? "");
-        return Reply.With(new HealthReport(BackendBuild.Id, proof));
+        return Reply.With(new HealthReport(BackendBuild.Id, Environment.ProcessId, proof));
     }
 }

@@ -25,6 +25,8 @@ internal sealed class StatusPage : IBackendFeature
 
     private Reply Show(Call call)
     {
+        if (call.Question.Query("secret") is var secret && (secret ?? "") != call.Options.Secret)
+            return Reply.Refuse(403);
         var page = new StringBuilder(Head).Append(CultureInfo.InvariantCulture, $"<p>{call.Now:u}</p>");
         foreach (var (title, list) in _routes.StatusLists)
         {

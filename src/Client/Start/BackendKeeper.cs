@@ -19,10 +19,14 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
     private readonly Observable<BackendProblem> _problem = new(BackendProblem.None);
     private NetStatusBase? _connection;
     private Task _search = Task.CompletedTask;
+    private volatile bool _isFound;
     private bool _isDisposed;
 
     /// <summary>None while all is well, or nobody knows yet.</summary>
     public IReadOnlyObservable<BackendProblem> Problem => _problem;
+
+    /// <summary>Whether the one at its address has proved that it is the right one, and hasn't ended since.</summary>
+    public bool IsFound => _isFound;
 
     public void Begin() => _search = Search(isFirst: true);
 
@@ -43,14 +47,17 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
 
     private void SearchWhenOffline(object? sender, EventArgs e)
     {
-        if (_search.IsCompleted && _connection is { IsOnline: false })
-            (_search = Search(isFirst: false)).DoNotAwait(Log<BackendKeeper>.Instance);
+        if (!_search.IsCompleted || _connection is not { IsOnline: false })
+            return;
+        _isFound = false;
+        (_search = Search(isFirst: false)).DoNotAwait(Log<BackendKeeper>.Instance);
     }
 
     /// <summary>Before the player notices that it was killed.</summary>
     private async Task SearchWhenEnded(Task ended)
     {
         await ended;
+        _isFound = false;
         var last = _search;
         await last;
         if (last != _search || _isDisposed)
@@ -68,7 +75,8 @@ internal sealed class BackendKeeper(Func<bool, Task<BackendProblem>> find, Func<
 #pragma warning disable RS0030
             _problem.Value = await Task.Run(() => find(isFirst));
 #pragma warning restore RS0030
-            if (_problem.Value == BackendProblem.None)
+            _isFound = _problem.Value == BackendProblem.None;
+            if (_isFound)
                 break;
             isFirst = false;
             await TaskUtil.Delay(Pause);

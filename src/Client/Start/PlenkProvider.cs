@@ -37,7 +37,16 @@ internal static class PlenkProvider
         kit.Set(place.Files);
         kit.Set(database);
         kit.Set<Scheduler>(new SchedulerUnsortedList(static () => TimeSpan.FromSeconds(Clock.RealNow)));
-        kit.Set(tunables.ApplyTo(new NetSettings { ActiveCheckUrl = place.HealthUrl }));
+        kit.Set(
+            tunables.ApplyTo(
+                new NetSettings
+                {
+                    ActiveCheckUrl = place.HealthUrl,
+                    // Another program may have taken its address, and would get the player's token.
+                    MayReach = address => !address.IsLoopback || place.Backend.IsFound,
+                }
+            )
+        );
         kit.AddDecorator<AnalyticsSettings>((_, settings) => tunables.ApplyTo(settings));
         kit.AddDecorator<BatchedTrackSettings>((_, settings) => tunables.ApplyTo(settings));
         kit.Set(new HubletSettings.Builder { Host = new Uri(place.ServerUrl).Host, Port = place.LinePort }.Build()!);

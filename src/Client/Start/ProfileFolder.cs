@@ -14,6 +14,9 @@ internal sealed class ProfileFolder : IDisposable
         try
         {
             Path = Directory.CreateDirectory(System.IO.Path.Combine(dataFolder, "profiles", profile)).FullName;
+            // Only the player's own, like the back end's beside it.
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(Path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
             _lock = LockFile.TryTake(System.IO.Path.Combine(Path, "lock"))
                 ?? throw new HostProblem(
                     "The game is open already. To play as somebody else beside it, start it with --profile NAME."

@@ -57,6 +57,8 @@ public sealed partial class LoginManager
 
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(LoginCredentials credentials)
     {
+        // A guest comes back to his games as he left them.
+        await SendWhatWaits();
         var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
         if (!login.IsSuccessful)
             return Result<Either<AttachConflict, LoginErrorInfo>>.Error(login.ErrorInfo.Error);
@@ -72,7 +74,9 @@ public sealed partial class LoginManager
         // Else the account would be one player's and the game another's. A guest's account is still there.
         Log<LoginManager>.Error("The login by {0} came to no player, and is undone.", credentials.Type);
         var loggingOut = _session.LogOut();
-        _states.ChangeState(LoginState.LoggedOut);
+        // Who is locked out reads why.
+        if (CurrentState.Value != LoginState.Locked)
+            _states.ChangeState(LoginState.LoggedOut);
         await loggingOut;
         return result;
     }

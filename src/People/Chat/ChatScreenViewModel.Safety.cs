@@ -86,7 +86,9 @@ public sealed partial class ChatScreenViewModel
     }
 
     public void OnGuestAuthSignInPressed() =>
-        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPvpChat);
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthPvpChat, static () =>
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Chat)
+        );
 
     /// <summary>The newest text of the opponent, when the player sees it.</summary>
     private ChatTextMessageViewModel? FindTargetForFtue()

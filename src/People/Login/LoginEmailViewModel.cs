@@ -39,7 +39,12 @@ public sealed class LoginEmailViewModel
         var refusal = await ModelRoot.LoginUIManager.SubmitEmail(Email.Text.Trim());
         if (!this.IsAlive())
             return;
-        if (refusal is { } error)
+        if (
+            refusal == LoginError.RequestDenied
+            && !await ModelRoot.LoginManager.CanLoginEmailWithPassword(Email.Text.Trim())
+        )
+            ShowError(LocMain.ResendAttemptsExhausted);
+        else if (refusal is { } error)
             HandleLoginError(error);
         else
             Show(LoginInputState.Succeeded);
@@ -97,7 +102,7 @@ public sealed class LoginEmailViewModel
                 break;
             case LoginError.NoConnection:
                 Show(LoginInputState.InputReceived);
-                ModelRoot.DialogManager.SpawnStandardDialog("LoginNoConnectionDialog", parent: this);
+                ModelRoot.LoginUIManager.ShowNoConnection(this);
                 break;
             case LoginError.RequestDenied or LoginError.RecoveringUndeliverableEmailAddress:
                 _goesOn = true;

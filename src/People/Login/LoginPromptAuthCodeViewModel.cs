@@ -105,7 +105,11 @@ public sealed class LoginPromptAuthCodeViewModel
     {
         var result = eventData.ResendAuthCodeResult;
         if (result.IsSuccessful)
-            ModelRoot.DialogManager.SpawnStandardDialog("VerificationCodeSentDialog", parent: this);
+            ModelRoot.DialogManager.SpawnStandardDialog(
+                "VerificationCodeSentDialog",
+                onCloseCallback: Code.Select,
+                parent: this
+            );
         else if (result.ErrorInfo.Error == LoginPromptAuthCodeError.ResendAttemptsExhausted)
         {
             ModelRoot.AuthCodeUIManager.ScheduleResendCodeExhaustionReset();

@@ -35,6 +35,7 @@ public static class LoginScreens
                         root.UserManager,
                         root.ConfigManager,
                         root.Plenk.Get<IProtoDatabase>().GetSetting("GuestEmailEnding")
-                    )
+                    ),
+                root.IsOnline
             ));
 }

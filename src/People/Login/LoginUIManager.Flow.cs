@@ -8,6 +8,7 @@ namespace Lexaloo.People;
 public sealed partial class LoginUIManager
 {
     private bool _wasAskedForCode;
+    private DialogController? _noConnection;
 
     /// <summary>Unless the player is logged in already and only changes his address.</summary>
     public async void OnEvent(PromptEmailLoginEvent prompt)
@@ -85,11 +86,14 @@ public sealed partial class LoginUIManager
             if (!result.IsSuccessful && FindConflict(result.ErrorInfo.Error) is { } conflict)
                 result = await LoginAsOwner(conflict, fromLoginScreen);
             if (!result.IsSuccessful)
-                return Report(result.ErrorInfo.Error.Match(_ => new(LoginError.UnresolvableAttachConflict), e => e));
+                return Report(
+                    result.ErrorInfo.Error.Match(_ => new(LoginError.UnresolvableAttachConflict), e => e),
+                    isSaidByScreen: method == AuthenticationMethod.BriskoEmailPassword
+                );
             if (method != null)
                 GameEventBus.Instance.Dispatch(new GuestAuthNewAttachSuccessEvent());
             _dialogs.CloseAllEligibleDialogs(animateOut: true);
-            GoOnAfterLogin();
+            await GoOnAfterLogin();
             return Result<LoginErrorInfo>.Success();
         }
         catch (Exception e)
@@ -118,18 +122,33 @@ public sealed partial class LoginUIManager
     }
 
     /// <summary>Says what went wrong, unless the player himself ended it.</summary>
-    private Result<LoginErrorInfo> Report(LoginErrorInfo error)
+    /// <param name="isSaidByScreen">The one that asked stays open, and knows why it failed.</param>
+    private Result<LoginErrorInfo> Report(LoginErrorInfo error, bool isSaidByScreen = false)
     {
         if (error.LoginError != LoginError.SecuringCanceledLogin && !IsLocked)
         {
             Log<LoginUIManager>.Error("LoginWithLoginTask failed: {0}", error.LoginError);
-            _dialogs.CloseAllEligibleDialogs(animateOut: true);
+            if (!isSaidByScreen)
+                _dialogs.CloseAllEligibleDialogs(animateOut: true);
             if (error.LoginError == LoginError.NoConnection)
-                _dialogs.SpawnStandardDialog("LoginNoConnectionDialog");
-            else
+                ShowNoConnection();
+            else if (!isSaidByScreen)
                 _dialogs.SpawnStandardErrorDialog();
         }
         return Result<LoginErrorInfo>.Error(error);
+    }
+
+    /// <summary>Until the connection is back, or the game itself says that it is away.</summary>
+    public void ShowNoConnection(ViewModelBase? parent = null) =>
+        _noConnection = _dialogs.SpawnStandardDialog("LoginNoConnectionDialog", parent: parent);
+
+    public void OnEvent(OfflineModeEvent eventData) => CloseNoConnection();
+
+    private void CloseNoConnection()
+    {
+        if (!_noConnection.IsNullOrClosed())
+            _noConnection!.Close();
+        _noConnection = null;
     }
 
     private async Task AskForCode(BriskoAccountAuthCodeFlow flow)

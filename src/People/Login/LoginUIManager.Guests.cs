@@ -56,11 +56,14 @@ public sealed partial class LoginUIManager : IEventSubscriber<GuestAuthSurfaceGa
     private bool IsEnabled(string variable) =>
         _experiments.GetOptimization(ExvoOptimizations.GuestAuth)?.GetOrDefaultVariable(variable, false) == true;
 
-    private void GoOnAfterLogin()
+    private async Task GoOnAfterLogin()
     {
-        var goOn = _afterLogin;
+        if (_afterLogin is not { } goOn)
+            return;
         _afterLogin = null;
-        goOn?.Invoke();
+        // The screens of the login lead back first.
+        await _navigation.WhenNotNavigating;
+        goOn();
     }
 
     /// <summary>Asks a guest who has played whether he wants to go on as the player of that address.</summary>

@@ -13,7 +13,8 @@ public sealed partial class LoginUIManager
         INavigationRouter,
         ITitleScreen,
         IEventSubscriber<PromptEmailLoginEvent>,
-        IEventSubscriber<PromptAuthCodeEvent>
+        IEventSubscriber<PromptAuthCodeEvent>,
+        IEventSubscriber<OfflineModeEvent>
 {
     private readonly LoginManager _login;
     private readonly DialogManager _dialogs;
@@ -26,6 +27,8 @@ public sealed partial class LoginUIManager
     private readonly Func<ICompliancePortal?> _portal;
     private readonly Func<EconomyManager> _economy;
     private readonly Func<GuestEmailRefresh> _refreshEmail;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private DataFlowAction? _connection;
     private GuestEmailRefresh? _emailRefresh;
     private readonly Observable<bool> _isLoggingIn = new(false);
     private readonly EventSubscriptions _events = new();
@@ -43,7 +46,8 @@ public sealed partial class LoginUIManager
         Func<ICustomerSupport?> support,
         Func<ICompliancePortal?> portal,
         Func<EconomyManager> economy,
-        Func<GuestEmailRefresh> refreshEmail
+        Func<GuestEmailRefresh> refreshEmail,
+        IReadOnlyObservable<bool> isOnline
     )
     {
         _login = login;
@@ -57,6 +61,7 @@ public sealed partial class LoginUIManager
         _portal = portal;
         _economy = economy;
         _refreshEmail = refreshEmail;
+        _isOnline = isOnline;
         navigation.RegisterRouter(this);
         Init(login, dialogs, navigation, authCodes, emails, experiments);
     }
@@ -117,6 +122,16 @@ public sealed partial class LoginUIManager
     {
         _events.Add<PromptEmailLoginEvent>(this);
         _events.Add<PromptAuthCodeEvent>(this);
+        _events.Add<OfflineModeEvent>(this);
+        _connection = new DataFlowAction(
+            () =>
+            {
+                if (_isOnline.Value)
+                    CloseNoConnection();
+            },
+            invokeNow: false,
+            _isOnline
+        );
         _events.Add<AccountSuspendedEvent>(this);
         _events.Add<AccountBlockedEvent>(this);
         _events.Add<AccountDeletedEvent>(this);
@@ -129,6 +144,7 @@ public sealed partial class LoginUIManager
     protected override void DeInitializeInternal()
     {
         _events.End();
+        _connection?.Dispose();
         _emailRefresh?.Dispose();
     }
 

@@ -4,7 +4,7 @@ using Brisko.Core.Util;
 
 namespace Brisko.Core.Net;
 
-public sealed class TcpTransport : TransportBase
+public sealed class TcpTransport(NetSettings settings) : TransportBase
 {
     // Reaches hosts by either version of their addresses.
     private readonly TcpClient _client = new();
@@ -18,6 +18,8 @@ public sealed class TcpTransport : TransportBase
     {
         if (!IsUsable())
             return Result.Error(Disposed());
+        if (!settings.MayReach(new UriBuilder("tcp", host, port).Uri))
+            return Result.Error(new ErrorInfo(null, $"{host}:{port} isn't known to be the right server."));
         try
         {
             await _client.ConnectAsync(host, port).ConfigureAwait(false);

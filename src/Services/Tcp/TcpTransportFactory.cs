@@ -1,6 +1,6 @@
 namespace Brisko.Core.Net;
 
-public sealed class TcpTransportFactory : TransportFactoryBase
+public sealed class TcpTransportFactory(NetSettings settings) : TransportFactoryBase
 {
-    public override TransportBase CreateTransport() => new TcpTransport();
+    public override TransportBase CreateTransport() => new TcpTransport(settings);
 }

@@ -20,4 +20,7 @@ public sealed record NetSettings
 
     /// <summary>How many bytes an answer may have once it is unpacked; a longer one is an error.</summary>
     public int MaxAnswerLength { get; init; } = 64 * 1024 * 1024;
+
+    /// <summary>Whether anything may be sent to an address now. It counts as out of reach otherwise. Asked on any thread.</summary>
+    public Func<Uri, bool> MayReach { get; init; } = static _ => true;
 }

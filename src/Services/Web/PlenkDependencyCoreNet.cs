@@ -9,7 +9,7 @@ public sealed class PlenkDependencyCoreNet : Plenk.Dependency<PlenkDependencyCor
     public override void Init(Plenk.Builder plenkBuilder)
     {
         plenkBuilder.SetFactory<WebClientBase>(_ => new WebClientNoOp());
-        plenkBuilder.SetFactory<TransportFactoryBase>(_ => new TcpTransportFactory());
+        plenkBuilder.SetFactory<TransportFactoryBase>(kit => new TcpTransportFactory(kit.Get<NetSettings>()));
         plenkBuilder.SetFactory(_ => new NetSettings());
         plenkBuilder.SetFactory<NetStatusBase>(kit => new NetStatus(
             kit.Get<WebClientBase>(),

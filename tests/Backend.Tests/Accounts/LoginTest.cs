@@ -76,7 +76,38 @@ public sealed partial class LoginTest : IDisposable
         var wrong = LastCode() == "000000" ? "000001" : "000000";
         for (var i = 0; i < 5; i++)
             Assert.Equal(IdentityServiceErrorCategory.InvalidAuthCode, await Refused(wrong));
-        Assert.Equal(IdentityServiceErrorCategory.AuthCodeMaxAttempts, await Refused(LastCode()));
+        Assert.Equal(IdentityServiceErrorCategory.AuthCodeExpired, await Refused(LastCode()));
+    }
+
+    [Fact]
+    public async Task An_address_gets_five_codes_in_ten_minutes_whatever_asks_for_them()
+    {
+        var guest = await _phone.Begin();
+        var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, Address);
+        for (var i = 0; i < 5; i++)
+            await _phone.Success(_phone.Identity.InitEmailAuth(Address, "en_US"));
+        Assert.Equal(
+            IdentityServiceErrorCategory.RequestDenied,
+            (await _phone.Failure(_phone.Identity.InitEmailAuth(Address.ToUpperInvariant(), "en_US"))).Category
+        );
+        Assert.Equal(
+            IdentityServiceErrorCategory.RequestDenied,
+            (await _phone.Failure(_phone.Identity.RequestAuthCode(login, "en_US"))).Category
+        );
+        Assert.Equal(5, _letters.Count);
+        _time.Advance(TimeSpan.FromMinutes(10));
+        await Keep(_phone, guest);
+    }
+
+    [Fact]
+    public async Task Nobody_gets_an_address_by_typing_it()
+    {
+        var guest = await _phone.Begin();
+        var login = new LoginCredentials(AuthenticationMethod.BriskoEmailUnverified, Address);
+        await _phone.Failure(_phone.Identity.Attach(guest.InstallCredentials, login, "en_US"));
+        using var other = new Phone(_backend);
+        await other.Failure(other.Identity.Create(login, "en_US"));
+        Assert.False(await other.Success(other.Identity.GameAccountExists(login)));
     }
 
     public void Dispose()

@@ -46,8 +46,13 @@ public sealed partial class SecretsTest : IDisposable
         _game.Stage.Tap("Submit/Button");
         _game.Until(() => Login.IsLoggedIn.Value);
         tokens.Add(Login.IrvoToken!);
+        // What the back end tells of the player is written a while after it has come.
+        _game.Until(() => ModelRoot.Instance!.UserManager.CurrentUserProfile.Value?.Email == Address);
 
         _game.Close();
+        Assert.Contains(Directory.EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories), static file =>
+            Path.GetFileName(file).StartsWith("ProfileManager", StringComparison.Ordinal)
+        );
         string[] written =
         [
             .. Directory.EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories).Select(File.ReadAllText),

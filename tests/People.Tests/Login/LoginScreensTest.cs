@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brisko.Plenk.Services.Identity;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
@@ -44,6 +45,42 @@ public sealed partial class LoginScreensTest : IDisposable
         _app.Until(() => Login.IsLoggedIn.Value);
 
         Assert.Equal(ann, Login.HqxId);
+    }
+
+    [Fact]
+    public void A_wrong_password_is_told_where_it_was_typed()
+    {
+        Start();
+        EnterAddressAndCode();
+        _app.Until(() => Login.IsLoggedIn.Value);
+        _app.Wait(Login.Logout());
+        _app.Run(0.5);
+
+        _app.Get<NavigationManager>()
+            .NavigateTo(NavigationRoute.LoginEmailPassword, new LoginNavigationRouteParameters { Email = Address });
+        Await("LoginEmailPassword/Password");
+        _app.Stage.Tap("LoginEmailPassword/Password");
+        _app.Stage.Type("guessed");
+        _app.Stage.Tap("Submit/Button");
+        _app.Until(() => _app.Stage.HasText("Address and password don’t match."));
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Log in with a password"));
+    }
+
+    [Fact]
+    public void An_address_with_too_many_codes_hears_how_long_to_wait()
+    {
+        Start();
+        for (var i = 0; i < 5; i++)
+            Assert.True(_app.Wait(_app.Kit<IdentityServiceBase>().InitEmailAuth(Address, "en_US")).IsSuccessful);
+        _app.Stage.Tap("Sheet/Email");
+        Await("Address");
+        _app.Stage.Tap("Address");
+        _app.Stage.Type(Address);
+        _app.Stage.Tap("Submit/Button");
+        _app.Until(() =>
+            _app.Stage.HasText("You’ve asked for a lot of codes. You can have another one in ten minutes.")
+        );
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
 using Lexaloo.Wire;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Game;
 
@@ -11,7 +12,11 @@ public sealed class ProfileModel : IIdentifiable<Pid>
     public Pid BriskoAccountId { get; set; }
     public HqxId HqxId { get; set; }
     public string? Username { get; set; }
+
+    /// <summary>Only of the player himself, and in no file.</summary>
+    [JsonIgnore]
     public string? Email { get; set; }
+
     public string? FirstName { get; set; }
     public string? LastName { get; set; }
 

@@ -74,7 +74,7 @@ public sealed partial class EngineWebRequest(
 
     private void StartAttempt()
     {
-        _attempt = new EngineWebRequestProxy(_address!, this, settings.MaxAnswerLength, WakeDispatcher);
+        _attempt = new EngineWebRequestProxy(_address!, this, settings, WakeDispatcher);
         _lastProgress = 0;
         _lastProgressTime = TimeUtil.Clock.GetTimestamp();
     }

@@ -29,17 +29,16 @@ internal sealed class EngineWebRequestProxy : IDisposable
         new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler
     );
 
-    private readonly int _maxAnswerLength;
+    private readonly NetSettings _settings;
     private readonly Action _ended;
     private readonly CancellationTokenSource _cancellation = new();
     private volatile TransferOutcome? _outcome;
     private long _bytesMoved;
 
-    /// <param name="maxAnswerLength">In bytes, once it is unpacked.</param>
     /// <param name="ended">Called on any thread.</param>
-    public EngineWebRequestProxy(Uri url, WebRequestBase request, int maxAnswerLength, Action ended)
+    public EngineWebRequestProxy(Uri url, WebRequestBase request, NetSettings settings, Action ended)
     {
-        _maxAnswerLength = maxAnswerLength;
+        _settings = settings;
         _ended = ended;
         _ = Starts.StartNew(() => Run(url, request));
     }
@@ -59,6 +58,11 @@ internal sealed class EngineWebRequestProxy : IDisposable
         try
         {
             CheckIsSecure(url);
+            if (!_settings.MayReach(url))
+                throw new HttpRequestException(
+                    HttpRequestError.ConnectionError,
+                    "The server isn't known to be the right one."
+                );
             using var message = CreateMessage(url, request);
             using var response = await Http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, token)
                 .ConfigureAwait(false);
@@ -67,7 +71,7 @@ internal sealed class EngineWebRequestProxy : IDisposable
             answer = new TransferOutcome((int)response.StatusCode, AllHeaders(response));
             var body = await ReadBody(response.Content, token).ConfigureAwait(false);
             if (isPacked)
-                body = GzipAnswer.Unpack(body, _maxAnswerLength);
+                body = GzipAnswer.Unpack(body, _settings.MaxAnswerLength);
             answer = answer with
             {
                 Body = body,
@@ -149,8 +153,8 @@ internal sealed class EngineWebRequestProxy : IDisposable
         {
             while (await stream.ReadAsync(buffer, token).ConfigureAwait(false) is var count and > 0)
             {
-                if (body.Length + count > _maxAnswerLength)
-                    throw new InvalidDataException($"The answer is longer than {_maxAnswerLength} bytes.");
+                if (body.Length + count > _settings.MaxAnswerLength)
+                    throw new InvalidDataException($"The answer is longer than {_settings.MaxAnswerLength} bytes.");
                 body.Write(buffer, 0, count);
                 Interlocked.Add(ref _bytesMoved, count);
             }

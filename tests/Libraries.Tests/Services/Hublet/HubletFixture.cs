@@ -22,7 +22,7 @@ public sealed class HubletFixture : IDisposable
         };
         change?.Invoke(settings);
         Client = new HubletClientv2(
-            new TransportTcp(new TcpTransportFactory(), Main, settings.Build()!),
+            new TransportTcp(new TcpTransportFactory(new()), Main, settings.Build()!),
             Main,
             settings.Build()!,
             new DeviceInfoDefault(),

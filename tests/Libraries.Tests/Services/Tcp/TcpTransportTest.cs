@@ -7,7 +7,7 @@ namespace Lexaloo.Tests.Services;
 public sealed class TcpTransportTest : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly TransportBase _transport = new TcpTransportFactory().CreateTransport();
+    private readonly TransportBase _transport = new TcpTransportFactory(new()).CreateTransport();
 
     public TcpTransportTest() => _listener.Start();
 
