@@ -27,7 +27,7 @@ public static class HubletBench
         }.Build()!;
         using var mainThread = new SingleThreadDispatcher();
         using var client = new HubletClientv2(
-            new TransportTcp(new TcpTransportFactory(), mainThread, settings),
+            new TransportTcp(new TcpTransportFactory(new()), mainThread, settings),
             mainThread,
             settings,
             new DeviceInfoDefault(),

@@ -129,9 +129,9 @@ internal sealed record CommandLine
 
     // It names a folder.
     private static string ParseProfile(string name) =>
-        name.All(static letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
+        name.Length > 0 && name.All(static letter => char.IsLetterOrDigit(letter) || letter is '-' or '_')
             ? name
-            : throw new FormatException($"{name} isn't a name of letters and digits.");
+            : throw new FormatException($"\"{name}\" isn't a name of letters and digits.");
 
     private static string ParseLanguage(string name) =>
         Locales.ByLanguage.ContainsKey(name)

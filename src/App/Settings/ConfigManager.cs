@@ -139,6 +139,8 @@ public sealed class ConfigManager : PersistentInjectableBase
     private void Apply(ConfigResponse document)
     {
         CurrentConfiguration = new ConfigModel(_settings, document);
+        if (LocalStorageService.Instance is { } storage)
+            storage.SaveThrottleMillis = CurrentConfiguration.LocalStorageSaveThrottleMillis;
         _updatedFromServer.Value = true;
         GameEventBus.Instance.Dispatch(new ConfigUpdatedEvent(CurrentConfiguration, document.GetManifestCollection()));
     }

@@ -6,7 +6,8 @@ namespace Lexaloo.App;
 /// </summary>
 public interface IModelStore
 {
-    /// <returns>The texts that there are. One that can't be read is put aside.</returns>
+    /// <returns>The texts that there are.</returns>
+    /// <exception cref="IOException">Another program holds one of them, which is no reason to begin without it.</exception>
     Task<Dictionary<string, string>> ReadAll();
 
     /// <summary>All of them or, if the app is killed meanwhile, none.</summary>

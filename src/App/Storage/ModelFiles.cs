@@ -25,7 +25,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             var texts = new Dictionary<string, string>();
             foreach (var key in StoredKeys())
             {
-                if (TryRead(key) is { Length: > 0 } text)
+                if (File.Exists(PathOf(key)) && HeldFile.ReadText(PathOf(key)) is { Length: > 0 } text)
                     texts.Add(key, text);
             }
             return texts;
@@ -45,7 +45,7 @@ public sealed class ModelFiles(string folder) : IModelStore
             finally
             {
                 // Left there, it would undo later changes.
-                File.Delete(_together);
+                HeldFile.Delete(_together);
             }
         });
 
@@ -98,7 +98,7 @@ public sealed class ModelFiles(string folder) : IModelStore
     {
         foreach (var (key, text) in texts)
             if (text is null)
-                File.Delete(PathOf(key));
+                HeldFile.Delete(PathOf(key));
             else
                 WholeFile.Write(PathOf(key), BytesOf(text));
         return true;
@@ -106,7 +106,7 @@ public sealed class ModelFiles(string folder) : IModelStore
 
     private bool IsStored(string key, string? text) =>
         File.Exists(PathOf(key))
-            ? text is not null && File.ReadAllBytes(PathOf(key)).AsSpan().SequenceEqual(BytesOf(text))
+            ? text is not null && HeldFile.ReadBytes(PathOf(key)).AsSpan().SequenceEqual(BytesOf(text))
             : text is null;
 
     private static byte[] BytesOf(string text) => [.. WithMark.Preamble, .. WithMark.GetBytes(text)];
@@ -115,45 +115,16 @@ public sealed class ModelFiles(string folder) : IModelStore
     {
         if (!File.Exists(_together))
             return;
+        var text = HeldFile.ReadText(_together);
         try
         {
-            WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string?>>(File.ReadAllText(_together)) ?? []);
+            WriteEach(JsonConvert.DeserializeObject<Dictionary<string, string?>>(text) ?? []);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        catch (JsonException e)
         {
             Log<LocalStorageService>.Error(e, "The last changes can't be read");
         }
-        File.Delete(_together);
-    }
-
-    private string? TryRead(string key)
-    {
-        try
-        {
-            return File.Exists(PathOf(key)) ? ReadPatiently(PathOf(key)) : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log<LocalStorageService>.Error(e, "The stored model of {0} can't be read", key);
-            PutFileAside(key);
-            return null;
-        }
-    }
-
-    private static string ReadPatiently(string file)
-    {
-        using var pause = new ManualResetEventSlim();
-        for (var tries = 0; ; tries++)
-        {
-            try
-            {
-                return File.ReadAllText(file);
-            }
-            catch (IOException) when (tries < 100)
-            {
-                pause.Wait(TimeSpan.FromMilliseconds(50));
-            }
-        }
+        HeldFile.Delete(_together);
     }
 
     private bool PutFileAside(string key)
@@ -161,7 +132,7 @@ public sealed class ModelFiles(string folder) : IModelStore
         try
         {
             if (File.Exists(PathOf(key)))
-                File.Move(PathOf(key), PathOf(key) + ".damaged", overwrite: true);
+                HeldFile.Move(PathOf(key), PathOf(key) + ".damaged");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

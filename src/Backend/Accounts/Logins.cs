@@ -1,5 +1,5 @@
-using System.Net.Mail;
 using Brisko.Plenk.Services.Identity;
+using Lexaloo.Common.Text;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -200,8 +200,7 @@ internal sealed class Logins : IBackendFeature
         call.Data.All($"select password from accounts where email = {address}", row => row[0] as byte[]) is [{ } hash]
         && Secrets.IsPassword(password, hash);
 
-    private static bool IsAddress(string? text) =>
-        text is { Length: <= 254 } && MailAddress.TryCreate(text, out var address) && address.Address == text;
+    private static bool IsAddress(string? text) => text is { Length: <= 254 } && StringUtils.IsValidEmail(text);
 
     /// <summary>Of the address that is asked about.</summary>
     private static HqxId? FindPlayer(Call call) =>

@@ -1,3 +1,4 @@
+using Brisko.Authentication;
 using Brisko.Core;
 using Brisko.Core.EngineUtil;
 using Brisko.Core.Net;
@@ -8,6 +9,7 @@ using Brisko.Payments.IAP.Impl;
 using Brisko.Plenk.Services.Common;
 using Brisko.Plenk.Services.Hublet;
 using Brisko.Plenk.Services.Log;
+using Brisko.Plenk.Services.Protection;
 using Brisko.Plenk.Services.Track;
 using Brisko.ProtoDB;
 using Brisko.Schedulers;
@@ -64,8 +66,26 @@ internal static class PlenkProvider
             all.Get<ServiceClientLexaNetworkAppId>(),
             new PurchaseSheet()
         ));
+        kit.SetFactory<AccountStoreBase>(all => new AccountStorePreferences(
+            AccountsOf(all.Get<PlenkSettings>().AppId, all.Get<PreferencesBase>()),
+            all.Get<ProtectedText>(),
+            all.Get<PlenkSettings>().AppId
+        ));
         set(kit);
         place.Change?.Invoke(kit);
         return kit.Build(validateDependencyUnions: true);
+    }
+
+    /// <param name="former">Where they lay among all else.</param>
+    private static EnginePreferences AccountsOf(string appId, PreferencesBase former)
+    {
+        var accounts = new EnginePreferences(Host.Current.Accounts);
+        var key = AccountStorePreferences.KeyOf(appId);
+        if (accounts.HasKey(key) || !former.HasKey(key))
+            return accounts;
+        accounts.SetString(key, former.GetString(key));
+        accounts.Save();
+        former.DeleteKey(key);
+        return accounts;
     }
 }

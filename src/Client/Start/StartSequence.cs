@@ -34,7 +34,7 @@ internal sealed class StartSequence : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     /// <summary>Until the game is there.</summary>
-    private const float Steps = 9;
+    private const float Steps = 10;
 
     private readonly ProtoDatabase _database = ProtoDatabaseProvider.CreateProtoDatabase();
     private readonly DeviceInfoBase _device = new DeviceInfoInLanguage(
@@ -45,6 +45,7 @@ internal sealed class StartSequence : IDisposable
     private readonly GameComponent _game;
     private readonly EngineThreadDispatcher _mainThread;
     private readonly LogShipping _logShipping;
+    private readonly EngineReports _engineReports = new();
     private readonly QLoggerConfig _logging;
     private readonly KitTunables _tunables;
     private readonly StartTexts _texts;
@@ -53,6 +54,8 @@ internal sealed class StartSequence : IDisposable
     private float _stepsDone;
     private Plenk? _kit;
     private ForceCloseTracker? _forceCloses;
+    private ModelFiles? _models;
+    private Dictionary<string, string>? _readModels;
     private LocalStorageService? _storage;
     private DLCSystemCoordinator? _downloads;
 
@@ -80,6 +83,7 @@ internal sealed class StartSequence : IDisposable
         await Step("DLCTier0", LoadContent);
         await Step("uiRootPrefab", static () => Show("scenes/UIRoot"));
         await Step("banners", static () => Show("people/InlineNotifications"));
+        await Step("localStorage", ReadModels);
         await Step("modelRoot", MakeManagers);
         var root = Root!;
         await AtMost(Patience, root.ConfigManager.FirstFetch);
@@ -145,6 +149,7 @@ internal sealed class StartSequence : IDisposable
         _downloads?.Dispose();
         _tunables.Dispose();
         _logging.Dispose();
+        _engineReports.Dispose();
         _logShipping.Dispose();
         _kit?.Dispose();
         LocUtils.Packages = null;
@@ -278,11 +283,16 @@ internal sealed class StartSequence : IDisposable
             DLCDialogViewModel.AmountsOf(progress)
         );
 
+    /// <summary>Without them the game would begin anew, so it rather says that it can't read them.</summary>
+    private async Task ReadModels()
+    {
+        _models ??= new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"));
+        _readModels = await _models.ReadAll();
+    }
+
     private void MakeManagers()
     {
-        LocalStorageService.Instance = _storage = new LocalStorageService(
-            new ModelFiles(Path.Combine(_device.PersistentDataPath, "localstorage"))
-        );
+        LocalStorageService.Instance = _storage = new LocalStorageService(_models!, _readModels);
         var table = new ManagerTable();
         table.Add(_ => _game);
         Features.Add(table);

@@ -1,4 +1,5 @@
 using Brisko.Core.QLogger;
+using Lexaloo.Common.CrashReports;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation;
@@ -24,6 +25,15 @@ public sealed partial class MovesManager
     /// <param name="sendGameOverMove">Whether the move ends the game.</param>
     public void CommitNormalMove(MoveData move, GameSimulation simulation, bool sendGameOverMove)
     {
+        CrashReporter.LeaveBreadcrumb(
+            "Move played",
+            new Dictionary<string, object?>
+            {
+                ["gameId"] = move.GameId,
+                ["move"] = move.MoveIndex,
+                ["tiles"] = move.Text,
+            }
+        );
         INormalMoveCommitProcessor[] concerned =
         [
             .. _normalMoveCommitProcessors.Values.Where(processor => processor.ShouldProcess(move, simulation)),

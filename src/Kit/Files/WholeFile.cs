@@ -37,7 +37,7 @@ public static class WholeFile
             // Else the disk may know of the new name before it has the content.
             stream.Flush(flushToDisk: true);
             stream.Dispose();
-            File.Move(fresh, path, overwrite: true);
+            HeldFile.Move(fresh, path);
         }
         catch
         {

@@ -12,6 +12,10 @@ public sealed class Host(Device device, string? dataFolder = null)
     public Preferences Preferences { get; } =
         new(dataFolder is null ? null : Path.Combine(dataFolder, "preferences.json"));
 
+    /// <summary>Who the player is: apart from what changes often, and kept twice.</summary>
+    public Preferences Accounts { get; } =
+        new(dataFolder is null ? null : Path.Combine(dataFolder, "account.json"), isKeptTwice: true);
+
     /// <summary>The folder for whatever the app keeps on the device.</summary>
     public string DataFolder { get; } =
         dataFolder ?? Path.Combine(Path.GetTempPath(), $"lightbox-{Environment.ProcessId}");

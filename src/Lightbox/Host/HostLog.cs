@@ -30,14 +30,22 @@ public static class HostLog
     public static void Error(string text, StageItem? about = null) => Write(LogKind.Error, text, about);
 
     public static void Exception(Exception error, StageItem? about = null) =>
-        Write(LogKind.Exception, $"{error.GetType().Name}: {error.Message}", about, error.ToString());
+        Write(() =>
+            new LogEntry(LogKind.Exception, $"{error.GetType().Name}: {error.Message}", error.ToString(), about)
+            {
+                Error = error,
+            }
+        );
 
-    public static void Write(LogKind kind, string text, StageItem? about = null, string? stackTrace = null)
+    public static void Write(LogKind kind, string text, StageItem? about = null, string? stackTrace = null) =>
+        Write(() => new LogEntry(kind, text, stackTrace ?? Environment.StackTrace, about));
+
+    private static void Write(Func<LogEntry> make)
     {
         var listeners = _listeners;
         if (listeners.Length == 0)
             return;
-        var entry = new LogEntry(kind, text, stackTrace ?? Environment.StackTrace, about);
+        var entry = make();
         foreach (var listener in listeners)
         {
             try

@@ -3,6 +3,9 @@ namespace Lightbox;
 /// <summary>One message of the engine; <paramref name="About"/> is the object or component that it concerns.</summary>
 public sealed record LogEntry(LogKind Kind, string Text, string StackTrace, StageItem? About)
 {
+    /// <summary>What was thrown, if it is that.</summary>
+    public Exception? Error { get; init; }
+
     /// <summary>The text, with the path of what it concerns.</summary>
     public override string ToString() =>
         About switch

@@ -15,16 +15,22 @@ public sealed class Preferences
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    private readonly string? _file;
+    private readonly string[] _files;
     private readonly Lock _lock = new();
     private readonly SortedDictionary<string, object> _values = new(StringComparer.Ordinal);
     private bool _changed;
 
-    public Preferences(string? file = null)
+    /// <param name="isKeptTwice">For what mustn't get lost: where the file is damaged, its copy takes its place.</param>
+    /// <exception cref="IOException">Another program holds the file, which is no reason to begin without it.</exception>
+    public Preferences(string? file = null, bool isKeptTwice = false)
     {
-        _file = file;
-        if (file is not null && File.Exists(file))
-            Load(file);
+        _files =
+            file is null ? []
+            : isKeptTwice ? [file, file + ".copy"]
+            : [file];
+        if (Array.Exists(_files, one => File.Exists(one) && Load(one)))
+            // The next save writes what is missing.
+            _changed = !Array.TrueForAll(_files, File.Exists);
     }
 
     public static Preferences Current => Stage.Current.Host.Preferences;
@@ -52,24 +58,18 @@ public sealed class Preferences
     {
         lock (_lock)
         {
-            if (!_changed || _file is null)
+            if (!_changed || _files.Length == 0)
                 return true;
             try
             {
-                Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
-                var fresh = _file + ".new";
-                using (var stream = File.Create(fresh))
-                {
-                    Write(stream);
-                    stream.Flush(flushToDisk: true);
-                }
-                File.Move(fresh, _file, overwrite: true);
+                foreach (var file in _files)
+                    Write(file);
                 _changed = false;
                 return true;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                HostLog.Error($"The preferences were not saved to {_file}: {error.Message}");
+                HostLog.Error($"The preferences were not saved to {_files[0]}: {error.Message}");
                 return false;
             }
         }
@@ -90,6 +90,22 @@ public sealed class Preferences
         }
     }
 
+    private void Write(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        var fresh = file + ".new";
+        using (var stream = File.Create(fresh))
+        {
+            Write(stream);
+            stream.Flush(flushToDisk: true);
+        }
+        Patiently(() =>
+        {
+            File.Move(fresh, file, overwrite: true);
+            return true;
+        });
+    }
+
     private void Write(Stream stream)
     {
         using var json = new Utf8JsonWriter(stream, Readable);
@@ -104,11 +120,13 @@ public sealed class Preferences
         json.WriteEndObject();
     }
 
-    private void Load(string file)
+    /// <returns>Whether it can be read. Else it is put aside.</returns>
+    private bool Load(string file)
     {
+        var content = Patiently(() => File.ReadAllBytes(file));
         try
         {
-            using var json = JsonDocument.Parse(ReadPatiently(file));
+            using var json = JsonDocument.Parse(content);
             foreach (var entry in json.RootElement.EnumerateObject())
             {
                 if (Read(entry.Value) is { } value)
@@ -116,31 +134,37 @@ public sealed class Preferences
                 else
                     HostLog.Warning($"The preference {entry.Name} can't be read and begins anew.");
             }
+            return true;
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             _values.Clear();
             HostLog.Error($"The preferences in {file} can't be read and start anew: {error.Message}");
             PutAside(file);
+            return false;
         }
     }
 
     // On Windows a virus scanner or a backup holds a file for a moment. What can't be read is no reason to lose it.
-    private static byte[] ReadPatiently(string file)
+    private static T Patiently<T>(Func<T> use)
     {
         using var pause = new ManualResetEventSlim();
         for (var tries = 0; ; tries++)
         {
             try
             {
-                return File.ReadAllBytes(file);
+                return use();
             }
-            catch (IOException) when (tries < 100)
+            catch (Exception error) when (tries < 100 && IsHeld(error))
             {
                 pause.Wait(TimeSpan.FromMilliseconds(50));
             }
         }
     }
+
+    private static bool IsHeld(Exception error) =>
+        error is IOException { HResult: 11 or 35 or unchecked((int)0x80070020) or unchecked((int)0x80070021) }
+        || OperatingSystem.IsWindows() && error is UnauthorizedAccessException;
 
     private static object? Read(JsonElement value)
     {

@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
 
@@ -36,7 +37,7 @@ public sealed class LoginEmailPasswordViewModel : DialogViewModelBase
             return;
         LoginTaxonomy.TrackPassword("submit");
         var email = Email.Text.Trim();
-        if (!AuthenticationFlowUtils.IsValidEmail(email))
+        if (!StringUtils.IsValidEmail(email))
         {
             Fail("invalid_email", LocMain.PasswordInvalidEmail);
             return;

@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
 
@@ -35,6 +36,11 @@ public sealed class LoginEmailViewModel
     {
         if (CurrentState != LoginInputState.InputReceived)
             return;
+        if (!StringUtils.IsValidEmail(Email.Text.Trim()))
+        {
+            ShowError(LocMain.AuthErrorInvalidEmail);
+            return;
+        }
         Show(LoginInputState.InputProcessing);
         var refusal = await ModelRoot.LoginUIManager.SubmitEmail(Email.Text.Trim());
         if (!this.IsAlive())
@@ -93,9 +99,6 @@ public sealed class LoginEmailViewModel
         {
             case LoginError.SecuringCanceledLogin:
                 Show(LoginInputState.InputReceived);
-                break;
-            case LoginError.InvalidEmailAddress when !AuthenticationFlowUtils.IsValidEmail(Email.Text.Trim()):
-                ShowError(LocMain.AuthErrorInvalidEmail);
                 break;
             case LoginError.InvalidEmailAddress or LoginError.UndeliverableEmailAddress:
                 ShowError(LocMain.IrvoInvalidEmail);

@@ -1,5 +1,6 @@
 using Brisko.Authentication;
 using Lexaloo.Common.Scenes;
+using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
 
@@ -110,7 +111,7 @@ public sealed partial class EditProfileViewModel
     {
         EmailFieldState =
             !IsEmailChanged ? GetKnownEmailState()
-            : AuthenticationFlowUtils.IsValidEmail(EmailField.Text.Trim()) ? EmailFieldState.Normal
+            : StringUtils.IsValidEmail(EmailField.Text.Trim()) ? EmailFieldState.Normal
             : EmailFieldState.Invalid;
         OnFieldEdited();
     }

@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Lexaloo.Common.Text;
 
 namespace Lexaloo.People;
 
@@ -75,7 +76,7 @@ public sealed class OpponentReportAbuseViewModel : DialogViewModelBase
             return;
         Track("click");
         var email = CanDisplayEmail ? EmailTextField.Text.Trim() : "";
-        if (email != "" && !AuthenticationFlowUtils.IsValidEmail(email))
+        if (email != "" && !StringUtils.IsValidEmail(email))
         {
             IsEmailInvalid = true;
             NotifyPropertyChanged(nameof(IsEmailInvalid));

@@ -18,6 +18,7 @@ public sealed class AnalyticsService : IDisposable
     private bool _hasStarted;
     private bool _isPaused;
     private bool _isInteractive;
+    private bool _isReturning;
     private long _loadingSince;
     private TimeSpan _loadTime;
 
@@ -103,6 +104,7 @@ public sealed class AnalyticsService : IDisposable
         {
             _loadingSince = TimeUtil.Clock.GetTimestamp();
             _sessions.Resume();
+            _isReturning = _isInteractive;
             _player.TellReturn(_isInteractive);
             _trackService.RefreshAppLoadId("OnAppResumed");
         }
@@ -138,7 +140,15 @@ public sealed class AnalyticsService : IDisposable
 
     private void OnHeartBeat()
     {
-        if (_hasStarted && !_isPaused)
-            _sessions.RememberSometimes();
+        if (!_hasStarted || _isPaused)
+            return;
+        // The first frame after a pause.
+        if (_isReturning)
+        {
+            _isReturning = false;
+            var time = TimeUtil.Clock.GetElapsedTime(_loadingSince);
+            _state.Tell("analytics_load_time", "after_resume", ("loadTime", time.TotalSeconds));
+        }
+        _sessions.RememberSometimes();
     }
 }

@@ -1,6 +1,7 @@
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Track;
+using static System.FormattableString;
 
 namespace Brisko.Metrics.Analytics;
 
@@ -34,6 +35,7 @@ internal sealed class PlayerFacts(
         TellInstall($"{snid}");
         TellVisit(isActive);
         TellLanguage();
+        TellScreen();
         trackService.LogCount("sku", 1, new Taxonomy(settings.AppVersion, device.OperatingSystem));
     }
 
@@ -70,6 +72,16 @@ internal sealed class PlayerFacts(
         );
         preferences.SetInt(_installed, 1);
         preferences.Save();
+    }
+
+    private void TellScreen()
+    {
+        var (size, dpi) = (device.MainDisplaySize, device.MainDisplayDpi);
+        trackService.LogAssociate(
+            "screen_details",
+            "",
+            new Taxonomy(null, null, Invariant($"{size.Width:0}*{size.Height:0}"), Invariant($"{dpi:0}"))
+        );
     }
 
     private void TellLanguage()

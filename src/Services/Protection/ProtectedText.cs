@@ -9,7 +9,18 @@ public sealed class ProtectedText(Func<byte[]> readKey)
 {
     private const string Mark = "protected:";
 
-    private readonly Lazy<byte[]> _key = new(readKey);
+    private readonly Lock _lock = new();
+    private byte[]? _key;
+
+    /// <summary>Asked for again when it couldn't be read.</summary>
+    private byte[] Key
+    {
+        get
+        {
+            lock (_lock)
+                return _key ??= readKey();
+        }
+    }
 
     public string Protect(string text)
     {
@@ -17,7 +28,7 @@ public sealed class ProtectedText(Func<byte[]> readKey)
         var output = new byte[AesGcm.NonceByteSizes.MaxSize + AesGcm.TagByteSizes.MaxSize + plain.Length];
         var (nonce, tag, cipher) = Parts(output);
         RandomNumberGenerator.Fill(nonce.Span);
-        using var aes = new AesGcm(_key.Value, tag.Length);
+        using var aes = new AesGcm(Key, tag.Length);
         aes.Encrypt(nonce.Span, plain, cipher.Span, tag.Span);
         return Mark + Convert.ToBase64String(output);
     }
@@ -31,7 +42,7 @@ public sealed class ProtectedText(Func<byte[]> readKey)
         {
             var (nonce, tag, cipher) = Parts(Convert.FromBase64String(text[Mark.Length..]));
             var plain = new byte[cipher.Length];
-            using var aes = new AesGcm(_key.Value, tag.Length);
+            using var aes = new AesGcm(Key, tag.Length);
             aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
             return Encoding.UTF8.GetString(plain);
         }

@@ -12,16 +12,19 @@ public sealed class SecretKeyFile(string folder)
 {
     private const int Length = 32;
 
-    private readonly string _path = Path.Combine(folder, "secret.key");
+    private readonly TwinFile _file = new(Path.Combine(folder, "secret.key"), isSecret: true);
 
+    /// <exception cref="IOException">Another program holds it. With a new key all that was secret would be lost.</exception>
     public byte[] ReadOrCreate()
     {
         // A device without a place for files keeps no secrets either.
         if (folder.Length == 0)
             return RandomNumberGenerator.GetBytes(Length);
+        if (_file.Read(Open) is { } known)
+            return known;
         try
         {
-            return Read() ?? Create();
+            return Create();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -30,12 +33,9 @@ public sealed class SecretKeyFile(string folder)
         }
     }
 
-    /// <returns>Null when there is no key yet, or none that is of use here.</returns>
-    private byte[]? Read()
+    /// <returns>Null when it is of no use here.</returns>
+    private static byte[]? Open(byte[] key)
     {
-        if (!File.Exists(_path))
-            return null;
-        var key = File.ReadAllBytes(_path);
         try
         {
             if (OperatingSystem.IsWindows())
@@ -43,7 +43,7 @@ public sealed class SecretKeyFile(string folder)
         }
         catch (CryptographicException e)
         {
-            Log<SecretKeyFile>.Error(e, "The key to the secrets is another user's. A new one takes its place.");
+            Log<SecretKeyFile>.Error(e, "The key to the secrets is another user's.");
             return null;
         }
         return key.Length == Length ? key : null;
@@ -52,10 +52,8 @@ public sealed class SecretKeyFile(string folder)
     private byte[] Create()
     {
         var key = RandomNumberGenerator.GetBytes(Length);
-        WholeFile.Write(
-            _path,
-            OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key,
-            isSecret: true
+        _file.Write(
+            OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key
         );
         return key;
     }

@@ -19,12 +19,6 @@ public sealed partial class GameSimulation
             InvalidReason = reader.Read() ?? "";
             _pieceMoves.AddRange(reader.Pieces);
             _recordedWords = moveRecord.Words;
-            simulation.LeaveBreadcrumb(
-                "Simulation, Normal move",
-                ("move", moveRecord.MoveIndex),
-                ("userId", moveRecord.UserId),
-                ("pieceMoves", _pieceMoves.Count)
-            );
             if (_pieceMoves.Count == 0)
                 ReportNoPieces(moveRecord, simulation);
             if (moveRecord.Data is not { } data)

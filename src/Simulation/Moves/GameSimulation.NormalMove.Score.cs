@@ -73,15 +73,6 @@ public sealed partial class GameSimulation
                 return Fail(simulation, $"placed a tile at {piece.Coord}, off the board");
             if (!board.IsOccupied(piece.Coord))
             {
-                simulation.LeaveBreadcrumb(
-                    "SIMULATION",
-                    ("stack", "NormalMove.Compute"),
-                    ("letterIndex", piece.Tile.LetterIndex),
-                    ("pieceMovesX", piece.X),
-                    ("pieceMovesY", piece.Y),
-                    ("boardIndex", piece.Coord.ToIndex(board.Width)),
-                    ("gameId", simulation.Game.Id)
-                );
                 board.SetTile(piece);
                 return true;
             }

@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Lexaloo.App;
 using Lexaloo.Common.Localisation;
 
@@ -8,6 +9,9 @@ namespace Lexaloo.Ui;
 /// <param name="CanTryAgain">Whether the player may have mended it, and says so with a button.</param>
 public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trouble", bool CanTryAgain = false)
 {
+    private const int DiskFull = 28;
+    private const int DiskFullOnWindows = unchecked((int)0x80070070);
+
     public static readonly StartProblem Offline = new(LocStartup.OfflineTitle, LocStartup.Offline, "Offline", true);
 
     private static readonly StartProblem OutOfStorage = new(
@@ -24,6 +28,8 @@ public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trou
         true
     );
 
+    private static readonly StartProblem FileHeld = new(LocStartup.FileHeldTitle, LocStartup.FileHeld, "Storage", true);
+
     private static readonly StartProblem TechnicalDifficulties = new(
         LocStartup.TechnicalDifficultiesTitle,
         LocStartup.TechnicalDifficulties
@@ -34,7 +40,9 @@ public sealed record StartProblem(LocKey Title, LocKey Text, string Sign = "Trou
         {
             OfflineException => Offline,
             OutOfStorageException => OutOfStorage,
+            IOException { HResult: DiskFull or DiskFullOnWindows } => OutOfStorage,
             UnauthorizedAccessException => UnauthorizedAccess,
+            _ when HeldFile.IsHeld(error) => FileHeld,
             _ => TechnicalDifficulties,
         };
 }

@@ -31,6 +31,7 @@ public sealed class ForceUpdateManager
     private readonly Observable<bool> _isBlocked = new(false);
     private readonly EventSubscriptions _events = new();
     private bool _hasSeenPrompt;
+    private bool _isLeftOpen;
     private bool _isRequiredByBackend;
 
     public ForceUpdateManager(
@@ -102,7 +103,12 @@ public sealed class ForceUpdateManager
         TryShowForceUpdateDialog();
     }
 
-    public void OnEvent(ForceUpdateDialogClosedEvent eventData) => Release();
+    public void OnEvent(ForceUpdateDialogClosedEvent eventData)
+    {
+        if (!_isLeftOpen)
+            Release();
+        _isLeftOpen = false;
+    }
 
     public void OnEvent(ConfigUpdatedEvent eventData) => TryShowForceUpdateDialog();
 
@@ -121,7 +127,12 @@ public sealed class ForceUpdateManager
         _events.End();
     }
 
-    protected override void DoLogout() => _isBlocked.Value = _hasSeenPrompt = false;
+    protected override void DoLogout()
+    {
+        // What goes with the player's other dialogs, nobody has answered.
+        _isLeftOpen = _isBlocked.Value;
+        _isBlocked.Value = _hasSeenPrompt = false;
+    }
 
     private void Release()
     {

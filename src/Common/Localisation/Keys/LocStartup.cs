@@ -16,6 +16,8 @@ public sealed class LocStartup : LocKeyContainer
     public static readonly LocKey RestartRequired = MakeKey("RestartRequired");
     public static readonly LocKey UnauthorizedAccessTitle = MakeKey("UnauthorizedAccessTitle");
     public static readonly LocKey UnauthorizedAccess = MakeKey("UnauthorizedAccess");
+    public static readonly LocKey FileHeldTitle = MakeKey("FileHeldTitle");
+    public static readonly LocKey FileHeld = MakeKey("FileHeld");
     public static readonly LocKey OfflineTitle = MakeKey("OfflineTitle");
     public static readonly LocKey Offline = MakeKey("Offline");
     public static readonly LocKey TechnicalDifficultiesTitle = MakeKey("TechnicalDifficultiesTitle");

@@ -8,10 +8,12 @@ public sealed class AccountStorePreferences(PreferencesBase preferences, Protect
 {
     private readonly StoredRecords<AccountDetails> _accounts = new(
         preferences,
-        $"brisko_accounts_v2_{appId}",
+        KeyOf(appId),
         protection,
         AccountDetails.Parse
     );
+
+    public static string KeyOf(string appId) => $"brisko_accounts_v2_{appId}";
 
     // Of two in the same moment it is the one that was stored last.
     public override AccountDetails? GetLastUsedAccount() =>

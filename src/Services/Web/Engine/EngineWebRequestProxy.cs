@@ -103,9 +103,8 @@ internal sealed class EngineWebRequestProxy : IDisposable
     private HttpRequestMessage CreateMessage(Uri url, WebRequestBase request)
     {
         var message = new HttpRequestMessage(HttpMethod.Parse(request.Method.ToString().ToUpperInvariant()), url);
-        // Without a content the platform's handler would repeat what may have been carried out already.
-        if (request.Bytes is { Length: > 0 } || request.Method != WebMethod.Get)
-            message.Content = new Upload(this, request.Bytes ?? []);
+        // Without a content the platform's handler would repeat by itself what may have been carried out already.
+        message.Content = new Upload(this, request.Bytes ?? []);
         foreach (var (name, value) in request.Headers)
         {
             // What follows a line break would be a header of its own.
@@ -114,7 +113,6 @@ internal sealed class EngineWebRequestProxy : IDisposable
             if (message.Headers.TryAddWithoutValidation(name, value))
                 continue;
             // Some headers belong to a body, if only to an empty one.
-            message.Content ??= new ByteArrayContent([]);
             if (!message.Content.Headers.TryAddWithoutValidation(name, value))
                 throw new FormatException($"Invalid header: {name}");
         }

@@ -1,0 +1,47 @@
+using Brisko.Core.QLogger;
+
+namespace Brisko.Core.Util;
+
+/// <summary>A small file that mustn't get lost, and its copy. Where one of them is damaged, the other takes its place.</summary>
+public sealed class TwinFile(string path, bool isSecret = false)
+{
+    private readonly string[] _paths = [path, path + ".copy"];
+
+    /// <param name="read">Gives none for what is damaged.</param>
+    /// <exception cref="IOException">Another program holds it.</exception>
+    public T? Read<T>(Func<byte[], T?> read)
+        where T : class
+    {
+        foreach (var one in _paths)
+        {
+            if (!File.Exists(one))
+                continue;
+            var content = HeldFile.ReadBytes(one);
+            if (read(content) is not { } value)
+                continue;
+            if (one != path || !Array.TrueForAll(_paths, File.Exists))
+                Mend(content);
+            return value;
+        }
+        return null;
+    }
+
+    /// <exception cref="IOException">Nothing was written.</exception>
+    public void Write(byte[] content)
+    {
+        foreach (var one in _paths)
+            WholeFile.Write(one, content, isSecret);
+    }
+
+    private void Mend(byte[] content)
+    {
+        try
+        {
+            Write(content);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<TwinFile>.Warn(e, "{0} stays without its copy", path);
+        }
+    }
+}
