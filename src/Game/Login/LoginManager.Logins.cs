@@ -58,7 +58,8 @@ public sealed partial class LoginManager
     private async Task<Result<Either<AttachConflict, LoginErrorInfo>>> Login(LoginCredentials credentials)
     {
         // A guest comes back to his games as he left them.
-        await SendWhatWaits();
+        if (IsLoggedIn.Value)
+            await SendWhatWaits();
         var login = await _authFlow.Login(credentials, createGameAccountIfNotFound: false);
         if (!login.IsSuccessful)
             return Result<Either<AttachConflict, LoginErrorInfo>>.Error(login.ErrorInfo.Error);

@@ -105,7 +105,11 @@ public sealed class SharedDeviceTest : IDisposable
     private void LogIn(Player player)
     {
         while (!_app.Wait(_owner.LogIn(player.Address)))
+        {
             Mend();
+            // Nobody gets more than a few codes at a time.
+            _app.Skip(TimeSpan.FromMinutes(10));
+        }
     }
 
     private Task<ServiceClientResult<GameResponse>> Begin(int seed) =>
