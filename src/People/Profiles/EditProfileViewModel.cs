@@ -1,4 +1,3 @@
-using Brisko.Authentication;
 using Lexaloo.Common.Scenes;
 using Lexaloo.Common.Text;
 

@@ -50,6 +50,7 @@ public sealed partial class LoginScreensTest : IDisposable
     [Fact]
     public void A_wrong_password_is_told_where_it_was_typed()
     {
+        using var expected = new RecordedLog();
         Start();
         EnterAddressAndCode();
         _app.Until(() => Login.IsLoggedIn.Value);

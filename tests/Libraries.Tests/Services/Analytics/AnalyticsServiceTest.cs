@@ -139,7 +139,7 @@ public sealed class AnalyticsServiceTest : IDisposable
     public void A_player_is_told_of_once_and_his_language_once_a_week()
     {
         Assert.Equal("install install.player_auth visit language demographic associate sku", LogIn());
-        Assert.Equal("visit sku", LogIn(daysLater: 6));
+        Assert.Equal("visit associate sku", LogIn(daysLater: 6));
         Assert.Equal("visit language demographic associate sku", LogIn(daysLater: 2));
 
         string LogIn(int daysLater = 0)
