@@ -19,6 +19,9 @@ public static class TypeIndex
         return found.Length == 1 ? found[0] : null;
     }
 
+    /// <summary>Whether the program uses a project, which gives its assembly the name.</summary>
+    internal static bool Knows(string project) => Assemblies.Any(assembly => assembly.GetName().Name == project);
+
     internal static Type[] All(string name, Type? kind = null)
     {
         // A recorded name may tell the assembly too.

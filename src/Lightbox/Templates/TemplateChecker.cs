@@ -36,6 +36,8 @@ public sealed class TemplateChecker : ITemplateReferences
         {
             if (TreeOf(address) is not { } tree)
                 continue;
+            if (SourceOf(address)!.Root.Attribute("project") is { } project && !TypeIndex.Knows(project.Value))
+                _report.Add(project, $"there is no project {project.Value}");
             tree.Fill(this, _report);
             var findings = new TemplateFindings(tree, _report);
             foreach (var check in _checks)

@@ -25,7 +25,7 @@ public static class TemplateSchema
                 new XAttribute(XNamespace.Xmlns + "xs", Xs),
                 Group("contents", [.. names, "Object", "Use"]),
                 Group("edits", ["Set", "Add", "Remove"]),
-                Structure("Template", ["contents", "edits"], "base", "model"),
+                Structure("Template", ["contents", "edits"], "base", "model", "project"),
                 Structure("Object", ["contents"]),
                 Structure("Use", ["edits"], "template"),
                 Structure("Add", ["contents"], "path"),

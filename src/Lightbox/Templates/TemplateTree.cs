@@ -54,7 +54,13 @@ internal sealed class TemplateTree
         _open.Push(source.Address);
         if (root.Name.LocalName != "Template")
             _report.Add(root, "this should be a Template");
-        if (root.Attribute("base") is { } from && Open(from) is { } below)
+        if (root.Attribute("project") is { } project && !TypeIndex.Knows(project.Value))
+        {
+            // Tests of the projects below it meet its templates too.
+            scope = new TemplateScope();
+            item = Make(root, source.Name, parent);
+        }
+        else if (root.Attribute("base") is { } from && Open(from) is { } below)
         {
             item = Build(below, parent, out var inner);
             item.Name = source.Name;
@@ -71,7 +77,7 @@ internal sealed class TemplateTree
         }
         // What lies below may mean the whole, unless it has taken the name.
         scope.TryAdd(source.Name, item);
-        _objects.Apply(root, item, "base", "model");
+        _objects.Apply(root, item, "base", "model", "project");
         _open.Pop();
         return item;
     }

@@ -38,6 +38,16 @@ public class TemplateTest : StageTest
     }
 
     [Fact]
+    public void A_template_of_a_project_that_is_not_there_leaves_its_place_empty()
+    {
+        _views.Template("Page", """<Template><Use template="Button" name="Extra" pos="3 4"/></Template>""");
+        _views.Template("Button", """<Template project="Gone" size="10 20" model="FromThere"><Nonsense/></Template>""");
+        var extra = Content.Load<SceneObject>("Page").WaitInPlace()!.Children[0];
+        Assert.Equal(("Extra", new Vector2(10, 20), 0), (extra.Name, extra.Box!.Area.Size, extra.Children.Count));
+        Assert.Equal("there is no project Gone", Assert.Single(new TemplateChecker([_views.Folder]).Run()).Text);
+    }
+
+    [Fact]
     public void Elements_become_components_and_attributes_their_fields()
     {
         _views.Template(
