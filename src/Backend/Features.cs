@@ -55,6 +55,7 @@ internal static class Features
             new Meanings(),
             new WordsOfTheDay(),
             new LoginWeeks(),
+            new DailyChallenge(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Clubs(),

@@ -77,5 +77,6 @@ internal static class Features
         table.AddDailyCalendar();
         table.AddEnergy();
         table.AddSoloChallenge();
+        table.AddDailyChallenge();
     }
 }

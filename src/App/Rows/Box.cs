@@ -6,6 +6,9 @@ internal sealed class Box
     /// <summary>Begins with "mystery_box_".</summary>
     public string Id { get; set; } = "";
 
+    /// <summary>Another package that holds it, for features that know it by a name of their own.</summary>
+    public string? Package { get; set; }
+
     [RowId(typeof(ProtoMysteryBoxDefinition))]
     public string Look { get; set; } = "";
 

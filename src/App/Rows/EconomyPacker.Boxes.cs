@@ -38,15 +38,16 @@ internal sealed partial class EconomyPacker
     public void Add(Box box, Place place)
     {
         Add(new Product { Id = box.Id, Type = CoinProductType.Exvo }, place);
-        Add(
-            new Package
-            {
-                Id = box.Id,
-                Contents = [box.Id],
-                Picture = box.Look,
-            },
-            place
-        );
+        foreach (var id in new[] { box.Id, box.Package }.OfType<string>())
+            Add(
+                new Package
+                {
+                    Id = id,
+                    Contents = [box.Id],
+                    Picture = box.Look,
+                },
+                place
+            );
         _boxes.TryAdd(box.Id, (box, place));
     }
 

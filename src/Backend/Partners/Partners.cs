@@ -119,7 +119,7 @@ internal sealed class Partners : IBackendFeature
         return move;
     }
 
-    private static Bot MakeBot(Partner partner)
+    public static Bot MakeBot(Partner partner)
     {
         var bot = new Bot(partner.WordList);
         if (partner is { Lowest: > 0 } or { Highest: < 100 })

@@ -1,3 +1,4 @@
+using Lexaloo.Common.Conditions;
 using Lexaloo.Simulation;
 
 namespace Lexaloo.Board;
@@ -28,6 +29,23 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>Whether the player may go back from the board. A move is seen to its end.</summary>
     public virtual bool MayLeave(GameSimulation simulation, GameboardUIState state) =>
         state is not (GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
+
+    /// <summary>Whether a turn can also end without a word.</summary>
+    public virtual bool MaySkipTurn => true;
+
+    /// <summary>Where the player goes on with other games; else he only plays on this board.</summary>
+    public virtual bool LeadsToNextGame => true;
+
+    /// <summary>Decides what the board does next.</summary>
+    /// <param name="openEndOfGame">Shows the result.</param>
+    public virtual GameboardUIStateCoordinator CreateCoordinator(
+        GameboardState board,
+        MultiToggler<GameboardEntryDisabler> transitionDisabler,
+        Func<DialogController?> openEndOfGame,
+        IGamesManager gamesManager,
+        IAdsManager? adsManager,
+        ISoundSystem? sounds
+    ) => new(board, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds);
 
     public virtual bool MayResign(GameSimulation simulation) => simulation.SimulationState != SimulationState.GameOver;
 }

@@ -7,8 +7,9 @@ public partial class GameboardViewModel
 {
     private const string PassDialog = "PlayPassMoveDialog";
 
-    public virtual FooterButtonType FooterButtonType =>
-        IsGameOver ? FooterButtonType.Rematch
+    public FooterButtonType FooterButtonType =>
+        GameboardState is not null && !Mode.LeadsToNextGame ? FooterButtonType.Play
+        : IsGameOver ? FooterButtonType.Rematch
         : IsLocalPlayersTurn ? FooterButtonType.Play
         : ModelRoot.GameUIManager.FindNextGame(Game) is not null ? FooterButtonType.NextGame
         : FooterButtonType.CreateGame;

@@ -58,8 +58,8 @@ public partial class GameboardViewModel
     public bool IsMoveStaged => GameboardState?.IsMoveStaged == true && !IsGameOver;
     public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
     public bool IsPlayEnabled => CanEndTurn && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
-    public virtual bool IsSwapEnabled => CanEndTurn && GameboardState!.HasEnoughTilesInBagToSwap(0);
-    public virtual bool IsPassEnabled => CanEndTurn;
+    public bool IsSwapEnabled => IsPassEnabled && GameboardState!.HasEnoughTilesInBagToSwap(0);
+    public bool IsPassEnabled => CanEndTurn && Mode.MaySkipTurn;
     public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
     public int OpponentScore => Simulation?.OpponentScore ?? 0;
     public UserModel? LocalPlayerUserModel => Game?.LocalPlayer;
@@ -207,7 +207,14 @@ public partial class GameboardViewModel
         }
         ModelRoot.GameUIManager.TransitionDisabler.Disable(GameboardEntryDisabler.GameboardAnimatingIn);
         TweenController!.StartShowAnimation();
-        Coordinator = InitializeCoordinator();
+        Coordinator = Mode.CreateCoordinator(
+            GameboardState,
+            ModelRoot.GameUIManager.TransitionDisabler,
+            () => ModelRoot.GameUIManager.OpenEndOfGame(Simulation!),
+            ModelRoot.GamesManager,
+            ModelRoot.Find<IAdsManager>(),
+            ModelRoot.Find<ISoundSystem>()
+        );
         if (ModelRoot.Find<PopupEventsTriggersManager>() is { } triggers)
             _popupMoments = new(GameboardState, triggers, ModelRoot.PowerupManager.IsPowerUpsReady, () =>
                 ModelRoot.GameUIManager.WhenGameboardOpened
@@ -228,19 +235,6 @@ public partial class GameboardViewModel
         if (LastActiveGameboard == this)
             LastActiveGameboard = null;
         base.OnDestroyed();
-    }
-
-    protected virtual GameboardUIStateCoordinator InitializeCoordinator()
-    {
-        var manager = ModelRoot.GameUIManager;
-        return new GameboardUIStateCoordinator(
-            GameboardState!,
-            manager.TransitionDisabler,
-            () => manager.OpenEndOfGame(Simulation!),
-            ModelRoot.GamesManager,
-            ModelRoot.Find<IAdsManager>(),
-            ModelRoot.Find<ISoundSystem>()
-        );
     }
 
     protected virtual void NotifyInitBinders()

@@ -7,7 +7,7 @@ namespace Lexaloo.Game;
 
 /// <summary>What the back end made of a move.</summary>
 /// <param name="Status">0 when no answer came.</param>
-internal readonly record struct MoveAnswer(bool IsTaken, int Status, string? Text)
+public readonly record struct MoveAnswer(bool IsTaken, int Status, string? Text)
 {
     /// <summary>Whether the back end looked at the move and doesn't want it, so that asking again is of no use.</summary>
     public bool IsRefused =>

@@ -6,8 +6,15 @@ namespace Lexaloo.Goals;
 public sealed class DailyLoginBonusUIManagerV2
     : InjectableBase,
         IPopupSource,
+        IStoreFeature,
         IEventSubscriber<DailyLoginBonusClaimEventV2>
 {
+    private static readonly StoreSectionPackagesModel Section = SectionOf(StoreSectionType.DailyLoginBonusV2);
+
+    private static readonly StoreSectionPackagesModel TakenSection = SectionOf(
+        StoreSectionType.DailyLoginBonusCollapsedV2
+    );
+
     private readonly DailyLoginBonusManagerV2 _calendar;
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
@@ -38,6 +45,10 @@ public sealed class DailyLoginBonusUIManagerV2
 
     public IEnumerable<PopupConfig> Popups => [new("DailyLoginV2", ShouldShowPopup, ShowPopup)];
 
+    /// <summary>First of all while a gift waits, and small at the end after that.</summary>
+    public IEnumerable<StoreSectionPackagesModel> StoreSections =>
+        _calendar.IsAvailable ? [_calendar.IsTodaysRewardClaimed ? TakenSection : Section] : [];
+
     public void ShowPopup() => _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
 
     /// <summary>Of what a day gives, or the week.</summary>
@@ -54,6 +65,9 @@ public sealed class DailyLoginBonusUIManagerV2
 
     public void OnEvent(DailyLoginBonusClaimEventV2 eventData) =>
         Show(eventData.Response).DoNotAwait(Log<DailyLoginBonusUIManagerV2>.Instance);
+
+    private static StoreSectionPackagesModel SectionOf(StoreSectionType type) =>
+        new(type, [new StorePackageSectionModel("DailyLoginV2", StorePackageSectionType.Default)]);
 
     protected override void Dispose(bool disposing)
     {

@@ -1,0 +1,35 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Conditions;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Goals;
+
+/// <summary>There is nobody to meet, and a turn ends with a word.</summary>
+/// <param name="onEntered">A new board opens.</param>
+/// <param name="onMoveShown">The player has seen what his word made.</param>
+public sealed class DailyChallengeBoardMode(DialogManager dialogs, Action onEntered, Action onMoveShown)
+    : BoardMode(dialogs)
+{
+    public override bool MaySkipTurn => false;
+
+    public override bool LeadsToNextGame => false;
+
+    public override bool ShouldShowStartOfGame(GameModel game) => false;
+
+    public override DialogController? OpenEndOfGame(GameSimulation simulation) => null;
+
+    public override bool MayResign(GameSimulation simulation) => false;
+
+    public override GameboardUIStateCoordinator CreateCoordinator(
+        GameboardState board,
+        MultiToggler<GameboardEntryDisabler> transitionDisabler,
+        Func<DialogController?> openEndOfGame,
+        IGamesManager gamesManager,
+        IAdsManager? adsManager,
+        ISoundSystem? sounds
+    )
+    {
+        onEntered();
+        return new DailyChallengeUIStatesCoordinator(board, transitionDisabler, adsManager, sounds, onMoveShown);
+    }
+}

@@ -1,0 +1,84 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Goals;
+
+// What players lay on the boards goes its own way, and waits until it is answered or its day is over.
+public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, IWaitingToSend
+{
+    public bool DoesOverrideMoveSendFlow => true;
+
+    public bool HasSomethingToSend => Model.WaitingWords.Count > 0;
+
+    public bool ShouldProcess(MoveData move, GameSimulation simulation) =>
+        simulation.Game.GameType == GameType.DailyChallenge;
+
+    public Task OnMoveSend(MoveData move, GameSimulation simulation)
+    {
+        if (
+            CurrentChallenge is not { } challenge
+            || _games.Find(board => board.GameModel == simulation.Game) is not { } board
+        )
+            return Task.CompletedTask;
+        var points = Points + move.Points;
+        if (!IsOfToday)
+            (Model.Challenge, Model.BoardIndex) = (challenge.Id, 1);
+        Model.Points = points;
+        Model.BoardIndex++;
+        Model.WaitingWords.Add(
+            new DailyChallengeWord
+            {
+                Challenge = challenge.Id,
+                BoardId = board.BoardId,
+                Move = DailyChallengeMoveCreateParams.Create(move),
+            }
+        );
+        Save();
+        _games.Remove(board);
+        _freeBoardsRemaining.Value = _games.Count;
+        DailyChallengeTaxonomy.TrackMovePlayed(this, board.BoardId);
+        TellProgress();
+        return _sending.Begin();
+    }
+
+    public async Task SendNow() => await SendWaitingWords();
+
+    /// <returns>Whether none is left.</returns>
+    private async Task<bool> SendWaitingWords()
+    {
+        while (Model.WaitingWords.FirstOrDefault() is { } word)
+        {
+            // Before today's challenge is known, nobody can say that the word is an old one.
+            if (CurrentChallenge is not { } challenge)
+                return false;
+            if (challenge.Id == word.Challenge && !await Send(word, challenge))
+                return false;
+            Model.WaitingWords.Remove(word);
+            Save();
+            TellProgress();
+        }
+        return true;
+    }
+
+    /// <returns>Whether it was answered.</returns>
+    private async Task<bool> Send(DailyChallengeWord word, ChallengeModel challenge)
+    {
+        var answer = await _service.SendDailyChallengeMove(word.BoardId, word.Move);
+        if (answer.ResponseValue?.Challenge is { Progress.Count: > 0 } told)
+        {
+            challenge.Update(told);
+            _challenges.SaveChallenges();
+            if (challenge.IsCompleted.Value && Model.ToldCompletion != challenge.Id)
+            {
+                Model.ToldCompletion = challenge.Id;
+                GameEventBus.Instance.Dispatch(DailyChallengeCompleteEvent.Instance);
+            }
+            return true;
+        }
+        if (!MoveAnswer.Of(answer, isTaken: false).IsRefused)
+            return false;
+        Log<DailyChallengeManager>.Error("SendDailyChallengeMove The word on {0} doesn't count", word.BoardId);
+        Model.Points = Math.Max(0, Model.Points - word.Move.Points);
+        return true;
+    }
+}

@@ -1,0 +1,241 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+/// <summary>
+/// One word on each of the day's boards, until they make enough points. All that is kept belongs to a day, and goes with
+/// it.
+/// </summary>
+public sealed partial class DailyChallengeManager
+    : InjectableBaseWithModel<DailyChallengeManagerModel>,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    private const string Box = "lxo3_mystery_box_daily_challenge";
+
+    // Those of a day lie apart, and beyond all that the back end counts.
+    private const long FirstGameId = 1L << 40;
+    private const int GamesPerChallenge = 100;
+
+    private readonly IDailyChallengeService _service;
+    private readonly ChallengesManager _challenges;
+    private readonly ConfigManager _config;
+    private readonly ExvoManager _experiments;
+    private readonly UserManager _users;
+    private readonly MysteryBoxManager _boxes;
+    private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _sending;
+    private readonly Observable<int> _freeBoardsRemaining = new(0);
+    private readonly EventSubscriptions _events = new();
+    private readonly Dictionary<string, DailyChallengeGameModel> _known = [];
+    private List<DailyChallengeGameModel> _games = [];
+
+    /// <summary>The challenge whose boards are there, and since when.</summary>
+    private (int? Challenge, long Time) _fetched;
+
+    public DailyChallengeManager(
+        IDailyChallengeService service,
+        ChallengesManager challenges,
+        ConfigManager config,
+        ExvoManager experiments,
+        UserManager users,
+        MysteryBoxManager boxes,
+        MovesManager moves,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _challenges, _config) = (service, challenges, config);
+        (_experiments, _users, _boxes) = (experiments, users, boxes);
+        _fetching = new RepeatedRequest(isOnline, FetchDailyChallengeGame);
+        _sending = new RepeatedRequest(isOnline, SendWaitingWords);
+        moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
+        Init(challenges, config, experiments, users, boxes);
+    }
+
+    public ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.DailyChallenge);
+
+    /// <summary>English comes in several kinds, and the challenge in some of them.</summary>
+    public bool IsEnabled => Setting("feature_enabled") && (!LocUtils.IsEnglishLocale() || IsLocaleEnabled);
+
+    public bool IsLocaleEnabled =>
+        _users.CurrentUser is { } player
+        && Optimization
+            ?.GetJSONVariable<List<string>>("enabled_locales")
+            ?.Contains(player.DefaultLocale().GetEnumStringValue()) == true;
+
+    public string RewardPackage => Optimization?.GetOrDefaultVariable("reward_package_identifier", "") ?? "";
+
+    public int InterstitialRate => Optimization?.GetOrDefaultVariable("interstitial_rate", 1) ?? 0;
+
+    /// <summary>Today's. None before it was told.</summary>
+    public ChallengeModel? CurrentChallenge =>
+        IsEnabled ? _challenges.GetEarliestActiveChallenge(ChallengeType.DailyChallenge) : null;
+
+    public int TargetPoints => Goal?.GoalValue ?? 0;
+
+    /// <summary>Also those of which the back end doesn't know yet.</summary>
+    public int Points => Math.Max(Goal?.Progress ?? 0, IsOfToday ? Model.Points : 0);
+
+    public bool IsChallengeComplete => TargetPoints > 0 && Points >= TargetPoints;
+
+    /// <summary>The back end says so, and has a box for it.</summary>
+    public bool IsDailyChallengeCompleted => CurrentChallenge?.IsCompleted.Value == true;
+
+    /// <summary>The next one first.</summary>
+    public IReadOnlyList<DailyChallengeGameModel> DailyChallengeGames => _games;
+
+    public DailyChallengeGameModel? NextGame => _games.FirstOrDefault();
+
+    public IReadOnlyObservable<int> FreeBoardsRemaining => _freeBoardsRemaining;
+
+    /// <summary>There is no board to play now.</summary>
+    public bool HasLimitReached => _games.Count == 0;
+
+    public int BoardIndex => IsOfToday ? Model.BoardIndex : 1;
+
+    public long TimeLeft => CurrentChallenge?.TimeLeftSeconds ?? 0;
+
+    public bool IsEndingSoon =>
+        CurrentChallenge is not null && TimeLeft <= _config.CurrentConfiguration.GuildsDailyPuzzleExpireSoonSeconds;
+
+    public bool HasSeenFtue => Model.HasSeenFtue;
+
+    /// <summary>As long as there is something to win, or a box to open.</summary>
+    public bool ShouldShowOnGamelist =>
+        Setting("gameslist_surfacing_enabled")
+        && IsEnabled
+        && (GetDailyChallengeMysteryBox() is not null || Goal is not null && !IsChallengeComplete && !HasLimitReached);
+
+    public bool ShouldShowOnNoTurnUX =>
+        Setting("ntux_surfacing_enabled") && IsEnabled && !IsChallengeComplete && !HasLimitReached;
+
+    private ChallengeGoalModel? Goal => CurrentChallenge?.Progress?.FirstOrDefault();
+
+    private bool IsOfToday => CurrentChallenge?.Id == Model.Challenge;
+
+    /// <summary>It waits until the player opens it, whatever day it is.</summary>
+    public MysteryBoxModel? GetDailyChallengeMysteryBox() =>
+        _boxes.GetUnclaimedMysteryBoxes(ClaimType.DailyBoardChallenge, packageIds: [Box]).FirstOrDefault();
+
+    public void MarkFtueAsSeen()
+    {
+        Model.HasSeenFtue = true;
+        Save();
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => LookAtDay();
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => LookAtDay();
+
+    public void OnEvent(WarmLaunchedEvent eventData) => LookAtDay();
+
+    /// <summary>Asks for the boards of today.</summary>
+    /// <returns>Whether they are there.</returns>
+    public async Task<bool> FetchDailyChallengeGame()
+    {
+        if (CurrentChallenge is not { } challenge)
+            return true;
+        var answer = await _service.FetchDailyChallengeGame();
+        if (answer.ResponseValue?.Games is not { } boards)
+        {
+            Log<DailyChallengeManager>.Error("HandleDailyChallengeFetch Missing games in response");
+            return false;
+        }
+        // The day has turned meanwhile.
+        if (CurrentChallenge?.Id != challenge.Id)
+            return false;
+        _fetched = (challenge.Id, TimeUtils.ServerUnix());
+        _games =
+        [
+            .. boards
+                .Where(board => Model.WaitingWords.TrueForAll(word => word.BoardId != board.Key))
+                .Select(board => Find(challenge.Id, board.Key, board.Value))
+                .OfType<DailyChallengeGameModel>(),
+        ];
+        _freeBoardsRemaining.Value = _games.Count;
+        GameEventBus.Instance.Dispatch(DailyChallengeGamesSuccessfullyFetchedEvent.Instance);
+        TellProgress();
+        return true;
+    }
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<WarmLaunchedEvent>(this);
+        LookAtDay();
+        if (HasSomethingToSend)
+            _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => Forget();
+
+    protected override void DeInitializeBeforeModelReset() => Forget();
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        _fetching.Dispose();
+        _sending.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void Forget()
+    {
+        _events.End();
+        DropGames();
+    }
+
+    private void DropGames()
+    {
+        _fetched = default;
+        _games = [];
+        _known.Clear();
+        _freeBoardsRemaining.Value = 0;
+    }
+
+    /// <summary>A new day has new boards, however fresh the old ones are.</summary>
+    private void LookAtDay()
+    {
+        var challenge = CurrentChallenge?.Id;
+        if (_fetched.Challenge is { } before && before != challenge)
+            DropGames();
+        TellProgress();
+        var isFresh =
+            _fetched.Challenge is not null
+            && _fetched.Time + _config.CurrentConfiguration.DailyChallengeFetchFreshnessInterval
+                > TimeUtils.ServerUnix();
+        if (challenge is not null && !isFresh)
+            _fetching.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);
+    }
+
+    private static void TellProgress()
+    {
+        GameEventBus.Instance.Dispatch(DailyChallengeProgressedEvent.Instance);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+
+    /// <summary>There is one game for each board, also when it is told once more.</summary>
+    private DailyChallengeGameModel? Find(int challenge, string boardId, GameResponse board)
+    {
+        if (_known.TryGetValue(boardId, out var known))
+            return known;
+        if (board is not { Moves: not null, GameData.GameLang.IsValid: true, Users: { Count: > 1 } users })
+        {
+            Log<DailyChallengeManager>.Error("AddDailyChallengeGames. invalid DailyChallengeGameResponse");
+            return null;
+        }
+        var game = new GameModel();
+        game.UpdateFromResponse(board);
+        game.Users.AddRange(_users.MergeUserResponses(users));
+        // What lies there has lain there before.
+        game.LastSeenMoveIndex = game.Moves.Count - 1;
+        game.Id = FirstGameId + (long)challenge * GamesPerChallenge + _known.Count;
+        return _known[boardId] = new DailyChallengeGameModel(boardId, game);
+    }
+
+    private bool Setting(string name) => Optimization?.GetOrDefaultVariable(name, false) == true;
+}

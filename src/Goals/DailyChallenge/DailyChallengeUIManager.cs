@@ -1,0 +1,216 @@
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Leads from board to board of the daily challenge, and to its box.</summary>
+public sealed class DailyChallengeUIManager
+    : InjectableBase,
+        IDeepLinkHandler,
+        IGamesListFeature,
+        IPopupSource,
+        IAfterTurnFeature,
+        IEventSubscriber<DailyChallengeCompleteEvent>
+{
+    private static readonly TimeSpan BetweenBoards = TimeSpan.FromMilliseconds(500);
+
+    private readonly DailyChallengeManager _challenge;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly EconomyManager _economy;
+    private readonly RewardsUIManager _rewards;
+    private readonly GameUIManager _games;
+    private readonly GameboardManager _gameboard;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly ITaskDelayProvider _delays;
+    private EventHandle<DailyChallengeCompleteEvent>? _completed;
+
+    /// <summary>The challenge was complete when the board opened, so another word changes nothing.</summary>
+    private bool _wasComplete;
+    private bool _isMoveAwaited;
+    private bool _hasBoxToShow;
+    private bool _isClaiming;
+
+    public DailyChallengeUIManager(
+        DailyChallengeManager challenge,
+        DeepLinkManager links,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        EconomyManager economy,
+        RewardsUIManager rewards,
+        GameUIManager games,
+        GameboardManager gameboard,
+        IReadOnlyObservable<bool> isOnline,
+        ITaskDelayProvider delays
+    )
+    {
+        (_challenge, _dialogs, _navigation, _economy) = (challenge, dialogs, navigation, economy);
+        (_rewards, _games, _gameboard, _isOnline, _delays) = (rewards, games, gameboard, isOnline, delays);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.DailyChallengeUIManager, this);
+        games.AddMode(GameType.DailyChallenge, new DailyChallengeBoardMode(dialogs, OnBoardEntered, OnMoveShown));
+        GameEventBus.Instance.Subscribe(this, ref _completed);
+        Init(challenge, links, dialogs, navigation, economy, rewards, games, gameboard);
+    }
+
+    public GamesListSectionType SectionType => GamesListSectionType.DailyChallenge;
+
+    public IReadOnlyList<object> Items => _challenge.ShouldShowOnGamelist ? [SectionType] : [];
+
+    public IEnumerable<PopupConfig> Popups => [new("DailyChallengeFtue", ShouldShowFtue, ShowFtue)];
+
+    public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
+        [
+            new(
+                AfterTurnCellType.DailyChallenge,
+                AfterTurnSection.Pve,
+                () => _challenge.ShouldShowOnNoTurnUX,
+                _ =>
+                    [
+                        new(
+                            AfterTurnCellType.DailyChallenge,
+                            LocMain.Text("daily_challenge_cell_title"),
+                            LocMain.Text("daily_challenge_play")
+                        )
+                        {
+                            Subtitle = LocMain.Text("daily_challenge_hint"),
+                        },
+                    ]
+            ),
+        ];
+
+    private bool IsOnBoard => _gameboard.IsAttachedTo(GameType.DailyChallenge);
+
+    /// <summary>Opens the box that waits, or the next board.</summary>
+    public void StartDailyChallenge(DailyChallengeSurfacingContext context)
+    {
+        if (_challenge.GetDailyChallengeMysteryBox() is not null)
+        {
+            ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+            return;
+        }
+        DailyChallengeTaxonomy.TrackFeatureClick(_challenge, context);
+        if (_challenge.NextGame is { } board)
+            _games.EnterGame(board.GameModel, "games_list");
+        else
+            ShowDailyChallengeLimitReachedDialog();
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (_challenge.IsEnabled)
+            StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
+    }
+
+    /// <summary>What there is to win today.</summary>
+    public void ShowWelcomeDialog() =>
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId("DailyChallengeWelcomeDialog") with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["points"] = _challenge.TargetPoints },
+            }
+        );
+
+    /// <summary>Without a connection there may be more boards than this device knows.</summary>
+    public void ShowDailyChallengeLimitReachedDialog()
+    {
+        DailyChallengeTaxonomy.TrackOutOfContentDialog("viewed", "out_of_content");
+        _dialogs.SpawnStandardDialog(
+            _isOnline.Value ? "DailyChallengeNoMoreGames" : "DailyChallengeOfflineDialog",
+            onCloseCallback: () =>
+            {
+                DailyChallengeTaxonomy.TrackOutOfContentDialog("clicked", "okay");
+                Leave();
+            }
+        );
+    }
+
+    public void OnEvent(DailyChallengeCompleteEvent eventData)
+    {
+        _hasBoxToShow = true;
+        // The word that made the last points is shown to its end.
+        if (!IsOnBoard || !_isMoveAwaited)
+            ShowBox();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        GameEventBus.Instance.Unsubscribe(ref _completed);
+        base.Dispose(disposing);
+    }
+
+    private bool ShouldShowFtue() => IsOnBoard && !_challenge.HasSeenFtue;
+
+    private void ShowFtue()
+    {
+        ShowWelcomeDialog();
+        _challenge.MarkFtueAsSeen();
+    }
+
+    private void OnBoardEntered() => (_wasComplete, _isMoveAwaited) = (_challenge.IsChallengeComplete, true);
+
+    private void OnMoveShown()
+    {
+        _isMoveAwaited = false;
+        if (_hasBoxToShow)
+            ShowBox();
+        else if (_wasComplete || !_challenge.IsChallengeComplete)
+            AdvanceToNextGame().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+        else if (!_isOnline.Value)
+            ShowDailyChallengeLimitReachedDialog();
+    }
+
+    private async Task AdvanceToNextGame()
+    {
+        var shown = _gameboard.ActiveGameId.Value;
+        await _delays.Delay(BetweenBoards);
+        // He may have gone back, or the day may have turned.
+        if (_gameboard.ActiveGameId.Value != shown || shown is null)
+            return;
+        if (_challenge.NextGame is { } next)
+            _games.EnterGame(next.GameModel, "daily_challenge");
+        else
+            ShowDailyChallengeLimitReachedDialog();
+    }
+
+    private void ShowBox()
+    {
+        _hasBoxToShow = false;
+        ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+    }
+
+    private async Task ClaimBox()
+    {
+        if (_isClaiming)
+            return;
+        _isClaiming = true;
+        try
+        {
+            if (_challenge.GetDailyChallengeMysteryBox() is null)
+                await _economy.FetchCurrentUserInventory();
+            if (_challenge.GetDailyChallengeMysteryBox() is not { } box)
+            {
+                Log<DailyChallengeUIManager>.Error("There is no claimable available for the MB.");
+                return;
+            }
+            await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+            // A box that couldn't be opened waits on the card.
+            if (_challenge.GetDailyChallengeMysteryBox() is null)
+                _dialogs.SpawnStandardDialog("DailyChallengeCompletionDialog", onCloseCallback: Leave);
+            else
+                Leave();
+        }
+        finally
+        {
+            _isClaiming = false;
+            GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        }
+    }
+
+    private void Leave()
+    {
+        if (IsOnBoard)
+            _navigation.NavigateTo(NavigationRoute.Games);
+    }
+}

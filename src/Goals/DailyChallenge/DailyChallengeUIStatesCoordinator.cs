@@ -1,0 +1,27 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Conditions;
+using Lexaloo.Common.States;
+
+namespace Lexaloo.Goals;
+
+/// <summary>A board of the daily challenge takes one word, and the next one follows.</summary>
+public sealed class DailyChallengeUIStatesCoordinator(
+    GameboardState gameboardState,
+    MultiToggler<GameboardEntryDisabler> transitionDisabler,
+    IAdsManager? adsManager,
+    ISoundSystem? sounds,
+    Action onMoveShown
+) : GameboardUIStateCoordinator(gameboardState, transitionDisabler, static () => null, null, adsManager, sounds)
+{
+    private bool _isMoveShown;
+
+    public override bool ShouldAnimateOpponentMoveOnEnterIdle => false;
+
+    protected override void OnStateChanged(StateChangedEventArgs<GameboardUIState> change)
+    {
+        if (_isMoveShown || (change.FromState, change.ToState) != (GameboardUIState.ShowingAd, GameboardUIState.Idle))
+            return;
+        _isMoveShown = true;
+        onMoveShown();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics;
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class DailyChallengeTest : IAsyncLifetime
+{
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _ann;
+    private readonly Phone _ben;
+
+    public DailyChallengeTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        (_ann, _ben) = (new Phone(_backend), new Phone(_backend));
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        await _ann.Play();
+        await _ben.Play();
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _ann.Dispose();
+        _ben.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task All_have_the_same_boards_and_enough_points_bring_one_box()
+    {
+        var boards = await Boards(_ann);
+        Assert.Equal(10, boards.Count);
+        Assert.Equal(Letters(boards), Letters(await Boards(_ben)));
+        var (points, boxes) = (0, 0);
+        foreach (var (id, board) in boards)
+        {
+            var move = BestMove(board!);
+            var (status, answer) = await Send(_ann, id, move);
+            Assert.Equal(200, status);
+            points += move.Points;
+            var goal = answer["challenge"]!["progress"]![0]!;
+            Assert.Equal((points, points >= 120), ((int)goal["progress"]!, (bool)goal["completed"]!));
+            Assert.True(JToken.DeepEquals(answer, (await Send(_ann, id, move)).Answer));
+            boxes = await Boxes(_ann);
+            Assert.Equal(points >= 120 ? 1 : 0, boxes);
+        }
+        Assert.Equal(1, boxes);
+        var left = (await _ann.Ask(WebMethod.Get, "hqx/daily_challenges/game")).Answer;
+        Assert.Equal(("limit_reached", 0), ((string)left.status, (int)left.boards_remaining_before_ad));
+        _time.Advance(TimeSpan.FromDays(1));
+        await _ann.Return();
+        var next = await Boards(_ann);
+        Assert.NotEqual(Letters(boards), Letters(next));
+        Assert.Equal(422, (await Send(_ann, boards.Properties().First().Name, new())).Status);
+    }
+
+    /// <summary>How many boards several players need, and how long it takes to make them.</summary>
+    [Fact(Explicit = true)]
+    public void Points_are_within_reach()
+    {
+        var day = GameDay.Of(_time.GetUtcNow());
+        foreach (var language in Enum.GetValues<LocaleCode>().Where(language => language != LocaleCode.Invalid))
+        {
+            DailyBoards.Make(TestContent.Backend, day, language);
+            var watch = Stopwatch.StartNew();
+            var days = Enumerable
+                .Range(1, 5)
+                .Select(n => DailyBoards.Make(TestContent.Backend, day.AddDays(n), language))
+                .ToList();
+            var time = watch.Elapsed.TotalMilliseconds / 5;
+            var needs = TestContent
+                .Backend.Rows<Partner>()
+                .Where(partner => partner.IsOpen)
+                .Select(partner => $"{partner.Name} {days.Average(boards => Needs(partner, boards)):F1}");
+            TestContext.Current.TestOutputHelper!.WriteLine($"{language}: {time:F0} ms, {string.Join(", ", needs)}");
+        }
+    }
+
+    private static int Needs(Partner partner, IReadOnlyList<StoredGame> boards)
+    {
+        var points = 0;
+        for (var i = 0; i < boards.Count; i++)
+        {
+            var game = DailyBoards.For(new(77), boards[i]);
+            TestContent.Backend.LoadWords(game.Language, partner.WordList);
+            game.Viewer = new(77);
+            var simulation = GameSimulation.Create(game);
+            simulation.Init();
+            simulation.StepToLastMove();
+            points += Partners.MakeBot(partner).PlayTurn(simulation, new(77), new Random(1)).Points;
+            if (points >= 120)
+                return i + 1;
+        }
+        return 12;
+    }
+
+    private static async Task<JObject> Boards(Phone phone) =>
+        (JObject)(await phone.Ask(WebMethod.Get, "hqx/daily_challenges/game")).Answer.games;
+
+    private static async Task<int> Boxes(Phone phone)
+    {
+        var items = (JArray)(await phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items;
+        return items.Count;
+    }
+
+    private static async Task<(int Status, JObject Answer)> Send(
+        Phone phone,
+        string board,
+        DailyChallengeMoveCreateParams move
+    )
+    {
+        var games = new Dictionary<string, object> { [board] = new { move } };
+        var (status, answer) = await phone.Ask(WebMethod.Post, "hqx/daily_challenges/move", new { games });
+        return (status, (JObject)answer);
+    }
+
+    private static DailyChallengeMoveCreateParams BestMove(JToken board)
+    {
+        var game = board.ToObject<GameResponse>(JsonSerializer.Create(LexaJsonSerializer.ServerResponseSettings))!;
+        var player = game.Users![1].Id;
+        var move = new Bot().PlayTurn(Seat.Replay(game, player), player, new Random(1));
+        return DailyChallengeMoveCreateParams.Create(move);
+    }
+
+    private static string Letters(JObject boards) =>
+        string.Join(' ', boards.Properties().Select(board => $"{board.Name} {board.Value["moves"]![2]!["text"]}"));
+}

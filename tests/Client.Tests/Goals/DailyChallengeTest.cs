@@ -1,0 +1,70 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Tests;
+
+public sealed class DailyChallengeTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static DailyChallengeManager Challenge => ModelRoot.Instance!.DailyChallengeManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_word_leads_to_the_next_board_and_the_last_one_to_the_box()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && Challenge.NextGame is not null);
+        ModelRoot.Instance!.DailyChallengeUIManager.StartDailyChallenge(DailyChallengeSurfacingContext.Gameslist);
+        var coins = Wealth();
+        while (!Challenge.IsChallengeComplete)
+        {
+            var board = Challenge.NextGame!;
+            _game.Until(() =>
+                ModelRoot.Instance!.GameboardManager.ActiveGameId.Value == board.GameModel.Id
+                && GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle
+            );
+            LayWord();
+            _game.Tap("Tools/Play");
+            _game.Until(() => Challenge.NextGame != board);
+        }
+        _game.Tap("Buttons/Continue");
+        _game.Until(() => _game.Stage.HasText("Done for today!"));
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
+        Assert.NotEqual(coins, Wealth());
+        Assert.False(Challenge.ShouldShowOnGamelist);
+    }
+
+    /// <summary>All that may be in the box.</summary>
+    private static (int, int, int) Wealth() =>
+        ModelRoot.Instance!.EconomyManager is var wallet
+            ? (
+                wallet.CoinBalance,
+                wallet.GetRemainingUses("tile_swap_plus"),
+                wallet.GetRemainingUses("word_finder_product")
+            )
+            : default;
+
+    private static void LayWord()
+    {
+        var state = ModelRoot.Instance!.GameboardManager.GameboardState!;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        // A blank would ask for its letter.
+        var word = moves
+            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
+            .MaxBy(move => move.Weight)!;
+        foreach (var piece in word.TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Simulation.Opponents;
+
+namespace Lexaloo.Tests.Goals;
+
+public sealed class DailyChallengeManagerTest : IDisposable
+{
+    private TestApp _app = Make();
+
+    private DailyChallengeManager Challenge => _app.Get<DailyChallengeManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_word_counts_once_though_its_answers_are_lost_and_the_app_ends()
+    {
+        Begin();
+        var left = Challenge.FreeBoardsRemaining.Value;
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_daily_challenges_move" ? Loss.Answer : Loss.Nothing;
+        var board = Challenge.NextGame!.BoardId;
+        var points = Play();
+        Assert.Equal((points, left - 1), (Challenge.Points, Challenge.FreeBoardsRemaining.Value));
+        _app.Run(5);
+        Assert.True(Challenge.HasSomethingToSend);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => !Challenge.HasSomethingToSend);
+        Assert.Equal(points, Challenge.CurrentChallenge!.Progress![0].Progress);
+        Assert.Equal(points, Challenge.Points);
+        Assert.DoesNotContain(Challenge.DailyChallengeGames, game => game.BoardId == board);
+        Assert.Equal(left - 1, Challenge.FreeBoardsRemaining.Value);
+    }
+
+    [Fact]
+    public void New_boards_lie_there_as_soon_as_the_day_turns()
+    {
+        Begin();
+        Play();
+        _app.Until(() => !Challenge.HasSomethingToSend);
+        var old = Challenge.DailyChallengeGames.Select(game => game.GameModel.Id).ToList();
+        _app.Clock.Advance(TimeSpan.FromDays(1));
+        _app.Until(() => Challenge.FreeBoardsRemaining.Value == 10);
+        Assert.Equal((0, 1), (Challenge.Points, Challenge.BoardIndex));
+        Assert.DoesNotContain(Challenge.DailyChallengeGames, game => old.Contains(game.GameModel.Id));
+    }
+
+    private static TestApp Make() =>
+        new(table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<Store.StoreUIManager>()
+                .AddFeaturesBeside<DailyChallengeManager>()
+        );
+
+    private void Begin()
+    {
+        _ = (Challenge, _app.Get<EconomyManager>());
+        _app.Play();
+        _app.Until(() => Challenge.NextGame is not null);
+    }
+
+    /// <returns>What the word makes.</returns>
+    private int Play()
+    {
+        var game = Challenge.NextGame!.GameModel;
+        var simulation = _app.Wait(_app.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: false))!;
+        var move = new Bot().PlayTurn(simulation, game.LocalPlayer!.HqxId, new Random(1));
+        _app.Get<MovesManager>().CommitNormalMove(move, simulation, sendGameOverMove: false);
+        return move.Points;
+    }
+}
