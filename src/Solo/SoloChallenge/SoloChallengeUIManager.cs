@@ -4,7 +4,7 @@ namespace Lexaloo.Solo;
 public sealed class SoloChallengeUIManager
     : InjectableBase,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<WillNavigateEvent>
+        IEventSubscriber<DidNavigateEvent>
 {
     private readonly SoloChallengeManager _solo;
     private readonly GamesManager _games;
@@ -97,16 +97,16 @@ public sealed class SoloChallengeUIManager
 
     public void OnEvent(GamesUpdatedEvent eventData) => AutomateBotMoves();
 
-    public void OnEvent(WillNavigateEvent eventData)
+    public void OnEvent(DidNavigateEvent eventData)
     {
-        if (eventData.IsChangingFromRoot(NavigationRoot.Gameboard))
+        if (eventData.FromRoute?.Route.Root == NavigationRoot.Gameboard)
             AutomateBotMoves();
     }
 
     protected override void InitializeInternal()
     {
         _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<WillNavigateEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
         _isOnline.Changed += OnConnectionChanged;
     }
 
