@@ -2,7 +2,6 @@ using System.Reflection;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Ui;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -45,27 +44,10 @@ public static class GameManagers
     }
 
     /// <summary>All features of the project to which a type belongs, as a screen may need any of them.</summary>
-    public static ManagerTable AddFeaturesBeside<T>(this ManagerTable table) =>
-        table.AddFeaturesOf([typeof(T).Assembly]);
-
-    /// <summary>All features of the projects that the tests know.</summary>
-    public static ManagerTable AddAllFeatures(this ManagerTable table)
-    {
-        var screens = typeof(ViewModelBase).Assembly;
-        var projects =
-            from project in TypeIndex.Assemblies
-            where project != typeof(GameManagers).Assembly && project != Assembly.GetEntryAssembly()
-            where
-                project == screens || project.GetReferencedAssemblies().Any(used => used.Name == screens.GetName().Name)
-            select project;
-        return table.AddAllBelowFeatures().AddFeaturesOf(projects);
-    }
-
-    private static ManagerTable AddFeaturesOf(this ManagerTable table, IEnumerable<Assembly> projects)
+    public static ManagerTable AddFeaturesBeside<T>(this ManagerTable table)
     {
         var features =
-            from project in projects
-            from type in project.GetTypes()
+            from type in typeof(T).Assembly.GetTypes()
             where type is { IsAbstract: true, IsSealed: true, IsPublic: true }
             from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static)
             where method.GetParameters() is [{ ParameterType: var given }] && given == typeof(ManagerTable)

@@ -47,6 +47,12 @@ internal sealed class SampleStage : IDisposable
         {
             Stage.Show(address);
         }
+        Settle();
+    }
+
+    /// <summary>Waits until what has changed has come to rest.</summary>
+    public void Settle()
+    {
         for (var left = SettleSeconds; left > 0; left -= (float)FrameSeconds)
             Frame();
     }

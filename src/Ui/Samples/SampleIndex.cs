@@ -13,9 +13,6 @@ public static class SampleIndex
             .Assemblies.SelectMany(MethodsIn)
             .ToDictionary(static method => AddressOf(method), static method => WayToShow(method));
 
-    /// <summary>The addresses of those in one project.</summary>
-    public static IEnumerable<string> In(Assembly project) => MethodsIn(project).Select(AddressOf);
-
     /// <param name="root">None while a game begins.</param>
     /// <returns>Ends when all is there; none when there is no such sample.</returns>
     public static Task? Show(string address, ModelRoot? root) =>

@@ -6,11 +6,12 @@ namespace Lexaloo.Tests.Gallery;
 
 public class GallerySamplesTest
 {
+    private static readonly Device Phone = Device.Window1280 with { Width = 375, Height = 812 };
     private static readonly string Scenes = Path.Combine(Repository.Root, "assets/views");
 
     public static TheoryData<string> Samples =>
         [
-            .. SampleIndex.In(typeof(SampleStage).Assembly).Order(),
+            .. SampleIndex.All.Keys.Order(),
             .. Directory
                 .GetFiles(Path.Combine(Scenes, "gallery"), "*.xml")
                 .Select(file => Path.ChangeExtension(Path.GetRelativePath(Scenes, file), null).Replace('\\', '/'))
@@ -21,8 +22,12 @@ public class GallerySamplesTest
     [MemberData(nameof(Samples))]
     public void It_opens_without_a_mistake_and_has_room_for_its_texts(string address)
     {
-        using var sample = new SampleStage(Device.Phone375, language: null);
+        using var sample = new SampleStage(Phone, "de");
         sample.Show(address);
+        Assert.Equal("", string.Join('\n', sample.Stage.CutTexts));
+        // It becomes a tablet.
+        Display.SetSize(1280, 800, fullScreen: false);
+        sample.Settle();
         Assert.Equal("", string.Join('\n', sample.Stage.CutTexts));
     }
 
