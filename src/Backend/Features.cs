@@ -33,6 +33,7 @@ internal static class Features
             new Presence(),
             new Conversations(),
             new Pushes(),
+            new Inbox(),
             new BadWords(),
             new Stickers(),
             new Wallet(),

@@ -25,6 +25,7 @@ internal static class Features
         table.AddSettings();
         table.AddGames();
         table.AddConversations();
+        table.AddInbox();
         table.AddGameboard();
         table.AddSuggestions();
         table.AddStreaks();
@@ -56,6 +57,7 @@ internal static class Features
         table.AddChat();
         table.AddNotices(new DesktopNotificationPlatform());
         table.AddNotifications();
+        table.AddInboxScreens();
         table.AddReports();
         table.AddSettingsScreens();
         table.AddLoginScreens();

@@ -66,8 +66,12 @@ internal sealed partial class Conversations : IBackendFeature
     {
         routes.TalkKinds.Add(new PairTalk());
         routes.Plain.Post("conversation/join", call => InTalk(call, Ask(call).Id, Show));
-        routes.Plain.Post("conversation/get", call => InTalk(call, Ask(call).Ids, Show));
-        routes.Plain.Post("conversation/message", call => InTalk(call, Ask(call).Id, Write));
+        routes.Plain.Post("conversation/get", call =>
+            KindOf(call, Ask(call).Ids)?.Show(call, Ask(call).Ids!) ?? InTalk(call, Ask(call).Ids, Show)
+        );
+        routes.Plain.Post("conversation/message", call =>
+            KindOf(call, Ask(call).Id)?.Write(call, Ask(call).Id!, Ask(call)) ?? InTalk(call, Ask(call).Id, Write)
+        );
         routes.Plain.Post("conversation/editMessage", call => InTalk(call, Ask(call).Id, Edit));
         routes.Plain.Post("conversation/markRead", call => InTalk(call, Ask(call).Id, MarkRead));
         routes.Plain.Post("conversation/getSubscribedConversations", ShowAll);
@@ -80,12 +84,15 @@ internal sealed partial class Conversations : IBackendFeature
     public void Forget(Call call, HqxId player) =>
         call.Data.Run($"delete from talk_messages where sender = {player.Value}");
 
+    private static TalkKind? KindOf(Call call, string? id) =>
+        id == null ? null : call.TalkKinds.FirstOrDefault(kind => kind.Is(id));
+
     private static ConversationParams Ask(Call call) => call.Question.Read<ConversationParams>();
 
     /// <summary>Whoever takes part may read and write; the first who does begins the conversation.</summary>
     private static Reply InTalk(Call call, string? id, Func<Call, string, IReadOnlyList<HqxId>, Reply> answer)
     {
-        if (id == null || call.TalkKinds.FirstOrDefault(kind => kind.Is(id)) is not { } kind)
+        if (id == null || KindOf(call, id) is not { } kind)
             return Refuse(404, "objectDoesNotExist", "The Conversation");
         var members = kind.MembersOf(call, id);
         if (!members.Contains(call.Player) || !SetMembers(call, id, members))

@@ -1,4 +1,5 @@
 using Lexaloo.Common.Enumerations;
+using Lexaloo.People;
 
 namespace Lexaloo.Home;
 
@@ -6,6 +7,7 @@ namespace Lexaloo.Home;
 public sealed class FeatureCarouselManager
     : InjectableBase,
         IGamesListFeature,
+        IFeatureCarouselManager,
         IEventSubscriber<CarouselNeedsUpdateEvent>,
         IEventSubscriber<CarouselHighlightEvent>
 {

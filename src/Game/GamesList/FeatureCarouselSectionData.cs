@@ -1,4 +1,4 @@
-namespace Lexaloo.Home;
+namespace Lexaloo.Game;
 
 /// <param name="SectionDataIndex">Of the card among those of its kind.</param>
 /// <param name="BundleId">Of an offer.</param>

@@ -1,0 +1,275 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus.Interfaces;
+using Brisko.ObservableFramework;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// What the game tells the player beside his games. There are two channels: news for many players, and one of his own,
+/// into which features write too.
+/// </summary>
+public sealed class InboxManager
+    : InjectableBaseWithModel<InboxManagerModel>,
+        ITickedManager,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<InboxChangedHubletEvent>
+{
+    private readonly IConversationService _service;
+    private readonly ExvoManager _experiments;
+    private readonly UserManager _users;
+    private readonly ConfigManager _config;
+    private readonly HubletHelper? _line;
+    private readonly RepeatedRequest _updating;
+    private readonly EventSubscriptions _events = new();
+    private readonly Observable<bool> _messagesUpdated = new(false);
+    private readonly Observable<bool> _isEnabled = new(false);
+    private long _lastUpdate;
+
+    /// <summary>When a message begins or ends, in milliseconds of Unix time.</summary>
+    private long _nextChange = long.MaxValue;
+
+    /// <param name="line">None in tools without a real-time connection.</param>
+    public InboxManager(
+        IConversationService service,
+        ExvoManager experiments,
+        UserManager users,
+        ConfigManager config,
+        HubletHelper? line,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _experiments, _users, _config, _line) = (service, experiments, users, config, line);
+        _updating = new RepeatedRequest(isOnline, FetchMessages);
+        Init(experiments, users, config);
+    }
+
+    public IReadOnlyObservable<bool> IsEnabledObservable => _isEnabled;
+
+    /// <summary>False while they are being fetched.</summary>
+    public IReadOnlyObservable<bool> MessagesUpdated => _messagesUpdated;
+
+    /// <summary>Also those that have ended or not yet begun.</summary>
+    public IReadOnlyCollection<InboxMessageModel> Messages => Model.AllMessages.Values;
+
+    public InboxMessageModel? GetMessage(string id) => Model.AllMessages.GetValueOrDefault(id);
+
+    /// <summary>Has the messages fetched now.</summary>
+    public Task UpdateMessages() => _updating.Begin();
+
+    /// <summary>Adds a message, or replaces the one with the same id, on all devices of the player.</summary>
+    public async Task PushToInbox(InboxMessageDataObject data)
+    {
+        await WhenInitialized;
+        if (!_isEnabled.Value || string.IsNullOrEmpty(data.Id))
+            return;
+        Take(data, null);
+        Tell();
+        await UpdateMessages();
+    }
+
+    public void RemoveInboxMessage(string id)
+    {
+        if (Model.AllMessages.Remove(id))
+            Tell();
+    }
+
+    /// <summary>Whether the player takes part in the experiments as a message asks.</summary>
+    public bool ValidateAgainstMessagePrereq(InboxMessageModel message) =>
+        message.Data.Prereqs is not { HasValues: true } needed
+        || InboxPrerequisites.AreMet(needed, _experiments.GetOptimization);
+
+    public void Update()
+    {
+        if (TimeUtils.ServerUnixMS() >= _nextChange)
+            Tell();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData)
+    {
+        if (
+            TimeUtils.ServerUnix()
+            > _lastUpdate + _config.CurrentConfiguration.InboxLatestMessagesFreshnessIntervalInSec
+        )
+            UpdateSoon();
+    }
+
+    public void OnEvent(InboxChangedHubletEvent eventData) => UpdateSoon();
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<InboxChangedHubletEvent>(this);
+        _line?.IsConnectedAndLogin.Changed += OnLineChanged;
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
+        _isEnabled.Value = false;
+        _nextChange = long.MaxValue;
+    }
+
+    protected override async Task DoLogin()
+    {
+        await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
+        _isEnabled.Value = Read("enabled", false);
+        Tell();
+        await UpdateMessages();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _updating.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private T Read<T>(string variable, T otherwise)
+        where T : notnull
+    {
+        var settings = _experiments.GetOptimization(ExvoOptimizations.Inbox);
+        return settings is null ? otherwise : settings.GetOrDefaultVariable(variable, otherwise) ?? otherwise;
+    }
+
+    private void UpdateSoon() => UpdateMessages().DoNotAwait(Log<InboxManager>.Instance);
+
+    /// <summary>What was told while the line was down is lost.</summary>
+    private void OnLineChanged(object? sender, EventArgs? e)
+    {
+        if (_line!.IsConnectedAndLogin.Value && _lastUpdate > 0)
+            UpdateSoon();
+    }
+
+    private async Task<bool> FetchMessages(CurrentUserModel player)
+    {
+        var isSent = await SendUnsent(player);
+        var news = await Fetch(SystemChannelOf(player));
+        var own = await Fetch(PersonalChannelOf(player));
+        if (player != _users.CurrentUser)
+            return true;
+        var senders = Read("system_vrids", "").Split(',', StringSplitOptions.TrimEntries);
+        var known = new HashSet<string>();
+        foreach (var message in news ?? [])
+            if (senders.Contains($"{message.Pid}"))
+                Take(message, known);
+            else
+                Log<InboxManager>.Error("Ignoring system inbox message from unauthorized PID: {0}", message.Pid);
+        foreach (var message in own ?? [])
+            Take(message, known);
+        foreach (var message in Messages.ToArray())
+        {
+            var isGone =
+                news is not null && own is not null && message.ConvMsgId is not null && !known.Contains(message.Id);
+            if (!isGone && !message.HasEnded)
+                continue;
+            Model.AllMessages.Remove(message.Id);
+            if (message.HasEnded)
+                InboxTaxonomy.TrackMessageExpired(message);
+        }
+        return isSent && news is not null && own is not null;
+    }
+
+    private async Task<bool> FetchMessages()
+    {
+        if (!_isEnabled.Value || _users.CurrentUser is not { } player)
+            return true;
+        _messagesUpdated.Value = false;
+        try
+        {
+            var isComplete = await FetchMessages(player);
+            if (isComplete)
+                _lastUpdate = TimeUtils.ServerUnix();
+            return isComplete;
+        }
+        finally
+        {
+            _messagesUpdated.Value = true;
+            if (player == _users.CurrentUser)
+                Tell();
+        }
+    }
+
+    private string SystemChannelOf(CurrentUserModel player)
+    {
+        var count = Read("system_channel_count", 0);
+        return $"{Read("system_channel_basename", "")}{(count == 0 ? player.HqxId.Value : player.HqxId.Value % count) + 1}";
+    }
+
+    private static string PersonalChannelOf(CurrentUserModel player) => $"personal_inbox_{player.BriskoAccountId}";
+
+    /// <returns>None when nobody answers.</returns>
+    private async Task<IEnumerable<ConversationMessageResponse>?> Fetch(string channel)
+    {
+        var answer = await _service.Get(channel, new());
+        if (!answer.IsSuccessful)
+            return null;
+        foreach (var (number, message) in answer.ResponseValue?.Messages ?? [])
+            message?.MessageId = number;
+        return (answer.ResponseValue?.Messages ?? []).Values.OfType<ConversationMessageResponse>();
+    }
+
+    private async Task<bool> SendUnsent(CurrentUserModel player)
+    {
+        foreach (var message in Messages.Where(static message => message.ConvMsgId is null).ToArray())
+        {
+            var answer = await _service.Message(
+                PersonalChannelOf(player),
+                JsonConvert.SerializeObject(message.Data, LexaJsonSerializer.ServerResponseSettings),
+                "",
+                new() { Type = new(MessageType.Plaintext), Uid = message.Id }
+            );
+            if (player != _users.CurrentUser)
+                return true;
+            // It can never be taken.
+            if (answer.Response is { Status: 400 or 403 })
+                Model.AllMessages.Remove(message.Id);
+            else if (!answer.IsSuccessful)
+                return false;
+            else if (GetMessage(message.Id) == message)
+                Model.AllMessages[message.Id] = message with { ConvMsgId = answer.ResponseValue?.Messages?.Keys.Max() };
+        }
+        return true;
+    }
+
+    private void Take(ConversationMessageResponse message, HashSet<string> known)
+    {
+        try
+        {
+            if (
+                LexaJsonSerializer.ReadResponse<InboxMessageDataObject>(message.Text ?? "")
+                is not { Id: { Length: > 0 } id } data
+            )
+                return;
+            // One that was changed here and isn't sent yet is newer.
+            if (known.Add(id) && GetMessage(id) is not { ConvMsgId: null })
+                Take(data, message.MessageId);
+        }
+        catch (JsonException e)
+        {
+            Log<InboxManager>.Error(e, "Message {0} of the inbox can't be read", message.MessageId);
+        }
+    }
+
+    private void Take(InboxMessageDataObject data, long? number) =>
+        Model.AllMessages[data.Id!] = new InboxMessageModel(data, number);
+
+    private void Tell()
+    {
+        var now = TimeUtils.ServerUnixMS();
+        _nextChange = Messages
+            .SelectMany(static message => new[] { message.Data.StartTimestamp, message.End + 1 })
+            .Where(time => time > now)
+            .DefaultIfEmpty(long.MaxValue)
+            .Min();
+        Save();
+        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
+        GameEventBus.Instance.Dispatch(new InboxBadgeCountUpdatedEvent());
+    }
+}

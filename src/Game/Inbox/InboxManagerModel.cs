@@ -1,0 +1,7 @@
+namespace Lexaloo.Game;
+
+public sealed class InboxManagerModel
+{
+    /// <summary>By their ids.</summary>
+    public Dictionary<string, InboxMessageModel> AllMessages { get; } = [];
+}

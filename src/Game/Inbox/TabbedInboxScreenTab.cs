@@ -1,0 +1,9 @@
+namespace Lexaloo.Game;
+
+public enum TabbedInboxScreenTab
+{
+    /// <summary>What features offer now.</summary>
+    Featured,
+
+    Messages,
+}

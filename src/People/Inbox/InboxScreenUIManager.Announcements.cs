@@ -1,0 +1,64 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.People;
+
+// Messages that also drop over the games list, once each.
+public sealed partial class InboxScreenUIManager
+{
+    private const int DefaultAnnouncementCooldownSeconds = 15;
+
+    private DateTimeOffset _nextAnnouncement;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "InboxAnnouncement",
+                () => TimeUtil.Clock.GetUtcNow() >= _nextAnnouncement && AnnouncementToShow is not null,
+                ShowAnnouncement
+            ),
+        ];
+
+    /// <summary>Rows say in which order they come.</summary>
+    private InboxMessageModel? AnnouncementToShow =>
+        Settings?.GetOrDefaultVariable("announcements_enabled", false) == true
+            ? (Settings.GetJSONVariable<string[]>("announcement_ordering") ?? [])
+                .Where(id => !Model.AnnouncementsSeen.Contains(id) && !HasMessageBeenSeen(id))
+                .Select(id => SortedMessages.FirstOrDefault(message => message.Id == id))
+                .FirstOrDefault(static message => message is { IsAnnouncementTimeValid: true })
+            : null;
+
+    private void ShowAnnouncement()
+    {
+        if (AnnouncementToShow is not { } message)
+            return;
+        var life = message.Data.PersistTimeAnnouncementInSeconds;
+        var pause = Settings!.GetOrDefaultVariable("announcement_cooldown", DefaultAnnouncementCooldownSeconds);
+        _nextAnnouncement = TimeUtil.Clock.GetUtcNow().AddSeconds(life + pause);
+        Model.AnnouncementsSeen.Add(message.Id);
+        Save();
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new InboxAnnouncementConfig(message)
+                {
+                    AutoDismissTimeSeconds = life,
+                    ClickHandler = () =>
+                    {
+                        InboxTaxonomy.TrackAnnouncementClickedGamesList(message, HudBadgeCount);
+                        MarkMessageAsSeen(message.Id);
+                        ShowInboxScreen();
+                    },
+                }
+            )
+        );
+    }
+
+    /// <summary>What is gone may come again.</summary>
+    private void ForgetOldAnnouncements()
+    {
+        if (
+            _inbox.MessagesUpdated.Value
+            && Model.AnnouncementsSeen.RemoveWhere(id => _inbox.GetMessage(id) is null) > 0
+        )
+            Save();
+    }
+}

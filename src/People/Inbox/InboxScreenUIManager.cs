@@ -1,0 +1,262 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
+using Lexaloo.Store;
+
+namespace Lexaloo.People;
+
+/// <summary>Decides which messages the player sees, which of them are new, and what their buttons do.</summary>
+public sealed partial class InboxScreenUIManager
+    : InjectableBaseWithModel<InboxScreenUIManagerModel>,
+        IHomeBarFeature,
+        IPopupSource,
+        IEventSubscriber<InboxUpdateMessagesOnScreenEvent>,
+        IEventSubscriber<InboxBadgeCountUpdatedEvent>,
+        IEventSubscriber<CarouselUpdatedEvent>,
+        IEventSubscriber<PostPurchasePackageSuccess>
+{
+    /// <summary>In milliseconds.</summary>
+    private const long SeenMarkLife = 14 * 24 * 60 * 60 * 1000L;
+
+    private const long ForEver = -1;
+
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIInbox> _remote;
+    private readonly InboxManager _inbox;
+    private readonly EconomyManager _economy;
+    private readonly StoreUIManager _store;
+    private readonly DeepLinkManager _links;
+    private readonly DialogManager _dialogs;
+    private readonly ExvoManager _experiments;
+    private readonly Func<IFeatureCarouselManager?> _carousel;
+    private readonly EventSubscriptions _events = new();
+    private IReadOnlyList<InboxMessageModel>? _sorted;
+    private InboxMessageModel? _bought;
+
+    /// <param name="carousel">Made later.</param>
+    public InboxScreenUIManager(
+        RemoteStorageManager remoteStorage,
+        InboxManager inbox,
+        EconomyManager economy,
+        StoreUIManager store,
+        DeepLinkManager links,
+        DialogManager dialogs,
+        ExvoManager experiments,
+        Func<IFeatureCarouselManager?> carousel
+    )
+    {
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIInbox>();
+        (_inbox, _economy, _store, _links) = (inbox, economy, store, links);
+        (_dialogs, _experiments, _carousel) = (dialogs, experiments, carousel);
+        Init(remoteStorage, inbox, economy, store, links, dialogs, experiments);
+    }
+
+    /// <summary>The newest first.</summary>
+    public IReadOnlyList<InboxMessageModel> SortedMessages =>
+        _sorted ??= [
+            .. _inbox
+                .Messages.Where(CanMessageDisplay)
+                .OrderByDescending(static message => message.Data.StartTimestamp),
+        ];
+
+    /// <summary>What features offer, as far as the inbox shows it.</summary>
+    public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender
+    {
+        get
+        {
+            var shown = (Settings?.GetOrDefaultVariable("inbox_cells_included", "") ?? "").Split(',');
+            return
+            [
+                .. (_carousel()?.VisibleSections ?? []).Where(section =>
+                    shown.Contains(section.SectionName.GetEnumStringValue())
+                ),
+            ];
+        }
+    }
+
+    /// <summary>How many the player hasn't seen.</summary>
+    public int MessagesBadgeCount => CountUnseen(SortedMessages.Select(static message => message.Id));
+
+    public int FeaturedBadgeCount => CountUnseen(FeaturedSectionsToRender.Select(IdForFeaturedSection));
+
+    public int HudBadgeCount => MessagesBadgeCount + FeaturedBadgeCount;
+
+    public string HomeBarButtonId => "InboxButton";
+
+    public bool ShowsHomeBarButton => _inbox.IsEnabledObservable.Value;
+
+    public NotificationBadgeModel HomeBarBadge => BadgeOf(RedBadgeLocation.GamesListHUDInbox, HudBadgeCount);
+
+    private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.Inbox);
+
+    public static string IdForFeaturedSection(FeatureCarouselSectionData section) =>
+        section.BundleId is { } bundle
+            ? $"{section.SectionName.GetEnumStringValue()}|{bundle}"
+            : section.SectionName.GetEnumStringValue();
+
+    public static NotificationBadgeModel BadgeOf(RedBadgeLocation location, int count) =>
+        new()
+        {
+            BadgeLocation = location,
+            BadgeDisplayType = count > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
+            NumericValue = count,
+        };
+
+    public void OpenFromHomeBar()
+    {
+        InboxTaxonomy.TrackGamesListClick(HudBadgeCount);
+        ShowInboxScreen();
+    }
+
+    public void ShowInboxScreen() => _dialogs.SpawnDialogWithData<UIScreenInboxViewModel>();
+
+    public bool HasMessageBeenSeen(string id) => _remote.Model.CellsSeen.TryGetValue(id, out var until) && until != 0;
+
+    /// <param name="isForEver">Else it counts as new again after two weeks.</param>
+    public void MarkMessageAsSeen(string id, bool isForEver = false) => MarkAsSeen([id], isForEver);
+
+    public void MarkAsSeen(IEnumerable<string> ids, bool isForEver = false)
+    {
+        string[] unseen = [.. ids.Where(id => !_remote.Model.CellsSeen.ContainsKey(id))];
+        foreach (var id in unseen)
+            _remote.Model.CellsSeen[id] = isForEver ? ForEver : TimeUtils.ServerUnixMS() + SeenMarkLife;
+        if (unseen.Length > 0)
+            GameEventBus.Instance.Dispatch(new InboxBadgeCountUpdatedEvent());
+    }
+
+    /// <summary>The player sees it no more, on no device.</summary>
+    public void MarkMessageAsHidden(string id)
+    {
+        if (_remote.Model.CellsHidden.Add(id))
+            GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
+    }
+
+    /// <summary>What a message sells.</summary>
+    public PackageModel? PackageOf(InboxMessageModel message) =>
+        (message.Data.CtaIap ?? "")
+            .Split(',')
+            .Select(_economy.GetPackageModel)
+            .FirstOrDefault(static package => package is { IsIap: true } or { CoinCost: > 0 });
+
+    /// <summary>The message's button was pressed.</summary>
+    public async Task HandleCTA(InboxMessageModel message)
+    {
+        switch (message.Type)
+        {
+            case InboxMessageType.Reward when message.Data.CtaReward is { Length: > 0 } reward:
+                await _links.HandleParameters(
+                    new DeepLinkParameters
+                    {
+                        LxAction = DeepLinkAction.Navigate,
+                        LxScreen = DeepLinkScreen.IncentivizedDeepLink.GetEnumStringValue(),
+                        LxGrantID = reward,
+                        LxInboxMessageID = message.Id,
+                        LxInboxConversationMessageID = $"{message.ConvMsgId}",
+                        LxWaitForOptimizations = true,
+                        LxUserAuthenticationNotRequired = true,
+                    }
+                );
+                break;
+            case InboxMessageType.IAP when PackageOf(message) is { } package:
+                _bought = message;
+                await _store.PurchasePackage(package, "inbox");
+                break;
+            case InboxMessageType.Deeplink when message.Data.CtaDeeplink is { Length: > 0 } link:
+                if (await _links.CanHandleLink(link))
+                    await _links.HandleLink(link);
+                else
+                    Host.OpenAddress(link);
+                break;
+        }
+    }
+
+    /// <summary>How a present that a message has promised went.</summary>
+    public void HandleGrant(string messageId, GrantFailureReason? failure)
+    {
+        if (_inbox.GetMessage(messageId) is not { } message)
+            return;
+        var (place, count) = (PlaceOf(message), SortedMessages.Count);
+        if (failure is { } reason)
+            InboxTaxonomy.TrackItemGrantFailure(reason, message, place, count);
+        else
+            InboxTaxonomy.TrackItemGrantSuccess(message, place, count);
+        if (failure is null or GrantFailureReason.Claimed or GrantFailureReason.Expired)
+            MarkMessageAsHidden(messageId);
+    }
+
+    /// <returns>Counted from 1; 0 for one that doesn't show.</returns>
+    public int PlaceOf(InboxMessageModel message) =>
+        SortedMessages.Index().FirstOrDefault(one => one.Item == message) is (var place, not null) ? place + 1 : 0;
+
+    public void OnEvent(InboxUpdateMessagesOnScreenEvent eventData)
+    {
+        _sorted = null;
+        CountDeliveries();
+        ForgetOldAnnouncements();
+        GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
+    }
+
+    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) =>
+        GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
+
+    public void OnEvent(CarouselUpdatedEvent eventData) =>
+        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
+
+    public void OnEvent(PostPurchasePackageSuccess eventData)
+    {
+        if (_bought is not { } message || PackageOf(message) != eventData.Package)
+            return;
+        _bought = null;
+        InboxTaxonomy.TrackPurchaseSuccess(message, PlaceOf(message), SortedMessages.Count);
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<InboxUpdateMessagesOnScreenEvent>(this);
+        _events.Add<InboxBadgeCountUpdatedEvent>(this);
+        _events.Add<CarouselUpdatedEvent>(this);
+        _events.Add<PostPurchasePackageSuccess>(this);
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        (_sorted, _bought) = (null, null);
+    }
+
+    protected override async Task DoLogin()
+    {
+        // What was seen on other devices isn't new here.
+        await _remote.WhenFirstFetchComplete;
+        ForgetOldMarks();
+        GameEventBus.Instance.Dispatch(new InboxUpdateMessagesOnScreenEvent());
+    }
+
+    private bool CanMessageDisplay(InboxMessageModel message) =>
+        message.IsBetweenStartAndEndTimestamps
+        && !_remote.Model.CellsHidden.Contains(message.Id)
+        && (message.Type != InboxMessageType.IAP || PackageOf(message) is not null)
+        && _inbox.ValidateAgainstMessagePrereq(message);
+
+    private int CountUnseen(IEnumerable<string> ids) =>
+        _remote.WhenFirstFetchComplete.IsCompleted ? ids.Count(id => !HasMessageBeenSeen(id)) : 0;
+
+    private void ForgetOldMarks()
+    {
+        var now = TimeUtils.ServerUnixMS();
+        var seen = _remote.Model.CellsSeen;
+        foreach (var id in seen.Keys.ToArray())
+            if (seen[id] != ForEver && seen[id] < now)
+                seen.Remove(id);
+        if (_inbox.MessagesUpdated.Value)
+            _remote.Model.CellsHidden.RemoveWhere(id => _inbox.GetMessage(id) is null);
+    }
+
+    private void CountDeliveries()
+    {
+        foreach (var message in SortedMessages)
+            if (!HasMessageBeenSeen(message.Id) && Model.AlreadyDelivered.Add($"{message.Id}-{message.ConvMsgId}"))
+            {
+                InboxTaxonomy.TrackMessageReceivedSuccess(message);
+                Save();
+            }
+    }
+}

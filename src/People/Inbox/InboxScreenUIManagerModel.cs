@@ -1,0 +1,10 @@
+namespace Lexaloo.People;
+
+public sealed class InboxScreenUIManagerModel
+{
+    /// <summary>Announcements that have dropped over the games list.</summary>
+    public HashSet<string> AnnouncementsSeen { get; } = [];
+
+    /// <summary>Those whose arrival was counted, with their numbers.</summary>
+    public HashSet<string> AlreadyDelivered { get; } = [];
+}

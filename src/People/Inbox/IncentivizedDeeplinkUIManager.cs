@@ -1,0 +1,86 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Store;
+
+namespace Lexaloo.People;
+
+/// <summary>Gives the player the present that a link brings, or says why there is none.</summary>
+public sealed class IncentivizedDeeplinkUIManager : InjectableBase
+{
+    private static readonly TimeSpan CataloguePatience = TimeSpan.FromSeconds(10);
+
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly RewardsManager _rewards;
+    private readonly RewardsUIManager _rewardsUI;
+    private readonly Func<InboxScreenUIManager> _inbox;
+
+    /// <param name="inbox">Made later.</param>
+    public IncentivizedDeeplinkUIManager(
+        DialogManager dialogs,
+        EconomyManager economy,
+        RewardsManager rewards,
+        RewardsUIManager rewardsUI,
+        Func<InboxScreenUIManager> inbox
+    )
+    {
+        (_dialogs, _economy, _rewards, _rewardsUI, _inbox) = (dialogs, economy, rewards, rewardsUI, inbox);
+        Init(dialogs, economy, rewards, rewardsUI);
+    }
+
+    /// <param name="onHandled">The back end has answered, or doesn't. Is called in any case.</param>
+    public async Task HandleDeeplink(DeepLinkParameters link, Action onHandled)
+    {
+        GrantFailureReason? failure = GrantFailureReason.Unknown;
+        GrantPackageResponse? granted = null;
+        try
+        {
+            IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkAction(link);
+            var status = "";
+            granted = await _economy.GrantPackage(link.LxGrantID ?? "", told => status = told);
+            failure = granted is null ? ReasonOf(status) : null;
+        }
+        finally
+        {
+            onHandled();
+            if (link.LxInboxMessageID is { Length: > 0 } message)
+                _inbox().HandleGrant(message, failure);
+        }
+        if (granted is null)
+            ShowFailure(failure ?? GrantFailureReason.Unknown, link.LxPhylum);
+        else
+            await ShowPresent(granted, link.LxPhylum);
+    }
+
+    private static GrantFailureReason ReasonOf(string status) =>
+        status switch
+        {
+            "404" => GrantFailureReason.Expired,
+            "422" or "412" => GrantFailureReason.Claimed,
+            "0" => GrantFailureReason.ConnectionError,
+            _ => GrantFailureReason.Unknown,
+        };
+
+    private void ShowFailure(GrantFailureReason reason, string? campaign)
+    {
+        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkClaimFailed(reason, campaign);
+        _dialogs.SpawnStandardDialog(
+            reason switch
+            {
+                GrantFailureReason.Expired => "IncentivizedDeeplinkExpiredErrorDialog",
+                GrantFailureReason.Claimed => "IncentivizedDeeplinkClaimedErrorDialog",
+                _ => "IncentivizedDeeplinkUnknownErrorDialog",
+            }
+        );
+    }
+
+    private async Task ShowPresent(GrantPackageResponse granted, string? campaign)
+    {
+        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkGrant(granted, campaign);
+        await Task.WhenAny(_economy.HasFetchedPackages.WhenValueIsTrueAsync(), TaskUtil.Delay(CataloguePatience));
+        var rewards = _rewards.GenerateMysteryBoxRewardsData(granted.PackageProducts ?? []);
+        if (!rewards.IsEmpty)
+            await _rewardsUI.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(rewards));
+        IncentivizedDeeplinkTaxonomy.TrackIncentivizedDeepLinkClaimSuccess(campaign);
+    }
+}

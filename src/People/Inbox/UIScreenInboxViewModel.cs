@@ -1,0 +1,84 @@
+namespace Lexaloo.People;
+
+/// <summary>Messages, and what features offer now. What was shown is seen once the player goes on.</summary>
+public sealed class UIScreenInboxViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<InboxBadgeCountUpdatedEvent>,
+        IEventSubscriber<InboxUpdateMessagesOnScreenEvent>
+{
+    public TabbedInboxScreenTab SelectedTab { get; private set; } = TabbedInboxScreenTab.Messages;
+
+    public IReadOnlyList<InboxMessageModel> MessagesToRender => Manager.SortedMessages;
+
+    public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender => Manager.FeaturedSectionsToRender;
+
+    public bool ShowsMessages => SelectedTab == TabbedInboxScreenTab.Messages;
+
+    public bool ShowsFeatured => !ShowsMessages;
+
+    public bool IsEmpty => ShowsMessages ? MessagesToRender.Count == 0 : FeaturedSectionsToRender.Count == 0;
+
+    public NotificationBadgeModel MessagesBadge =>
+        InboxScreenUIManager.BadgeOf(RedBadgeLocation.InboxMessages, Manager.MessagesBadgeCount);
+
+    public NotificationBadgeModel FeaturedBadge =>
+        InboxScreenUIManager.BadgeOf(RedBadgeLocation.InboxFeatured, Manager.FeaturedBadgeCount);
+
+    private static InboxScreenUIManager Manager => ModelRoot.InboxScreenUIManager;
+
+    public void OnFeaturedTabClicked() => Select(TabbedInboxScreenTab.Featured);
+
+    public void OnMessagesTabClicked() => Select(TabbedInboxScreenTab.Messages);
+
+    public void OnEvent(InboxBadgeCountUpdatedEvent eventData) => NotifyBadges();
+
+    public void OnEvent(InboxUpdateMessagesOnScreenEvent eventData) => NotifyAll();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<InboxBadgeCountUpdatedEvent>(this);
+        Events.Add<InboxUpdateMessagesOnScreenEvent>(this);
+        NotifyAll();
+        InboxTaxonomy.TrackInboxOpened(SelectedTab, Manager.MessagesBadgeCount);
+    }
+
+    public override void WillClose()
+    {
+        MarkTabAsSeen();
+        base.WillClose();
+    }
+
+    private void Select(TabbedInboxScreenTab tab)
+    {
+        if (tab == SelectedTab)
+            return;
+        MarkTabAsSeen();
+        SelectedTab = tab;
+        NotifyAll();
+    }
+
+    private void MarkTabAsSeen() =>
+        Manager.MarkAsSeen(
+            ShowsMessages
+                ? MessagesToRender.Select(static message => message.Id)
+                : FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection)
+        );
+
+    private void NotifyAll()
+    {
+        NotifyPropertyChanged(nameof(SelectedTab));
+        NotifyPropertyChanged(nameof(ShowsMessages));
+        NotifyPropertyChanged(nameof(ShowsFeatured));
+        NotifyPropertyChanged(nameof(MessagesToRender));
+        NotifyPropertyChanged(nameof(FeaturedSectionsToRender));
+        NotifyPropertyChanged(nameof(IsEmpty));
+        NotifyBadges();
+    }
+
+    private void NotifyBadges()
+    {
+        NotifyPropertyChanged(nameof(MessagesBadge));
+        NotifyPropertyChanged(nameof(FeaturedBadge));
+    }
+}

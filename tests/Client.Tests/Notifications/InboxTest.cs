@@ -1,0 +1,64 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.People;
+
+namespace Lexaloo.Tests;
+
+public sealed class InboxTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_finds_a_present_and_has_it_once()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Until(() => Root.InboxScreenUIManager.HudBadgeCount == 1);
+        var coins = Root.EconomyManager.CoinBalance;
+        _game.Tap("Buttons/BarButton_01");
+        _game.TapText("Claim");
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins + 20);
+        _game.Until(() => !_game.Stage.HasText("Good to have you here"));
+
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
+        Assert.Empty(Root.InboxScreenUIManager.SortedMessages);
+        Assert.Equal(0, Root.InboxScreenUIManager.HudBadgeCount);
+    }
+
+    [Fact]
+    public void What_a_feature_leaves_there_arrives_on_all_devices_and_is_replaced_by_its_id()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
+        foreach (var text in (string[])["old", "new"])
+        {
+            var pushed = Root.InboxManager.PushToInbox(
+                new()
+                {
+                    Id = "a",
+                    Title = new LocDefaultTextData(text),
+                    CtaDeeplink = "?lx_action=navigate&lx_screen=settings",
+                    MsgType = new(InboxMessageType.Deeplink),
+                }
+            );
+            _game.Until(() => pushed.IsCompleted);
+        }
+        // As a device that knows nothing yet.
+        Root.InboxManager.Model.AllMessages.Clear();
+        var updated = Root.InboxManager.UpdateMessages();
+        _game.Until(() => updated.IsCompleted);
+        Assert.Equal(
+            ("new", 2L),
+            (Root.InboxManager.GetMessage("a")!.Title, Root.InboxManager.GetMessage("a")!.ConvMsgId)
+        );
+    }
+}
