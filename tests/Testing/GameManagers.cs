@@ -19,6 +19,8 @@ public static class GameManagers
         table.AddGames();
         table.AddWallet();
         table.AddConversations();
+        table.AddInbox();
+        table.AddNotices(new DesktopNotificationPlatform());
         table.AddGameboard();
         table.AddPowerups();
         table.AddRewards();

@@ -66,7 +66,7 @@ internal sealed class Inbox : IBackendFeature
                 : began.AddDays(row.Day)
             let end = row.Days > 0 ? start.AddDays(row.Days) : (DateTimeOffset?)null
             where start <= call.Now + Ahead && !(end <= call.Now)
-            where row.Package is null || !Packages.WasGiven(call, row.Package)
+            where row.Package is null || Packages.LastTime(call, row.Package) is null
             select (row, start, end);
     }
 

@@ -26,6 +26,7 @@ internal sealed class Pushes : IBackendFeature
     public void Map(Routes routes)
     {
         routes.On<GamesPolled>((call, _) => Register(call));
+        routes.On<PlayerDataShown>(ShowWishes);
         routes.On<MoveStored>(TellTurn);
         routes.On<GameEnded>(TellEnd);
         routes.On<PlayerNudged>(
@@ -33,6 +34,7 @@ internal sealed class Pushes : IBackendFeature
                 Push(call, news.Game.OpponentOf(news.By), "nudge", news.Game.Id, news.By, "push_nudge", null)
         );
         routes.On<MessageWritten>(TellMessage);
+        routes.On<PackageAsked>(AgreeToThanks);
     }
 
     /// <summary>A device tells its player at a time.</summary>
@@ -46,6 +48,21 @@ internal sealed class Pushes : IBackendFeature
                 )
                 """
             );
+    }
+
+    /// <summary>Players hear of all until they say otherwise.</summary>
+    private static void ShowWishes(Call call, PlayerDataShown shown)
+    {
+        shown.Data.ChatPushNotificationsEnabled ??= true;
+        shown.Data.WordOfTheDayPushNotificationsEnabled ??= true;
+        shown.Data.SoloChallengePushNotificationsEnabled ??= true;
+    }
+
+    /// <summary>Players get something for listening, once a year.</summary>
+    private static void AgreeToThanks(Call call, PackageAsked asked)
+    {
+        if (asked.Package == "lxo_incentivized_push_notifications_reward_1")
+            asked.IsAgreed = !(Packages.LastTime(call, asked.Package) > call.Now.AddYears(-1));
     }
 
     private static void TellTurn(Call call, MoveStored news)

@@ -98,8 +98,6 @@ internal sealed class Packages : IBackendFeature
         return Reply.With(new GrantPackageResponse { RewardPackage = id, PackageProducts = [.. granted.Products] });
     }
 
-    public static bool WasGiven(Call call, string package) => LastTime(call, package) != null;
-
     /// <returns>None for who never had it.</returns>
     public static DateTimeOffset? LastTime(Call call, string package) =>
         call.Data.Number($"select max(time) from gifts where player = {call.Player.Value} and package = {package}")

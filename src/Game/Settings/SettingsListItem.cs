@@ -43,4 +43,5 @@ public enum SettingsListItem
     GuestAuthLoginEmail,
     GuestAuthLoginSiwa,
     GuestAuthLoginFacebook,
+    DesktopNotifs,
 }

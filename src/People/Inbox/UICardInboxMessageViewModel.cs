@@ -29,7 +29,7 @@ public sealed class UICardInboxMessageViewModel : ViewModelBase, IEventSubscribe
     /// <summary>In place of the date.</summary>
     public bool ShowExpiry => (_message.Data.ShowExpiry || _message.Data.ShowExpiryOverlay) && _message.End > 0;
 
-    public long TimeLeftInSeconds => (_message.End - TimeUtils.ServerUnixMS()) / 1000;
+    public long TimeLeftInSeconds => Math.Clamp((_message.End - TimeUtils.ServerUnixMS()) / 1000, 0, int.MaxValue);
 
     public string ExpiryPrefix =>
         _message.Data.ExpiryPrefix?.GetLocalizedString() ?? LocMain.Text("inbox_expiry_prefix_default");

@@ -10,16 +10,29 @@ public static class NotificationManagers
     }
 
     public static ManagerTable AddNotifications(this ManagerTable table) =>
-        table.Add(static root => new InlineNotificationUIManager(
-            root.GamesManager,
-            root.GameUIManager,
-            root.GameboardManager,
-            root.DialogManager,
-            root.NavigationManager,
-            root.SettingsManager,
-            root.PlayerSafetyManager,
-            root.UserManager,
-            root.FeatureProgressionManager,
-            root.ConversationManager
-        ));
+        table
+            .Add(static root => new IncentivizedNotificationUIManager(
+                root.BriskoPushNotification,
+                root.RemoteStorageManager,
+                root.DialogManager,
+                root.EconomyManager,
+                root.ExvoManager,
+                root.GamesManager,
+                root.SettingsManager,
+                root.UserManager,
+                root.LocalNotificationManager,
+                root.NavigationManager
+            ))
+            .Add(static root => new InlineNotificationUIManager(
+                root.GamesManager,
+                root.GameUIManager,
+                root.GameboardManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.SettingsManager,
+                root.PlayerSafetyManager,
+                root.UserManager,
+                root.FeatureProgressionManager,
+                root.ConversationManager
+            ));
 }

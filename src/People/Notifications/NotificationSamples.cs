@@ -49,6 +49,19 @@ internal static class NotificationSamples
             }
         );
 
+    [Sample]
+    public static void Asked(ModelRoot root) => Ask(root, 0);
+
+    [Sample]
+    public static void AskedForLess(ModelRoot root) => Ask(root, 1);
+
+    [Sample]
+    public static void NoticeSettings(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<NotificationSettingsScreenViewModel>();
+
+    private static void Ask(ModelRoot root, int popup) =>
+        root.Get<IncentivizedNotificationUIManager>().Popups.ElementAt(popup).Show();
+
     /// <summary>What shows it comes with the first frame.</summary>
     private static async Task Show(StandardInlineNotificationConfig config)
     {

@@ -19,7 +19,8 @@ public static class SettingsScreens
                 root.ComplianceManager,
                 () => root.PlayerSafetyUIManager,
                 root.ConfigManager,
-                root.Find<ICustomerSupport>
+                root.Find<ICustomerSupport>,
+                root.Find<BriskoPushNotification>
             ))
             .Add(root => new EnabledLanguageScreenManager(
                 root.ConfigManager,

@@ -11,6 +11,7 @@ public sealed class SettingsUIManager : InjectableBase
     private readonly Func<PlayerSafetyUIManager> _safety;
     private readonly ConfigManager _config;
     private readonly Func<ICustomerSupport?> _support;
+    private readonly Func<BriskoPushNotification?> _notices;
 
     /// <param name="safety">Made later.</param>
     public SettingsUIManager(
@@ -21,11 +22,13 @@ public sealed class SettingsUIManager : InjectableBase
         ComplianceManager compliance,
         Func<PlayerSafetyUIManager> safety,
         ConfigManager config,
-        Func<ICustomerSupport?> support
+        Func<ICustomerSupport?> support,
+        Func<BriskoPushNotification?> notices
     )
     {
         (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
         (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
+        _notices = notices;
         Init(compliance);
     }
 
@@ -79,6 +82,9 @@ public sealed class SettingsUIManager : InjectableBase
             case SettingsListItem.PrivacyPolicy:
                 _dialogs.ShowPrivacyPolicy(_config);
                 break;
+            case SettingsListItem.DesktopNotifs:
+                _dialogs.SpawnDialogWithData<NotificationSettingsScreenViewModel>();
+                break;
             case SettingsListItem.Help:
                 _support()?.ShowFAQ();
                 break;
@@ -96,6 +102,7 @@ public sealed class SettingsUIManager : InjectableBase
             SettingsCellType.GuestAuthLoginEmailButton => _login.IsGuestUser,
             SettingsCellType.LogoutButton => !_login.IsGuestUser,
             SettingsCellType.FacebookConnectButton => _login.HasFacebook,
+            _ when cell.Item == nameof(SettingsListItem.DesktopNotifs) => _notices()?.AreSupported == true,
             _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
             _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
         };

@@ -18,7 +18,7 @@ public sealed class InboxTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
-        _game.Until(() => Root.InboxScreenUIManager.HudBadgeCount == 1);
+        _game.Until(() => Root.InboxScreenUIManager.MessagesBadgeCount == 1);
         var coins = Root.EconomyManager.CoinBalance;
         _game.Tap("Buttons/BarButton_01");
         _game.TapText("Claim");
@@ -29,7 +29,7 @@ public sealed class InboxTest : IDisposable
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
         Assert.Empty(Root.InboxScreenUIManager.SortedMessages);
-        Assert.Equal(0, Root.InboxScreenUIManager.HudBadgeCount);
+        Assert.Equal(0, Root.InboxScreenUIManager.MessagesBadgeCount);
     }
 
     [Fact]

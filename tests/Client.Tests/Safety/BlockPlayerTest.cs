@@ -25,6 +25,10 @@ public sealed class BlockPlayerTest : IDisposable
 
         _game.Tap("Bar/Profile");
         _game.Tap("MyProfile/Settings");
+        _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
+        _game.Stage.Run(0.5f);
+        _game.Stage.Drag("SettingsScreen/Panel", new(0, 500));
+        _game.Stage.Run(2);
         _game.TapText("Blocked players");
         _game.TapText("Unblock");
         _game.Until(() => !_game.Stage.HasText("Unblock"));

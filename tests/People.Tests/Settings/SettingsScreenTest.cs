@@ -21,16 +21,16 @@ public sealed class SettingsScreenTest : IDisposable
     public void A_tap_on_a_row_or_its_switch_switches_the_setting()
     {
         Open<SettingsScreenViewModel>();
-        var sounds = _app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>().First();
-        Assert.True(sounds.Checked);
+        var banners = _app.Stage.Stage.Find("SettingsScreen")!.Below<Toggle>().First();
+        Assert.True(banners.Checked);
 
-        Tap("Sounds");
-        Assert.False(IsOn(SettingsListItem.Sound));
-        Assert.False(sounds.Checked);
+        Tap("Banners in the game");
+        Assert.False(IsOn(SettingsListItem.InlineNotifs));
+        Assert.False(banners.Checked);
 
         _app.Stage.Tap("Toggle");
-        Assert.True(IsOn(SettingsListItem.Sound));
-        Assert.True(sounds.Checked);
+        Assert.True(IsOn(SettingsListItem.InlineNotifs));
+        Assert.True(banners.Checked);
     }
 
     [Theory]

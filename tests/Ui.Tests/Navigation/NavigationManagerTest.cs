@@ -20,7 +20,7 @@ public sealed class NavigationManagerTest : DialogTest
             Row(NavigationRoute.Login, NavigationRoot.Login),
             Row(NavigationRoute.Games, NavigationRoot.App, destructive: true),
             Row(NavigationRoute.Store, NavigationRoot.App),
-            Row(NavigationRoute.Inbox, NavigationRoot.App, dialog: "First"),
+            Row(NavigationRoute.WordSearch, NavigationRoot.App, dialog: "First"),
             Row(NavigationRoute.Gameboard, NavigationRoot.Gameboard)
         );
         Navigation.RegisterRouter(_app);
@@ -43,7 +43,7 @@ public sealed class NavigationManagerTest : DialogTest
         Go(NavigationRoute.Games);
         Assert.False(Navigation.OnBackButton());
         Go(NavigationRoute.Store);
-        Go(NavigationRoute.Inbox);
+        Go(NavigationRoute.WordSearch);
         Assert.True(Stage.Has("FirstViewModelPanel"));
 
         // The screen was a dialog, and the way back begins with its end.
@@ -51,18 +51,18 @@ public sealed class NavigationManagerTest : DialogTest
         Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
         Assert.True(Navigation.OnBackButton());
         Stage.RunUntil(() => Current == NavigationRoute.Games);
-        Assert.Equal(["Games", "Store", "Inbox", "Store", "Games"], Visits);
+        Assert.Equal(["Games", "Store", "WordSearch", "Store", "Games"], Visits);
     }
 
     [Fact]
     public void A_dialog_that_closes_with_the_whole_game_leads_nowhere()
     {
         Go(NavigationRoute.Store);
-        Go(NavigationRoute.Inbox);
+        Go(NavigationRoute.WordSearch);
         Navigation.DeregisterRouter(_app);
         Dialogs.ForceCloseAllDialogs();
         Stage.Run(1);
-        Assert.Equal(["Store", "Inbox"], Visits);
+        Assert.Equal(["Store", "WordSearch"], Visits);
         Assert.Empty(TakeErrors());
     }
 
@@ -71,11 +71,11 @@ public sealed class NavigationManagerTest : DialogTest
     {
         Go(NavigationRoute.Store);
         Open<SecondViewModel>().Close();
-        Navigation.NavigateTo(NavigationRoute.Inbox);
+        Navigation.NavigateTo(NavigationRoute.WordSearch);
         var cover = Dialogs.SpawnDialogWithData<SecondViewModel>()!;
         Stage.RunUntil(() => cover.DialogState == DialogLifecycle.Active);
         Assert.False(Navigation.IsNavigating.Value);
-        Assert.Equal(NavigationRoute.Inbox, Current);
+        Assert.Equal(NavigationRoute.WordSearch, Current);
     }
 
     [Fact]
@@ -116,13 +116,13 @@ public sealed class NavigationManagerTest : DialogTest
     }
 
     [Theory]
-    [InlineData(true, "Store Inbox Games")]
-    [InlineData(false, "Store Inbox Store Games")]
+    [InlineData(true, "Store WordSearch Games")]
+    [InlineData(false, "Store WordSearch Store Games")]
     public void A_screen_may_lead_back_to_another_one(bool replace, string visits)
     {
         Go(NavigationRoute.Store);
         Go(
-            NavigationRoute.Inbox,
+            NavigationRoute.WordSearch,
             new BasicNavigationRouteParameters { BackNavigationParams = new(NavigationRoute.Games, Replace: replace) }
         );
         Navigation.Back();

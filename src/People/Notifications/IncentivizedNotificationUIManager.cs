@@ -1,0 +1,205 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.People;
+
+/// <summary>
+/// Asks players now and then whether the desktop may tell them something, and has coins for who says yes. Who did so
+/// before, and wants less, is offered to hear only that it is his turn.
+/// </summary>
+public sealed class IncentivizedNotificationUIManager
+    : InjectableBaseWithModel<IncentivizedNotificationModel>,
+        IPopupSource,
+        IEventSubscriber<PostHqxMovesEvent>
+{
+    private const string RewardPackageId = "lxo_incentivized_push_notifications_reward_1";
+
+    private readonly BriskoPushNotification _permission;
+    private readonly RemoteStorageFacade<RemoteStorageModel.IncentivizedNotification> _remote;
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly ExvoManager _experiments;
+    private readonly GamesManager _games;
+    private readonly SettingsManager _settings;
+    private readonly UserManager _users;
+    private readonly LocalNotificationManager _reminders;
+    private readonly NavigationManager _navigation;
+    private readonly EventSubscriptions _events = new();
+
+    public IncentivizedNotificationUIManager(
+        BriskoPushNotification permission,
+        RemoteStorageManager remoteStorage,
+        DialogManager dialogs,
+        EconomyManager economy,
+        ExvoManager experiments,
+        GamesManager games,
+        SettingsManager settings,
+        UserManager users,
+        LocalNotificationManager reminders,
+        NavigationManager navigation
+    )
+    {
+        _remote = remoteStorage.Facade<RemoteStorageModel.IncentivizedNotification>();
+        (_permission, _dialogs, _economy, _experiments) = (permission, dialogs, economy, experiments);
+        (_games, _settings, _users, _reminders, _navigation) = (games, settings, users, reminders, navigation);
+        Init(remoteStorage, dialogs, economy, experiments, games, settings, users, reminders, navigation);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("IncentivizedPushNotifications", CanShowPopup, ShowPopup),
+            new("YourTurnOnlyNotifications", () => CanAsk && Model.LastShown > 0, ShowYourTurnOnly),
+        ];
+
+    public int CoinAmount => Rules?.GetOrDefaultVariable("coin_amount", 0) ?? 0;
+
+    /// <summary>Whether there are coins for a yes.</summary>
+    public bool CanUserAcceptOffer =>
+        Rules?.GetOrDefaultVariable("incent_enabled", false) == true
+        && TimeUtils.ServerUnix()
+            > _remote.Model.DateLastAcceptedOffer.Value + Rules.GetOrDefaultVariable("claim_cap_seconds", 0);
+
+    private ExvoResult? Rules => _experiments.GetOptimization(ExvoOptimizations.IncentPnPostAuth);
+
+    private bool CanAsk => _permission is { AreSupported: true, AreAllowed: false };
+
+    private bool IsAtBoard => _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Gameboard;
+
+    /// <summary>At some counts of moves, and then at each multiple of the last.</summary>
+    public static bool IsDue(IReadOnlyList<int> rate, int count) =>
+        rate.Contains(count) || rate is [.., not 0 and var last] && count > last && (count - last) % last == 0;
+
+    /// <summary>The player is to decide.</summary>
+    /// <returns>Whether the desktop may tell him something now.</returns>
+    public async Task<bool> StartFlow(bool isWithReward)
+    {
+        Model.UserAcceptedDialogWithReward |= isWithReward;
+        Save();
+        await (_dialogs.SpawnDialogWithData<NotificationSettingsScreenViewModel>()?.WhenClosed ?? Task.CompletedTask);
+        IncentivizedNotificationTaxonomy.TrackSettingsRedirectResult(_permission.AreNotificationsEnabled);
+        if (!_permission.AreNotificationsEnabled)
+            return false;
+        await KeepPromise();
+        return true;
+    }
+
+    public void OnEvent(PostHqxMovesEvent eventData)
+    {
+        if (
+            eventData.Response.Move is not { } move
+            || _games.GetGame(move.GameId) is not { } game
+            || !move.IsValidLocalPlayerPvpMove(game)
+        )
+            return;
+        Model.GameMoveCount++;
+        Save();
+    }
+
+    protected override void InitializeAfterHydrate() => _events.Add<PostHqxMovesEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    protected override async Task DoLogin()
+    {
+        await _users.WhenCurrentUser;
+        IncentivizedNotificationTaxonomy.TrackPNEnabledSession(
+            _permission.AreNotificationsEnabled,
+            _users.CurrentUser?.UserData.YourTurnOnlyPushNotificationsEnabled == true
+        );
+        // The game may have ended before the coins came.
+        if (_permission.AreAllowed)
+            await KeepPromise();
+    }
+
+    private bool CanShowPopup() =>
+        CanAsk
+        && Rules is { } rules
+        && rules.GetOrDefaultVariable("enabled", false)
+        && IsDue(rules.GetJSONVariable<int[]>("prompt_rate") ?? [], Model.GameMoveCount)
+        && TimeUtils.ServerUnix() > Model.LastShown + rules.GetOrDefaultVariable("cooldown_seconds", 0);
+
+    private void ShowPopup()
+    {
+        Model.LastShown = TimeUtils.ServerUnix();
+        Save();
+        var isWithReward = CanUserAcceptOffer;
+        int? coins = isWithReward ? CoinAmount : null;
+        IncentivizedNotificationTaxonomy.TrackSoftPrompt("viewed", coins);
+        Ask(
+            isWithReward ? "NoticesForCoinsDialog" : "NoticesDialog",
+            () =>
+            {
+                IncentivizedNotificationTaxonomy.TrackSoftPrompt("clicked", coins, "redirect_settings");
+                Run(StartFlow(isWithReward));
+            },
+            () => IncentivizedNotificationTaxonomy.TrackSoftPrompt("dismiss", coins)
+        );
+    }
+
+    private void ShowYourTurnOnly()
+    {
+        IncentivizedNotificationTaxonomy.TrackYourTurnOnly("view", IsAtBoard);
+        Ask(
+            "YourTurnOnlyDialog",
+            () =>
+            {
+                IncentivizedNotificationTaxonomy.TrackYourTurnOnly("click", IsAtBoard);
+                Run(AllowYourTurnOnly());
+            },
+            () => IncentivizedNotificationTaxonomy.TrackYourTurnOnly("dismiss", IsAtBoard)
+        );
+    }
+
+    private void Ask(string dialog, Action yes, Action no) =>
+        _dialogs.SpawnStandardDialog(
+            _dialogs.GetStandardDialogDataForProtoId(dialog) with
+            {
+                LocReplacements = new Dictionary<string, object?> { ["coins"] = CoinAmount },
+                PrimaryCta = yes,
+                SecondaryCta = no,
+            }
+        );
+
+    private async Task AllowYourTurnOnly()
+    {
+        if (!await StartFlow(isWithReward: false))
+            return;
+        foreach (
+            var item in (SettingsListItem[])
+                [
+                    SettingsListItem.ChatNotifs,
+                    SettingsListItem.SoloChallengeNotifs,
+                    SettingsListItem.WordOfTheDayNotifs,
+                    SettingsListItem.DailyChallengeNotifs,
+                    SettingsListItem.WeeklyChallengeNotifs,
+                ]
+        )
+            _settings.SetSettingEnabled(item, false);
+        _reminders.CancelAllLocalNotifications();
+        await _users.UpdateCurrentUserFields(new UserUpdateFields { YourTurnOnlyPushNotificationsEnabled = true });
+    }
+
+    /// <summary>Only coins that came, now or earlier, end it.</summary>
+    private async Task KeepPromise()
+    {
+        if (!Model.UserAcceptedDialogWithReward)
+            return;
+        var hadThem = false;
+        var granted = await _economy
+            .GrantPackage(RewardPackageId, status => hadThem = status is "422" or "412")
+            .WrapWithLoadingPage(_dialogs);
+        if (granted is null && !hadThem)
+        {
+            IncentivizedNotificationTaxonomy.TrackCongratulationsDialog(null);
+            return;
+        }
+        Model.UserAcceptedDialogWithReward = false;
+        Save();
+        _remote.Model.DateLastAcceptedOffer.Value = TimeUtils.ServerUnix();
+        if (granted is null)
+            return;
+        IncentivizedNotificationTaxonomy.TrackCongratulationsDialog(CoinAmount);
+        Ask("NoticesThanksDialog", static () => { }, static () => { });
+    }
+
+    private static void Run(Task task) => task.DoNotAwait(Log<IncentivizedNotificationUIManager>.Instance);
+}

@@ -1,0 +1,41 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.People;
+
+namespace Lexaloo.Tests;
+
+public sealed class PromptTest
+{
+    [Fact]
+    public void Players_are_asked_after_some_counts_of_moves_and_then_at_multiples_of_the_last()
+    {
+        int[] rate = [40, 150];
+        Assert.Equal(
+            [40, 150, 300, 450],
+            Enumerable.Range(0, 500).Where(count => IncentivizedNotificationUIManager.IsDue(rate, count))
+        );
+        Assert.False(IncentivizedNotificationUIManager.IsDue([], 0));
+    }
+
+    [Fact]
+    public void A_yes_brings_the_promised_coins_once()
+    {
+        using TestGame game = new(TestContent.Backend);
+        game.Open();
+        game.Tap("Guest");
+        game.Until(() => game.Stage.Has("NewGame") && ModelRoot.Instance!.EconomyManager.CoinBalance > 0);
+        var root = ModelRoot.Instance!;
+        var coins = root.EconomyManager.CoinBalance;
+        foreach (var promised in (bool[])[true, false])
+        {
+            var asked = root.Get<IncentivizedNotificationUIManager>().StartFlow(promised);
+            if (promised)
+                game.Tap("NotificationSettings/Toggle");
+            game.Tap("NotificationSettings/Back");
+            if (promised)
+                game.Tap("StandardDialog/Primary");
+            game.Until(() => asked.IsCompleted);
+            Assert.Equal(coins + 30, root.EconomyManager.CoinBalance);
+        }
+    }
+}
