@@ -20,9 +20,15 @@ public enum ChatPrefabMessageType
     DateTime = 8,
     Typing = 9,
 
+    /// <summary>Somebody wants to join the club.</summary>
+    GuildJoinRequest = 13,
+
     /// <summary>How to stay safe.</summary>
     PlayerSafety = 17,
 
     /// <summary>A word that was played meanwhile.</summary>
     Move = 20,
+
+    /// <summary>Who has written what follows, in a talk of many.</summary>
+    MemberName = 21,
 }

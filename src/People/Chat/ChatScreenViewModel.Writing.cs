@@ -25,7 +25,7 @@ public sealed partial class ChatScreenViewModel : IChatInputHelperContainer
         // It is stored before the field forgets it.
         Manager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext, GameId);
         input.Clear();
-        LiteScrollChats!.MoveTo(Math.Max(0, LiteScrollChats.ContentSize - LiteScrollChats.ViewportSize));
+        _messages!.ShowNewest();
     }
 
     public void OnStickersButtonPressed()

@@ -10,19 +10,16 @@ public sealed partial class ChatScreenViewModel
         IEventSubscriber<GamesUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
-    /// <summary>How far from the top older messages are fetched, as a part of all that is there.</summary>
-    private const float ScrollLoadAllThreshold = 0.7f;
-
     private readonly EventSubscriptions _events = new();
     private ConversationPollingHelper? _polling;
     private string _conversationId = "";
-    private bool _isFetchingOlder;
+    private ChatMessageList? _messages;
 
     [Set, RequireField]
     public LiteScrollRect? LiteScrollChats { get; set; }
 
     /// <summary>From top to bottom.</summary>
-    public IReadOnlyList<ChatUIModelBase> ChatMessages { get; private set; } = [];
+    public IReadOnlyList<ChatUIModelBase> ChatMessages => _messages?.Entries ?? [];
 
     public UserModel? OpponentUserModel { get; private set; }
 
@@ -59,21 +56,11 @@ public sealed partial class ChatScreenViewModel
             .DoNotAwait(Log<ChatScreenViewModel>.Instance);
     }
 
-    /// <summary>Comes whenever the list has moved, or has other entries.</summary>
-    public void OnScrollPositionChanged()
-    {
-        var list = LiteScrollChats!;
-        var isNearTop =
-            list.ContentSize <= list.ViewportSize || list.VerticalNormalizedPosition >= ScrollLoadAllThreshold;
-        if (isNearTop && !_isFetchingOlder && ChatMessages.Count > 0 && Conversation is { HasOlderMessages: true })
-            FetchOlder().DoNotAwait(Log<ChatScreenViewModel>.Instance);
-    }
-
     public void OnEvent(ConversationMessagesUpdatedEvent eventData)
     {
         if (eventData.ConversationId != _conversationId)
             return;
-        ShowMessages();
+        _messages?.Refresh();
         NotifyPropertyChanged(nameof(ConversationState));
         MarkRead();
     }
@@ -81,7 +68,7 @@ public sealed partial class ChatScreenViewModel
     public void OnEvent(ConversationTypingStatusUpdatedEvent eventData)
     {
         if (eventData.ConversationId == _conversationId)
-            ShowMessages();
+            _messages?.Refresh();
     }
 
     public void OnEvent(ConversationMuteUpdatedEvent eventData)
@@ -112,7 +99,13 @@ public sealed partial class ChatScreenViewModel
         _events.Add<SettingsUpdatedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<UsersPresenceInfoUpdatedEvent>(this);
-        LiteScrollChats!.OnValueChanged.Raised += _ => OnScrollPositionChanged();
+        _messages = new(
+            LiteScrollChats!,
+            ModelRoot.ConversationManager,
+            _conversationId,
+            () => Manager.GetChatMessages(opponent),
+            () => NotifyPropertyChanged(nameof(ChatMessages))
+        );
         NotifyPropertyChanged(nameof(OpponentUserModel));
         NotifyPropertyChanged(nameof(OpponentName));
         NotifyPropertyChanged(nameof(PresenceText));
@@ -139,55 +132,19 @@ public sealed partial class ChatScreenViewModel
     {
         _events.End();
         _polling?.Dispose();
+        _messages?.Dispose();
         base.OnDestroyed();
     }
 
     private void ShowState()
     {
         NotifyPropertyChanged(nameof(ConversationState));
-        ShowMessages();
-    }
-
-    private void ShowMessages()
-    {
-        if (OpponentUserModel is not { } opponent)
-            return;
-        var messages = Manager.GetChatMessages(opponent);
-        if (!messages.SequenceEqual(ChatMessages))
-            Show(messages);
-        OnScrollPositionChanged();
-    }
-
-    private void Show(List<ChatUIModelBase> messages)
-    {
-        var list = LiteScrollChats!;
-        var toEnd = list.ContentSize - list.Offset;
-        ChatMessages = messages;
-        NotifyPropertyChanged(nameof(ChatMessages));
-        // What comes above moves nothing that is being read.
-        if (_isFetchingOlder)
-            list.MoveTo(list.ContentSize - toEnd);
+        _messages?.Refresh();
     }
 
     private void MarkRead()
     {
         if (OpponentUserModel is { } opponent)
             Manager.MarkConversationReadIfNeeded(opponent).DoNotAwait(Log<ChatScreenViewModel>.Instance);
-    }
-
-    private async Task FetchOlder()
-    {
-        _isFetchingOlder = true;
-        try
-        {
-            if (!await ModelRoot.ConversationManager.FetchOldMessages(_conversationId))
-                return;
-        }
-        finally
-        {
-            _isFetchingOlder = false;
-        }
-        if (this.IsAlive())
-            OnScrollPositionChanged();
     }
 }

@@ -59,7 +59,11 @@ public sealed partial class ChatUIManager
                     entries.Add(new ChatDateTimeMessageUIModel((long)time));
                 lastTime = time;
             }
-            if (entries is [.., ChatTextMessageUIModel last] && last.MessageType == entry.MessageType)
+            if (
+                entries is [.., ChatTextMessageUIModel last]
+                && entry is ChatTextMessageUIModel next
+                && last.MessageModel.Pid == next.MessageModel.Pid
+            )
                 entries[^1] = last with { EndsTurn = false };
             entries.Add(entry);
         }
@@ -81,7 +85,7 @@ public sealed partial class ChatUIManager
             && areLinksHidden
             && UrlUtils.ContainsUrl(message.Text)
                 ? new ChatLinkHiddenMessageUIModel(message)
-                : new ChatTextMessageUIModel(message, isMine, isWaiting),
+                : new ChatTextMessageUIModel(conversationId, message, isMine, isWaiting),
             { Meta.Type.Value: MessageType.Sticker or MessageType.GameboardSticker }
                 when _stickers.GetStickerModel(message.Meta.StickerId) is { } sticker => new ChatStickerMessageUIModel(
                 conversationId,

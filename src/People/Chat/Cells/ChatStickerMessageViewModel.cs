@@ -6,6 +6,12 @@ public sealed class ChatStickerMessageViewModel : ChatMessageViewModelBase<ChatS
 
     public bool IsWaiting => MessageModel is { IsWaiting: true };
 
+    /// <summary>None of the player's own stickers.</summary>
+    public UserModel? Writer =>
+        MessageModel is { IsMine: false, MessageModel: var message }
+            ? ModelRoot.UserManager.GetUser(message.Pid)
+            : null;
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);

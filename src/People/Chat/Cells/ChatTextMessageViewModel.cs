@@ -18,19 +18,22 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
     /// <summary>Says once that texts can be reported.</summary>
     public TooltipData ReportFtueTooltipData { get; private set; } = TooltipData.Hide;
 
-    private UserModel? Writer =>
+    /// <summary>None of the player's own texts.</summary>
+    public UserModel? Writer =>
         MessageModel is { IsMine: false, MessageModel: var message }
             ? ModelRoot.UserManager.GetUser(message.Pid)
             : null;
 
     private ConversationMessageResponse Text => MessageModel!.MessageModel;
 
+    private bool IsPvp => GuildTalk.GuildOf(MessageModel!.ConversationId) is null;
+
     /// <summary>Comes again and again while a finger lies on it.</summary>
     public void OnLongPressed()
     {
         if (Writer is null || ReportTooltipData == TooltipData.Show)
             return;
-        ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(true, true, Text.Pid, Text.MessageId ?? 0);
+        ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(true, IsPvp, Text.Pid, Text.MessageId ?? 0);
         SetReportTooltip(TooltipData.Show);
     }
 
@@ -39,12 +42,12 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
         if (Writer is not { } writer)
             return;
         var id = Text.MessageId ?? 0;
-        ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(false, true, Text.Pid, id);
+        ReportingTaxonomy.TrackPlayerInteractWithReportChatTooltip(false, IsPvp, Text.Pid, id);
         SetReportTooltip(TooltipData.Hide);
         ModelRoot.ReportingUIManager.ShowReport(
             writer,
             ReportServiceType.Conversation,
-            new ReportedMessage(ModelRoot.ChatUIManager.IdOf(writer), id, Message, IsPvp: true)
+            new ReportedMessage(MessageModel!.ConversationId, id, Message, IsPvp)
         );
     }
 
@@ -54,7 +57,7 @@ public sealed class ChatTextMessageViewModel : ChatMessageViewModelBase<ChatText
     {
         ReportFtueTooltipData = TooltipData.Show;
         NotifyPropertyChanged(nameof(ReportFtueTooltipData));
-        ReportingTaxonomy.TrackPlayerViewsLongPressFTUE(isPvp: true);
+        ReportingTaxonomy.TrackPlayerViewsLongPressFTUE(IsPvp);
     }
 
     private void SetReportTooltip(TooltipData data)

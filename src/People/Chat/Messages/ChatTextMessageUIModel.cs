@@ -1,9 +1,12 @@
 namespace Lexaloo.People;
 
 /// <param name="IsWaiting">It is on its way to the back end.</param>
-public record ChatTextMessageUIModel(ConversationMessageResponse MessageModel, bool IsMine, bool IsWaiting = false)
-    : ChatUIModelBase,
-        IFittedEntry
+public record ChatTextMessageUIModel(
+    string ConversationId,
+    ConversationMessageResponse MessageModel,
+    bool IsMine,
+    bool IsWaiting = false
+) : ChatUIModelBase, IFittedEntry
 {
     public override ChatPrefabMessageType MessageType =>
         IsMine ? ChatPrefabMessageType.PlayerText : ChatPrefabMessageType.OtherPlayerText;

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Lexaloo.People;
+
+/// <summary>The entries of a talk on a screen. Older ones come on the way up.</summary>
+public sealed class ChatMessageList : IDisposable
+{
+    /// <summary>How far from the top older messages are fetched, as a part of all that is there.</summary>
+    private const float ScrollLoadAllThreshold = 0.7f;
+
+    private readonly LiteScrollRect _list;
+    private readonly ConversationManager _conversations;
+    private readonly string _conversationId;
+    private readonly Func<IReadOnlyList<ChatUIModelBase>> _read;
+    private readonly Action _show;
+    private bool _isFetchingOlder;
+    private bool _isOver;
+
+    /// <param name="read">Makes the entries anew.</param>
+    /// <param name="show">Hands them to the list.</param>
+    public ChatMessageList(
+        LiteScrollRect list,
+        ConversationManager conversations,
+        string conversationId,
+        Func<IReadOnlyList<ChatUIModelBase>> read,
+        Action show
+    )
+    {
+        (_list, _conversations, _conversationId, _read, _show) = (list, conversations, conversationId, read, show);
+        _list.OnValueChanged.Raised += OnScrolled;
+    }
+
+    /// <summary>From top to bottom.</summary>
+    public IReadOnlyList<ChatUIModelBase> Entries { get; private set; } = [];
+
+    public void Refresh()
+    {
+        if (_isOver)
+            return;
+        var entries = _read();
+        if (!entries.SequenceEqual(Entries))
+            Show(entries);
+        FetchOlderNearTop();
+    }
+
+    public void ShowNewest() => _list.MoveTo(Math.Max(0, _list.ContentSize - _list.ViewportSize));
+
+    public void Dispose()
+    {
+        _isOver = true;
+        _list.OnValueChanged.Raised -= OnScrolled;
+    }
+
+    private void OnScrolled(Vector2 position) => FetchOlderNearTop();
+
+    private void Show(IReadOnlyList<ChatUIModelBase> entries)
+    {
+        var toEnd = _list.ContentSize - _list.Offset;
+        Entries = entries;
+        _show();
+        // What comes above moves nothing that is being read.
+        if (_isFetchingOlder)
+            _list.MoveTo(_list.ContentSize - toEnd);
+    }
+
+    private void FetchOlderNearTop()
+    {
+        var isNearTop =
+            _list.ContentSize <= _list.ViewportSize || _list.VerticalNormalizedPosition >= ScrollLoadAllThreshold;
+        if (
+            isNearTop
+            && !_isFetchingOlder
+            && !_isOver
+            && Entries.Count > 0
+            && _conversations.GetConversationFromId(_conversationId) is { HasOlderMessages: true }
+        )
+            FetchOlder().DoNotAwait(Log<ChatMessageList>.Instance);
+    }
+
+    private async Task FetchOlder()
+    {
+        _isFetchingOlder = true;
+        try
+        {
+            if (!await _conversations.FetchOldMessages(_conversationId))
+                return;
+        }
+        finally
+        {
+            _isFetchingOlder = false;
+        }
+        FetchOlderNearTop();
+    }
+}
