@@ -1,0 +1,199 @@
+using Brisko.Core.Util;
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>The talk of the player's club.</summary>
+public sealed class ClubChatPanelViewModel
+    : ViewModelBase,
+        IChatInputHelperContainer,
+        IEventSubscriber<ConversationMessagesUpdatedEvent>,
+        IEventSubscriber<GuildMemberListUpdatedEvent>,
+        IEventSubscriber<GuildMemberRoleChangedEvent>,
+        IEventSubscriber<UsersUpdatedEvent>,
+        IEventSubscriber<BlockedUsersUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>,
+        IEventSubscriber<DidNavigateEvent>
+{
+    private readonly HashSet<Pid> _fetchedPlayers = [];
+    private GuildChatEntries? _entries;
+    private DataFlowAction? _guildFlow;
+    private DataFlowAction? _requestsFlow;
+    private ConversationPollingHelper? _polling;
+    private ChatMessageList? _messages;
+    private GuildModel? _guild;
+    private string _conversationId = "";
+
+    [Set, RequireField]
+    public LiteScrollRect? LiteScrollChats { get; set; }
+
+    /// <summary>From top to bottom.</summary>
+    public IReadOnlyList<ChatUIModelBase> ChatMessages => _messages?.Entries ?? [];
+
+    public ConversationState ConversationState =>
+        !ModelRoot.SettingsManager.SettingCurrentlyEnabled(SettingsListItem.GlobalChatSettings)
+            ? ConversationState.Disabled
+        : ModelRoot.PlayerSafetyManager.IsChatRestricted ? ConversationState.Restricted
+        : ModelRoot.LoginManager.IsGuestUser && ModelRoot.PlayerSafetyManager.IsClubGuestChatBlocked
+            ? ConversationState.GuestUser
+        : ConversationState.Available;
+
+    public bool StickerMessagesEnabled => ModelRoot.ChatUIManager.StickerMessagesEnabled;
+
+    public bool IsInputEmpty => InputHelper is not { IsInputEmpty: false };
+
+    private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
+
+    private bool IsSeen => Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab();
+
+    public void OnChatSendMessagePressed()
+    {
+        if (_messages is null || InputHelper is not { IsInputEmpty: false } input)
+            return;
+        // It is stored before the field forgets it.
+        ModelRoot.ConversationManager.SendNewMessage(_conversationId, input.Text, MessageType.Plaintext);
+        input.Clear();
+        _messages.ShowNewest();
+    }
+
+    public void OnStickersButtonPressed()
+    {
+        if (_messages is not null)
+            ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
+    }
+
+    public void OnChatSettingsPressed() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
+
+    public void OnGuestAuthSignInPressed() =>
+        ModelRoot.LoginUIManager.ShowGuestAuthDialog(GuestAuthDialogType.GuestAuthClubChat);
+
+    public void OnInputUpdated(string updatedText) => NotifyPropertyChanged(nameof(IsInputEmpty));
+
+    public void OnEvent(ConversationMessagesUpdatedEvent eventData)
+    {
+        if (eventData.ConversationId != _conversationId)
+            return;
+        _messages?.Refresh();
+        FetchUnknownPlayers();
+        MarkRead();
+    }
+
+    public void OnEvent(GuildMemberListUpdatedEvent eventData) => _messages?.Refresh();
+
+    public void OnEvent(GuildMemberRoleChangedEvent eventData) => _messages?.Refresh();
+
+    public void OnEvent(UsersUpdatedEvent eventData) => _messages?.Refresh();
+
+    public void OnEvent(BlockedUsersUpdatedEvent eventData) => _messages?.Refresh();
+
+    public void OnEvent(SettingsUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(ConversationState));
+        _messages?.Refresh();
+    }
+
+    public void OnEvent(DidNavigateEvent eventData) => MarkRead();
+
+    protected override void HandleModelRootReady()
+    {
+        Initialize();
+        _entries = new(
+            ModelRoot.GuildsManager,
+            ModelRoot.UserManager,
+            ModelRoot.ConversationManager,
+            ModelRoot.ChatUIManager
+        );
+        Events.Add<ConversationMessagesUpdatedEvent>(this);
+        Events.Add<GuildMemberListUpdatedEvent>(this);
+        Events.Add<GuildMemberRoleChangedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(this);
+        Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<DidNavigateEvent>(this);
+        _requestsFlow = new DataFlowAction(
+            () => _messages?.Refresh(),
+            invokeNow: false,
+            ModelRoot.GuildsManager.CurrentGuildRequests
+        );
+        _guildFlow = new DataFlowAction(
+            TakeGuild,
+            invokeNow: true,
+            ModelRoot.GuildsManager.IsInGuildObservable,
+            ModelRoot.GuildsManager.HasValidCurrentGuildObservable
+        );
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_messages is not null)
+            MarkRead();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _requestsFlow?.Dispose();
+        _guildFlow?.Dispose();
+        EndTalk();
+        base.OnDestroyed();
+    }
+
+    /// <summary>The player may have come to another club.</summary>
+    private void TakeGuild()
+    {
+        var guild = ModelRoot.GuildsManager.HasValidCurrentGuild ? ModelRoot.GuildsManager.CurrentGuild : null;
+        if (guild == _guild)
+            return;
+        EndTalk();
+        _guild = guild;
+        if (guild is not null)
+            BeginTalk(guild);
+        NotifyEverything();
+    }
+
+    private void BeginTalk(GuildModel guild)
+    {
+        _conversationId = GuildTalk.IdOf(guild.GuildId)!;
+        _messages = new(
+            LiteScrollChats!,
+            ModelRoot.ConversationManager,
+            _conversationId,
+            () => _entries!.Read(guild, withTexts: ConversationState != ConversationState.Disabled),
+            () => NotifyPropertyChanged(nameof(ChatMessages))
+        );
+        _messages.Refresh();
+        FetchUnknownPlayers();
+        MarkRead();
+        ModelRoot
+            .ConversationManager.FetchLatestMessages(_conversationId)
+            .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
+        _polling = ModelRoot.ConversationManager.Poll(_conversationId);
+    }
+
+    private void EndTalk()
+    {
+        _polling?.Dispose();
+        _messages?.Dispose();
+        (_polling, _messages, _conversationId) = (null, null, "");
+    }
+
+    /// <summary>Each once, since an account may be gone.</summary>
+    private void FetchUnknownPlayers()
+    {
+        var players = _guild is null ? [] : _entries!.FindUnknownPlayers(_guild).Where(_fetchedPlayers.Add).ToList();
+        if (players.Count > 0)
+            ModelRoot
+                .UserManager.FetchUsersAndProfilesByVridsAsync(players, UserGroup.Miscellaneous)
+                .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
+    }
+
+    /// <summary>Only what the player sees is read.</summary>
+    private void MarkRead()
+    {
+        if (_messages is not null && IsSeen)
+            ModelRoot
+                .ConversationManager.MarkConversationRead(_conversationId)
+                .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
+    }
+}

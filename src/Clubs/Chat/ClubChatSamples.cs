@@ -1,0 +1,89 @@
+using Brisko.Core.Tasks;
+using Brisko.Core.Util;
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+internal static class ClubChatSamples
+{
+    [Sample]
+    public static async Task Talk(ModelRoot root)
+    {
+        var members = await Join(root);
+        var (fox, owl) = (members[0].BriskoAccountId, members[1].BriskoAccountId);
+        Write(root, fox, "Good morning, everybody!");
+        Write(root, fox, "The daily puzzle, with three rows to spare. Who can do better than that?");
+        Write(root, owl, "Not me");
+        Write(root, root.LoginManager.Pid, "I’m still at the first row…");
+        Write(root, default, "", MessageType.GuildPromoteOfficer, about: owl);
+        Write(root, owl, "Who has time for a quick game?");
+        Write(root, owl, "sticker", MessageType.Sticker, sticker: "sticker_hot_beverage");
+        root.GuildsManager.CurrentGuildRequests.Add(new(members[2].BriskoAccountId, (long)TimeUtils.ServerUnix()));
+        await Show();
+    }
+
+    [Sample]
+    public static async Task Off(ModelRoot root)
+    {
+        var members = await Join(root);
+        Write(root, members[0].BriskoAccountId, "Nobody hears me");
+        root.SettingsManager.SetSettingEnabled(SettingsListItem.GlobalChatSettings, false);
+        await Show();
+    }
+
+    private static async Task<IReadOnlyList<UserModel>> Join(ModelRoot root)
+    {
+        await root.GuildsUIManager.WhenInitialized;
+        await root.ChatUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
+        return
+        [
+            .. root
+                .GuildsManager.GetGuildMembers(root.GuildsManager.CurrentGuild)
+                .Where(static one => !one.IsCurrentUser),
+        ];
+    }
+
+    /// <param name="about">Of what nobody wrote.</param>
+    private static void Write(
+        ModelRoot root,
+        Pid writer,
+        string text,
+        MessageType type = MessageType.Plaintext,
+        Pid? about = null,
+        string? sticker = null
+    )
+    {
+        var id = GuildTalk.IdOf(root.GuildsManager.CurrentGuild!.GuildId)!;
+        GameEventBus.Instance.Dispatch(
+            new ConversationMessageReceivedHubletEvent(
+                new()
+                {
+                    ConversationId = id,
+                    MessageId = 1 + (root.ConversationManager.GetConversationFromId(id)?.HighestMessageId ?? 0),
+                    Pid = writer,
+                    CreationTime = TimeUtils.ServerUnix(),
+                    Text = text,
+                    Meta = new()
+                    {
+                        Type = new(type),
+                        Vrid = about?.Value,
+                        StickerId = sticker,
+                    },
+                }
+            )
+        );
+    }
+
+    private static Task Show()
+    {
+        PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubChatPanel").WaitInPlace()!);
+        // Portraits come from the back end.
+        return TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+}

@@ -1,0 +1,103 @@
+using Brisko.Core.Util;
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>What the talk of a club looks like: what members write, what the club tells, and who wants to join.</summary>
+public sealed class GuildChatEntries(
+    GuildsManager guilds,
+    UserManager users,
+    ConversationManager conversations,
+    ChatUIManager chat
+)
+{
+    private static readonly Dictionary<MessageType, string> News = new()
+    {
+        [MessageType.GuildJoin] = "guilds_chat_joined",
+        [MessageType.GuildLeave] = "guilds_chat_left",
+        [MessageType.GuildPromote] = "guilds_chat_leads",
+        [MessageType.GuildPromoteOfficer] = "guilds_chat_officer",
+        [MessageType.GuildInactivityRemoval] = "guilds_chat_inactive",
+    };
+
+    /// <summary>From top to bottom.</summary>
+    /// <param name="withTexts">Without them, only the club itself is heard.</param>
+    public IReadOnlyList<ChatUIModelBase> Read(GuildModel guild, bool withTexts)
+    {
+        var messages = MessagesOf(guild).Where(message => IsShown(message, withTexts));
+        var requests = guilds.CurrentGuildRequests.Select(static request => new ConversationMessageResponse
+        {
+            Pid = request.Id,
+            CreationTime = request.CreatedTimestamp,
+            Meta = new() { Type = new(MessageType.GuildJoinRequest) },
+        });
+        var entries = chat.GetChatMessages(
+            GuildTalk.IdOf(guild.GuildId)!,
+            messages.Concat(requests).OrderBy(static message => message.CreationTime),
+            opponent: null,
+            moves: [],
+            Convert
+        );
+        if (entries.Count == 0 && withTexts)
+            entries.Add(new ChatSystemMessageUIModel(LocMain.Text("k2_chat_view_null_state", guild.Name)));
+        return [.. WithNames(entries, guild)];
+    }
+
+    /// <summary>Who wrote or did something here and isn't known, as members who have left.</summary>
+    public IEnumerable<Pid> FindUnknownPlayers(GuildModel guild) =>
+        MessagesOf(guild).Select(PlayerOf).Distinct().Where(player => users.GetUser(player) is null);
+
+    private static bool IsNews(ConversationMessageResponse message) => News.ContainsKey(TypeOf(message));
+
+    private static MessageType TypeOf(ConversationMessageResponse message) => message.Meta?.Type.Value ?? default;
+
+    /// <summary>The writer, or whom the news are about.</summary>
+    private static Pid PlayerOf(ConversationMessageResponse message) =>
+        message.Meta?.Vrid is { } player ? new Pid(player) : message.Pid;
+
+    private IEnumerable<ConversationMessageResponse> MessagesOf(GuildModel guild) =>
+        conversations.GetConversationFromId(GuildTalk.IdOf(guild.GuildId)!)?.GetConversationMessages() ?? [];
+
+    private bool IsShown(ConversationMessageResponse message, bool withTexts)
+    {
+        var player = users.GetUser(PlayerOf(message));
+        return IsNews(message)
+            ? player is not null
+            : withTexts
+                && message.Text is { Length: > 0 }
+                && TypeOf(message) != MessageType.GuildKick
+                && player?.IsInGroup(UserGroup.BlockedUser) != true;
+    }
+
+    private ChatUIModelBase? Convert(ConversationMessageResponse message)
+    {
+        var player = users.GetUser(PlayerOf(message));
+        return News.TryGetValue(TypeOf(message), out var key)
+                ? new ChatSystemMessageUIModel(LocMain.Text(key, player?.DisplayName ?? ""), message.CreationTime)
+            : TypeOf(message) == MessageType.GuildJoinRequest
+                ? new GuildChatJoinRequestUIModel(message.Pid, player, message.CreationTime)
+            : null;
+    }
+
+    /// <summary>Others' names stand above what they write in one go.</summary>
+    private IEnumerable<ChatUIModelBase> WithNames(IEnumerable<ChatUIModelBase> entries, GuildModel guild)
+    {
+        Pid? last = null;
+        foreach (var entry in entries)
+        {
+            Pid? writer = entry switch
+            {
+                ChatTextMessageUIModel { IsMine: false } text => text.MessageModel.Pid,
+                ChatStickerMessageUIModel { IsMine: false } sticker => sticker.MessageModel.Pid,
+                _ => null,
+            };
+            if (writer is { } player && writer != last)
+                yield return new GuildChatNameUIModel(
+                    users.GetUser(player)?.DisplayName ?? "",
+                    GuildsManager.GetPlayerGuildRole(player, guild)
+                );
+            last = writer;
+            yield return entry;
+        }
+    }
+}
