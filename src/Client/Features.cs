@@ -36,6 +36,7 @@ internal static class Features
         table.AddRewards();
         table.AddStickers();
         table.AddChallenges();
+        table.AddGoals();
         table.AddDialogs();
         table.AddOnboarding();
         table.AddTooltips();

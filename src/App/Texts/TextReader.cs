@@ -93,6 +93,6 @@ internal sealed partial class TextReader(Action<PackProblem> report)
     [GeneratedRegex(@"^([\w.-]+)(?:\s*\(([\w\s]*)\))?$")]
     private static partial Regex Head();
 
-    [GeneratedRegex(@"\{(\w+)\}")]
+    [GeneratedRegex(@"\{([\w.]+)\}")]
     private static partial Regex Placeholder();
 }

@@ -34,4 +34,5 @@ public enum GamesListSectionType
     EventCarousel = 23,
     GameMode = 24,
     LegendaryLadderCreateYourTurn = 25,
+    RewardsPass = 26,
 }

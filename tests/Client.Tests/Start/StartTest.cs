@@ -82,7 +82,7 @@ public sealed class StartTest : IDisposable
 
         _game.Until(() => _game.Stage.HasText("YOUR TURN"));
         // Below the cards.
-        _game.Tap("GameCell_02/Play");
+        _game.Tap("GameCell_03/Play");
         _game.Until(() => _game.Stage.Has("Rack"));
     }
 

@@ -1,0 +1,171 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+internal static class GoalSamples
+{
+    /// <summary>One goal to claim, one that is claimed, an open one, and a week that goes on.</summary>
+    [Sample]
+    public static async Task Season(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassScreenViewModel>();
+    }
+
+    [Sample]
+    public static async Task Banner(ModelRoot root)
+    {
+        await Give(root);
+        _ = root.Get<PersonalGoalsInlineNotificationUIManager>();
+        GameEventBus.Instance.Dispatch(
+            new GoalCompletedHubletEvent(
+                new()
+                {
+                    ChallengeId = 1,
+                    Type = "greater_than_point",
+                    Subtype = "40",
+                    ValueToReach = 1,
+                }
+            )
+        );
+    }
+
+    [Sample]
+    public static async Task StreakInfo(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task StreakMilestone(ModelRoot root)
+    {
+        await Give(root, days: 7);
+        root.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
+    }
+
+    internal static async Task Give(ModelRoot root, int days = 4)
+    {
+        await Task.WhenAll(
+            root.PersonalDailyGoalsStreakUIManager.WhenInitialized,
+            root.NavigationManager.WhenInitialized
+        );
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        while (root.RewardsPassManager.CurrentRewardsPassDooberChallenge is null)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.05));
+        await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        root.ChallengesManager.ChallengeMap.Clear();
+        root.PersonalDailyGoalsStreakUIManager.SetFtueSeen();
+        var now = TimeUtils.ServerUnix();
+        Add(
+            root,
+            new PersonalDailyGoalChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 1,
+                Type = new(ChallengeType.PersonalDailyGoal),
+                StartedAtTimestamp = now - 60_000,
+                EndedAtTimestamp = now + 18_730,
+                DailyGoalStreaks = new()
+                {
+                    CurrentStreak = days,
+                    LastStreakTimestamp = now - 100,
+                    Tuning = new()
+                    {
+                        MilestoneLength = 7,
+                        NumberOfMilestones = 4,
+                        KeysRewarded = 100,
+                    },
+                },
+                Progress =
+                [
+                    Goal(0, ChallengeGoalType.GreaterThanPoint, "40", 1, 1, 20),
+                    Goal(1, ChallengeGoalType.WordsPlayed, null, 10, 10, 20),
+                    Goal(2, ChallengeGoalType.AnyBonusTile, null, 3, 5, 30),
+                ],
+            }
+        );
+        Add(
+            root,
+            new PersonalChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 2,
+                Type = new(ChallengeType.PersonalWeeklyChallenge),
+                StartedAtTimestamp = now - 200_000,
+                EndedAtTimestamp = now + 364_000,
+                Progress =
+                [
+                    Goal(0, ChallengeGoalType.Points, null, 200, 200, 20),
+                    Goal(1, ChallengeGoalType.Points, null, 500, 500, 30),
+                    Goal(2, ChallengeGoalType.Points, null, 640, 1000, 50),
+                    Goal(3, ChallengeGoalType.Points, null, 640, 2000, 80),
+                ],
+            }
+        );
+        Add(
+            root,
+            new RewardsPassDooberChallengeModel(),
+            new ChallengeResponse
+            {
+                Id = 3,
+                Type = new(ChallengeType.SeasonPassDooberEvent),
+                StartedAtTimestamp = now - 200_000,
+                EndedAtTimestamp = now + 12 * TimeUtils.DayInSeconds + 5,
+                Level = 6,
+                LevelProgress = 20,
+                LevelTarget = 30,
+                ChallengeConfigData = """{"config":{"theme_key":"forest"}}""",
+            }
+        );
+        root.EconomyManager.Model.ClaimableItemMap[1] = new(
+            1,
+            new()
+            {
+                ClaimType = new(ClaimType.PersonalGoals),
+                GrantedFromChallengeId = 1,
+                GrantedFromGoalIndex = 0,
+            }
+        );
+        root.EconomyManager.Model.ClaimableItemMap[2] = new(
+            2,
+            new()
+            {
+                ClaimType = new(ClaimType.PersonalGoals),
+                GrantedFromChallengeId = 2,
+                GrantedFromGoalIndex = 1,
+            }
+        );
+    }
+
+    private static void Add(ModelRoot root, ChallengeModel challenge, ChallengeResponse told)
+    {
+        told.Status = new(ChallengeStatus.Published);
+        challenge.Update(told);
+        root.ChallengesManager.ChallengeMap[challenge.Id] = challenge;
+    }
+
+    private static ChallengeProgress Goal(
+        int index,
+        ChallengeGoalType type,
+        string? subtype,
+        int progress,
+        int target,
+        int keys
+    ) =>
+        new()
+        {
+            Index = index,
+            Type = new(type),
+            Subtype = subtype,
+            Progress = progress,
+            GoalValue = target,
+            Completed = progress >= target,
+            Rewards = new() { PersonalPoints = keys },
+        };
+}

@@ -1,0 +1,43 @@
+namespace Lexaloo.Goals;
+
+/// <summary>A goal wherever it is shown: in the list, or over the board.</summary>
+public abstract class GoalViewModelBase : ViewModelBase
+{
+    public PersonalChallengeModel Challenge { get; private set; } = null!;
+
+    public ChallengeGoalModel Goal { get; private set; } = null!;
+
+    public string GoalText => GoalTexts.GetDescriptionForGoal(Goal);
+
+    public string CurrentProgressAsNumbers =>
+        $"{StringFormatUtility.FormatLong(Progress)} / {StringFormatUtility.FormatLong(Goal.GoalValue)}";
+
+    public float PercentComplete => Math.Clamp((float)Progress / Math.Max(Goal.GoalValue, 1), 0, 1);
+
+    public int RewardKeys => Goal.Rewards?.PersonalPoints ?? 0;
+
+    public bool IsClaimable => Goals.IsClaimable(Challenge, Goal);
+
+    public bool IsClaimed => Goals.IsClaimed(Challenge, Goal);
+
+    public bool IsOpen => !Goal.IsGoalComplete();
+
+    protected static PersonalGoalsListManager Goals => ModelRoot.PersonalGoalsListManager;
+
+    private int Progress => Math.Min(Goal.Progress, Goal.GoalValue);
+
+    protected void Show(PersonalChallengeModel challenge, ChallengeGoalModel goal)
+    {
+        (Challenge, Goal) = (challenge, goal);
+        NotifyEverything();
+    }
+
+    /// <returns>Whether its keys are on their way.</returns>
+    protected bool Claim()
+    {
+        if (!Goals.Claim(Challenge, Goal))
+            return false;
+        NotifyEverything();
+        return true;
+    }
+}

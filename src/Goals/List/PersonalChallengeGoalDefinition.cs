@@ -1,0 +1,9 @@
+namespace Lexaloo.Goals;
+
+/// <summary>One goal of one challenge.</summary>
+public sealed record PersonalChallengeGoalDefinition(PersonalChallengeModel Challenge, ChallengeGoalModel Goal)
+{
+    /// <summary>Whether it is the same one, also after new numbers have come.</summary>
+    public bool IsSameAs(PersonalChallengeGoalDefinition? other) =>
+        other is not null && (Challenge.Id, Goal.Index) == (other.Challenge.Id, other.Goal.Index);
+}

@@ -1,0 +1,91 @@
+using Brisko.Schedulers;
+using Lexaloo.Common.Enumerations;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Tells by a banner that a goal was reached. Its button brings the keys.</summary>
+public sealed class PersonalGoalsInlineNotificationUIManager
+    : InjectableBase,
+        IEventSubscriber<GoalCompletedHubletEvent>
+{
+    /// <summary>So long the board shows the move.</summary>
+    private static readonly TimeSpan Move = TimeSpan.FromSeconds(3);
+
+    private readonly PersonalGoalsListManager _goals;
+    private readonly PersonalGoalsListUIManager _list;
+    private readonly RewardsPassManager _pass;
+    private readonly NavigationManager _navigation;
+    private readonly IRAManager _switches;
+    private readonly Scheduler _scheduler;
+    private readonly SoundSystem _sounds;
+    private readonly EventSubscriptions _events = new();
+
+    public PersonalGoalsInlineNotificationUIManager(
+        PersonalGoalsListManager goals,
+        PersonalGoalsListUIManager list,
+        RewardsPassManager pass,
+        NavigationManager navigation,
+        IRAManager switches,
+        Scheduler scheduler,
+        SoundSystem sounds
+    )
+    {
+        (_goals, _list, _pass) = (goals, list, pass);
+        (_navigation, _switches, _scheduler, _sounds) = (navigation, switches, scheduler, sounds);
+        Init(goals, list, pass, navigation, switches);
+    }
+
+    public void OnEvent(GoalCompletedHubletEvent eventData)
+    {
+        if (!_pass.HasActiveChallenge || Find(eventData.Goal) is not { } found)
+            return;
+        var wait = _navigation.IsOnGameboardRoute ? Move : TimeSpan.Zero;
+        _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () => Show(found)));
+    }
+
+    protected override void InitializeInternal() => _events.Add<GoalCompletedHubletEvent>(this);
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    /// <summary>Goals of one kind differ in what they are about, or in their number.</summary>
+    private PersonalChallengeGoalDefinition? Find(HubletGoalCompletion told) =>
+        _goals.PersonalChallenges.FirstOrDefault(challenge => challenge.Id == told.ChallengeId) is { } challenge
+        && challenge.Progress?.Find(goal =>
+            goal.Type == told.Type.StringEnumOrDefault<ChallengeGoalType>()
+            && goal.SubTypeString == told.Subtype
+            && goal.GoalValue == told.ValueToReach
+        )
+            is { } reached
+            ? new(challenge, reached)
+            : null;
+
+    private void Show(PersonalChallengeGoalDefinition found)
+    {
+        // Who looks at the list sees it there, and may have been quicker.
+        if (
+            _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass
+            || !_goals.IsClaimable(found.Challenge, found.Goal)
+        )
+            return;
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new PretranslatedInlineNotificationConfig
+                {
+                    TitleLocKey = "pgl_goal_notif_title",
+                    MessageText = GoalTexts.GetDescriptionForGoal(found.Goal),
+                    CtaTextLocKey = "pgl_cell_claim",
+                    Icon = AssetRef.Of("stickers/key"),
+                    ClickHandler = () => HandleCtaClicked(found),
+                }
+            )
+        );
+    }
+
+    private void HandleCtaClicked(PersonalChallengeGoalDefinition found)
+    {
+        if (!_switches.IsGoalClaimingEnabled)
+            _list.ShowPersonalGoals();
+        else if (_goals.Claim(found.Challenge, found.Goal))
+            _sounds.OnAudioEvent("tierUpDooberFly");
+    }
+}

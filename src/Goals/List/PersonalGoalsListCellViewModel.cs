@@ -1,0 +1,32 @@
+namespace Lexaloo.Goals;
+
+/// <summary>A goal in the list, or the one of a chain that the player is at. A tap claims its keys, or leads to a game.</summary>
+public sealed class PersonalGoalsListCellViewModel : GoalViewModelBase
+{
+    /// <summary>From where its keys fly.</summary>
+    [Set, RequireField]
+    public Placement Keys { get; set; } = null!;
+
+    /// <summary>All goals of the chain, in their order.</summary>
+    public IEnumerable<GoalSegment> Segments =>
+        Challenge is { IsChained: true, Progress: { } goals }
+            ? goals.Select(goal => new GoalSegment(Challenge, goal, goal == Goal))
+            : [];
+
+    public void OnClaimButtonPressed()
+    {
+        if (Claim())
+            Object.Above<RewardsPassScreenViewModel>()?.FlyKeys(Keys);
+        else if (IsOpen)
+            ModelRoot
+                .DeepLinkManager.HandleParameters(GoalLinks.GetLinkParameters(Goal.Type))
+                .DoNotAwait(Log<PersonalGoalsListCellViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        var section = (PersonalGoalsSectionModel)data[2]!;
+        base.InitializeInternal(parent, data);
+        Show(section.Challenge, (ChallengeGoalModel)data[0]!);
+    }
+}

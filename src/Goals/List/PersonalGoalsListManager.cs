@@ -1,0 +1,125 @@
+using Brisko.Schedulers;
+
+namespace Lexaloo.Goals;
+
+/// <summary>
+/// Claims the keys of goals. What is tapped in one go is sent together. The inventory alone says which keys wait; here
+/// stand only those that were just tapped, until their answer has come.
+/// </summary>
+public sealed class PersonalGoalsListManager : InjectableBase, IWaitingToSend, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private static readonly TimeSpan Gathering = TimeSpan.FromSeconds(1);
+
+    private readonly ChallengesManager _challenges;
+    private readonly EconomyManager _economy;
+    private readonly ExvoManager _experiments;
+    private readonly Scheduler _scheduler;
+    private readonly EventSubscriptions _events = new();
+    private readonly HashSet<long> _claimed = [];
+    private readonly List<long> _waiting = [];
+    private ScheduledAction? _timer;
+
+    public PersonalGoalsListManager(
+        ChallengesManager challenges,
+        EconomyManager economy,
+        ExvoManager experiments,
+        Scheduler scheduler
+    )
+    {
+        (_challenges, _economy, _experiments, _scheduler) = (challenges, economy, experiments, scheduler);
+        Init(challenges, economy, experiments);
+    }
+
+    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>Also those that are over or haven't begun.</summary>
+    public IEnumerable<PersonalChallengeModel> PersonalChallenges => _challenges.PersonalChallenges;
+
+    bool IWaitingToSend.HasSomethingToSend => _waiting.Count > 0;
+
+    internal ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.PersonalGoalList);
+
+    /// <summary>The player has reached the goal, and its keys wait for him.</summary>
+    public bool IsClaimable(ChallengeModel challenge, ChallengeGoalModel goal) =>
+        goal.IsGoalComplete() && ClaimablesOf(challenge, goal).Any();
+
+    public bool IsClaimed(ChallengeModel challenge, ChallengeGoalModel goal) =>
+        goal.IsGoalComplete() && !ClaimablesOf(challenge, goal).Any();
+
+    /// <summary>From now on the goal counts as claimed, unless the back end doesn't give its keys.</summary>
+    /// <returns>Whether there was something to claim.</returns>
+    public bool Claim(ChallengeModel challenge, ChallengeGoalModel goal)
+    {
+        long[] ids = [.. ClaimablesOf(challenge, goal).Select(static item => item.Id)];
+        if (ids.Length == 0)
+            return false;
+        _claimed.UnionWith(ids);
+        _waiting.AddRange(ids);
+        goal.MarkGoalClaimed();
+        CancelTimer();
+        _timer = new ScheduledAction(_scheduler.Elapsed + Gathering, () =>
+            SendNow().DoNotAwait(Log<PersonalGoalsListManager>.Instance)
+        );
+        _scheduler.Schedule(_timer.Value);
+        return true;
+    }
+
+    public async Task SendNow()
+    {
+        CancelTimer();
+        if (_waiting.Count == 0)
+            return;
+        long[] ids = [.. _waiting];
+        _waiting.Clear();
+        var answer = await _economy.ClaimClaimableInventoryItems(ids);
+        _claimed.ExceptWith(ids);
+        // What was told of streak and season may have been told to a line that was down.
+        if (answer is not null)
+            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        GameEventBus.Instance.Dispatch(new GoalsClaimedEvent(answer is not null));
+    }
+
+    /// <summary>The keys of a goal are told before it, unless the line was down.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        var missing = (
+            from id in eventData.ChallengesIds
+            let challenge = _challenges.GetChallengeById(id) as PersonalChallengeModel
+            where challenge is not null
+            from goal in challenge.Progress ?? []
+            where goal.LocalState.IsPendingInSession && IsClaimed(challenge, goal)
+            select goal
+        ).ToList();
+        if (missing.Count == 0)
+            return;
+        missing.ForEach(static goal => goal.MarkGoalClaimed());
+        _economy.FetchCurrentUserInventory();
+    }
+
+    protected override void InitializeInternal() => _events.Add<ChallengesUpdatedEvent>(this);
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    protected override void DoLogout()
+    {
+        CancelTimer();
+        _waiting.Clear();
+        _claimed.Clear();
+    }
+
+    private IEnumerable<ClaimableItemModel> ClaimablesOf(ChallengeModel challenge, ChallengeGoalModel goal) =>
+        _economy
+            .UnclaimedPersonalGoalItems()
+            .Where(item =>
+                item.Data.GrantedFromChallengeId == challenge.Id
+                && item.Data.GrantedFromGoalIndex == goal.Index
+                && !_claimed.Contains(item.Id)
+            );
+
+    private void CancelTimer()
+    {
+        if (_timer is { } timer)
+            _scheduler.Cancel(timer);
+        _timer = null;
+    }
+}

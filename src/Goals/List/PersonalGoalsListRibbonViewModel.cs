@@ -1,0 +1,29 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What a section of goals is called, and how long they can be reached.</summary>
+public sealed class PersonalGoalsListRibbonViewModel : ViewModelBase
+{
+    private PersonalGoalsSectionModel _section = null!;
+
+    public string Title => PersonalGoalsListUIManager.GetSectionName(_section.Section);
+
+    /// <summary>All is done here, so it says when the next goals come.</summary>
+    public bool IsTimerShowingNext => ModelRoot.PersonalGoalsListUIManager.IsCompleteAndClaimed(_section.Challenge);
+
+    public bool IsTimerShowingEnd => !IsTimerShowingNext;
+
+    public long TimeLeft => _section.Challenge.TimeLeftSeconds;
+
+    public long TimeForNextChallenge =>
+        ModelRoot.PersonalGoalsListUIManager.GetTimeUntilNext(_section.Challenge.Type) ?? TimeLeft;
+
+    public bool ShowDailyGoalsStreaks =>
+        _section.Section == PersonalGoalsSection.DailyGoals && ModelRoot.PersonalDailyGoalsStreakUIManager.IsEnabled;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _section = (PersonalGoalsSectionModel)data[0]!;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

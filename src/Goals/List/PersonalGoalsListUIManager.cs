@@ -1,0 +1,202 @@
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Knows what the lists of goals show: their sections, which goal comes next, and those of the open game.</summary>
+public sealed class PersonalGoalsListUIManager
+    : InjectableBaseWithModel<PersonalGoalsListUIManagerModel>,
+        IDeepLinkHandler,
+        IPopupSource,
+        IEventSubscriber<GoalsClaimedEvent>
+{
+    private const int MillisBetweenReminders = 16 * TimeUtils.HourInMillis;
+
+    /// <summary>In the order in which the list has them, unless an experiment says another.</summary>
+    private static readonly (PersonalGoalsSection Section, ChallengeType Type, string Name)[] Sections =
+    [
+        (PersonalGoalsSection.DailyGoals, ChallengeType.PersonalDailyGoal, "k3_daily_goals"),
+        (PersonalGoalsSection.PremiumDailyGoals, ChallengeType.PersonalPremiumDailyGoal, "k3_premium_goal"),
+        (PersonalGoalsSection.WeeklyChallenge, ChallengeType.PersonalWeeklyChallenge, "k3_weekly_challenge"),
+        (
+            PersonalGoalsSection.ExtWeeklyChallenge,
+            ChallengeType.PersonalExtendedWeeklyChallenge,
+            "k3_ext_weekly_challenge"
+        ),
+        (PersonalGoalsSection.EventChallenge, ChallengeType.PersonalSoloChallenge, "k3_solo_series"),
+        (PersonalGoalsSection.SeasonalChallenge, ChallengeType.PersonalSeasonalChallenge, "k3_seasonal_goals"),
+        (PersonalGoalsSection.WeekendChallenge, ChallengeType.PersonalWeekendChallenge, "k3_weekend_goals"),
+    ];
+
+    private readonly PersonalGoalsListManager _goals;
+    private readonly ChallengesManager _challenges;
+    private readonly RewardsPassManager _pass;
+    private readonly GameboardManager _gameboard;
+    private readonly NavigationManager _navigation;
+    private readonly DialogManager _dialogs;
+    private readonly EventSubscriptions _events = new();
+
+    public PersonalGoalsListUIManager(
+        PersonalGoalsListManager goals,
+        ChallengesManager challenges,
+        RewardsPassManager pass,
+        GameboardManager gameboard,
+        NavigationManager navigation,
+        DialogManager dialogs,
+        DeepLinkManager links
+    )
+    {
+        (_goals, _challenges, _pass) = (goals, challenges, pass);
+        (_gameboard, _navigation, _dialogs) = (gameboard, navigation, dialogs);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.PersonalGoalsListUIManager, this);
+        Init(goals, challenges, pass, gameboard, navigation);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("GoalsReminderTooltip", ShouldRemindOfGoals, static () =>
+                GameEventBus.Instance.Dispatch(GoalsReminderEvent.Instance)
+            ),
+        ];
+
+    public PersonalDailyGoalChallengeModel? ActiveDailyGoalChallenge =>
+        _challenges.GetEarliestActiveChallenge(ChallengeType.PersonalDailyGoal) as PersonalDailyGoalChallengeModel;
+
+    /// <summary>All goals whose keys wait.</summary>
+    public int ClaimableGoalsCount =>
+        GetSections()
+            .Sum(section => section.Challenge.Progress!.Count(goal => _goals.IsClaimable(section.Challenge, goal)));
+
+    /// <summary>Whether there are goals that the player hasn't seen.</summary>
+    public bool HasNewChallenges => GetSections().Exists(static section => section.Challenge.HasNewGoals);
+
+    public int BadgeCount => ClaimableGoalsCount + (HasNewChallenges ? 1 : 0);
+
+    public static string GetSectionName(PersonalGoalsSection section) =>
+        Array.Find(Sections, row => row.Section == section).Name is { } name ? LocMain.Text(name) : "";
+
+    /// <summary>Those that have goals now. The order is that of the experiment, then that of the table.</summary>
+    public List<PersonalGoalsListSectionData> GetSections()
+    {
+        var wanted = _goals.Optimization?.GetJSONVariable<string[]>("section_index_order") ?? [];
+        return
+        [
+            .. from row in Sections
+            let rank = Array.IndexOf(wanted, $"{row.Section}")
+            orderby rank < 0 ? int.MaxValue : rank
+            let challenge = _challenges.GetEarliestActiveChallenge(row.Type, ChallengeGroup.Personal)
+                as PersonalChallengeModel
+            where challenge?.NumGoals > 0
+            select new PersonalGoalsListSectionData(row.Section, challenge),
+        ];
+    }
+
+    public bool IsCompleteAndClaimed(ChallengeModel challenge) =>
+        challenge.Progress?.TrueForAll(goal => _goals.IsClaimed(challenge, goal)) == true;
+
+    /// <summary>The one of a chain that the player is at: the first that isn't claimed, or the last.</summary>
+    public ChallengeGoalModel GetProgressingGoal(ChallengeModel challenge) =>
+        challenge.Progress!.Find(goal => !_goals.IsClaimed(challenge, goal)) ?? challenge.Progress[^1];
+
+    /// <summary>When the next goals of a section begin, in seconds from now.</summary>
+    public long? GetTimeUntilNext(ChallengeType type) =>
+        _goals
+            .PersonalChallenges.Where(challenge => challenge.Type == type && challenge.IsUpcoming)
+            .Select(static challenge => (long?)challenge.TimeUntilStartSeconds)
+            .Min();
+
+    public void MarkChallengeGoalsSeen(IReadOnlyList<ChallengeModel> challenges)
+    {
+        foreach (var challenge in challenges)
+        {
+            challenge.MarkSeen();
+            challenge.Progress?.ForEach(static goal => goal.MarkSeen());
+        }
+        _challenges.SaveChallenges();
+        // Badges that told of them go.
+        GameEventBus.Instance.Dispatch(
+            new ChallengesUpdatedEvent([.. challenges.Select(static challenge => challenge.Id)])
+        );
+    }
+
+    /// <summary>What a move in the open game may bring forward: first what can be claimed, then the rest.</summary>
+    public IReadOnlyList<PersonalChallengeGoalDefinition> GetGoalsForGameboard()
+    {
+        if (!_goals.IsEnabled || GameTypeOfGoals(_gameboard.GameboardState?.GameType) is not { } type)
+            return [];
+        return
+        [
+            .. from section in GetSections()
+            let challenge = section.Challenge
+            from goal in challenge.IsChained ? [GetProgressingGoal(challenge)] : challenge.Progress!
+            where goal.GameType == type && !_goals.IsClaimed(challenge, goal)
+            orderby goal.IsGoalComplete() descending
+            select new PersonalChallengeGoalDefinition(challenge, goal),
+        ];
+    }
+
+    /// <summary>The same goal with its latest numbers; none when its time is over.</summary>
+    public PersonalChallengeGoalDefinition? Refresh(PersonalChallengeGoalDefinition found) =>
+        _challenges.GetChallengeById(found.Challenge.Id) is PersonalChallengeModel { IsActive: true } challenge
+        && challenge.Progress?.ElementAtOrDefault(found.Goal.Index) is { } goal
+            ? new(challenge, goal)
+            : null;
+
+    /// <summary>The player has looked at the goals on the board, or was pointed at them.</summary>
+    public void MarkPersonalGoalsListGameboardInteraction()
+    {
+        Model.LastPersonalGoalsListGameboardInteractionTimestamp = TimeUtils.ServerUnixMS();
+        Save();
+    }
+
+    /// <summary>The one that needs the least; none when all are reached.</summary>
+    public PersonalChallengeGoalDefinition? GoalClosestToCompletion() =>
+        GetGoalsForGameboard().Where(static found => !found.Goal.IsGoalComplete()).MaxBy(GoalProgression);
+
+    /// <summary>From 0 to 1.</summary>
+    public static float GoalProgression(PersonalChallengeGoalDefinition? found)
+    {
+        if (found is not var (challenge, goal))
+            return 0;
+        var before = GoalTexts.GetPreviousGoalTarget(challenge, goal);
+        return Math.Clamp((float)(goal.Progress - before) / Math.Max(goal.GoalValue - before, 1), 0, 1);
+    }
+
+    /// <summary>Opens the list, if there is one.</summary>
+    public void ShowPersonalGoals()
+    {
+        if (_pass.HasActiveChallenge)
+            _navigation.NavigateTo(NavigationRoute.RewardsPass);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        ShowPersonalGoals();
+    }
+
+    public void OnEvent(GoalsClaimedEvent eventData)
+    {
+        if (!eventData.HaveCome)
+            _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
+    }
+
+    protected override void InitializeAfterHydrate() => _events.Add<GoalsClaimedEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    private bool ShouldRemindOfGoals() =>
+        _goals.Optimization?.GetOrDefaultVariable("gb_reminder_tooltip_feature", false) == true
+        && _pass.HasActiveChallenge
+        && TimeUtils.ServerUnixMS() - Model.LastPersonalGoalsListGameboardInteractionTimestamp >= MillisBetweenReminders
+        && GetGoalsForGameboard().Count > 0;
+
+    /// <summary>The games of super score count as classic ones.</summary>
+    private static GameType? GameTypeOfGoals(GameType? game) =>
+        game switch
+        {
+            GameType.Classic or GameType.DailyChallenge or GameType.SoloSeries => game,
+            GameType.VadevIdeve => GameType.Classic,
+            _ => null,
+        };
+}

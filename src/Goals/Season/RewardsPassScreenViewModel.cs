@@ -1,0 +1,122 @@
+namespace Lexaloo.Goals;
+
+/// <summary>The season, with the goals whose keys open its levels.</summary>
+public sealed class RewardsPassScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<GoalsClaimedEvent>
+{
+    /// <summary>Goals keep their places while somebody looks at them.</summary>
+    private readonly Dictionary<int, int[]> _orders = [];
+
+    /// <summary>They fly to the season's bar.</summary>
+    [Set, RequireField]
+    public DooberingParticleSystem Keys { get; set; } = null!;
+
+    public LocKey Title => ModelRoot.RewardsPassManager.SeasonName;
+
+    public int DisplayLevel => Season?.DisplayedLevel ?? 1;
+
+    public int NextLevel => DisplayLevel + 1;
+
+    public bool IsLastLevel => Season?.LevelTarget == 0;
+
+    public bool HasNextLevel => !IsLastLevel;
+
+    public float ProgressPercent => Season?.ProgressPercent ?? 0;
+
+    public int LevelProgress => Season?.LevelProgress ?? 0;
+
+    public int LevelTarget => Season?.LevelTarget ?? 0;
+
+    public long TimeLeft => ModelRoot.RewardsPassManager.TimeLeftInCurrentSeason;
+
+    public IEnumerable<PersonalGoalsSectionModel> ActivePersonalChallenges =>
+        GoalsList
+            .GetSections()
+            .Select(section => new PersonalGoalsSectionModel(
+                section.Key,
+                section.Challenge,
+                section.Challenge.IsChained
+                    ? [GoalsList.GetProgressingGoal(section.Challenge)]
+                    : InOrder(section.Challenge)
+            ))
+            .OrderBy(section => GoalsList.IsCompleteAndClaimed(section.Challenge));
+
+    public bool HasNoGoals => !ActivePersonalChallenges.Any();
+
+    private static RewardsPassDooberChallengeModel? Season =>
+        ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
+
+    private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
+
+    public void FlyKeys(Placement from)
+    {
+        Keys.DooberStartPosition = from;
+        Keys.SetupParticleSystem();
+        ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
+    }
+
+    public void OpenDailyGoalsStreaksDialog() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        NotifyEverything();
+        CelebrateStreak();
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ActivePersonalChallenges));
+
+    public void OnEvent(GoalsClaimedEvent eventData) => NotifyPropertyChanged(nameof(ActivePersonalChallenges));
+
+    public override void WillClose()
+    {
+        GoalsList.MarkChallengeGoalsSeen([.. GoalsList.GetSections().Select(static section => section.Challenge)]);
+        base.WillClose();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<GoalsClaimedEvent>(this);
+        NotifyEverything();
+        CelebrateStreak();
+        ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
+    }
+
+    /// <summary>Once a day. The first time it is explained, and each milestone has a page of its own.</summary>
+    private void CelebrateStreak()
+    {
+        if (!Streaks.ShouldShowDailyStreakAnimation())
+            return;
+        Streaks.SetDailyStreaksAnimationSeen();
+        ModelRoot.SoundSystem.OnAudioEvent("rewardsPassDailyStreak");
+        if (Streaks.ShouldShowFtue)
+            OpenDailyGoalsStreaksDialog();
+        else if (Streaks.IsStreakFullyCompleted)
+            ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreakMilestoneDialogViewModel>();
+    }
+
+    /// <summary>What can be claimed comes first, then what is open.</summary>
+    private List<ChallengeGoalModel> InOrder(PersonalChallengeModel challenge)
+    {
+        var goals = challenge.Progress!;
+        if (!_orders.TryGetValue(challenge.Id, out var order) || order.Length != goals.Count)
+            _orders[challenge.Id] = order = [
+                .. Enumerable
+                    .Range(0, goals.Count)
+                    .OrderBy(place =>
+                        ModelRoot.PersonalGoalsListManager.IsClaimable(challenge, goals[place]) ? 0
+                        : goals[place].IsGoalComplete() ? 2
+                        : 1
+                    ),
+            ];
+        return [.. order.Select(place => goals[place])];
+    }
+}

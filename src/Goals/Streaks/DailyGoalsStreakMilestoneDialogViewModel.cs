@@ -1,0 +1,15 @@
+namespace Lexaloo.Goals;
+
+/// <summary>Seven days in a row.</summary>
+public sealed class DailyGoalsStreakMilestoneDialogViewModel : DialogViewModelBase
+{
+    public string Title =>
+        StreakTexts.Named(
+            "personal_daily_goals_steaks_milestone_title",
+            new() { ["currentDisplayStreak"] = Streaks.CurrentStreak }
+        );
+
+    public int Reward => Streaks.KeysRewarded;
+
+    private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
+}

@@ -1,0 +1,21 @@
+namespace Lexaloo.Goals;
+
+/// <summary>Explains the streak, with the player's own days.</summary>
+public sealed class DailyGoalsStreaksInfoDialogViewModel : DialogViewModelBase
+{
+    public string Title => StreakTexts.Days(Streaks.CurrentStreak);
+
+    public string Content =>
+        StreakTexts.Named(
+            "tokenized_personal_daily_goals_streaks_ftue_body",
+            new() { ["goal"] = Streaks.MilestoneLength, ["count"] = Streaks.KeysRewarded }
+        );
+
+    private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Streaks.SetFtueSeen();
+    }
+}

@@ -1,0 +1,78 @@
+namespace Lexaloo.Goals;
+
+/// <summary>How the streak of daily goals stands, and what of it the player has seen.</summary>
+public sealed class PersonalDailyGoalsStreakUIManager : InjectableBaseWithModel<PersonalDailyGoalsStreakUIManagerModel>
+{
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIPersonalDailyGoalsStreaks> _remote;
+    private readonly PersonalGoalsListUIManager _goals;
+    private readonly RewardsPassManager _pass;
+    private readonly ExvoManager _experiments;
+
+    public PersonalDailyGoalsStreakUIManager(
+        RemoteStorageManager remoteStorage,
+        RewardsPassManager pass,
+        PersonalGoalsListUIManager goals,
+        ExvoManager experiments
+    )
+    {
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIPersonalDailyGoalsStreaks>();
+        (_pass, _goals, _experiments) = (pass, goals, experiments);
+        Init(pass, goals, experiments);
+    }
+
+    public bool IsEnabled =>
+        Optimization?.GetOrDefaultVariable("dg_streak_enabled", false) == true
+        && _pass.IsEnabled
+        && Challenge?.Streak is not null;
+
+    public int CurrentStreak => Challenge?.Streak?.CurrentStreak ?? 0;
+
+    /// <summary>The keys for each milestone.</summary>
+    public int KeysRewarded => Tuning?.KeysRewarded ?? 0;
+
+    /// <summary>The days from one milestone to the next.</summary>
+    public int MilestoneLength => Tuning?.MilestoneLength ?? 0;
+
+    public PersonalDailyGoalsStreaksStatus TodayStatus =>
+        Challenge is not { Streak: { } streak } day ? PersonalDailyGoalsStreaksStatus.InProgress
+        : streak.LastStreakTimestamp > day.StartedAtTimestamp && streak.LastStreakTimestamp <= day.EndedAtTimestamp
+            ? PersonalDailyGoalsStreaksStatus.Completed
+        : day.TimeLeftSeconds < MinutesOfWarning * 60 ? PersonalDailyGoalsStreaksStatus.Expiring
+        : PersonalDailyGoalsStreaksStatus.InProgress;
+
+    /// <summary>Today has reached a milestone.</summary>
+    public bool IsStreakFullyCompleted =>
+        CurrentStreak > 0
+        && DaysOfMilestone(CurrentStreak) == 0
+        && TodayStatus == PersonalDailyGoalsStreaksStatus.Completed;
+
+    /// <summary>The days of the current milestone that count already. A milestone stays full until the next day.</summary>
+    public int CurrentDisplayStreak => IsStreakFullyCompleted ? MilestoneLength : DaysOfMilestone(CurrentStreak);
+
+    public bool ShouldShowFtue => IsEnabled && !_remote.Model.HasSeenFTUE.Value;
+
+    private PersonalDailyGoalChallengeModel? Challenge => _goals.ActiveDailyGoalChallenge;
+
+    private PersonalDailyGoalsStreaksTuning? Tuning => Challenge?.Streak?.Tuning;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.DailyGoalStreaks);
+
+    private int MinutesOfWarning =>
+        Optimization?.GetJSONVariable<int[]>("dg_streak_expiry_notif_minutes")?.FirstOrDefault() ?? 0;
+
+    /// <summary>Once for each day of the streak.</summary>
+    public bool ShouldShowDailyStreakAnimation() =>
+        IsEnabled
+        && TodayStatus == PersonalDailyGoalsStreaksStatus.Completed
+        && Model.LastSeenStreakAnimation != CurrentStreak;
+
+    public void SetDailyStreaksAnimationSeen()
+    {
+        Model.LastSeenStreakAnimation = CurrentStreak;
+        Save();
+    }
+
+    public void SetFtueSeen() => _remote.Model.HasSeenFTUE.Value = true;
+
+    private int DaysOfMilestone(int days) => MilestoneLength > 0 ? days % MilestoneLength : 0;
+}

@@ -1,0 +1,68 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Tests;
+
+public sealed class GoalsGameTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static RewardsPassDooberChallengeModel? Season => Root.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_move_reaches_a_goal_whose_keys_open_a_level()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("Plays back quickly"));
+        _game.Stage.Run(6);
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        // One more point reaches the week's first goal, whatever the day's are.
+        var player = Root.UserManager.CurrentUserId.Value;
+        _game.Backend.Do(call =>
+            call.Data.Run(
+                $"insert into plays values ({player}, 1001, 1, {call.Unix}, 199, 'AAAAAAAAA', 0, 0, 0, 0, 0, '')"
+            )
+        );
+        LayWord(Root.GameboardManager.GameboardState!);
+        _game.Tap("Tools/Play");
+        _game.Until(() => Root.PersonalGoalsListUIManager.ClaimableGoalsCount > 0);
+
+        // The first move is celebrated above all else.
+        _game.Stage.Run(4);
+        _game.Until(() => !_game.Stage.Has("FirstMove"));
+        _game.Tap("GoalsButton/Button");
+        _game.Until(() => _game.Stage.HasText("Goals for this game"));
+        _game.Tap("Claim");
+        _game.Stage.Run(2);
+        _game.Until(() => Season is { Level: > 0 } or { LevelProgress: > 0 });
+        _game.Tap("BoardGoals/All");
+        _game.Until(() => _game.Stage.HasText("THIS WEEK") && _game.Stage.HasText("1 day"));
+    }
+
+    private void LayWord(GameboardState state)
+    {
+        // The words may still be on their way.
+        _game.Until(() => FindWord(state) is not null);
+        foreach (var piece in FindWord(state)!.TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
+    }
+
+    /// <summary>Without a blank, which would ask for its letter.</summary>
+    private static PossibleMove? FindWord(GameboardState state)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
+    }
+}

@@ -1,0 +1,143 @@
+using Lexaloo.Backend;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Goals;
+
+public sealed class GoalsTest : IDisposable
+{
+    private readonly TestApp _app = new(static table => table.AddAllBelowFeatures().AddGoals());
+    private readonly List<string[]> _claims = [];
+    private Loss _loss;
+
+    public GoalsTest()
+    {
+        _ = _app.Get<PersonalDailyGoalsStreakUIManager>();
+        _app.Play();
+        _app.Answers.Lost = request =>
+        {
+            if (request.RequestId != "post_inventory_items_claim")
+                return Loss.Nothing;
+            _claims.Add($"{request.Data!.GetType().GetProperties()[0].GetValue(request.Data)}".Split(','));
+            return _loss;
+        };
+        Fetch();
+    }
+
+    private PersonalGoalsListManager Goals => _app.Get<PersonalGoalsListManager>();
+
+    private PersonalGoalsListUIManager List => _app.Get<PersonalGoalsListUIManager>();
+
+    private PersonalDailyGoalsStreakUIManager Streak => _app.Get<PersonalDailyGoalsStreakUIManager>();
+
+    private PersonalDailyGoalChallengeModel Day => List.ActiveDailyGoalChallenge!;
+
+    private int Keys => _app.Get<RewardsPassManager>().CurrentRewardsPassDooberChallenge!.LevelProgress;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Goals_tapped_in_one_go_are_claimed_together()
+    {
+        Assert.Equal(
+            ["Play 10 words", "Score 20 points in one move, 2 times", "Play 3 words ending in E"],
+            Day.Progress!.Select(static goal => GoalTexts.GetDescriptionForGoal(goal))
+        );
+        Reach();
+        Assert.Equal(3, List.ClaimableGoalsCount);
+        foreach (var goal in Day.Progress![..2])
+        {
+            Assert.True(Goals.Claim(Day, goal));
+            Assert.False(Goals.Claim(Day, goal));
+            _app.Run(0.6);
+        }
+        Assert.Equal((0, 1), (_claims.Count, List.ClaimableGoalsCount));
+        _app.Run(1);
+        Assert.Equal(2, Assert.Single(_claims).Length);
+        // 40 keys open a level of 30.
+        Assert.Equal((10, 1), (Keys, Streak.CurrentStreak));
+        Assert.Equal(PersonalDailyGoalsStreaksStatus.Completed, Streak.TodayStatus);
+    }
+
+    [Theory]
+    [InlineData(ChallengeGoalType.AnyBonusTile, null, 3, "Lay 3 tiles on coloured squares")]
+    [InlineData(ChallengeGoalType.ClassicGameMoves, null, 1, "Make 1 move")]
+    [InlineData(ChallengeGoalType.GreaterThanPoint, "30", 1, "Score 30 points in one move")]
+    [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 1, "Make 2 words in one move")]
+    [InlineData(ChallengeGoalType.MultipleWordsInTurn, "2", 3, "Make 2 words at once, 3 times")]
+    [InlineData(ChallengeGoalType.PlayConsonants, null, 1, "Lay 1 consonant")]
+    [InlineData(ChallengeGoalType.PlaySpecificLetters, "S", 3, "Lay 3 tiles with the letter S")]
+    [InlineData(ChallengeGoalType.PlayVowels, null, 9, "Lay 9 vowels")]
+    [InlineData(ChallengeGoalType.PlayWordsStartingWithLetters, "A", 1, "Play 1 word starting with A")]
+    [InlineData(ChallengeGoalType.Points, null, 2000, "Score 2,000 points")]
+    [InlineData(ChallengeGoalType.TwoLetter, null, 1, "Play a two-letter word")]
+    [InlineData(ChallengeGoalType.UseMultipleConsumable, "any", 1, "Use any helper")]
+    [InlineData(ChallengeGoalType.WordLength, "7", 1, "Play 1 word of 7 letters")]
+    [InlineData(ChallengeGoalType.GamesWon, null, 1, "Reach this goal")]
+    public void A_goal_says_what_to_do(ChallengeGoalType type, string? subtype, int target, string text) =>
+        Assert.Equal(
+            text,
+            GoalTexts.GetDescriptionForGoal(
+                new()
+                {
+                    Type = type,
+                    SubTypeString = subtype,
+                    GoalValue = target,
+                }
+            )
+        );
+
+    [Theory]
+    [InlineData(Loss.Request, 1, 0)]
+    [InlineData(Loss.Answer, 0, 20)]
+    public void Keys_that_do_not_come_wait_again_and_count_once(Loss loss, int waiting, int keys)
+    {
+        using var expected = new RecordedLog();
+        Reach();
+        Goals.Claim(Day, Day.Progress![0]);
+        _loss = loss;
+        _app.Run(2);
+        _loss = Loss.Nothing;
+        Fetch();
+        Assert.Equal((2 + waiting, keys), (List.ClaimableGoalsCount, Keys));
+    }
+
+    [Fact]
+    public void The_next_day_has_its_goals_though_nobody_answers()
+    {
+        using var expected = new RecordedLog();
+        Reach();
+        _app.Answers.Lost = static _ => Loss.Request;
+        var before = Day.Id;
+        _app.Skip(TimeSpan.FromHours(7));
+        Assert.NotEqual(before, Day.Id);
+        Assert.Equal((0, true), (List.ClaimableGoalsCount, List.HasNewChallenges));
+    }
+
+    /// <summary>All three goals of the day, and none of the week.</summary>
+    private void Reach()
+    {
+        var player = _app.Get<UserManager>().CurrentUserId.Value;
+        _app.Backend.Do(call =>
+        {
+            for (var plays = 0; plays < 3; plays++)
+                call.Data.Run(
+                    $"insert into plays values ({player}, 1001, 1, {call.Unix}, 20, 'TREE,ONE,BEE,TWO', 0, 0, 0, 0, 0, '')"
+                );
+            // Its use is no goal of this day, but has them looked at.
+            call.Feature<Wallet>().Take(call, new(player), "hindsight_product", 1, $"test {call.Unix}");
+        });
+        Fetch();
+    }
+
+    private void Fetch()
+    {
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        var challenges = _app.Wait(
+            _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true)
+        );
+        Assert.True(challenges);
+        _app.Run(0.1);
+    }
+}
