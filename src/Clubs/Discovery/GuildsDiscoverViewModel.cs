@@ -1,0 +1,163 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Clubs that a player can join: those that may suit him, and what he searches.</summary>
+public sealed class GuildsDiscoverViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildsSearchResultsChangedEvent>,
+        IEventSubscriber<GuildsSearchResetEvent>
+{
+    private DataFlowAction? _flow;
+    private int _running;
+
+    [Set, RequireField]
+    public TextField SearchInputField { get; set; } = null!;
+
+    public IReadOnlyList<GuildsDiscoverSectionModel> Sections { get; private set; } = [];
+
+    public bool HasSearchText => SearchInputField.Text != "";
+
+    public bool ShowingLoadingSpinner => _running > 0;
+
+    /// <summary>Nothing could be fetched.</summary>
+    public bool HasFailed { get; private set; }
+
+    private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
+
+    public void OnChangeText()
+    {
+        NotifyPropertyChanged(nameof(HasSearchText));
+        if (!HasSearchText && Flows.SearchResults is not null)
+            Flows.ClearSearchResults();
+    }
+
+    public void OnTextInputComplete()
+    {
+        if (SearchInputField.Text.Trim() != "")
+            Run(() => Flows.SearchGuilds(SearchInputField.Text));
+    }
+
+    public void OnClearPress()
+    {
+        SearchInputField.Text = "";
+        OnChangeText();
+        SearchInputField.Select();
+    }
+
+    public void Retry() => FetchRecommendations();
+
+    public void OnShowMorePress()
+    {
+        if (ShowingLoadingSpinner)
+            return;
+        if (Flows.SearchResults is { Count: > 0 })
+            Run(Flows.SearchMoreGuilds);
+        else
+            Flows.UpdateRecommendationList();
+    }
+
+    public void OnEvent(GuildsSearchResultsChangedEvent eventData) => UpdateSections();
+
+    public void OnEvent(GuildsSearchResetEvent eventData)
+    {
+        SearchInputField.Text = "";
+        OnChangeText();
+        UpdateSections();
+    }
+
+    protected override void HandleModelRootReady()
+    {
+        Initialize();
+        Events.Add<GuildsSearchResultsChangedEvent>(this);
+        Events.Add<GuildsSearchResetEvent>(this);
+        _flow = new DataFlowAction(
+            UpdateSections,
+            invokeNow: true,
+            Flows.RecommendationsForDiscover,
+            ModelRoot.GuildsManager.HasHitTodaysJoinLimitObservable,
+            ModelRoot.GuildsManager.HasHitTodaysRequestLimitObservable
+        );
+        NotifyEverything();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (IsInitialized)
+            FetchRecommendations();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _flow?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private static IEnumerable<GuildsDiscoverSectionModel> MakeSections()
+    {
+        if (Flows.SearchResults is { Count: > 0 } found)
+        {
+            yield return new(GuildsDiscoverSectionType.Search, found);
+            if (Flows.HasMoreSearchResults)
+                yield return new(GuildsDiscoverSectionType.ShowMore, [true]);
+            yield break;
+        }
+        var first = Flows.SearchResults is null ? Flows.FirstOpenRecommendation : null;
+        if (Flows.SearchResults is not null)
+            yield return new(GuildsDiscoverSectionType.NoResults, [false]);
+        else if (first is not null)
+            yield return new(GuildsDiscoverSectionType.OneClickJoin, [first]);
+        var others = Flows.FilteredRecommendationsForDiscover.Where(guild => guild != first).ToList();
+        if (others.Count > 0)
+            yield return new(GuildsDiscoverSectionType.Recommended, others);
+        if (!Flows.ShownAllRecommendations)
+            yield return new(GuildsDiscoverSectionType.ShowMore, [false]);
+    }
+
+    private void FetchRecommendations()
+    {
+        if (Flows.FilteredRecommendationsForDiscover.Count == 0)
+            Run(Flows.FetchMoreRecommendationsAsync);
+    }
+
+    private void UpdateSections()
+    {
+        Sections = [.. MakeSections()];
+        HasFailed &= Sections.Count == 0;
+        NotifyPropertyChanged(nameof(Sections));
+        NotifyPropertyChanged(nameof(HasFailed));
+    }
+
+    private void Run(Func<Task> fetch) => RunAsync(fetch).DoNotAwait(Log<GuildsDiscoverViewModel>.Instance);
+
+    private async Task RunAsync(Func<Task> fetch)
+    {
+        _running++;
+        HasFailed = false;
+        Notify();
+        try
+        {
+            await fetch();
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsDiscoverViewModel>.Warn(e, "No clubs could be fetched");
+            if (!this.IsAlive())
+                return;
+            HasFailed = Sections.Count == 0;
+            if (!HasFailed)
+                ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        }
+        finally
+        {
+            _running--;
+            if (this.IsAlive())
+                Notify();
+        }
+    }
+
+    private void Notify()
+    {
+        NotifyPropertyChanged(nameof(ShowingLoadingSpinner));
+        NotifyPropertyChanged(nameof(HasFailed));
+    }
+}

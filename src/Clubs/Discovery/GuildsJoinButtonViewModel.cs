@@ -1,0 +1,105 @@
+using Brisko.Plenk.Services.Guilds;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>The button of a club: joins it, asks to, or says why that doesn't go.</summary>
+public sealed class GuildsJoinButtonViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildModifiedEvent>,
+        IEventSubscriber<GuildsUserRequestsChangedEvent>
+{
+    private const string FullDialogId = "ClubsFullDialog";
+
+    private GuildModel? _guild;
+
+    [Set]
+    public JoinSource Source { get; set; } = JoinSource.Recommended;
+
+    public GuildsCtaButtonType CtaButtonType =>
+        _guild is null ? GuildsCtaButtonType.Join
+        : Guilds.IsRequestingToJoinGuild(_guild) ? GuildsCtaButtonType.Pending
+        : Guilds.IsGuildFull(_guild) ? GuildsCtaButtonType.Full
+        : Guilds.IsInCooldown(_guild) ? GuildsCtaButtonType.Rejected
+        : _guild.InviteStatus == GuildInviteStatus.Open ? GuildsCtaButtonType.Join
+        : GuildsCtaButtonType.Request;
+
+    public LocKey Label => LocMain.Key($"guilds_cta_{CtaButtonType}");
+
+    public bool CanJoin => CtaButtonType == GuildsCtaButtonType.Join;
+
+    public bool CanAsk => CtaButtonType == GuildsCtaButtonType.Request;
+
+    public bool IsGreyedOut => !CanJoin && !CanAsk;
+
+    /// <summary>The back end hasn't answered yet.</summary>
+    public bool IsWaiting { get; private set; }
+
+    private static GuildsManager Guilds => ModelRoot.GuildsManager;
+
+    public void OnPressJoin()
+    {
+        if (_guild is { } guild && !IsWaiting)
+            Join(guild).DoNotAwait(Log<GuildsJoinButtonViewModel>.Instance);
+    }
+
+    /// <summary>A button that doesn't go says why.</summary>
+    public void OnPressGreyedOut()
+    {
+        if (_guild is null || ModelRoot.GuildsUIManager.JoinGuildTooltipText(_guild) is not { } reason)
+            return;
+        ModelRoot.DialogManager.SpawnStandardDialog(
+            new StandardDialogData
+            {
+                TitleText = $"guilds_cta_{CtaButtonType}",
+                BodyText = reason,
+                ShouldLocalizeBodyText = false,
+                PrimaryCtaText = "dialog_got_it",
+            }
+        );
+    }
+
+    public void OnEvent(GuildModifiedEvent eventData)
+    {
+        if (eventData.GuildId == _guild?.GuildId)
+            NotifyEverything();
+    }
+
+    public void OnEvent(GuildsUserRequestsChangedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _guild = (GuildModel?)data[0];
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildModifiedEvent>(this);
+        Events.Add<GuildsUserRequestsChangedEvent>(this);
+        NotifyEverything();
+    }
+
+    private async Task Join(GuildModel guild)
+    {
+        SetWaiting(true);
+        try
+        {
+            await ModelRoot.GuildsUIManager.OnJoinPressAsync(guild, Source);
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsJoinButtonViewModel>.Warn(e, "A club couldn't be joined");
+            if (e.GuildError == GuildError.GuildIsFull)
+                ModelRoot.DialogManager.SpawnStandardDialog(FullDialogId);
+            else
+                ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        }
+        finally
+        {
+            if (this.IsAlive())
+                SetWaiting(false);
+        }
+    }
+
+    private void SetWaiting(bool isWaiting)
+    {
+        IsWaiting = isWaiting;
+        NotifyEverything();
+    }
+}

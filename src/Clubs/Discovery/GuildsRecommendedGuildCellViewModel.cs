@@ -1,0 +1,42 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>A club in a list, a tap away from more about it.</summary>
+public sealed class GuildsRecommendedGuildCellViewModel : ViewModelBase, IEventSubscriber<GuildModifiedEvent>
+{
+    private const int MostFaces = 2;
+
+    public GuildModel? Guild { get; private set; }
+
+    public string GuildName => Guild?.Name ?? "";
+
+    public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild) : "";
+
+    /// <summary>The first line of its motto, or where it is when it has none.</summary>
+    public string Description => Guild is { } guild ? GuildTexts.MottoOf(guild) : "";
+
+    public IReadOnlyList<UserModel> FriendsInGuild =>
+        [.. (Guild?.GuildFriendMembers(ModelRoot.UserManager.Friends) ?? []).Take(MostFaces)];
+
+    public void OnCellPressed()
+    {
+        if (Guild is { } guild)
+            ModelRoot.NavigationManager.NavigateTo(
+                NavigationRoute.ClubsPreview,
+                new ClubsNavigationRouteParameters { GuildId = guild.GuildId }
+            );
+    }
+
+    public void OnEvent(GuildModifiedEvent eventData)
+    {
+        if (eventData.GuildId == Guild?.GuildId)
+            NotifyEverything();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        Guild = (GuildModel)data[0]!;
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildModifiedEvent>(this);
+        NotifyEverything();
+    }
+}

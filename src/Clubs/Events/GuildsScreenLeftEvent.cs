@@ -1,0 +1,3 @@
+namespace Lexaloo.Clubs;
+
+public sealed class GuildsScreenLeftEvent : SingletonEvent<GuildsScreenLeftEvent>;

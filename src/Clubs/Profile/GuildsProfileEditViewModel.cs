@@ -1,0 +1,4 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The screen around the form with which a leader changes his club.</summary>
+public sealed class GuildsProfileEditViewModel : DialogViewModelBase;

@@ -1,0 +1,214 @@
+using Brisko.Plenk.Services.Guilds;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>With this a player founds a club, or its leader changes it.</summary>
+public sealed class GuildsProfileFormViewModel : ViewModelBase
+{
+    private const int MinGuildNameLength = 3;
+    private const string ProfanityNameError = "name contains a profanity word";
+    private const string ProfanityDescriptionError = "description contains a profanity word";
+
+    private GuildInviteStatus _inviteStatus = GuildInviteStatus.Open;
+    private string _countryCode = GuildsUtils.InternationalCountryCode;
+    private string _icon = GuildsUtils.DefaultGuildIcon;
+    private GuildFormError? _nameError;
+    private GuildFormError? _descriptionError;
+
+    [Set, RequireField]
+    public TextField GuildNameInputField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField GuildDescriptionInputField { get; set; } = null!;
+
+    public ExternalTextureRef ShieldIcon => GuildsUIManager.ShieldOf(_icon);
+
+    public LocKey? GuildsCreateType => GuildsUtils.GetLocKeyForInviteStatus(_inviteStatus);
+
+    public string Country => GuildTexts.CountryOf(_countryCode);
+
+    public bool HasNameError => _nameError is not null;
+
+    public LocKey GuildsNameErrorLocKey =>
+        LocMain.Key(
+            _nameError switch
+            {
+                GuildFormError.DuplicateNameError => "guilds_create_guild_name_error_in_use",
+                GuildFormError.ProfaneError => "guilds_create_guild_name_error_profanity",
+                _ => "guilds_create_guild_name_error_short",
+            }
+        );
+
+    public bool HasDescriptionError => _descriptionError is not null;
+
+    /// <summary>The player changes his club, which keeps its name.</summary>
+    public bool IsInGuild { get; private set; }
+
+    public LocKey CtaLabel => LocMain.Key(IsInGuild ? "guilds_form_save" : "guilds_form_create");
+
+    public int GuildsCreateCost =>
+        IsInGuild ? 0 : ModelRoot.GuildsManager.CreateGuildCoinDeductionPackage?.CoinCost ?? 0;
+
+    public bool ShouldShowCost => GuildsCreateCost > 0;
+
+    public bool ShouldEnableCtaButton => !IsWaiting && (!IsInGuild || HasUpdatedFields);
+
+    /// <summary>The back end hasn't answered yet.</summary>
+    public bool IsWaiting { get; private set; }
+
+    private bool HasUpdatedFields =>
+        ModelRoot.GuildsManager.CurrentGuild is { } guild
+        && (
+            guild.Description != GuildDescriptionInputField.Text
+            || guild.InviteStatus != _inviteStatus
+            || (guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon) != _icon
+            || guild.CountryCode != _countryCode
+        );
+
+    public void OnGuildsNameEdited()
+    {
+        _nameError = null;
+        NotifyEverything();
+    }
+
+    public void OnGuildsDescriptionEdited()
+    {
+        _descriptionError = null;
+        NotifyEverything();
+    }
+
+    public void OnGuildsShieldSelectPress() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<GuildsProfileIconDialogViewModel>(
+            _icon,
+            (Action<string>)(icon => Choose(() => _icon = icon))
+        );
+
+    public void OnGuildsTypeFieldPress() =>
+        ModelRoot.DialogManager.ShowScrollSelector(
+            [.. GuildsUtils.InviteStatusesForPicker.Select(NameOf)],
+            Math.Max(0, GuildsUtils.InviteStatusesForPicker.ToList().IndexOf(_inviteStatus)),
+            (_, index) => Choose(() => _inviteStatus = GuildsUtils.InviteStatusesForPicker[index]),
+            enableHapticFeedback: true
+        );
+
+    public void OnCountryFieldPress()
+    {
+        string[] names =
+        [
+            GuildTexts.CountryOf(GuildsUtils.InternationalCountryCode),
+            .. LocUtils.GetAllLocalizedCountryNamesSorted(),
+        ];
+        ModelRoot.DialogManager.ShowScrollSelector(
+            names,
+            Math.Max(0, Array.IndexOf(names, Country)),
+            (_, index) =>
+                Choose(() =>
+                    _countryCode = (index > 0 ? LocUtils.GetCountryCode(names[index]) : null)
+                        ?? GuildsUtils.InternationalCountryCode
+                ),
+            enableHapticFeedback: true
+        );
+    }
+
+    public void OnCtaPress()
+    {
+        if (!ShouldEnableCtaButton)
+            return;
+        (_nameError, _descriptionError) = (null, null);
+        if (!IsInGuild && GuildNameInputField.Text.Trim().Length < MinGuildNameLength)
+            _nameError = GuildFormError.ShortNameError;
+        else if (ModelRoot.EconomyManager.CoinBalance < GuildsCreateCost)
+            ModelRoot.DialogManager.SpawnStandardDialog("ClubsTooFewCoinsDialog");
+        else
+            Submit().DoNotAwait(Log<GuildsProfileFormViewModel>.Instance);
+        NotifyEverything();
+    }
+
+    protected override void HandleModelRootReady()
+    {
+        Initialize();
+        IsInGuild = ModelRoot.GuildsManager.CurrentGuild is not null && RootDialogViewModel is not null;
+        if (IsInGuild)
+            TakeGuild(ModelRoot.GuildsManager.CurrentGuild!);
+        else
+            _countryCode = ModelRoot.UserManager.CurrentUserProfile.Value?.Location?.CountryCode ?? _countryCode;
+        NotifyEverything();
+    }
+
+    private static string NameOf(GuildInviteStatus status) =>
+        LocMain.Text(GuildsUtils.GetLocKeyForInviteStatus(status)!.Key);
+
+    private void TakeGuild(GuildModel guild)
+    {
+        GuildNameInputField.Text = guild.Name;
+        GuildDescriptionInputField.Text = guild.Description;
+        (_inviteStatus, _countryCode) = (guild.InviteStatus, guild.CountryCode);
+        _icon = guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon;
+    }
+
+    private void Choose(Action choose)
+    {
+        choose();
+        NotifyEverything();
+    }
+
+    private async Task Submit()
+    {
+        IsWaiting = true;
+        try
+        {
+            var (guilds, motto) = (ModelRoot.GuildsManager, GuildDescriptionInputField.Text.Trim());
+            if (IsInGuild)
+                await guilds.EditGuildAsync(motto, _inviteStatus, _icon, _countryCode);
+            else
+                await guilds.CreateGuildAsync(
+                    GuildNameInputField.Text.Trim(),
+                    motto,
+                    _inviteStatus,
+                    _icon,
+                    _countryCode
+                );
+            if (this.IsAlive())
+                Finish();
+        }
+        catch (GuildErrorException e)
+        {
+            if (!HandleError(e))
+            {
+                Log<GuildsProfileFormViewModel>.Warn(e, "A club couldn't be founded or changed");
+                ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            }
+        }
+        finally
+        {
+            IsWaiting = false;
+            if (this.IsAlive())
+                NotifyEverything();
+        }
+    }
+
+    /// <summary>The next club gets a name and a shield of its own.</summary>
+    private void Finish()
+    {
+        if (IsInGuild)
+        {
+            RootDialogViewModel?.Close();
+            return;
+        }
+        (GuildNameInputField.Text, GuildDescriptionInputField.Text) = ("", "");
+        (_icon, _inviteStatus) = (GuildsUtils.DefaultGuildIcon, GuildInviteStatus.Open);
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
+    }
+
+    private bool HandleError(GuildErrorException e)
+    {
+        var isInvalid = e.GuildError == GuildError.InvalidParameters;
+        if (e.GuildError == GuildError.GuildNameInUse)
+            _nameError = GuildFormError.DuplicateNameError;
+        else if (isInvalid && e.Message.Contains(ProfanityNameError, StringComparison.Ordinal))
+            _nameError = GuildFormError.ProfaneError;
+        else if (isInvalid && e.Message.Contains(ProfanityDescriptionError, StringComparison.Ordinal))
+            _descriptionError = GuildFormError.ProfaneError;
+        return HasNameError || HasDescriptionError;
+    }
+}

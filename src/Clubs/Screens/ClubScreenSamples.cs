@@ -1,0 +1,105 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Clubs;
+
+internal static class ClubScreenSamples
+{
+    [Sample]
+    public static async Task Find(ModelRoot root)
+    {
+        await LogIn(root);
+        await Show(root);
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+    }
+
+    [Sample]
+    public static async Task Found(ModelRoot root)
+    {
+        await Find(root);
+        GameEventBus.Instance.Dispatch(new GuildsScreenDeeplinkTabEvent(DeepLinkTab.Create));
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Shields(ModelRoot root)
+    {
+        await LogIn(root);
+        root.DialogManager.SpawnDialogWithData<GuildsProfileIconDialogViewModel>(
+            "owl",
+            (Action<string>)(static _ => { })
+        );
+    }
+
+    [Sample]
+    public static async Task Preview(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        root.DialogManager.SpawnDialogWithData<GuildPreviewViewModel>(
+            new ClubsNavigationRouteParameters { GuildId = root.GuildsUIManager.RecommendationsForDiscover[1].GuildId }
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Own(ModelRoot root)
+    {
+        await Join(root);
+        await Show(root);
+    }
+
+    [Sample]
+    public static async Task OwnInfo(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildPreviewViewModel>(new BasicNavigationRouteParameters());
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Edit(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Locked(ModelRoot root)
+    {
+        await root.GuildsUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await Show(root);
+    }
+
+    private static async Task Join(ModelRoot root)
+    {
+        await LogIn(root);
+        await root.GuildsManager.CreateGuildAsync("Anteaters", "We like ants", GuildInviteStatus.Open, "bee", "ZZ");
+    }
+
+    private static async Task LogIn(ModelRoot root)
+    {
+        await root.GuildsUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync();
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        await root.FtueFlagManager.SetFeatureFlagDataAsync([MilestoneFeatureNames.Clubs], isUnlocked: true);
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+    }
+
+    private static Task Show(ModelRoot root)
+    {
+        var panel = PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubsPanel").WaitInPlace()!);
+        panel
+            .Get<GuildsScreenViewModel>()!
+            .Initialize(root.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("ClubsHomeTab"));
+        // Shields and lists take their time.
+        return TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+}

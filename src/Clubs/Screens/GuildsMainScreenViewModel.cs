@@ -1,0 +1,103 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>The player's own club: who it is, its talk and its people.</summary>
+public sealed class GuildsMainScreenViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildModifiedEvent>,
+        IEventSubscriber<GuildMemberListUpdatedEvent>,
+        IEventSubscriber<UsersPresenceInfoUpdatedEvent>
+{
+    private DataFlowAction? _guildFlow;
+
+    public GuildModel? Guild { get; private set; }
+
+    public string GuildName => Guild?.Name ?? "";
+
+    public int MemberCount => Guild?.MemberCount ?? 0;
+
+    public int NumMembersOnline =>
+        ModelRoot
+            .GuildsManager.GetGuildMembers(Guild)
+            .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
+
+    /// <summary>Without the player.</summary>
+    public IReadOnlyList<UserModel> Players =>
+        [
+            .. ModelRoot
+                .GuildsUIManager.GetGuildMembersSortedByAchievement(Guild)
+                .Where(static member => !member.IsCurrentUser),
+        ];
+
+    public GuildsMainTab SelectedTab { get; private set; }
+
+    public string? ChatPanel => FindPanel("clubs/ClubChatPanel");
+
+    public string? MembersPanel => FindPanel("clubs/ClubMembersPanel");
+
+    public bool HasMembersPanel => MembersPanel is not null;
+
+    /// <summary>Without a talk there is nothing to choose from.</summary>
+    public bool HasTabs => ChatPanel is not null;
+
+    public void OnChatTabPressed() => SelectTab(GuildsMainTab.Chat);
+
+    public void OnMembersTabPressed() => SelectTab(GuildsMainTab.Members);
+
+    public void OnInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
+
+    public void OnEvent(GuildModifiedEvent eventData) => NotifyHeader(eventData.GuildId);
+
+    public void OnEvent(GuildMemberListUpdatedEvent eventData) => NotifyHeader(eventData.GuildId);
+
+    public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(NumMembersOnline));
+
+    protected override void HandleModelRootReady()
+    {
+        Initialize();
+        Events.Add<GuildModifiedEvent>(this);
+        Events.Add<GuildMemberListUpdatedEvent>(this);
+        Events.Add<UsersPresenceInfoUpdatedEvent>(this);
+        _guildFlow = new DataFlowAction(
+            TakeGuild,
+            invokeNow: true,
+            ModelRoot.GuildsManager.IsInGuildObservable,
+            ModelRoot.GuildsManager.HasValidCurrentGuildObservable
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _guildFlow?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private static string? FindPanel(string address) => Content.List<SceneObject>().Contains(address) ? address : null;
+
+    private void TakeGuild()
+    {
+        if (ModelRoot.GuildsManager.CurrentGuild is not { } guild || guild == Guild)
+            return;
+        Guild = guild;
+        SelectedTab = HasTabs ? GuildsMainTab.Chat : GuildsMainTab.Members;
+        NotifyEverything();
+        ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<GuildsMainScreenViewModel>.Instance);
+    }
+
+    private void NotifyHeader(GuildId guildId)
+    {
+        if (guildId != Guild?.GuildId)
+            return;
+        NotifyPropertyChanged(nameof(GuildName));
+        NotifyPropertyChanged(nameof(MemberCount));
+        NotifyPropertyChanged(nameof(NumMembersOnline));
+        NotifyPropertyChanged(nameof(Players));
+    }
+
+    private void SelectTab(GuildsMainTab tab)
+    {
+        SelectedTab = tab;
+        NotifyPropertyChanged(nameof(SelectedTab));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The parts of a club's screen.</summary>
+public enum GuildsMainTab
+{
+    Chat = 0,
+    Members = 1,
+}

@@ -1,0 +1,80 @@
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>The clubs' tab: the player's own club, or those that he can join.</summary>
+public sealed class GuildsScreenViewModel : ScreenViewModel
+{
+    private DataFlowAction? _stateFlow;
+    private DataFlowAction? _badgeFlow;
+
+    public GuildScreenState GuildScreenState { get; private set; } = GuildScreenState.LoadingGuild;
+
+    public LeaderboardNotice LockedNotice { get; } =
+        new("guilds_locked", new("stickers/locked"), static () =>
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games)
+        );
+
+    private static GuildsManager Guilds => ModelRoot.GuildsManager;
+
+    private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
+
+    protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
+        Flows.IsCurrentRouteOnClubsTab(routeName);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (_stateFlow is not null)
+            return;
+        NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Guilds;
+        _stateFlow = new DataFlowAction(
+            UpdateState,
+            invokeNow: true,
+            Guilds.IsInGuildObservable,
+            Guilds.IsGuildsUnlockedObservable,
+            Guilds.HasValidCurrentGuildObservable
+        );
+        _badgeFlow = new DataFlowAction(
+            UpdateTabBadge,
+            invokeNow: true,
+            Guilds.IsInGuildObservable,
+            Guilds.IsGuildsUnlockedObservable,
+            Flows.IntroductionsChanged
+        );
+    }
+
+    protected override void OnScreenNavigatedTo()
+    {
+        GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
+        if (Guilds.IsFeatureUnlocked())
+            Flows.Seen.HasSeenGuildScreen.Value = true;
+    }
+
+    protected override void OnScreenNavigatedFrom() => GameEventBus.Instance.Dispatch(GuildsScreenLeftEvent.Instance);
+
+    protected override void OnDestroyed()
+    {
+        _stateFlow?.Dispose();
+        _badgeFlow?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void UpdateState()
+    {
+        GuildScreenState =
+            Guilds.HasValidCurrentGuild ? GuildScreenState.HasGuild
+            : Guilds.IsInGuild ? GuildScreenState.LoadingGuild
+            : Guilds.IsFeatureUnlocked() ? GuildScreenState.NotInGuild
+            : GuildScreenState.GuildIsLocked;
+        NotifyPropertyChanged(nameof(GuildScreenState));
+    }
+
+    private void UpdateTabBadge()
+    {
+        if (Guilds.IsFeatureUnlocked() && !Guilds.IsInGuild && !Flows.Seen.HasSeenGuildScreen.Value)
+            SetBadgeTypeAnimatedText(LocMain.Text("guild_new_badge"));
+        else
+            SetBadgeTypeHide();
+    }
+}

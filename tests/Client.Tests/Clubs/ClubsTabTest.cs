@@ -1,0 +1,60 @@
+using Lexaloo.App;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What a guest finds in the clubs' tab.</summary>
+public sealed class ClubsTabTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static GuildsManager Guilds => ModelRoot.Instance!.GuildsManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_guest_finds_clubs_joins_one_with_a_tap_and_sees_it_after_a_restart()
+    {
+        OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Until(() => _game.Stage.HasText("Chat") || _game.Stage.HasText("Members"));
+        var name = Guilds.CurrentGuild!.Name;
+        Assert.True(_game.Stage.HasText(name));
+
+        _game.Open();
+        _game.Tap("ClubsHomeTab");
+        _game.Until(() => _game.Stage.HasText(name));
+        _game.Tap("Club/Info");
+        _game.Tap("ClubPreview/Leave");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("Find a club") && !Guilds.IsInGuild);
+    }
+
+    [Fact]
+    public void A_guest_founds_a_club()
+    {
+        OpenClubs();
+        _game.Tap("Choices/Found");
+        _game.Tap("Save");
+        _game.Until(() => _game.Stage.HasText("A name needs three letters at least."));
+        _game.Tap("Name/Input");
+        _game.Stage.Type("Anteaters");
+        _game.Tap("Save");
+        _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.HasText("Anteaters"));
+    }
+
+    private void OpenClubs()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value);
+        // As after ten moves.
+        ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _game.Until(() => Guilds.IsFeatureUnlocked());
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Tap("ClubsHomeTab");
+    }
+}
