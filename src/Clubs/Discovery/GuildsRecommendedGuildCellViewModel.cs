@@ -3,19 +3,19 @@ namespace Lexaloo.Clubs;
 /// <summary>A club in a list, a tap away from more about it.</summary>
 public sealed class GuildsRecommendedGuildCellViewModel : ViewModelBase, IEventSubscriber<GuildModifiedEvent>
 {
-    private const int MostFaces = 2;
-
     public GuildModel? Guild { get; private set; }
 
     public string GuildName => Guild?.Name ?? "";
 
-    public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild) : "";
+    public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild, ModelRoot.GuildsManager) : "";
 
     /// <summary>The first line of its motto, or where it is when it has none.</summary>
     public string Description => Guild is { } guild ? GuildTexts.MottoOf(guild) : "";
 
-    public IReadOnlyList<UserModel> FriendsInGuild =>
-        [.. (Guild?.GuildFriendMembers(ModelRoot.UserManager.Friends) ?? []).Take(MostFaces)];
+    public bool HasJoinGift => ModelRoot.GuildsUIManager.ShouldGrantJoinReward;
+
+    /// <summary>The coins for a player's first club.</summary>
+    public string JoinGift => $"+{ModelRoot.GuildsUIManager.JoinCoinReward}";
 
     public void OnCellPressed()
     {

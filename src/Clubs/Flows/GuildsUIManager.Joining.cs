@@ -3,7 +3,7 @@ namespace Lexaloo.Clubs;
 // How a player comes into a club, and what that brings.
 public sealed partial class GuildsUIManager
 {
-    private const string JoinRewardPackageId = "lxo3_guild_join_reward";
+    public const string JoinRewardPackageId = "lxo3_guild_join_reward";
 
     /// <summary>What is promised for the first club.</summary>
     public int JoinCoinReward => Optimization?.GetOrDefaultVariable("join_coin_reward", 0) ?? 0;
@@ -17,7 +17,6 @@ public sealed partial class GuildsUIManager
     /// <summary>Whether joining a club brings the player coins. Founding one doesn't.</summary>
     public bool ShouldGrantJoinReward =>
         JoinCoinReward > 0
-        && !_guilds.HasEverJoinedGuildForReward.Value
         && !_guilds.IsCurrentGuildCreatorObservable.Value
         && _economy.HasFetchedPackages.Value
         && _economy.GetPackageModel(JoinRewardPackageId) is { Purchased: false };

@@ -6,14 +6,8 @@ namespace Lexaloo.Clubs;
 // Founding, joining and leaving.
 public sealed partial class GuildsManager
 {
-    private readonly Observable<bool> _hasEverJoinedGuildForReward = new(false);
-    private bool _isJoinedStatusKnown;
-
     /// <summary>The player is joining or leaving. What the back end tells of it meanwhile is no news.</summary>
     private bool _isMoving;
-
-    /// <summary>Whether the gift for joining is gone: the player was in a club before, or has been welcomed by now.</summary>
-    public IReadOnlyObservable<bool> HasEverJoinedGuildForReward => _hasEverJoinedGuildForReward;
 
     /// <exception cref="GuildErrorException">The name is taken, a text isn't allowed, or nothing came.</exception>
     public Task<GuildModel> CreateGuildAsync(
@@ -93,9 +87,6 @@ public sealed partial class GuildsManager
         }
     }
 
-    /// <summary>The player has been welcomed.</summary>
-    public void UpdateHasEverJoinedGuildForReward() => _hasEverJoinedGuildForReward.Value = true;
-
     /// <summary>What got no answer may have happened. Then, or after a change on another device, the back end is asked.</summary>
     private async Task<T> Move<T>(Func<Task<T>> move)
     {
@@ -146,11 +137,7 @@ public sealed partial class GuildsManager
     private async Task UpdateHasEverJoinedValue()
     {
         await _remote.WhenFirstFetchComplete;
-        var hasEverJoined = _remote.Model.HasEverJoinedGuild;
-        if (!_isJoinedStatusKnown)
-            _hasEverJoinedGuildForReward.Value = hasEverJoined.Value;
-        _isJoinedStatusKnown = true;
         if (IsInGuild)
-            hasEverJoined.Value = true;
+            _remote.Model.HasEverJoinedGuild.Value = true;
     }
 }

@@ -231,7 +231,6 @@ public sealed partial class GuildsManager
         TakeGuild(null);
         (_freshUntil, _mayHaveMissedSomething) = (0, false);
         _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = _isUnlocked.Value = false;
-        (_isJoinedStatusKnown, _hasEverJoinedGuildForReward.Value) = (false, false);
         _askedPlayers.Clear();
         _playerGuilds.Clear();
         CurrentInvites.Clear();

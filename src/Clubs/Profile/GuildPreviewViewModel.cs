@@ -18,7 +18,7 @@ public sealed class GuildPreviewViewModel
 
     public string Description => Guild?.Description ?? "";
 
-    public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild) : "";
+    public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild, ModelRoot.GuildsManager) : "";
 
     public LocKey? Door => Guild is { } guild ? GuildsUtils.GetLocKeyForInviteStatus(guild.InviteStatus) : null;
 

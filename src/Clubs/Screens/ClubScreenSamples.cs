@@ -45,7 +45,9 @@ internal static class ClubScreenSamples
     [Sample]
     public static async Task Own(ModelRoot root)
     {
-        await Join(root);
+        await LogIn(root);
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
         await Show(root);
     }
 
@@ -62,6 +64,22 @@ internal static class ClubScreenSamples
     {
         await Join(root);
         root.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Welcome(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Celebration(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsCreateSuccessOverlayViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 

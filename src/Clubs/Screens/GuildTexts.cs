@@ -4,8 +4,8 @@ namespace Lexaloo.Clubs;
 public static class GuildTexts
 {
     /// <summary>"12 / 30"</summary>
-    public static string MembersOf(GuildModel guild) =>
-        $"{guild.MemberCount} / {ModelRoot.Instance!.GuildsManager.MaxMembersPerGuild(guild)}";
+    public static string MembersOf(GuildModel guild, GuildsManager guilds) =>
+        $"{guild.MemberCount} / {guilds.MaxMembersPerGuild(guild)}";
 
     /// <summary>The first line of the description.</summary>
     public static string MottoOf(GuildModel guild) => guild.Description.Split('\n')[0].Trim();

@@ -5,11 +5,13 @@ namespace Lexaloo.Clubs;
 /// <summary>The player's own club: who it is, its talk and its people.</summary>
 public sealed class GuildsMainScreenViewModel
     : ViewModelBase,
+        IEventSubscriber<GuildsScreenReachedEvent>,
         IEventSubscriber<GuildModifiedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
     private DataFlowAction? _guildFlow;
+    private GuildWelcome? _welcome;
 
     public GuildModel? Guild { get; private set; }
 
@@ -47,6 +49,8 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
 
+    public void OnEvent(GuildsScreenReachedEvent eventData) => _welcome?.Show();
+
     public void OnEvent(GuildModifiedEvent eventData) => NotifyHeader(eventData.GuildId);
 
     public void OnEvent(GuildMemberListUpdatedEvent eventData) => NotifyHeader(eventData.GuildId);
@@ -56,6 +60,14 @@ public sealed class GuildsMainScreenViewModel
     protected override void HandleModelRootReady()
     {
         Initialize();
+        _welcome = new GuildWelcome(
+            ModelRoot.GuildsUIManager,
+            ModelRoot.GuildsManager,
+            ModelRoot.DialogManager,
+            ModelRoot.RewardsUIManager,
+            ModelRoot.EconomyManager
+        );
+        Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildModifiedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
@@ -82,6 +94,7 @@ public sealed class GuildsMainScreenViewModel
         Guild = guild;
         SelectedTab = HasTabs ? GuildsMainTab.Chat : GuildsMainTab.Members;
         NotifyEverything();
+        _welcome?.Show();
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<GuildsMainScreenViewModel>.Instance);
     }
 

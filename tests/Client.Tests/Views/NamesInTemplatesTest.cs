@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Client;
 using Lightbox;
 
 namespace Lexaloo.Tests.Views;
