@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Lexaloo.Store;
 
 namespace Lexaloo.Clubs;
 

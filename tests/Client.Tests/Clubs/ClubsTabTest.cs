@@ -19,10 +19,13 @@ public sealed class ClubsTabTest : IDisposable
     public void A_guest_finds_clubs_joins_one_with_a_tap_and_sees_it_after_a_restart()
     {
         OpenClubs();
+        var economy = ModelRoot.Instance!.EconomyManager;
+        _game.Until(() => economy.HasFetchedPackages.Value && economy.CoinBalance > 0);
+        var coins = economy.CoinBalance;
         _game.Tap("ClubCard_01/Join");
-        _game.Until(() => _game.Stage.HasText("Chat") || _game.Stage.HasText("Members"));
+        _game.Tap("ClubWelcome/Ok");
+        _game.Until(() => economy.CoinBalance == coins + 50);
         var name = Guilds.CurrentGuild!.Name;
-        Assert.True(_game.Stage.HasText(name));
 
         _game.Open();
         _game.Tap("ClubsHomeTab");
@@ -43,7 +46,10 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("Name/Input");
         _game.Stage.Type("Anteaters");
         _game.Tap("Save");
-        _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.HasText("Anteaters"));
+        _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.Has("ClubFounded/Ok"));
+        _game.Tap("ClubFounded/Ok");
+        _game.Until(() => !_game.Stage.Has("ClubFounded"));
+        Assert.True(_game.Stage.HasText("Anteaters"));
     }
 
     private void OpenClubs()

@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Client;
 using Lightbox;
 
 namespace Lexaloo.Tests.Views;

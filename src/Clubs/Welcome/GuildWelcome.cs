@@ -1,0 +1,40 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>What a player is told and given when he comes into a club, one after the other.</summary>
+public sealed class GuildWelcome(
+    GuildsUIManager flows,
+    GuildsManager guilds,
+    DialogManager dialogs,
+    RewardsUIManager rewards,
+    EconomyManager economy
+)
+{
+    private Task _showing = Task.CompletedTask;
+
+    /// <summary>Begins with what is due, unless it is under way.</summary>
+    public void Show()
+    {
+        if (_showing.IsCompleted)
+            (_showing = ShowAll()).DoNotAwait(Log<GuildWelcome>.Instance);
+    }
+
+    private async Task ShowAll()
+    {
+        if (CanShow && flows.ShouldShowCreateSuccessFtueOverlay)
+            await UntilClosed(dialogs.SpawnDialogWithData<GuildsCreateSuccessOverlayViewModel>());
+        if (CanShow && flows.ShouldShowJoinWelcomeOverlay)
+            await UntilClosed(dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>());
+        if (!CanShow || !flows.ShouldGrantJoinReward)
+            return;
+        await rewards.ShowClaimRewardDialog(GuildsUIManager.JoinRewardPackageId);
+        // Without an answer the back end says at the next start whether the gift is still to come.
+        economy.UpdatePackageToPurchased(GuildsUIManager.JoinRewardPackageId);
+    }
+
+    /// <summary>The player may leave the tab, or the club, between two of them.</summary>
+    private bool CanShow => guilds.HasValidCurrentGuild && flows.IsCurrentRouteOnClubsTab();
+
+    private static Task UntilClosed(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
+}
