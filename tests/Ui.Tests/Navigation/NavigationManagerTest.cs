@@ -95,7 +95,7 @@ public sealed class NavigationManagerTest : DialogTest
         Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Gameboard)));
         _board.Show = _ => throw new InvalidOperationException("no board");
         Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Gameboard)));
-        Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.Clubs)));
+        Assert.False(App.Wait(Navigation.NavigateToAsync(NavigationRoute.ClubsReport)));
         Assert.Equal((NavigationRoute.Store, NavigationRoot.App), (Current, Navigation.CurrentRoot.Value));
         Assert.Equal(["Store"], Visits);
         Assert.Equal(2, TakeErrors().Length);
