@@ -84,11 +84,6 @@ public sealed class DownloadTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => _game.Stage.HasText("New game"));
-        var root = ModelRoot.Instance!;
-        var season = root.RegisterThemedSystem(new Theme(root.ThemedAssetService));
-        season.BackgroundRefreshBatch();
-        _game.Until(season.IsReady);
         Load();
         _game.Close();
         var bundle = Assert.Single(Directory.GetFiles(_game.Folder, "*.bundle*", SearchOption.AllDirectories));
@@ -96,11 +91,15 @@ public sealed class DownloadTest : IDisposable
         Directory.Delete(Path.Combine(_game.Folder, "Bundles"), recursive: true);
 
         _game.Open();
-        _game.Until(() => _game.Stage.HasText("New game"));
         Load();
 
         void Load()
         {
+            _game.Until(() => _game.Stage.HasText("New game"));
+            var root = ModelRoot.Instance!;
+            var season = root.RegisterThemedSystem(new Theme(root.ThemedAssetService));
+            season.BackgroundRefreshBatch();
+            _game.Until(season.IsReady);
             var panel = Content.Load<SceneObject>("season/Panel");
             _game.Until(() => panel.IsDone);
             Assert.NotNull(panel.Result);
