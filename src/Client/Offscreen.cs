@@ -17,7 +17,10 @@ internal static class Offscreen
 
     public static int Play(CommandLine line)
     {
-        using var profile = new ProfileFolder(line.DataFolder, line.Profile);
+        using var profile = ProfileFolder.TryTake(line)
+            ?? throw new HostProblem(
+                "The game is open already. To play as somebody else beside it, start it with --profile NAME."
+            );
         var place = OwnBackend.Place(line);
         using var crashes = CrashReportFolder.Begin(profile, place.App);
         return Play(

@@ -22,6 +22,13 @@ public sealed partial class GameUIManager
 
     public async Task DeepLinkToGameById(long gameId, DeepLinkParameters parameters)
     {
+        // Who is there already keeps the tiles that he has laid.
+        if (
+            _gameboardManager.ActiveGameId.Value == gameId
+            && _navigationManager.IsOnGameboardRoute
+            && parameters.LxAction != DeepLinkAction.Chat
+        )
+            return;
         if (await _gamesManager.FetchGameAsync(gameId) is not { } game)
         {
             Log<GameUIManager>.Warn("Failed to deeplink to non-existent game lxGameId={0}.", gameId);

@@ -63,6 +63,8 @@ internal sealed class GameComponent : Component, IStep, IAppNotices, IGameRestar
 
     void IAppNotices.OnQuit() => End();
 
+    void IAppNotices.OnOpenedByLink(string link) => _start?.OpenLink(link);
+
     public async Task Restart()
     {
         _isRestarting = true;

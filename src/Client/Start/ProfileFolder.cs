@@ -1,5 +1,4 @@
 using Brisko.Core.Util;
-using Lightbox;
 
 namespace Lexaloo.Client;
 
@@ -8,27 +7,25 @@ internal sealed class ProfileFolder : IDisposable
 {
     private readonly IDisposable _lock;
 
-    /// <exception cref="HostProblem">The profile is in use, or nothing can be saved there.</exception>
-    public ProfileFolder(string dataFolder, string profile)
-    {
-        try
-        {
-            Path = Directory.CreateDirectory(System.IO.Path.Combine(dataFolder, "profiles", profile)).FullName;
-            // Only the player's own, like the back end's beside it.
-            if (!OperatingSystem.IsWindows())
-                File.SetUnixFileMode(Path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-            _lock = LockFile.TryTake(System.IO.Path.Combine(Path, "lock"))
-                ?? throw new HostProblem(
-                    "The game is open already. To play as somebody else beside it, start it with --profile NAME."
-                );
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            throw new HostProblem($"The game can't save: {e.Message}");
-        }
-    }
+    private ProfileFolder(string path, IDisposable taken) => (Path, _lock) = (path, taken);
 
     public string Path { get; }
+
+    public static string PathOf(CommandLine line) => System.IO.Path.Combine(line.DataFolder, "profiles", line.Profile);
+
+    /// <returns>None while another game has it.</returns>
+    /// <exception cref="IOException">Nothing can be saved there.</exception>
+    /// <exception cref="UnauthorizedAccessException">Nothing can be saved there.</exception>
+    public static ProfileFolder? TryTake(CommandLine line)
+    {
+        var path = Directory.CreateDirectory(PathOf(line)).FullName;
+        // Only the player's own, like the back end's beside it.
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        return LockFile.TryTake(System.IO.Path.Combine(path, "lock")) is { } taken
+            ? new ProfileFolder(path, taken)
+            : null;
+    }
 
     public void Dispose() => _lock.Dispose();
 }

@@ -46,6 +46,7 @@ internal sealed class StartSequence : IDisposable
     private readonly EngineThreadDispatcher _mainThread;
     private readonly LogShipping _logShipping;
     private readonly EngineReports _engineReports = new();
+    private readonly LinkPlatform _links;
     private readonly QLoggerConfig _logging;
     private readonly KitTunables _tunables;
     private readonly StartTexts _texts;
@@ -62,6 +63,7 @@ internal sealed class StartSequence : IDisposable
     public StartSequence(GamePlace place, GameComponent game, EngineThreadDispatcher mainThread)
     {
         (_place, _game, _mainThread) = (place, game, mainThread);
+        _links = new LinkPlatform(place.LaunchLink);
         GameEventBus.Instance = new ThreadDispatcherEventBus(_mainThread);
         var preferences = new EnginePreferences();
         LoadingProfiler.Instance = new LoadingProfiler(preferences, TimeUtil.Clock);
@@ -136,6 +138,8 @@ internal sealed class StartSequence : IDisposable
         _kit?.Get<IApplicationLifecycleProducer>().Pause(isPaused);
         Root?.HandleApplicationPause(isPaused);
     }
+
+    public void OpenLink(string link) => _links.Open(link);
 
     public Task WaitForPlayer() => Root!.LoginManager.IsLoggedIn.WhenValueIsTrueAsync();
 
@@ -296,7 +300,7 @@ internal sealed class StartSequence : IDisposable
         var table = new ManagerTable();
         table.Add(_ => _game);
         Features.Add(table);
-        table.AddLinks(new LinkPlatform(_place.LaunchLink));
+        table.AddLinks(_links);
         table.AddDownloads(_downloads!);
         var root = new ModelRoot(_kit!, table, _kit!.Get<Scheduler>());
         root.MakeAll(StartOrder.All);

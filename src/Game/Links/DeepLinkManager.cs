@@ -46,6 +46,7 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
         _platform = platform;
         _allManagersInitialized = allManagersInitialized;
         _webStore = webStore;
+        _platform?.LinkOpened += FollowLink;
         Domains = new DeepLinkDomains(protoDatabase);
         Init();
     }
@@ -145,6 +146,14 @@ public sealed class DeepLinkManager : PersistentInjectableBase, IPausedManager
         EndLaunchAfter(ColdLaunchDeeplinkTimeout).DoNotAwait(Log<DeepLinkManager>.Instance);
         HandleLink(link).DoNotAwait(Log<DeepLinkManager>.Instance);
     }
+
+    protected override void Dispose(bool disposing)
+    {
+        _platform?.LinkOpened -= FollowLink;
+        base.Dispose(disposing);
+    }
+
+    private void FollowLink(string link) => HandleLink(link).DoNotAwait(Log<DeepLinkManager>.Instance);
 
     // A link made by the game itself has no host, and often nothing but a query.
     private static Dictionary<string, string?> QueryOf(string link)

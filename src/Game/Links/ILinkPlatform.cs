@@ -6,6 +6,9 @@ public interface ILinkPlatform
     /// <summary>The game was started to open it.</summary>
     string? LaunchLink { get; }
 
+    /// <summary>The player has opened another one since, which comes from outside like the first.</summary>
+    event Action<string>? LinkOpened;
+
     /// <summary>Opens a web page outside of the game.</summary>
     bool OpenOutside(Uri page);
 }

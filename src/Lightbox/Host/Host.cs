@@ -32,17 +32,18 @@ public sealed class Host(Device device, string? dataFolder = null)
     /// <summary>Shows a page outside of the app; says whether something does.</summary>
     internal Func<string, bool>? Browser { get; set; }
 
-    /// <summary>Asks the player for a file with one of these endings.</summary>
-    internal Func<string, Task<string?>>? Files { get; set; }
+    /// <summary>Asks the player for a file of a kind, which has a name and some endings.</summary>
+    internal Func<string, string, Task<string?>>? Files { get; set; }
 
     /// <summary>Puts the app's window before all others, as far as the system allows.</summary>
     public static void BringForward() => Current.Window?.Invoke();
 
     /// <summary>Has the player choose a picture from the device.</summary>
+    /// <param name="kind">What such files are called.</param>
     /// <returns>Its path; none when he chooses none.</returns>
     /// <exception cref="HostProblem">The system has no dialog for files.</exception>
-    public static Task<string?> ChoosePicture() =>
-        Current.Files?.Invoke("jpg;jpeg;png;webp") ?? Task.FromResult<string?>(null);
+    public static Task<string?> ChoosePicture(string kind) =>
+        Current.Files?.Invoke(kind, "jpg;jpeg;png;webp") ?? Task.FromResult<string?>(null);
 
     /// <summary>Opens a page of the web in the system's browser. No other kind of address is let out.</summary>
     public static bool OpenAddress(string address) =>

@@ -61,6 +61,13 @@ public sealed class Stage : IDisposable
     internal List<SceneObject> RootList { get; } = [];
     internal FrameTime Time { get; }
     internal StageContext Context { get; } = new();
+
+    /// <summary>Does something with the next frame. May be called on any thread.</summary>
+    public void Post(Action work) => Context.Post(_ => work(), null);
+
+    /// <summary>The player wants to go there, though the app is open already.</summary>
+    public void OpenLink(string link) => Notices.OpenedByLink(link);
+
     internal Routines Routines { get; }
     internal TweenRunner Tweens { get; }
     internal Movers Movers { get; } = new();

@@ -28,7 +28,7 @@ public sealed class TestStage : IDisposable
             _pages.Add(page);
             return true;
         };
-        Stage.Host.Files = _ =>
+        Stage.Host.Files = (_, _) =>
             HasFileDialog ? Task.FromResult(ChosenFile) : Task.FromException<string?>(new HostProblem("No dialog"));
         Desktop = new TestDesktop(Stage);
     }

@@ -75,7 +75,7 @@ public sealed unsafe class AppWindow : IDisposable
         var screen = new WindowScreen(stage, _surface, place, keepSize);
         stage.Clipboard = new WindowClipboard();
         stage.Host.Browser = static page => SDL_OpenURL(page);
-        stage.Host.Files = endings => FileChooser.Choose(_window, endings);
+        stage.Host.Files = (kind, endings) => FileChooser.Choose(_window, kind, endings);
         stage.Host.Window = Raise;
         stage.Host.Notices = new DesktopNotices(_app, stage.Context, DesktopNotices.Bus);
         stage.Context.Posted += Wake;

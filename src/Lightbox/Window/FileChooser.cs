@@ -8,12 +8,13 @@ namespace Lightbox;
 /// <summary>The system's own dialog for files.</summary>
 internal static unsafe class FileChooser
 {
+    /// <param name="kind">What such files are called.</param>
     /// <param name="endings">Of the files that can be chosen, as "png;jpg".</param>
     /// <returns>None when the player chooses none.</returns>
     /// <exception cref="HostProblem">The system has no such dialog.</exception>
-    public static Task<string?> Choose(SDL_Window* window, string endings)
+    public static Task<string?> Choose(SDL_Window* window, string kind, string endings)
     {
-        var question = new Question(endings);
+        var question = new Question(kind, endings);
         SDL_ShowOpenFileDialog(
             &Answer,
             GCHandle<Question>.ToIntPtr(question.Self),
@@ -41,13 +42,15 @@ internal static unsafe class FileChooser
     /// <summary>Keeps what the system reads until it has answered.</summary>
     private sealed class Question : IDisposable
     {
+        private readonly nint _name;
         private readonly nint _pattern;
 
-        public Question(string endings)
+        public Question(string kind, string endings)
         {
+            _name = Marshal.StringToCoTaskMemUTF8(kind);
             _pattern = Marshal.StringToCoTaskMemUTF8(endings);
             Filter = (SDL_DialogFileFilter*)NativeMemory.AllocZeroed((nuint)sizeof(SDL_DialogFileFilter));
-            Filter->name = (byte*)_pattern;
+            Filter->name = (byte*)_name;
             Filter->pattern = (byte*)_pattern;
             Self = new(this);
         }
@@ -61,6 +64,7 @@ internal static unsafe class FileChooser
         public void Dispose()
         {
             NativeMemory.Free(Filter);
+            Marshal.FreeCoTaskMem(_name);
             Marshal.FreeCoTaskMem(_pattern);
             Self.Dispose();
         }

@@ -1,5 +1,5 @@
-using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
+using SDL;
 
 namespace Lightbox;
 
@@ -19,21 +19,21 @@ public sealed partial class HostProblem(string message) : Exception(message)
         return null;
     }
 
-    /// <summary>Tells the player, who may have no console.</summary>
-    public void Show()
+    /// <param name="app">Names a box in which the player reads it, who may have no console. None for whoever has one.</param>
+    public unsafe void Show(string? app = null)
     {
         Console.Error.WriteLine(Message);
-        if (OperatingSystem.IsWindows() && GetStdHandle(ErrorOutput) is 0 or -1)
-            MessageBox(0, Message, AppDomain.CurrentDomain.FriendlyName, type: 0);
+        if (app is null)
+            return;
+        try
+        {
+            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, app, Message, null);
+        }
+        catch (DllNotFoundException)
+        {
+            // That may be the problem.
+        }
     }
-
-    private const int ErrorOutput = -12;
-
-    [DllImport("kernel32")]
-    private static extern nint GetStdHandle(int which);
-
-    [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
-    private static extern int MessageBox(nint owner, string text, string title, uint type);
 
     // The loader tells first which library was wanted, and then each file that it couldn't open: one that is called
     // otherwise is what the wanted one needs itself.

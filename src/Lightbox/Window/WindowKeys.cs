@@ -39,7 +39,9 @@ internal static class WindowKeys
     {
         var shift = (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
         var isCommanding = (held & SDL_Keymod.SDL_KMOD_GUI) != 0;
-        var command = isCommanding || (held & SDL_Keymod.SDL_KMOD_CTRL) != 0;
+        // With Alt it is another way to type letters such as "ą".
+        var isControl = (held & SDL_Keymod.SDL_KMOD_CTRL) != 0 && (held & SDL_Keymod.SDL_KMOD_ALT) == 0;
+        var command = isCommanding || isControl;
         if (isMac && key is (Key.Left or Key.Right or Key.Up or Key.Down or Key.Backspace or Key.Delete))
         {
             (key, command) = key switch

@@ -217,7 +217,7 @@ public sealed partial class EditProfileViewModel
         string? path;
         try
         {
-            path = await Host.ChoosePicture();
+            path = await Host.ChoosePicture(LocMain.Text("profile_pictures"));
         }
         catch (HostProblem problem)
         {

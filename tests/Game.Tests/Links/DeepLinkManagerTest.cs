@@ -56,6 +56,16 @@ public sealed class DeepLinkManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_link_that_is_opened_later_is_followed_too()
+    {
+        var handler = new Handler();
+        Links.RegisterDeepLinkHandler(DeepLinkHandler.NavigationManager, handler);
+        _app.Run(0.1);
+        _platform.Open("?lx_action=navigate");
+        _app.Until(() => handler.Links.Count == 1);
+    }
+
+    [Fact]
     public void Mail_links_that_ask_for_nothing_open_in_a_browser()
     {
         var links = (string[])["https://mail.test/news", "ftp://mail.test/file", "https://other.test/news"];
@@ -124,6 +134,10 @@ public sealed class DeepLinkManagerTest : IDisposable
         public List<string> Pages { get; } = [];
 
         public string? LaunchLink { get; set; }
+
+        public event Action<string>? LinkOpened;
+
+        public void Open(string link) => LinkOpened?.Invoke(link);
 
         public bool OpenOutside(Uri page)
         {

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Brisko.Core.Platform;
+using Brisko.EventBus;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>Says in the game's window what keeps it from beginning, such as a full disk.</summary>
+internal static class StartTrouble
+{
+    /// <returns>Whether the player wants to try again.</returns>
+    public static bool Show(CommandLine line, Exception error)
+    {
+        using var window = new AppWindow("Lexaloo", 450, 860, line.UseGl);
+        using var stage = new Stage(
+            new StopwatchSource(),
+            new Host(window.Device with { IsWindow = true, Locale = line.Locale })
+        );
+        window.Show(stage, static size => new Area(Vector2.Zero, size));
+        var isTriedAgain = false;
+        Tell(error, () =>
+        {
+            isTriedAgain = true;
+            window.Close();
+        });
+        window.Run();
+        return isTriedAgain;
+    }
+
+    /// <summary>On the loading screen, like all that happens later.</summary>
+    public static async void Tell(Exception error, Action tryAgain)
+    {
+        GameEventBus.Instance = new ConcurrentEventBus();
+        var files = new ShippedFolder(Path.Combine(ContentFolders.All[1], "packed"));
+        _ = new StartTexts(files, new DeviceInfoEngineAndroid(), ProtoDatabaseProvider.CreateProtoDatabase());
+        var screen = Content
+            .Load<SceneObject>("start/Loading")
+            .WaitInPlace()!
+            .Clone(null)
+            .Get<LoadingScreenViewModel>()!;
+        await screen.HandleException(error);
+        tryAgain();
+    }
+}

@@ -1,0 +1,20 @@
+using Lexaloo.Client;
+
+namespace Lexaloo.Tests;
+
+public sealed class DoorbellTest
+{
+    [Fact]
+    public async Task A_second_start_hands_its_link_to_the_game_that_is_open()
+    {
+        var folder = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid()}");
+        var links = new List<string>();
+        using (new Doorbell(folder, links.Add))
+        {
+            Assert.True(await Doorbell.Ring(folder, "?lx_action=game&lx_game_id=7"));
+            Assert.True(await Doorbell.Ring(folder, ""));
+        }
+        Assert.Equal(["?lx_action=game&lx_game_id=7", ""], links);
+        Assert.False(await Doorbell.Ring(Path.Combine(folder, "other"), ""));
+    }
+}
