@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Brisko.Core.Util;
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Tests.Services;
 using Microsoft.AspNetCore.Http;
 
@@ -47,6 +48,31 @@ public sealed class StartFaultTest : IDisposable
             // Each damaged file is named.
             _game.Stage.TakeErrors();
         }
+    }
+
+    [Fact]
+    public void A_file_that_another_program_holds_for_a_while_costs_nobody_his_games()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var player = ModelRoot.Instance!.LoginManager.HqxId;
+        _game.Close();
+        var held = Directory
+            .EnumerateFiles(_game.Folder, "*", SearchOption.AllDirectories)
+            .Where(static file => Path.GetExtension(file) is ".db" or ".json" or ".key" or ".copy")
+            .Select(static file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            .ToList();
+        Assert.NotEmpty(held);
+        using var scanner = new Timer(
+            _ => held.ForEach(static file => file.Dispose()),
+            null,
+            TimeSpan.FromSeconds(3),
+            Timeout.InfiniteTimeSpan
+        );
+        _game.Open();
+        _game.Until(() => _game.Stage.HasText("New game"));
+        Assert.Equal(player, ModelRoot.Instance!.LoginManager.HqxId);
     }
 
     [Theory]

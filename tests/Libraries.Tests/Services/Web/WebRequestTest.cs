@@ -71,6 +71,18 @@ public class WebRequestTest
         Assert.Empty(server.Requests);
     }
 
+    [Fact]
+    public async Task A_server_that_drops_every_connection_is_asked_four_times()
+    {
+        await using var server = await LoopbackServer.Start(static http =>
+        {
+            http.Abort();
+            return Task.CompletedTask;
+        });
+        Assert.False((await _mainThread.RunUntil(Create(WebMethod.Get, server.Address).Send())).IsSuccessful);
+        Assert.Equal(4, server.Requests.Length);
+    }
+
     [Theory]
     [InlineData("half a body")]
     [InlineData("headers alone")]
