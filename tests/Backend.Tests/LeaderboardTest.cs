@@ -56,9 +56,10 @@ public sealed class LeaderboardTest : IAsyncLifetime
         await _ben.Return();
         var (first, second) = anns >= bens ? (_ann, _ben) : (_ben, _ann);
         var (_, prize) = await Claim(first);
-        Assert.Equal("mystery_box_week_platinum", (string)prize.reward_package);
-        Assert.Equal("mystery_box_platinum_04", (string)prize.package_thumbnail);
-        Assert.Equal("mystery_box_week_gold", (string)(await Claim(second)).Answer.reward_package);
+        // A word a week is worth no more, whatever the place.
+        Assert.Equal("mystery_box_week_bronze", (string)prize.reward_package);
+        Assert.Equal("mystery_box_bronze_04", (string)prize.package_thumbnail);
+        Assert.Equal("mystery_box_week_bronze", (string)(await Claim(second)).Answer.reward_package);
         Assert.True(JToken.DeepEquals(prize, (await Claim(first)).Answer));
         var coins = ((JArray)prize.package_products).Single(line => (string)line["product_type"]! == "coin");
         Assert.Equal(
@@ -79,6 +80,15 @@ public sealed class LeaderboardTest : IAsyncLifetime
     [InlineData(null, "")]
     public void Places_win_in_the_order_of_the_text(string? text, string places) =>
         Assert.Equal(places, string.Join(' ', RankRewards.Parse(text)));
+
+    [Theory]
+    [InlineData(0, 1000, "gold")]
+    [InlineData(0, 999, "silver")]
+    [InlineData(1, 5000, "silver")]
+    [InlineData(1, 299, "bronze")]
+    [InlineData(3, 9, null)]
+    public void Larger_boxes_take_points(int rank, long points, string? box) =>
+        Assert.Equal(box, RankRewards.Find("gold, silver, bronze", "gold:1000, silver:300", rank, points));
 
     [Fact]
     public async Task Friends_compare_their_points_of_the_week()

@@ -1,6 +1,7 @@
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Localisation;
@@ -28,7 +29,10 @@ public sealed class StoreTest : IDisposable
                 .Add(root => new AnalyticsManager(_told, root.ExvoManager, static () => default))
         );
         _app.Get<StoreUIManager>();
-        _app.Play();
+        var player = _app.Play();
+        string[] offers = ["lxo3_offer_welcome", "lxo3_offer_weekend"];
+        _app.Backend.Do(call => Array.ForEach(offers, offer => Offers.Open(call, player, offer)));
+        _app.Wait(_app.Get<ExvoManager>().FetchPostAuthExperiments());
         _app.Until(() => Economy.HasFetchedPackages.Value && Economy.CoinBalance == 100 && Helpers == 3);
         _app.Until(() => Pack.LocalizedCost != null);
     }
@@ -166,7 +170,7 @@ public sealed class StoreTest : IDisposable
     public void Who_has_too_few_coins_is_led_to_more()
     {
         for (var i = 0; i < 3; i++)
-            _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
+            _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo3_word_finder_1")));
         Buy("lxo3_word_finder_1");
         WaitFor("Not enough coins");
         _app.Stage.Tap(text: "Get coins");
@@ -213,7 +217,7 @@ public sealed class StoreTest : IDisposable
     public void A_feature_sells_in_a_dialog_of_its_own_and_leads_to_coins_first_if_there_are_too_few()
     {
         for (var i = 0; i < 3; i++)
-            _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1")));
+            _app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo3_word_finder_1")));
         bool? isBought = null;
         _app.Get<StoreUIManager>()
             .SpawnInstantBuyDialog("lxo3_word_finder_1", "GenericStoreErrorMessageDialog", "test", it => isBought = it);
@@ -223,7 +227,7 @@ public sealed class StoreTest : IDisposable
         _app.Stage.Tap("CoinPack_01/Buy");
         WaitFor("It’s yours!");
         _app.Until(() => isBought != null);
-        Assert.Equal((true, 80, 4), (isBought, Economy.CoinBalance, Helpers));
+        Assert.Equal((true, 80, 7), (isBought, Economy.CoinBalance, Helpers));
     }
 
     /// <summary>Answers take as long as they take, and dialogs come in while time passes.</summary>

@@ -49,8 +49,8 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
         if (Find(call, call.Player, periodsBack: 1) is not { } page)
             return null;
         var self = Accounts.PidOf(call.Player).Value;
-        var rank = page.Entries.Index().First(entry => entry.Item.Id == self).Index;
-        return new BoardPrize($"{Name} {page.Start.ToUnixTimeSeconds()}", PrizeOf(call, rank));
+        var (rank, entry) = page.Entries.Index().First(entry => entry.Item.Id == self);
+        return new BoardPrize($"{Name} {page.Start.ToUnixTimeSeconds()}", PrizeOf(call, rank, entry.Score));
     }
 
     /// <summary>Who stays away for some weeks finds the last one in which he played.</summary>
@@ -87,9 +87,14 @@ internal sealed class WeeklyBoard : Board, IBackendFeature
         );
     }
 
-    private static string? PrizeOf(Call call, int rank) =>
+    private static string? PrizeOf(Call call, int rank, long points) =>
         call.Options.Content.Experiments.TryGetValue(Experiment, out var experiment)
-            ? RankRewards.Parse(experiment.Variables.GetValueOrDefault("rank_rewards")).ElementAtOrDefault(rank)
+            ? RankRewards.Find(
+                experiment.Variables.GetValueOrDefault("rank_rewards"),
+                experiment.Variables.GetValueOrDefault("reward_points"),
+                rank,
+                points
+            )
             : null;
 
     private static long WeekOf(Call call) => GameDay.WeekOf(call.Now).ToUnixTimeSeconds();

@@ -59,7 +59,7 @@ internal sealed class Orders : IBackendFeature
         call.Data.Run(
             $"delete from orders where id is null and opened < {(call.Now - LifeOfWishes).ToUnixTimeSeconds()}"
         );
-        if (FindPackage(call, product) is not { } package)
+        if (FindPackage(call, product) is not { } package || !call.Feature<Offers>().IsOn(call, package))
             return false;
         call.Data.Run(
             $"""
@@ -149,6 +149,15 @@ internal sealed class Orders : IBackendFeature
                 $"select * from orders where player = {call.Player.Value} and request = {request} and id is not null"
             )
             .SingleOrDefault();
+
+    public bool HasBought(Call call, string package, DateTimeOffset since) =>
+        call.Data.Number(
+            $"""
+            select 1 from orders where player = {call.Player.Value} and package = {package} and id is not null
+            and opened >= {since.ToUnixTimeSeconds()}
+            """
+        )
+            is not null;
 
     public List<Order> Unfinished(Call call) =>
         Read(

@@ -75,9 +75,17 @@ public sealed partial class LeaderboardsManager
 
     public bool ShouldShowRewards => IsEnabled && Optimization?.GetOrDefaultVariable("rewards_enabled", false) == true;
 
-    /// <summary>The packages that the first places of a week win.</summary>
-    public IReadOnlyList<string> RankRewards =>
-        ShouldShowRewards ? Wire.RankRewards.Parse(Optimization?.GetOrDefaultVariable("rank_rewards", "")) : [];
+    /// <summary>The package that a place of the week wins with so many points.</summary>
+    /// <param name="rank">0 for the first.</param>
+    public string? GetReward(long rank, long points) =>
+        ShouldShowRewards
+            ? RankRewards.Find(
+                Optimization?.GetOrDefaultVariable("rank_rewards", ""),
+                Optimization?.GetOrDefaultVariable("reward_points", ""),
+                (int)rank,
+                points
+            )
+            : null;
 
     /// <summary>What is missing to so many places is shown as free.</summary>
     public int MinimumCellsToDisplay => Optimization?.GetOrDefaultVariable("waiting_for_player_count", 0) ?? 0;

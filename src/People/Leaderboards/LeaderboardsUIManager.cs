@@ -90,8 +90,8 @@ public sealed class LeaderboardsUIManager : InjectableBaseWithModel<Leaderboards
 
     /// <summary>The look of the box that a place wins.</summary>
     /// <param name="rank">0 for the first.</param>
-    public PackageModel? GetRewardForRank(long rank) =>
-        _economy.GetPackageModel(_boards.RankRewards.ElementAtOrDefault((int)rank));
+    public PackageModel? GetRewardForRank(long rank, long points) =>
+        _economy.GetPackageModel(_boards.GetReward(rank, points));
 
     /// <summary>Opens the box that the player's place has won.</summary>
     public Task ShowReward(LeaderboardRewardResponse reward) =>

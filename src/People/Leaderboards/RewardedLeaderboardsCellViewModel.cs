@@ -69,7 +69,12 @@ public sealed class RewardedLeaderboardsCellViewModel
             : TooltipData.Hide;
 
     private PackageModel? Reward =>
-        ShouldShowRewards && _place is { } place ? ModelRoot.LeaderboardsUIManager.GetRewardForRank(place.Rank) : null;
+        ShouldShowRewards && _place is { } place
+            ? ModelRoot.LeaderboardsUIManager.GetRewardForRank(
+                place.Rank,
+                place.IsPlaceholder ? long.MaxValue : place.Score
+            )
+            : null;
 
     private bool IsUserBlocked => FindUser()?.IsInGroup(UserGroup.BlockedUser) == true;
 

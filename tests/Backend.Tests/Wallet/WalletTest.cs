@@ -42,15 +42,15 @@ public sealed class WalletTest : IAsyncLifetime
     public async Task Coins_buy_what_both_sides_know()
     {
         await Grant("lxo2_store_ftue");
-        Assert.Equal(422, (await Buy("lxo2_hindsight_1", "hindsight_product", 5)).Status);
+        Assert.Equal(422, (await Buy("lxo3_word_finder_1", "word_finder_product", 5)).Status);
         Assert.Equal(404, (await Buy("lxo2_store_ftue", "lxo2_store_iap_coin", 100)).Status);
         for (var i = 1; i <= 3; i++)
         {
-            var (_, bought) = await Buy("lxo2_hindsight_1", "hindsight_product", 1);
-            Assert.Equal((-30, "hindsight_product"), ((int)bought.coin_adjustment, (string)bought.purchased[0]));
+            var (_, bought) = await Buy("lxo3_word_finder_1", "word_finder_product", 1);
+            Assert.Equal((-30, "word_finder_product"), ((int)bought.coin_adjustment, (string)bought.purchased[0]));
         }
-        Assert.Equal(422, (await Buy("lxo2_hindsight_1", "hindsight_product", 1)).Status);
-        var (_, used) = await Use("hindsight_product");
+        Assert.Equal(422, (await Buy("lxo3_word_finder_1", "word_finder_product", 1)).Status);
+        var (_, used) = await Use("word_finder_product");
         Assert.Equal(2, (int)used.inventory_quantity);
         Assert.Equal(422, (await Use("tile_swap_plus")).Status);
         Assert.Equal(10, (int)(await _ann.Ask(WebMethod.Get, "hqx/coin_transactions/balance")).Answer.coin_balance);

@@ -14,7 +14,7 @@ public sealed class FreeHelperTest : IDisposable
     [Fact]
     public void What_a_prize_makes_free_for_a_while_is_taken_from_nobody()
     {
-        _board.Win("week_gold_radar", PowerupType.WordRadar);
+        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
         Assert.True(_board.Stage.Has("WordRadar/Ring"));
         _board.Use("WordRadar", TileColorStatus.WordRadar);
         Assert.Equal(3, _board.Uses(PowerupType.WordRadar));
@@ -44,7 +44,7 @@ public sealed class FreeHelperTest : IDisposable
         if (isPaid)
         {
             _board.Tap("WordRadar", "Cta");
-            _board.Until(() => _board.Coins == 70);
+            _board.Until(() => _board.Coins == 80);
         }
         _board.Settle(seconds: 900);
         Assert.Equal(isPaid, _board.SquaresWith(TileColorStatus.WordRadarPlusDark).Count > 0);
@@ -100,7 +100,7 @@ public sealed class FreeHelperTest : IDisposable
     [InlineData(-1)]
     public void Whoever_turns_the_clock_of_his_device_neither_loses_free_time_nor_wins_some(int days)
     {
-        _board.Win("week_gold_radar", PowerupType.WordRadar);
+        _board.Win("mystery_box_heat_map_15m", PowerupType.WordRadar);
         _board.TurnClock(TimeSpan.FromDays(days));
         _board.Until(() => _board.Stage.Has("WordRadar/Ring"));
         Assert.Equal("14m", _board.Stage.Text("WordRadar/Time"));

@@ -47,7 +47,7 @@ public sealed class HelperCountsTest : IDisposable
             _board.CountedWhile(() => _board.Tap("SwapPlus", "Cancel"))
         );
         Assert.Contains(
-            "normal_upgrade|swap_plus_supercharge_dialog|Classic|swap_plus_supercharge|30|70",
+            "normal_upgrade|swap_plus_supercharge_dialog|Classic|swap_plus_supercharge|10|90",
             _board.CountedWhile(() =>
             {
                 _board.Tap("SwapPlus", "Tile D", "SwapChosen");

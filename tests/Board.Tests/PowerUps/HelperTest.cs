@@ -178,7 +178,7 @@ public sealed class HelperTest : IDisposable
 
         _board.Tap("SwapPlus", "Tile D", "SwapChosen");
         _board.Until(() => !_board.Screen.IsSwapping);
-        Assert.Equal(70, _board.Coins);
+        Assert.Equal(90, _board.Coins);
         _board.UntilIdle();
         _board.Tap("SwapPlus");
         Assert.False(_board.Screen.IsSwapping);
@@ -201,7 +201,7 @@ public sealed class HelperTest : IDisposable
         _board.UntilIdle();
         _board.Settle(seconds: 2);
         Assert.True(
-            _board.Stage.HasText("Still not the right tiles? Swap again for 30 coins, and play on."),
+            _board.Stage.HasText("Still not the right tiles? Swap again for 10 coins, and play on."),
             _board.Stage.Describe()
         );
         if (isWanted)
@@ -246,6 +246,6 @@ public sealed class HelperTest : IDisposable
         _board.Spend(PowerupType.WordRadar);
         _board.Stage.Tap("WordRadar");
         _board.Use("WordRadar", TileColorStatus.WordRadar);
-        Assert.Equal((70, 0), (_board.Coins, _board.Uses(PowerupType.WordRadar)));
+        Assert.Equal((80, 0), (_board.Coins, _board.Uses(PowerupType.WordRadar)));
     }
 }

@@ -51,13 +51,13 @@ public sealed class PaidHelperTest : IDisposable
         _board.Spend(PowerupType.SwapPlus);
         _board.WhilePaying(ModelRoot.Instance!.GameboardManager.Deactivate);
         _board.Tap("SwapPlus", "Tile F", "SwapChosen");
-        _board.Until(() => _board.Coins == 70);
+        _board.Until(() => _board.Coins == 90);
         _board.OpenForHelpers();
         Assert.Equal((1, "DEFINRS"), (_board.Uses(PowerupType.SwapPlus), string.Concat(_board.Dealt.Order())));
 
         _board.Tap("SwapPlus", "Tile F", "SwapChosen");
         Assert.Equal(6, _board.Dealt.Intersect("RIENDS").Count());
-        Assert.Equal(70, _board.Coins);
+        Assert.Equal(90, _board.Coins);
     }
 
     [Fact]
@@ -86,10 +86,10 @@ public sealed class PaidHelperTest : IDisposable
         _board.UntilIdle();
         _board.LoseReceipts();
         _board.Tap("SwapPlus", "Tile D", "SwapChosen");
-        _board.Until(() => _board.Coins == 70);
+        _board.Until(() => _board.Coins == 90);
         _board.Settle();
         _board.GoBack();
         _board.Tap("SwapPlus", "Tile D", "SwapChosen");
-        Assert.Equal((true, 70), (_board.Simulation.IsSwapPlusSuperchargeUsedThisTurn, _board.Coins));
+        Assert.Equal((true, 90), (_board.Simulation.IsSwapPlusSuperchargeUsedThisTurn, _board.Coins));
     }
 }

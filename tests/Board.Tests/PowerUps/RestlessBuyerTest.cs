@@ -9,26 +9,30 @@ namespace Lexaloo.Tests.Board;
 /// <summary>Taps on helpers at any time, whatever the opponent, the line and the board do meanwhile.</summary>
 public sealed class RestlessBuyerTest
 {
-    /// <summary>Of each helper, and of more of it.</summary>
-    private const int Price = 30;
+    private const int HindSightPrice = 10;
 
     private const int Deeds = 150;
 
     private static readonly string[] Buttons = ["WordClue", "WordRadar", "SwapPlus", "HindSightButton"];
 
-    private static readonly string[] Products =
+    private static readonly (string Id, int Price)[] Products =
     [
-        EconomyManager.StoreWordFinderProductId,
-        EconomyManager.StoreHeatMapProductId,
-        EconomyManager.StoreSwapPlusProductId,
-        EconomyManager.StoreHindsightProductId,
-        "vision_plus",
-        "radar_plus",
+        (EconomyManager.StoreWordFinderProductId, 30),
+        (EconomyManager.StoreHeatMapProductId, 20),
+        (EconomyManager.StoreSwapPlusProductId, 10),
+        (EconomyManager.StoreHindsightProductId, HindSightPrice),
+        ("vision_plus", 30),
+        ("radar_plus", 20),
     ];
+
+    /// <summary>Of a clue, of more of it, of the radar and of more of that.</summary>
+    private static readonly int[] EffectPrices = [30, 30, 20, 20];
 
     private PlayedBoard _board = null!;
     private Random _chance = new(0);
-    private int _effects;
+
+    /// <summary>What all effects have cost.</summary>
+    private int _worth;
     private bool[] _wasOn = [];
     private HindSightManager.SeenWords _seen = new(0, 0);
 
@@ -36,7 +40,8 @@ public sealed class RestlessBuyerTest
 
     /// <summary>In coins. Swaps leave it as it is, since this back end never hears of them.</summary>
     private static int Wealth =>
-        Root.EconomyManager.CoinBalance + Products.Sum(Root.EconomyManager.GetRemainingUses) * Price;
+        Root.EconomyManager.CoinBalance
+        + Products.Sum(static one => Root.EconomyManager.GetRemainingUses(one.Id) * one.Price);
 
     private bool IsPlayersTurn => _board.Game is { IsLocalPlayersTurn: true, IsGameOver: false };
 
@@ -52,9 +57,11 @@ public sealed class RestlessBuyerTest
 
     private void Play(int seed)
     {
+        // He may ask for more than he has coins for.
+        using var log = new RecordedLog();
         using var board = _board = new("FRIENDS" + "RAINOUT");
         board.GetHelpers();
-        (_chance, _effects, _wasOn, _seen) = (new(seed), 0, [false, false, false, false], new(0, 0));
+        (_chance, _worth, _wasOn, _seen) = (new(seed), 0, [false, false, false, false], new(0, 0));
         var wealth = Wealth;
         for (var deed = 0; deed < Deeds && !_board.Game.IsGameOver; deed++)
         {
@@ -67,7 +74,7 @@ public sealed class RestlessBuyerTest
         _board.Settle(seconds: 40);
         _board.Until(static () => !Root.EconomyManager.HasSomethingToSend);
         CountEffects();
-        Assert.Equal(wealth - _effects * Price, Wealth);
+        Assert.Equal(wealth - _worth, Wealth);
         Assert.Equal(
             (_board.Game.Moves.Count - 1, false),
             (_board.Simulation.LastTurnIndex, _board.Simulation.IsOutOfSync)
@@ -170,11 +177,11 @@ public sealed class RestlessBuyerTest
             data.LastHeatMapPlusMoveIndex,
         ];
         bool[] isOn = [.. turns.Select(turn => turn == _board.Game.CurrentMoveIndex)];
-        _effects += isOn.Zip(_wasOn).Count(static one => one is (true, false));
+        _worth += isOn.Zip(_wasOn, EffectPrices).Sum(static one => one is (true, false, var price) ? price : 0);
         _wasOn = isOn;
 
         var seen = Root.HindSightManager.Model.Seen.GetValueOrDefault(_board.Game.Id!.Value) ?? _seen;
-        _effects += seen.Turn == _seen.Turn ? seen.Count - _seen.Count : seen.Count;
+        _worth += (seen.Turn == _seen.Turn ? seen.Count - _seen.Count : seen.Count) * HindSightPrice;
         _seen = seen;
     }
 }

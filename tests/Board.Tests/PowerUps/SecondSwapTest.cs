@@ -26,7 +26,7 @@ public sealed class SecondSwapTest : IDisposable
 
         _board.Tap("Tile D", "SwapChosen");
         _board.Until(() => !_board.Screen.IsSwapping);
-        Assert.Equal(70, _board.Coins);
+        Assert.Equal(90, _board.Coins);
         Assert.Equal(("F,R,", "D,"), _board.SwappedLetters);
         _board.Settle(seconds: 5);
         Assert.False(_board.Screen.IsSwapping);

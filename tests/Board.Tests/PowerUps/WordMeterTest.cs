@@ -55,7 +55,7 @@ public sealed class WordMeterTest : IDisposable
 
         _board.Tap("Cta", "ForCoins", "Buy");
         _board.Until(() => _board.Stage.Has("StrengthBar"));
-        Assert.Equal(60, _board.Coins);
+        Assert.Equal(85, _board.Coins);
     }
 
     [Fact]
@@ -66,10 +66,10 @@ public sealed class WordMeterTest : IDisposable
         _board.Skip(TimeSpan.FromHours(12));
         _board.LoseReceipts();
         _board.Tap("Cta", "ForCoins", "Buy");
-        _board.Until(() => _board.Coins == 60);
+        _board.Until(() => _board.Coins == 85);
         _board.Settle();
         _board.GoBack();
         _board.Tap("StrengthOffer", "Free");
-        Assert.Equal((true, 60), (_board.Stage.Has("StrengthBar"), _board.Coins));
+        Assert.Equal((true, 85), (_board.Stage.Has("StrengthBar"), _board.Coins));
     }
 }

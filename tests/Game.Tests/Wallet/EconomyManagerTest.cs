@@ -45,17 +45,20 @@ public sealed class EconomyManagerTest : IDisposable
         _app.IsOnline.Value = false;
         _app.Until(() => Economy.IsInitialized.Value);
         Assert.Equal((100, 3), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
-        Assert.Equal(30, Economy.GetPackageModel("lxo2_hindsight_1")!.CoinCost);
+        Assert.Equal(10, Economy.GetPackageModel("lxo2_hindsight_1")!.CoinCost);
     }
 
     [Fact]
     public void What_is_bought_shows_at_once_and_what_is_too_dear_costs_nothing()
     {
-        var package = Economy.GetPackageModel("lxo2_hindsight_1");
+        var package = Economy.GetPackageModel("lxo3_word_finder_1");
         for (var i = 1; i <= 3; i++)
         {
             Assert.True(_app.Wait(Economy.PurchasePackage(package)).IsSuccessful);
-            Assert.Equal((100 - (30 * i), 3 + i), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+            Assert.Equal(
+                (100 - (30 * i), 3 + i),
+                (Economy.CoinBalance, Economy.GetRemainingUses(EconomyManager.StoreWordFinderProductId))
+            );
         }
         Assert.Equal(PurchasePackageError.CoinTransactionError, _app.Wait(Economy.PurchasePackage(package)).ErrorValue);
         AssertAgreed();
@@ -98,10 +101,10 @@ public sealed class EconomyManagerTest : IDisposable
         _app.Backend.Do(call => early = call.Feature<Wallet>().Read(call, _player));
         Assert.True(_app.Wait(Economy.PurchasePackage(Economy.GetPackageModel("lxo2_hindsight_1"))).IsSuccessful);
         GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(early));
-        Assert.Equal((70, 4), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+        Assert.Equal((90, 4), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
         AssertAgreed();
         GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(early));
-        Assert.Equal((70, 4), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
+        Assert.Equal((90, 4), (Economy.CoinBalance, Economy.GetRemainingUses(Hindsight)));
     }
 
     [Fact]
@@ -164,7 +167,7 @@ public sealed class EconomyManagerTest : IDisposable
     public void Who_has_used_all_helpers_is_shown_where_coins_come_from()
     {
         var powerups = _app.Get<PowerupManager>();
-        Assert.Equal(30, powerups.GetPowerupCost(PowerupType.HindSight));
+        Assert.Equal(10, powerups.GetPowerupCost(PowerupType.HindSight));
         for (var i = 0; i < 3; i++)
             Assert.True(_app.Wait(powerups.UsePowerupFromInventory(PowerupType.HindSight)));
         Assert.False(_app.Wait(powerups.UsePowerupFromInventory(PowerupType.HindSight)));

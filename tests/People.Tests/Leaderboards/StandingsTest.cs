@@ -57,7 +57,7 @@ public sealed class StandingsTest : IDisposable
 
         _app.Get<DialogManager>().DialogStack.GetDialog<RewardedLeaderboardResultDialogViewModel>()!.OnContinue();
         OpenBox();
-        Assert.InRange(_app.Get<EconomyManager>().CoinBalance, 160, int.MaxValue);
+        Assert.InRange(_app.Get<EconomyManager>().CoinBalance, 110, int.MaxValue);
 
         // What the manager wants to keep is written after a while.
         _app.Run(6);

@@ -108,7 +108,7 @@ public sealed class RewardsShowTest : IDisposable
             Watch(() => show.IsCompleted);
         }
         AssertAgreed();
-        Assert.InRange(Economy.CoinBalance, 100 + (6 * 150), int.MaxValue);
+        Assert.InRange(Economy.CoinBalance, 100 + (6 * 20), int.MaxValue);
     }
 
     [Fact]
