@@ -13,6 +13,11 @@ internal sealed class Partners : IBackendFeature
     private const string MoveTask = "partners.move";
     private const int DefaultPlaybackSeconds = 5;
 
+    // A new player reads hints between his first moves.
+    private const string FirstGames = "NuxStartGameDialog";
+    private const int FirstMoves = 6;
+    private const int FirstPlaybackSeconds = 10;
+
     // Should thinking fail, or the back end end meanwhile, they think again.
     private static readonly TimeSpan Retry = TimeSpan.FromMinutes(1);
 
@@ -89,7 +94,10 @@ internal sealed class Partners : IBackendFeature
     {
         if (game.IsOver || !Has(game.PlayerToMove) || IsMovedByClient(game, game.PlayerToMove))
             return;
-        var pause = game.Data.ImmediatePlayback == true ? 0 : game.Data.PlaybackSeconds ?? DefaultPlaybackSeconds;
+        var pause =
+            game.Data.ImmediatePlayback == true ? 0
+            : game.CreateType == FirstGames && game.Moves.Count < FirstMoves ? FirstPlaybackSeconds
+            : game.Data.PlaybackSeconds ?? DefaultPlaybackSeconds;
         call.Later(call.Now.AddSeconds(pause), MoveTask, new { game = game.Id });
     }
 

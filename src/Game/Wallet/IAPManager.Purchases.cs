@@ -87,6 +87,8 @@ public sealed partial class IAPManager
         await Task.WhenAny(purchase.End.Task, TaskUtil.Delay(PurchaseRequestTimeout));
         switch (purchase.End.Task.IsCompleted ? await purchase.End.Task : null)
         {
+            // The player has agreed, and nobody has refused: the store goes on asking, and tells of it in the end.
+            case null:
             case PurchasePendingEventArgs:
                 return Fail(PurchasePackageError.PurchasePending);
             case PurchaseCompleteEventArgs completed:

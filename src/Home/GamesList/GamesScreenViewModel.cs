@@ -41,11 +41,11 @@ public sealed class GamesScreenViewModel
     /// <summary>Instead of games the player sees what will be here.</summary>
     public IReadOnlyList<GamesListSectionModel> Sections =>
         _isSettled
-            ? [.. All.Where(section => !IsBeside(section)), .. IsEmpty ? [NoGames] : (GamesListSectionModel[])[]]
+            ? [.. IsEmpty ? [NoGames] : (GamesListSectionModel[])[], .. All.Where(section => !IsBeside(section))]
             : [];
 
-    /// <summary>The choice of an opponent may stand beside the list already.</summary>
-    public static bool HasNewGameButton => !SidePane.Exists;
+    /// <summary>The choice of an opponent may stand beside the list already, and an empty one has a larger button.</summary>
+    public bool HasNewGameButton => !SidePane.Exists && _isSettled && !IsEmpty;
 
     public IReadOnlyList<GamesListSectionModel> OtherSections => _isSettled ? [.. All.Where(IsBeside)] : [];
 
@@ -198,6 +198,7 @@ public sealed class GamesScreenViewModel
         _isOutdated = false;
         NotifyPropertyChanged(nameof(Sections));
         NotifyPropertyChanged(nameof(OtherSections));
+        NotifyPropertyChanged(nameof(HasNewGameButton));
     }
 
     private void HandleScrollTarget(object? sender, EventArgs? e)

@@ -127,8 +127,14 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
         return Task.CompletedTask;
     }
 
-    private static IEnumerable<StorePackageSectionModel> ToRows(StorePackageSectionModel section) =>
-        section.Packages.Chunk(CoinPacksInRow).Select(row => section with { Packages = row });
+    /// <summary>All rows have as many packs as the last one, if that can be, so that all are equally wide.</summary>
+    private static IEnumerable<StorePackageSectionModel> ToRows(StorePackageSectionModel section)
+    {
+        var rows = (section.Packages.Count + CoinPacksInRow - 1) / CoinPacksInRow;
+        return section
+            .Packages.Chunk((section.Packages.Count + rows - 1) / rows)
+            .Select(row => section with { Packages = row });
+    }
 
     private void TrackMiniStorePurchase(PackageModel package)
     {

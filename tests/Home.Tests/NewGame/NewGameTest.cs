@@ -71,9 +71,9 @@ public sealed class NewGameTest : IDisposable
     {
         _ = _app.Get<PickMyMatchUIManager>();
         OpenGamesList();
-        _app.Until(() => _app.Stage.Has("PickMyMatchCell_01"));
+        _app.Until(() => _app.Stage.Has("PickMyMatchCell_02"));
         _app.Run(0.2);
-        _app.Stage.Tap("PickMyMatchCell_01");
+        _app.Stage.Tap("PickMyMatchCell_02");
         var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
         Assert.Contains(_app.Get<DiscoverManager>().DiscoverUsers, user => user.HqxId == opponent);
         Assert.Equal(GameCreateType.OneClickPmm, type);

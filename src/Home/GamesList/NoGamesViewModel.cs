@@ -1,0 +1,13 @@
+namespace Lexaloo.Home;
+
+/// <summary>Stands in the place of the games, and leads to the first one.</summary>
+public sealed class NoGamesViewModel : ViewModelBase
+{
+    /// <summary>The choice of an opponent may stand beside the list already.</summary>
+    [Observe(ObserveFrequency.Frame)]
+    public bool HasButton => !SidePane.Exists;
+
+    protected override bool SupportsObserveAttribute => true;
+
+    public void BeginGame() => ModelRoot.NavigationManager.NavigateToNewGame();
+}
