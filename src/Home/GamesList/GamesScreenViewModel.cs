@@ -38,10 +38,12 @@ public sealed class GamesScreenViewModel
     /// <summary>What doesn't wait for the player stands beside the games that do where there is room.</summary>
     public bool HasTwoColumns { get; private set; }
 
-    /// <summary>Instead of games the player sees what will be here.</summary>
+    /// <summary>Instead of games the player sees what will be here, and who would play with him.</summary>
     public IReadOnlyList<GamesListSectionModel> Sections =>
         _isSettled
-            ? [.. IsEmpty ? [NoGames] : (GamesListSectionModel[])[], .. All.Where(section => !IsBeside(section))]
+            ? IsEmpty
+                ? [NoGames, .. Main.OrderBy(static section => section.Type != GamesListSectionType.Discover)]
+                : [.. Main]
             : [];
 
     /// <summary>The choice of an opponent may stand beside the list already, and an empty one has a larger button.</summary>
@@ -69,6 +71,8 @@ public sealed class GamesScreenViewModel
 
     /// <summary>Shows a new player the way to another game.</summary>
     public TooltipData NuxToolTip { get; private set; } = TooltipData.Hide;
+
+    private IEnumerable<GamesListSectionModel> Main => All.Where(section => !IsBeside(section));
 
     // Who likes to play stands beside the list, where a new game begins.
     private static IEnumerable<GamesListSectionModel> All =>
