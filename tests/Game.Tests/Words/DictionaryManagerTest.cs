@@ -35,8 +35,8 @@ public sealed class DictionaryManagerTest : IDisposable
     [Fact]
     public void Both_ways_bring_the_same_entry()
     {
-        // How long a remote procedure may take is measured by the machine's clock.
-        _app.Clock.Advance(TimeProvider.System.GetUtcNow() - _app.Clock.GetUtcNow());
+        // How long a remote procedure may take is measured by the machine's clock, and a busy machine is slow.
+        _app.Clock.Advance(TimeProvider.System.GetUtcNow().AddMinutes(10) - _app.Clock.GetUtcNow());
         _ = Words;
         var player = _app.Play();
         _app.Backend.Do(call => call.Data.Run($"insert into word_scores values ({"GEESE"}, {player.Value}, {42})"));

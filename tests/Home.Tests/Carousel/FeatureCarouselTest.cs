@@ -49,17 +49,17 @@ public sealed class FeatureCarouselTest : IDisposable
         _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
         _app.Play();
         _app.Until(() => _app.Get<GamesListManager>().Sections.Count > 0);
-        Assert.False(_app.Stage.Has("PickMyMatchCell_02"));
+        Assert.False(_app.Stage.Has("NoGames_01"));
 
         shop.Ready.SetResult();
-        _app.Until(() => _app.Stage.Has("PickMyMatchCell_02"));
-        _app.Stage.Put("PickMyMatchCell_02", finger: 0);
+        _app.Until(() => _app.Stage.Has("NoGames_01"));
+        _app.Stage.Put("NoGames_01", finger: 0);
         shop.CardCount = 1;
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
         _app.Until(() => _app.Get<GamesListManager>().Sections[0].Type == GamesListSectionType.FeatureCarousel);
-        Assert.True(_app.Stage.Has("PickMyMatchCell_02"));
+        Assert.True(_app.Stage.Has("NoGames_01"));
         _app.Stage.Lift(finger: 0);
-        _app.Until(() => _app.Stage.Has("PickMyMatchCell_03"));
+        _app.Until(() => _app.Stage.Has("NoGames_02"));
     }
 
     [Fact]

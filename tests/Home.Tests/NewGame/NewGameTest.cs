@@ -71,9 +71,11 @@ public sealed class NewGameTest : IDisposable
     {
         _ = _app.Get<PickMyMatchUIManager>();
         OpenGamesList();
-        _app.Until(() => _app.Stage.Has("PickMyMatchCell_02"));
+        _app.Until(() => _app.Stage.Has("DiscoverCard_02"));
         _app.Run(0.2);
-        _app.Stage.Tap("PickMyMatchCell_02");
+        _app.Stage.Drag("NoGames_01", new Vector2(0, 250));
+        _app.Run(1);
+        _app.Stage.Tap(text: "Quick game");
         var (opponent, type) = Assert.Single(_app.Get<Entrance>().Asked);
         Assert.Contains(_app.Get<DiscoverManager>().DiscoverUsers, user => user.HqxId == opponent);
         Assert.Equal(GameCreateType.OneClickPmm, type);
