@@ -52,14 +52,17 @@ public sealed class FeatureCarouselTest : IDisposable
         Assert.False(_app.Stage.Has("NoGames_01"));
 
         shop.Ready.SetResult();
-        _app.Until(() => _app.Stage.Has("NoGames_01"));
-        _app.Stage.Put("NoGames_01", finger: 0);
+        _app.Until(() => _app.Stage.Has("PickMyMatchCell_03"));
+        _app.Stage.Put("PickMyMatchCell_03", finger: 0);
         shop.CardCount = 1;
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-        _app.Until(() => _app.Get<GamesListManager>().Sections[0].Type == GamesListSectionType.FeatureCarousel);
-        Assert.True(_app.Stage.Has("NoGames_01"));
+        _app.Until(() =>
+            _app.Get<GamesListManager>().Sections.Any(one => one.Type == GamesListSectionType.FeatureCarousel)
+        );
+        _app.Run(0.2);
+        Assert.True(_app.Stage.Has("PickMyMatchCell_03"));
         _app.Stage.Lift(finger: 0);
-        _app.Until(() => _app.Stage.Has("NoGames_02"));
+        _app.Until(() => _app.Stage.Has("PickMyMatchCell_04"));
     }
 
     [Fact]
