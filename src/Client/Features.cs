@@ -1,6 +1,7 @@
 using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Clubs;
+using Lexaloo.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Home;
@@ -36,6 +37,7 @@ internal static class Features
         table.AddRewards();
         table.AddStickers();
         table.AddChallenges();
+        table.AddEventCards();
         table.AddGoals();
         table.AddDialogs();
         table.AddOnboarding();
@@ -81,5 +83,6 @@ internal static class Features
         table.AddEnergy();
         table.AddSoloChallenge();
         table.AddDailyChallenge();
+        table.AddEventsTab();
     }
 }

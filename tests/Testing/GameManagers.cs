@@ -26,6 +26,7 @@ public static class GameManagers
         table.AddRewards();
         table.AddStickers();
         table.AddChallenges();
+        table.AddEventCards();
         table.AddEnergy();
         table.AddSuggestions();
         table.AddStreaks();

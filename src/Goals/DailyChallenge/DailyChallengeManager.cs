@@ -216,6 +216,7 @@ public sealed partial class DailyChallengeManager
     {
         GameEventBus.Instance.Dispatch(DailyChallengeProgressedEvent.Instance);
         GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
     }
 
     /// <summary>There is one game for each board, also when it is told once more.</summary>

@@ -9,6 +9,7 @@ public sealed class DailyChallengeUIManager
     : InjectableBase,
         IDeepLinkHandler,
         IGamesListFeature,
+        IGameModeFeature,
         IPopupSource,
         IAfterTurnFeature,
         IEventSubscriber<DailyChallengeCompleteEvent>
@@ -56,6 +57,10 @@ public sealed class DailyChallengeUIManager
     public GamesListSectionType SectionType => GamesListSectionType.DailyChallenge;
 
     public IReadOnlyList<object> Items => _challenge.ShouldShowOnGamelist ? [SectionType] : [];
+
+    public GameModeCardType CardType => GameModeCardType.DailyWordPlay;
+
+    public bool ShouldShowGameModeCard => _challenge.ShouldShowOnGamelist;
 
     public IEnumerable<PopupConfig> Popups => [new("DailyChallengeFtue", ShouldShowFtue, ShowFtue)];
 
@@ -205,6 +210,7 @@ public sealed class DailyChallengeUIManager
         {
             _isClaiming = false;
             GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
         }
     }
 

@@ -19,4 +19,10 @@ public enum FeatureList
 
     /// <summary>Sections of the store.</summary>
     Store = 5,
+
+    /// <summary>Sections of the events tab: one for each event.</summary>
+    Events = 6,
+
+    /// <summary>Cards for each day on that tab.</summary>
+    GameModes = 7,
 }

@@ -1,0 +1,74 @@
+namespace Lexaloo.Events;
+
+/// <summary>The tab that tells what runs now, and for how long.</summary>
+public sealed class EventsScreenViewModel
+    : ScreenViewModel,
+        IEventSubscriber<EventCarouselUpdatedEvent>,
+        IEventSubscriber<GameModeSectionNeedsNotifyEvent>,
+        IEventSubscriber<OnRedBadgeEXVOUpdateEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    /// <summary>An event that stays keeps its place in the list, and so does its cell.</summary>
+    private readonly Dictionary<string, EventsTabSection> _known = [];
+
+    public IReadOnlyList<EventsTabSection> SectionsToDisplay
+    {
+        get
+        {
+            var shown = Tab.ExvoDailyPuzzleSectionOrdering.SelectMany(SectionsOf).ToList();
+            return shown.Count > 0 ? shown : [SectionFor(nameof(EventSectionTypes.None), this)];
+        }
+    }
+
+    private static InGameEventsUIManager Tab => ModelRoot.InGameEventsUIManager;
+
+    public void OnEvent(EventCarouselUpdatedEvent eventData) => Show();
+
+    public void OnEvent(GameModeSectionNeedsNotifyEvent eventData) => Show();
+
+    public void OnEvent(OnRedBadgeEXVOUpdateEvent eventData) => UpdateTabBadge();
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => Show();
+
+    protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Events;
+
+    protected override void OnScreenNavigatedTo() => Tab.OnEventsTabOpened();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<EventCarouselUpdatedEvent>(this);
+        Events.Add<GameModeSectionNeedsNotifyEvent>(this);
+        Events.Add<OnRedBadgeEXVOUpdateEvent>(this);
+        Events.Add<ExvoExperimentsFetchedEvent>(this);
+        Show();
+    }
+
+    private void Show()
+    {
+        NotifyPropertyChanged(nameof(SectionsToDisplay));
+        UpdateTabBadge();
+    }
+
+    private void UpdateTabBadge()
+    {
+        var count = ModelRoot.RedBadgeManager.IsBadgeLocationEnabled(RedBadgeLocation.Events)
+            ? ModelRoot.EventCarouselManager.GetRedBadgeCountForEventsTab()
+            : 0;
+        if (count > 0)
+            SetBadgeTypeText(count);
+        else
+            SetBadgeTypeHide();
+    }
+
+    private IEnumerable<EventsTabSection> SectionsOf(EventSectionTypes type) =>
+        type == EventSectionTypes.Events
+            ? ModelRoot.EventCarouselManager.CarouselSections.Select(card => SectionFor($"{card.SectionName}", card))
+        : ModelRoot.GameModeManager.Sections.Count > 0 ? [SectionFor($"{type}", ModelRoot.GameModeManager)]
+        : [];
+
+    private EventsTabSection SectionFor(string cellType, object entry) =>
+        _known.TryGetValue(cellType, out var known) && known.GetItemAtIndex(0).Equals(entry)
+            ? known
+            : _known[cellType] = new EventsTabSection(cellType, entry);
+}

@@ -1,0 +1,51 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+/// <summary>Says what the events' tab shows, and when it has a badge.</summary>
+public sealed class InGameEventsUIManager : InjectableBaseWithModel<InGameEventsUIManagerModel>, IInGameEventsUIManager
+{
+    private readonly ExvoManager _experiments;
+    private readonly EventCarouselManager _events;
+
+    public InGameEventsUIManager(ExvoManager experiments, EventCarouselManager events)
+    {
+        (_experiments, _events) = (experiments, events);
+        Init(experiments, events);
+    }
+
+    public bool GameModesInTabEnabled => IsOn("game_modes_in_tab");
+
+    public bool EventsInTabEnabled => IsOn("events_in_tab");
+
+    /// <summary>Names that nobody knows are passed over.</summary>
+    public IEnumerable<EventSectionTypes> ExvoDailyPuzzleSectionOrdering =>
+        (Tab?.GetJSONVariable<string[]>("daily_puzzles_section_ordering") ?? [])
+            .Select(static name => name.StringEnumOrDefault<EventSectionTypes>())
+            .Where(type =>
+                type switch
+                {
+                    EventSectionTypes.Events => EventsInTabEnabled,
+                    EventSectionTypes.DailyPuzzles => GameModesInTabEnabled,
+                    _ => false,
+                }
+            );
+
+    /// <summary>Whether the tab had a badge when it was last opened.</summary>
+    public bool WasBadgedWhenOpened => Model.WasBadgedWhenOpened;
+
+    private ExvoResult? Tab => _experiments.GetOptimization(ExvoOptimizations.RN5ThTab);
+
+    public bool ShouldShowRedBadges() => !GameModesInTabEnabled || EventsInTabEnabled;
+
+    public void OnEventsTabOpened()
+    {
+        var badge = _events.GetRedBadgeCountForEventsTab();
+        (Model.WasBadgedWhenOpened, Model.LastViewedTime) = (badge > 0, TimeUtils.ServerUnix());
+        Save();
+        InGameEventsTaxonomy.TrackInGameEventsOpen(badge);
+    }
+
+    private bool IsOn(string variable) => Tab?.GetOrDefaultVariable(variable, false) == true;
+}

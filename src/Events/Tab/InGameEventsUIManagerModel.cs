@@ -1,0 +1,9 @@
+namespace Lexaloo.Events;
+
+public sealed class InGameEventsUIManagerModel
+{
+    /// <summary>In Unix seconds; 0 for who has never opened the tab.</summary>
+    public long LastViewedTime { get; set; }
+
+    public bool WasBadgedWhenOpened { get; set; }
+}

@@ -1,0 +1,134 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Decides which events have a card now, and in which order. What is new comes first.</summary>
+public sealed class EventCarouselManager
+    : InjectableBaseWithModel<EventCarouselManagerModel>,
+        IEventSubscriber<EventCarouselNeedsUpdateEvent>,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<WillPullToRefreshGamesEvent>
+{
+    private const long DefaultNewThreshold = TimeUtils.DayInSeconds;
+    private const long DefaultEndingSoonThreshold = 2 * TimeUtils.HourInSeconds;
+
+    private readonly ExvoManager _experiments;
+    private readonly ChallengesManager _challenges;
+    private readonly Func<IEnumerable<IEventCarouselFeature>> _features;
+    private readonly EventSubscriptions _events = new();
+
+    /// <param name="features">Asked when they all exist.</param>
+    public EventCarouselManager(
+        ExvoManager experiments,
+        ChallengesManager challenges,
+        Func<IEnumerable<IEventCarouselFeature>> features
+    )
+    {
+        (_experiments, _challenges, _features) = (experiments, challenges, features);
+        Init(experiments, challenges);
+    }
+
+    public IReadOnlyList<EventCarouselSectionData> CarouselSections { get; private set; } = [];
+
+    private IReadOnlyList<EventCarouselContentData> ContentOrdering =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.EventCarousel)
+            ?.GetJSONVariable<List<EventCarouselContentData>>("content_ordering")
+        ?? [];
+
+    public void OnEvent(EventCarouselNeedsUpdateEvent eventData) => UpdateSections();
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => UpdateSections();
+
+    public void OnEvent(WillPullToRefreshGamesEvent eventData) => UpdateSections();
+
+    /// <summary>What the player has tapped isn't new to him any more.</summary>
+    public void MarkEventCardAsClicked(EventCarouselSection section)
+    {
+        if (Find(section) is not { } feature || !Model.ClickedEventCarouselNames.Add(NameOf(feature)))
+            return;
+        ForgetPast();
+        Save();
+        UpdateSections();
+    }
+
+    public int GetRedBadgeCountForEventsTab() =>
+        CarouselSections.Count(card => card.IsNew && Find(card.SectionName)?.CountsForBadge == true);
+
+    /// <returns>None when nothing is planned, or nobody could tell.</returns>
+    public async Task<long?> GetSecondsUntilNextEvent()
+    {
+        var types = _features().Select(static feature => feature.EventChallengeType).OfType<ChallengeType>().ToList();
+        var now = TimeUtils.ServerUnix();
+        return (await _challenges.FetchFutureChallenges(ChallengePollType.EventCarousel, types, types.Count, []))
+            .Select(static challenge => challenge.StartedAtTimestamp)
+            .Where(start => start > now)
+            .Select(start => (long?)(start - now))
+            .Min();
+    }
+
+    protected override Task DoLogin()
+    {
+        _events.Add<EventCarouselNeedsUpdateEvent>(this);
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<WillPullToRefreshGamesEvent>(this);
+        UpdateSections();
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        CarouselSections = [];
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private IEventCarouselFeature? Find(EventCarouselSection section) =>
+        _features().FirstOrDefault(feature => feature.EventSection == section);
+
+    private static string NameOf(IEventCarouselFeature feature) => $"{feature.EventSection} {feature.EventStartedAt}";
+
+    /// <summary>An event that isn't known yet may still be the one that was tapped.</summary>
+    private void ForgetPast()
+    {
+        foreach (var feature in _features().Where(static feature => feature.EventStartedAt > 0))
+        {
+            var (name, kind) = (NameOf(feature), $"{feature.EventSection} ");
+            Model.ClickedEventCarouselNames.RemoveWhere(clicked =>
+                clicked != name && clicked.StartsWith(kind, StringComparison.Ordinal)
+            );
+        }
+    }
+
+    private void UpdateSections()
+    {
+        var now = TimeUtils.ServerUnix();
+        var cards = new List<EventCarouselSectionData>();
+        foreach (var content in ContentOrdering)
+        {
+            if (
+                Find(content.Id.StringEnumOrDefault<EventCarouselSection>())
+                is not { ShouldShowEventCard: true } feature
+            )
+                continue;
+            var isNew =
+                now <= feature.EventStartedAt + (content.Metadata?.NewSeconds ?? DefaultNewThreshold)
+                && !Model.ClickedEventCarouselNames.Contains(NameOf(feature));
+            var isEndingSoon =
+                now >= feature.EventEndsAt - (content.Metadata?.EndingSoonSeconds ?? DefaultEndingSoonThreshold);
+            cards.Add(new(feature.EventSection, cards.Count, isNew, isEndingSoon));
+        }
+        CarouselSections = [.. cards.OrderByDescending(static card => card.IsNew)];
+        GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
+    }
+}

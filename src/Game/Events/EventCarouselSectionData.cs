@@ -1,0 +1,10 @@
+namespace Lexaloo.Game;
+
+/// <summary>An event's card, as it was when the cards were put together.</summary>
+/// <param name="SectionDataIndex">How many cards there were before it.</param>
+public sealed record EventCarouselSectionData(
+    EventCarouselSection SectionName,
+    int SectionDataIndex,
+    bool IsNew,
+    bool IsEndingSoon
+);

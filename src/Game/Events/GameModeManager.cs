@@ -1,0 +1,91 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Game;
+
+/// <summary>Decides which modes have a card now, and in which order.</summary>
+public sealed class GameModeManager
+    : InjectableBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<GameModeSectionNeedsUpdateEvent>,
+        IEventSubscriber<WillPullToRefreshGamesEvent>
+{
+    private static readonly GameModeCardType[] DefaultGameModeOrdering =
+    [
+        GameModeCardType.ClubsDailyPuzzle,
+        GameModeCardType.DailyWordPlay,
+        GameModeCardType.Crosswords,
+    ];
+
+    private readonly ExvoManager _experiments;
+    private readonly Func<IEnumerable<IGameModeFeature>> _features;
+    private readonly EventSubscriptions _events = new();
+    private IReadOnlyList<GameModeCardData> _sections = [];
+
+    /// <param name="features">Asked when they all exist.</param>
+    public GameModeManager(ExvoManager experiments, Func<IEnumerable<IGameModeFeature>> features)
+    {
+        (_experiments, _features) = (experiments, features);
+        Init(experiments);
+    }
+
+    /// <summary>Found anew as long as there are none.</summary>
+    public IReadOnlyList<GameModeCardData> Sections => _sections is { Count: > 0 } ? _sections : _sections = Find();
+
+    /// <summary>Names that nobody knows are passed over.</summary>
+    private IEnumerable<GameModeCardType> GameModeOrdering =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.GamelistOrderingV2)
+            ?.GetJSONVariable<string[]>("game_mode_ordering")
+            is { } names
+            ? names
+                .Select(static name => name.StringEnumOrDefault<GameModeCardType>())
+                .Where(static type => type != GameModeCardType.None)
+            : DefaultGameModeOrdering;
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
+
+    public void OnEvent(GameModeSectionNeedsUpdateEvent eventData) => Update();
+
+    public void OnEvent(WillPullToRefreshGamesEvent eventData) => Update();
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<GameModeSectionNeedsUpdateEvent>(this);
+        _events.Add<WillPullToRefreshGamesEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        _sections = [];
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private void Update()
+    {
+        _sections = Find();
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsNotifyEvent.Instance);
+    }
+
+    private GameModeCardData[] Find()
+    {
+        var shown = _features()
+            .Where(static feature => feature.ShouldShowGameModeCard)
+            .Select(static feature => feature.CardType)
+            .ToHashSet();
+        return
+        [
+            .. GameModeOrdering.Where(shown.Contains).Select(static (type, index) => new GameModeCardData(type, index)),
+        ];
+    }
+}

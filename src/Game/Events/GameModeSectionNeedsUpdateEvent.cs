@@ -1,0 +1,5 @@
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Game;
+
+public sealed class GameModeSectionNeedsUpdateEvent : SingletonEvent<GameModeSectionNeedsUpdateEvent>;

@@ -1,0 +1,12 @@
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Has a card for each day on the events tab. Rows say where it stands and how it looks. Dispatch a
+/// GameModeSectionNeedsUpdateEvent when it comes or goes.
+/// </summary>
+public interface IGameModeFeature
+{
+    GameModeCardType CardType { get; }
+
+    bool ShouldShowGameModeCard { get; }
+}

@@ -1,0 +1,51 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Time;
+using Lexaloo.Game;
+
+namespace Lexaloo.Ui;
+
+/// <summary>What the cards of events have in common. The template `common/EventCard` shows it.</summary>
+public abstract class EventCarouselSectionViewModel : ViewModelBase, IEventSubscriber<EventCarouselUpdatedEvent>
+{
+    public bool IsNew => Card?.IsNew == true;
+
+    public bool IsEndingSoon => Card?.IsEndingSoon == true;
+
+    public long TimeLeft => Math.Max(EndsAt - TimeUtils.ServerUnix(), 0);
+
+    protected EventCarouselSectionData? Card { get; private set; }
+
+    /// <summary>In Unix seconds.</summary>
+    protected abstract long EndsAt { get; }
+
+    public void OnSectionClick()
+    {
+        if (Card is not { } card)
+            return;
+        EventCarouselTaxonomy.TrackCellClick(card);
+        ModelRoot.EventCarouselManager.MarkEventCardAsClicked(card.SectionName);
+        Open();
+    }
+
+    public void OnEvent(EventCarouselUpdatedEvent eventData)
+    {
+        Card = ModelRoot.EventCarouselManager.CarouselSections.FirstOrDefault(card =>
+            card.SectionName == Card?.SectionName
+        ) ?? Card;
+        NotifyEverything();
+    }
+
+    /// <summary>Leads to the event.</summary>
+    protected abstract void Open();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out EventCarouselSectionData card, out int _))
+            return;
+        Card = card;
+        base.InitializeInternal(parent, data);
+        Events.Add<EventCarouselUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}
