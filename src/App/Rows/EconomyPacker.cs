@@ -17,7 +17,11 @@ internal sealed partial class EconomyPacker(Action<PackProblem> report)
         new(
             _products.ToDictionary(
                 static item => item.Key,
-                static item => new ShippedProduct(new(item.Value.Product.Type), item.Value.Product.Icon)
+                static item => new ShippedProduct(
+                    new(item.Value.Product.Type),
+                    item.Value.Product.Icon,
+                    item.Value.Product.Source
+                )
             ),
             [
                 .. _packages.Values.Select(item => new ShippedPackage(

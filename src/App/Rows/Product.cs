@@ -9,6 +9,9 @@ internal sealed class Product
 
     public CoinProductType Type { get; set; }
 
+    /// <summary>The feature through which it is earned or sold, as "achievements".</summary>
+    public string? Source { get; set; }
+
     /// <summary>Nobody sees a product without one.</summary>
     [Address(AddressKind.Picture)]
     public string? Icon { get; set; }

@@ -22,8 +22,9 @@ internal sealed class ProfileRequests : IBackendFeature
         "zip",
         "country_code",
         "consent_for_ads",
-        "profile_frame_id",
     ];
+
+    private const string NoFrame = "profile_frame_none";
 
     public void Map(Routes routes) => routes.Plain.Put("networkaccount/profiles", Change);
 
@@ -68,6 +69,11 @@ internal sealed class ProfileRequests : IBackendFeature
     {
         switch (key)
         {
+            case "profile_frame_id":
+                if ($"{value}" is not ("" or NoFrame) && !call.Feature<Wallet>().Has(call, call.Player, $"{value}"))
+                    return Reply.Refuse(422);
+                profile[key] = $"{value}";
+                return null;
             case "username":
                 return Rename(call, $"{value}");
             case "image":

@@ -161,6 +161,9 @@ internal sealed class Packages : IBackendFeature
             {
                 ProductIdentifier = product.Key,
                 ProductType = product.Value.Type.BackingValue,
+                ClientConfigs = product.Value.Source is { } source
+                    ? new ProtoCoinProductConfigData { FeatureSource = source }
+                    : null,
             }
         );
         return Reply.With(answer);

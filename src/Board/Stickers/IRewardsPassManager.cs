@@ -6,6 +6,9 @@ public interface IRewardsPassManager
     /// <summary>The products, in their order. It tells of others by <see cref="MyProfileInventoryEvents"/>.</summary>
     IEnumerable<string> StickerRewards { get; }
 
+    /// <summary>Those for players' pictures.</summary>
+    IEnumerable<string> FrameRewards { get; }
+
     /// <summary>Until the season ends.</summary>
     long TimeLeftInCurrentSeason { get; }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lexaloo.Board;
 
 /// <summary>A sticker among those to choose from.</summary>
-public sealed class StickerCellViewModel : ViewModelBase
+public sealed class StickerCellViewModel : ViewModelBase, IViewableCustomization
 {
     private const float PressSeconds = 0.15f;
     private const float PressedScale = 0.9f;
@@ -43,7 +43,6 @@ public sealed class StickerCellViewModel : ViewModelBase
 
     private static IRewardsPassManager? Pass => ModelRoot.Find<IRewardsPassManager>();
 
-    /// <summary>It is before the player's eyes.</summary>
     public void DelayedMarkViewed()
     {
         if (IsNew)

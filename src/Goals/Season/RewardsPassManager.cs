@@ -40,6 +40,8 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager
 
     IEnumerable<string> IRewardsPassManager.StickerRewards => [];
 
+    IEnumerable<string> IRewardsPassManager.FrameRewards => [];
+
     public bool IsFeatureUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 
     bool IRewardsPassManager.DetermineProductIsClaimable(string productId) => false;

@@ -14,6 +14,7 @@ public static class InventoryManagers
             root.ExvoManager,
             root.EconomyManager,
             root.StickersManager,
+            root.ProfileFramesManager,
             root.DialogManager,
             root.FeatureProgressionManager,
             root.Find<IRewardsPassManager>

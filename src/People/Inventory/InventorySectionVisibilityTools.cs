@@ -29,8 +29,11 @@ internal sealed class InventorySectionVisibilityTools
         if (!_scroll.IsAlive())
             return;
         var window = RectTransformUtils.GetWorldSpaceRect(_scroll.Viewport!);
-        foreach (var cell in _scroll.Object.Below<StickerCellViewModel>())
-            if (RectTransformUtils.GetWorldSpaceRect(cell.Box!).Overlaps(window))
-                cell.DelayedMarkViewed();
+        foreach (var cell in _scroll.Object.Below<ViewModelBase>())
+            if (
+                cell is IViewableCustomization viewable
+                && RectTransformUtils.GetWorldSpaceRect(cell.Box!).Overlaps(window)
+            )
+                viewable.DelayedMarkViewed();
     }
 }

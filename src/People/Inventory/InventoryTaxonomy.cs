@@ -5,6 +5,7 @@ public static class InventoryTaxonomy
 {
     public const string InventoryStickers = "inventory_stickers";
 
+    private const string InventoryFrames = "inventory_frames";
     private const string Flows = "flows";
     private const string Owned = "owned";
 
@@ -25,6 +26,23 @@ public static class InventoryTaxonomy
 
     public static void TrackInventoryDialogView(string itemId, string itemType, string source) =>
         Track("inventory_item_overlay", "view", itemId, itemType, source);
+
+    public static void TrackProfileFrameInfoTapped() =>
+        Counters.Count(Flows, InventoryFrames, clazz: "info", family: "clicked");
+
+    public static void TrackProfileFramesScreenViewed() => Counters.Count(Flows, InventoryFrames, clazz: "view");
+
+    /// <param name="source">The feature through which it was got.</param>
+    public static void TrackProfileFrameIconClicked(string frameId, string source) =>
+        Track("inventory_item_icon", "clicked", frameId, InventoryFrames, source);
+
+    /// <summary>The player wears another frame.</summary>
+    /// <param name="source">The feature through which it was got.</param>
+    public static void TrackEquipProfileFrame(string frameId, string source) =>
+        Counters.Count(Flows, InventoryFrames, "inventory_icon_dialog", "turn_on", frameId, attribute: source);
+
+    public static void TrackEquipProfileFrameFailed(string frameId) =>
+        Counters.Count(Flows, "equip_profile_frame_failed", clazz: "turn_on", family: frameId);
 
     private static void Track(string what, string how, string itemId, string itemType, string source) =>
         Counters.Count(Flows, itemType, what, how, itemId, Owned, attribute: source);

@@ -8,11 +8,16 @@ namespace Lexaloo.People;
 /// <summary>Knows what of the player's things his profile shows.</summary>
 public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
 {
-    private static readonly InventorySectionType[] FeaturesThere = [InventorySectionType.Stickers];
+    private static readonly InventorySectionType[] FeaturesThere =
+    [
+        InventorySectionType.ProfileFrames,
+        InventorySectionType.Stickers,
+    ];
 
     private readonly IExvoManager _experiments;
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
+    private readonly ProfileFramesManager _frames;
     private readonly DialogManager _dialogs;
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IRewardsPassManager?> _pass;
@@ -21,20 +26,23 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         IExvoManager experiments,
         EconomyManager economy,
         StickersManager stickers,
+        ProfileFramesManager frames,
         DialogManager dialogs,
         FeatureProgressionManager progression,
         Func<IRewardsPassManager?> pass
     )
     {
-        (_experiments, _economy, _stickers) = (experiments, economy, stickers);
+        (_experiments, _economy, _stickers, _frames) = (experiments, economy, stickers, frames);
         (_dialogs, _progression, _pass) = (dialogs, progression, pass);
-        Init(economy, stickers, dialogs, progression);
+        Init(economy, stickers, frames, dialogs, progression);
     }
 
     public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
     /// <summary>What the player hasn't looked at yet.</summary>
-    public int UnseenCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
+    public int UnseenCount => UnseenStickersCount + _frames.UnseenProfileFrames;
+
+    public int UnseenStickersCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Inventory);
 

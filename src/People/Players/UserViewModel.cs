@@ -16,6 +16,13 @@ public sealed class UserViewModel
     public bool IsOnline =>
         UserModel is { IsCurrentUser: false } user && ModelRoot.PresenceManager.IsOnline(user.HqxId);
 
+    public AssetRef<object>? ProfileFrame => ModelRoot.Find<ProfileFramesManager>()?.GetFrameImage(UserModel);
+
+    public bool HasProfileFrame => ProfileFrame is not null;
+
+    /// <summary>A frame takes a part of the place.</summary>
+    public float FaceScale => HasProfileFrame ? 0.875f : 1;
+
     public string NumUnreadMessages => UnreadMessages.Write(ModelRoot.CountUnreadMessages(UserModel));
 
     public bool ShouldShowUnreadMessagesBubble =>

@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+
 namespace Lexaloo.People;
 
 public static class ProfileManagers
@@ -5,6 +7,7 @@ public static class ProfileManagers
     extension(ModelRoot root)
     {
         public MyProfileUIManager MyProfileUIManager => root.Get<MyProfileUIManager>();
+        public ProfileFramesManager ProfileFramesManager => root.Get<ProfileFramesManager>();
         public OpponentProfileUIManager OpponentProfileUIManager => root.Get<OpponentProfileUIManager>();
     }
 
@@ -12,5 +15,14 @@ public static class ProfileManagers
         table
             .Add(static root => new MyProfileUIManager(root.UserManager, root.PlayerStatsManager, root.GamesManager))
             .Add(static root => new OpponentProfileUIManager(root.UserManager, root.PlayerStatsManager))
+            .Add(static root => new ProfileFramesManager(
+                root.EconomyManager,
+                root.UserManager,
+                root.ProfileManager,
+                root.FeatureProgressionManager,
+                root.DialogManager,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.Find<IRewardsPassManager>
+            ))
             .AddInventory();
 }

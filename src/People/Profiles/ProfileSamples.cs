@@ -28,15 +28,34 @@ internal static class ProfileSamples
     [Sample]
     public static async Task Things(ModelRoot root)
     {
-        await FriendSamples.LogIn(root);
+        await GiveFrames(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        await root.EconomyManager.FetchCurrentUserInventory();
         // Two are new.
         root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
         root.EconomyManager.GetInventoryModel("sticker_hot_beverage")!.CreatedAt = "2026-12-02T12:00:00+00:00";
         await Show<MyProfileViewModel>(root);
         root.DialogManager.DialogStack.FirstDialog()!.Object.Get<MyProfileViewModel>()!.ShowThings();
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>He wears the one, and has just got the other.</summary>
+    internal static async Task GiveFrames(ModelRoot root)
+    {
+        await root.ProfileFramesManager.WhenInitialized;
+        await FriendSamples.LogIn(root);
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        await root.EconomyManager.HasFetchedCoinProducts.WhenValueIsTrueAsync();
+        await root.EconomyManager.FetchCurrentUserInventory();
+        // Until all has come that a login asks for.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        foreach (var (id, day) in new[] { ("profile_frame_unicorn", 9), ("profile_frame_castle", 21) })
+            root.EconomyManager.Model.InventoryItemMap[id] = new(id)
+            {
+                Uses = 1,
+                CreatedAt = $"2026-12-{day:00}T12:00:00+00:00",
+            };
+        root.UserManager.CurrentUser!.Profile!.ProfileFrameId = "profile_frame_unicorn";
     }
 
     [Sample]
@@ -53,6 +72,13 @@ internal static class ProfileSamples
         await FriendSamples.LogIn(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         await Show<StickersProfileViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task Frames(ModelRoot root)
+    {
+        await GiveFrames(root);
+        await Show<ProfileFramesViewModel>(root);
     }
 
     [Sample]

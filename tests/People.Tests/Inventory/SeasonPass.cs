@@ -10,6 +10,8 @@ internal sealed class SeasonPass : IRewardsPassManager
     public IEnumerable<string> StickerRewards { get; private set; } =
     ["sticker_waving_hand", "sticker_rare", "sticker_rarer"];
 
+    public IEnumerable<string> FrameRewards => [];
+
     public long TimeLeftInCurrentSeason => 3 * 24 * 60 * 60;
 
     public bool DetermineProductIsClaimable(string productId) => productId == "sticker_rare";

@@ -85,14 +85,14 @@ public sealed class ProfileTest : IDisposable
 
     [Theory]
     [InlineData(
-        """[{"category":"awards","sections":["badges"]},{"category":"cosmetics","sections":["profile_frames","stickers"]}]""",
+        """[{"category":"awards","sections":["hats"]},{"category":"cosmetics","sections":["shoes","stickers"]}]""",
         "YOUR STYLE"
     )]
     [InlineData(
         """[{"category":"awards","sections":["stickers","hats"]},{"category":"cosmetics","sections":["stickers"]}]""",
         "AWARDS"
     )]
-    [InlineData("""[{"category":"awards","sections":["badges","collections"]},{"category":"cosmetics"}]""", null)]
+    [InlineData("""[{"category":"awards","sections":["hats","shoes"]},{"category":"cosmetics"}]""", null)]
     public void Things_stand_once_under_the_heading_of_their_category_and_no_heading_stands_alone(
         string order,
         string? heading

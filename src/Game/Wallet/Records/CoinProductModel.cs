@@ -76,9 +76,9 @@ public sealed class CoinProductModel : BaseViewableCustomizationModel
     /// <summary>The text of the product's id, if the back end has sent no names.</summary>
     public string GetLocalizedProductName(object? replacement = null)
     {
-        if (ClientConfigs is { } shown)
-            return shown.NameLocalizations?.GetValueOrDefault(LocUtils.GetCurrentLocaleCode().GetEnumStringValue())
-                ?? shown.NameLocalizations?.GetValueOrDefault(LocaleCode.EN.GetEnumStringValue())
+        if (ClientConfigs?.NameLocalizations is { Count: > 0 } names)
+            return names.GetValueOrDefault(LocUtils.GetCurrentLocaleCode().GetEnumStringValue())
+                ?? names.GetValueOrDefault(LocaleCode.EN.GetEnumStringValue())
                 ?? "";
         return ProductIdentifier == "" ? "" : LocMain.Text(ProductIdentifier, replacement);
     }

@@ -1,0 +1,21 @@
+namespace Lexaloo.People;
+
+/// <summary>The frames that the player can wear.</summary>
+public sealed class InventoryProfileFramesSectionViewModel : InventorySectionViewModelBase, IFramePicker
+{
+    public override int Owned => ModelRoot.ProfileFramesManager.OwnedProfileFrames.Count;
+
+    public override IEnumerable<object> ItemList => ModelRoot.ProfileFramesManager.OwnedProfileFrames.Take(MostItems);
+
+    public override bool HasUnseen => ModelRoot.ProfileFramesManager.UnseenProfileFrames > 0;
+
+    public override void ShowAll()
+    {
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ProfileFrames);
+        InventoryTaxonomy.TrackInventoryHeaderPress("all_profiles");
+        InventoryTaxonomy.TrackProfileFrameInfoTapped();
+    }
+
+    public void OnFrameSelected(FrameInfo frame) =>
+        ModelRoot.DialogManager.SpawnDialogWithData<ProfileFramesViewModel>(frame);
+}

@@ -1,0 +1,162 @@
+using Brisko.Core.Util;
+using Lexaloo.Board;
+using Lexaloo.Common.Customisation;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.People;
+
+/// <summary>Knows the frames for players' pictures: which the player has or can get, and which one he wears.</summary>
+public sealed class ProfileFramesManager : InjectableBase
+{
+    public const string NoFrame = "profile_frame_none";
+
+    private readonly EconomyManager _economy;
+    private readonly UserManager _users;
+    private readonly ProfileManager _profiles;
+    private readonly FeatureProgressionManager _progression;
+    private readonly DialogManager _dialogs;
+    private readonly IProtoDatabase _rows;
+    private readonly Func<IRewardsPassManager?> _pass;
+
+    /// <summary>Worn already, though the back end hasn't agreed yet.</summary>
+    private string? _chosen;
+
+    private Task _saving = Task.CompletedTask;
+
+    public ProfileFramesManager(
+        EconomyManager economy,
+        UserManager users,
+        ProfileManager profiles,
+        FeatureProgressionManager progression,
+        DialogManager dialogs,
+        IProtoDatabase rows,
+        Func<IRewardsPassManager?> pass
+    )
+    {
+        (_economy, _users, _profiles, _progression) = (economy, users, profiles, progression);
+        (_dialogs, _rows, _pass) = (dialogs, rows, pass);
+        Init(economy, users, profiles, progression, dialogs);
+    }
+
+    /// <summary>The one that the player wears.</summary>
+    public string ProfileFrameId => _chosen ?? IdOf(_users.CurrentUser);
+
+    /// <summary>That which he wears comes first, then the newest.</summary>
+    public IReadOnlyList<FrameInfo> OwnedProfileFrames =>
+        [
+            .. All.Where(frame => _economy.HasProduct(frame.ProductIdentifier))
+                .Append(null)
+                .Select(static frame => new FrameInfo(frame, CustomizationSection.Owned))
+                .OrderByDescending(frame => frame.FrameId == ProfileFrameId)
+                .ThenByDescending(frame => GetUnlockTime(frame.FrameId)),
+        ];
+
+    /// <summary>What the player can earn, first in this season, then at any time.</summary>
+    public IReadOnlyList<FrameInfo> LockedProfileFrames =>
+        [
+            .. from frame in All
+            where !_economy.HasProduct(frame.ProductIdentifier)
+            let section = GetLockedSection(frame)
+            where section is not null
+            orderby section
+            select new FrameInfo(frame, section.Value),
+        ];
+
+    public int UnseenProfileFrames =>
+        OwnedProfileFrames.Concat(LockedProfileFrames).Count(static frame => !frame.HasBeenSeen);
+
+    private IEnumerable<CoinProductModel> All =>
+        _economy.CoinProductMap.Values.Where(static product =>
+            product is { ProductType.Value: CoinProductType.ProfileFrame, ClientDefinition: not null }
+        );
+
+    /// <returns>None for who wears no frame, or one that this version doesn't have.</returns>
+    public AssetRef<object>? GetFrameImage(UserModel? user) =>
+        GetFrameImage(user is { IsCurrentUser: true } ? ProfileFrameId : IdOf(user));
+
+    public AssetRef<object>? GetFrameImage(string? frameId) =>
+        string.IsNullOrEmpty(frameId) || frameId == NoFrame
+            ? null
+            : _rows.GetDataByTypeAndId<ProtoCoinProductDefinition>(frameId)?.IconRef;
+
+    public ProfileFrameState GetState(FrameInfo frame) =>
+        frame.FrameId == ProfileFrameId ? ProfileFrameState.Equipped
+        : frame.IsOwned ? ProfileFrameState.CanEquip
+        : _pass()?.DetermineProductIsClaimable(frame.FrameId) is true ? ProfileFrameState.Claim
+        : ProfileFrameState.NotOwned;
+
+    /// <returns>In seconds of Unix time; 0 for what the player doesn't have.</returns>
+    public long GetUnlockTime(string frameId) =>
+        TimeUtils.TryParseTimestamp(_economy.GetInventoryModel(frameId)?.CreatedAt, out var time) ? time : 0;
+
+    /// <summary>Puts it on at once. It comes off again if the back end refuses.</summary>
+    public Task EquipProfileFrameAsync(string frameId)
+    {
+        if (frameId == ProfileFrameId || _users.CurrentUser is null)
+            return Task.CompletedTask;
+        _chosen = frameId;
+        ShowOnPlayer();
+        if (_saving.IsCompleted)
+            _saving = Save();
+        return _saving;
+    }
+
+    public void MarkAsSeen(IEnumerable<FrameInfo> frames)
+    {
+        FrameInfo[] seen = [.. frames.Where(static frame => !frame.HasBeenSeen)];
+        if (seen.Length == 0)
+            return;
+        foreach (var section in seen.GroupBy(static frame => frame.Section, static frame => frame.Product!))
+            _economy.MarkAsSeen(section, section.Key);
+        GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
+    }
+
+    protected override void DeInitializeInternal() => _chosen = null;
+
+    private static string IdOf(UserModel? user) => user?.Profile?.ProfileFrameId is { Length: > 0 } id ? id : NoFrame;
+
+    private CustomizationSection? GetLockedSection(CoinProductModel frame) =>
+        frame.FeatureSource switch
+        {
+            "season_pass" when _pass()?.FrameRewards.Contains(frame.ProductIdentifier) is true =>
+                CustomizationSection.Earnable,
+            "achievements" when _progression.IsFeatureUnlocked(MilestoneFeatureNames.Achievements) =>
+                CustomizationSection.Locked,
+            "clubs" when _progression.IsFeatureUnlocked(MilestoneFeatureNames.Clubs) => CustomizationSection.Locked,
+            _ => null,
+        };
+
+    /// <summary>One after the other, so that the last choice is what remains.</summary>
+    private async Task Save()
+    {
+        while (_chosen is { } frame && _users.CurrentUser?.Profile is { } profile)
+        {
+            var answer = await _profiles.UpdateProfile(
+                profile,
+                new Dictionary<string, object?> { ["profile_frame_id"] = frame }
+            );
+            if (_chosen != frame)
+                continue;
+            _chosen = null;
+            if (answer is not null)
+            {
+                InventoryTaxonomy.TrackEquipProfileFrame(
+                    frame,
+                    _economy.GetCoinProductModel(frame)?.FeatureSource ?? ""
+                );
+                return;
+            }
+            InventoryTaxonomy.TrackEquipProfileFrameFailed(frame);
+            ShowOnPlayer();
+            _dialogs.SpawnStandardDialog("ErrorDialogSaveProfile");
+        }
+    }
+
+    private void ShowOnPlayer()
+    {
+        GameEventBus.Instance.Dispatch(ProfileFramesEquipClickedEvent.Instance);
+        GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
+        if (_users.CurrentUser is { } self)
+            GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
+    }
+}

@@ -1,0 +1,74 @@
+namespace Lexaloo.People;
+
+/// <summary>The first of the player's things of a kind, and the way to all of them.</summary>
+public abstract class InventorySectionViewModelBase
+    : ViewModelBase,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<PackagesUpdatedEvent>,
+        IEventSubscriber<MyProfileInventoryEvents>
+{
+    protected const int MostItems = 10;
+
+    private readonly EventSubscriptions _events = new();
+    private InventorySectionVisibilityTools? _visibility;
+    private int _shownCount = -1;
+
+    public abstract int Owned { get; }
+
+    public abstract IEnumerable<object> ItemList { get; }
+
+    /// <summary>There is a way to the others behind them.</summary>
+    public bool HasMore => Owned >= MostItems;
+
+    /// <summary>There are some that the player hasn't looked at.</summary>
+    public abstract bool HasUnseen { get; }
+
+    public abstract void ShowAll();
+
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        if (eventData.HasChanged)
+            ShowItems();
+    }
+
+    // They say what there is.
+    public void OnEvent(PackagesUpdatedEvent eventData) => ShowItems();
+
+    public void OnEvent(MyProfileInventoryEvents eventData) => NotifyPropertyChanged(nameof(HasUnseen));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        _visibility ??= new(Object.Below<LiteScrollRect>().First());
+        _events.End();
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<PackagesUpdatedEvent>(this);
+        _events.Add<MyProfileInventoryEvents>(this);
+        ShowItems();
+        _visibility.DelayedMarkAllVisibleItemAsSeen();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _visibility?.DelayedMarkAllVisibleItemAsSeen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _events.End();
+        base.OnDestroyed();
+    }
+
+    // Cells that stay can be tapped while other things change.
+    private void ShowItems()
+    {
+        if (Owned == _shownCount)
+            return;
+        _shownCount = Owned;
+        NotifyPropertyChanged(nameof(Owned));
+        NotifyPropertyChanged(nameof(ItemList));
+        NotifyPropertyChanged(nameof(HasMore));
+        NotifyPropertyChanged(nameof(HasUnseen));
+    }
+}
