@@ -47,6 +47,8 @@ public static class Pictures
                 select (PointingRight + line.Characters[PointingLeft.Length..], name)
             );
         }
+        foreach (var list in source.Files("faces", "*.txt"))
+            MakeFaces(list, made, name => stickers.TryGetProperty(name, out var sticker) ? BodyOf(sticker) : null);
         made.Write(
             "stickers/characters.txt",
             string.Concat(lines.Select(line => $"{line.Characters} {line.Sticker}\n"))
@@ -57,6 +59,22 @@ public static class Pictures
                 $"stickers/{name}.svg",
                 $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {width} {height}\">{body}</svg>"
             );
+    }
+
+    /// <summary>The opponents of a theme, in their order: a sticker on a coloured disc each.</summary>
+    private static void MakeFaces(string list, MadeFolder made, Func<string, string?> find)
+    {
+        foreach (var (index, line) in File.ReadLines(list).Index())
+        {
+            if (line.Split(' ') is not [var name, var ground] || find(name) is not { } sticker)
+                throw new ContentException(list, index + 1, $"{line} is no sticker with the colour of its ground");
+            made.Write(
+                $"{Path.GetFileNameWithoutExtension(list)}/bot_pic_index_{index}.svg",
+                $"""
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><circle cx="24" cy="24" r="24" fill="#{ground}"/><g transform="translate(8 8)">{sticker}</g></svg>
+                """
+            );
+        }
     }
 
     /// <summary>Arrows, crosses and ticks are lines; filled, they are a box with a line in it.</summary>

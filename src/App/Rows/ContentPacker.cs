@@ -56,7 +56,7 @@ public sealed class ContentPacker(string assets)
         foreach (var (path, page) in _pages.Pages)
             Add(path, file => file.Write(ToJson(page)));
         Add(ShippedFiles.Catalog, static file => file.Write(ToJson(ContentCatalog.Empty)));
-        foreach (var (type, manifest) in ShippedManifests.Make(files))
+        foreach (var (type, manifest) in ShippedManifests.Make(files, Themes))
         {
             Add(DLCManifestLoader.GetLocalManifestFileName(type), file =>
                 QuondleDLCInitHelper.ManifestUtil.SaveToArchive(manifest, file)
@@ -71,6 +71,11 @@ public sealed class ContentPacker(string assets)
             files.Add(path, file.ToArray());
         }
     }
+
+    private IEnumerable<string> Themes =>
+        from folder in Directory.EnumerateDirectories(assets).Order(StringComparer.Ordinal)
+        where File.Exists(Path.Combine(folder, "theme_config.json"))
+        select Path.GetFileName(folder);
 
     private byte[] MakePurchaseCatalog()
     {

@@ -13,7 +13,11 @@ internal static class ShippedManifests
     private const long BuildTime = 1;
 
     /// <param name="files">What ships beside them, by paths.</param>
-    public static Dictionary<DLCContentType, Manifest> Make(IReadOnlyDictionary<string, byte[]> files)
+    /// <param name="themes">Each is a group called like its folder.</param>
+    public static Dictionary<DLCContentType, Manifest> Make(
+        IReadOnlyDictionary<string, byte[]> files,
+        IEnumerable<string> themes
+    )
     {
         return new()
         {
@@ -46,6 +50,7 @@ internal static class ShippedManifests
                             AssetGroups.GameboardBase,
                             AssetGroups.WordGraph,
                             AssetGroups.Lexa1,
+                            .. themes,
                         ]
                     select new ManifestGroup { Name = name, Files = [] },
                 ],

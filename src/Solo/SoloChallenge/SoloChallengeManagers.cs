@@ -30,6 +30,11 @@ public static class SoloChallengeManagers
                 ),
                 root.IsOnline
             ))
+            .Add(static root =>
+                root.RegisterThemedSystem(
+                    new SoloChallengeDLCSystem(root.ThemedAssetService, root.Find<SoloChallengeManager>)
+                )
+            )
             .Add(static root => new SoloChallengeManager(
                 root.ExvoManager,
                 root.UserManager,

@@ -1,0 +1,52 @@
+namespace Lexaloo.Solo;
+
+/// <summary>The looks of the sequences that run. Each is asked for by the id of its sequence.</summary>
+public sealed class SoloChallengeDLCSystem
+    : EventDLCSystemBase,
+        IDisposable,
+        IEventSubscriber<SoloChallengeSequencesUpdatedEvent>
+{
+    private readonly Func<SoloChallengeManager?> _solo;
+    private readonly EventSubscriptions _events = new();
+
+    public SoloChallengeDLCSystem(ThemedAssetService themes, Func<SoloChallengeManager?> solo)
+        : base(themes)
+    {
+        _solo = solo;
+        _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
+    }
+
+    public override ThemedFeature Feature => ThemedFeature.SoloChallenge;
+
+    /// <summary>Whether what ships or was fetched has all looks. Without them screens have no names and faces.</summary>
+    public bool HasThemes => GetCoreAssetGroupLabels().All(static key => Content.Has<string>($"{key}/theme_config"));
+
+    protected override string DebugName => "SoloChallenge";
+
+    /// <param name="context">The id of a sequence.</param>
+    public override string? GetThemeKey(string? context) =>
+        int.TryParse(context, CultureInfo.InvariantCulture, out var id)
+            ? _solo()?.GetActiveSoloChallengeSequenceById(id)?.ThemeKey
+            : null;
+
+    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)
+    {
+        if (GetCoreAssetGroupLabels().Any(key => !IsLabelReady(key)))
+            BackgroundRefreshBatch();
+    }
+
+    public void Dispose() => _events.End();
+
+    protected override bool DoesCheckpointRequireCoreGroups(CheckpointContext context) =>
+        context.CheckpointLocation == CheckpointLocation.SoloChallenge;
+
+    protected override IEnumerable<string> GetCoreAssetGroupLabels() =>
+        _solo()
+            ?.GetActiveSoloChallengeSequences()
+            .Select(static sequence => sequence.ThemeKey)
+            .OfType<string>()
+            .Where(static key => key.Length > 0)
+            .Distinct()
+            .ToList()
+        ?? [];
+}
