@@ -29,6 +29,15 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
 
     public void OnPressReject() => Answer(accept: false);
 
+    public void OnCellPress()
+    {
+        if (User is { } user)
+            ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
+                user.HqxId,
+                (PlayerCardModel[])[new(user, "discover")]
+            );
+    }
+
     public void OnTooltipDismissedCallback(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -49,7 +58,11 @@ public sealed class GuildsChatJoinRequestViewModel : ChatMessageViewModelBase<Gu
     {
         try
         {
-            await Guilds.AcceptOrRejectPlayerToCurrentGuildAsync(request.Player, accept);
+            await (
+                accept
+                    ? ModelRoot.GuildsUIManager.AcceptJoinRequestAsync(request.Player)
+                    : ModelRoot.GuildsUIManager.RejectJoinRequestAsync(request.Player)
+            );
         }
         catch (GuildErrorException e)
         {

@@ -3,10 +3,12 @@ namespace Lexaloo.Clubs;
 /// <summary>Clubs that a player can join: those that may suit him, and what he searches.</summary>
 public sealed class GuildsDiscoverViewModel
     : ViewModelBase,
+        IEventSubscriber<GuildsScreenReachedEvent>,
         IEventSubscriber<GuildsSearchResultsChangedEvent>,
         IEventSubscriber<GuildsSearchResetEvent>
 {
     private DataFlowAction? _flow;
+    private DataFlowAction? _onlineFlow;
     private int _running;
 
     [Set, RequireField]
@@ -55,6 +57,8 @@ public sealed class GuildsDiscoverViewModel
             Flows.UpdateRecommendationList();
     }
 
+    public void OnEvent(GuildsScreenReachedEvent eventData) => FetchRecommendations();
+
     public void OnEvent(GuildsSearchResultsChangedEvent eventData) => UpdateSections();
 
     public void OnEvent(GuildsSearchResetEvent eventData)
@@ -67,6 +71,7 @@ public sealed class GuildsDiscoverViewModel
     protected override void HandleModelRootReady()
     {
         Initialize();
+        Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildsSearchResultsChangedEvent>(this);
         Events.Add<GuildsSearchResetEvent>(this);
         _flow = new DataFlowAction(
@@ -76,19 +81,16 @@ public sealed class GuildsDiscoverViewModel
             ModelRoot.GuildsManager.HasHitTodaysJoinLimitObservable,
             ModelRoot.GuildsManager.HasHitTodaysRequestLimitObservable
         );
-        NotifyEverything();
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (IsInitialized)
+        _onlineFlow = new DataFlowAction(FetchWhenOnline, invokeNow: false, ModelRoot.IsOnline);
+        if (Flows.IsCurrentRouteOnClubsTab())
             FetchRecommendations();
+        NotifyEverything();
     }
 
     protected override void OnDestroyed()
     {
         _flow?.Dispose();
+        _onlineFlow?.Dispose();
         base.OnDestroyed();
     }
 
@@ -115,8 +117,18 @@ public sealed class GuildsDiscoverViewModel
 
     private void FetchRecommendations()
     {
-        if (Flows.FilteredRecommendationsForDiscover.Count == 0)
+        if (
+            !ShowingLoadingSpinner
+            && !ModelRoot.GuildsManager.IsInGuild
+            && Flows.FilteredRecommendationsForDiscover.Count == 0
+        )
             Run(Flows.FetchMoreRecommendationsAsync);
+    }
+
+    private void FetchWhenOnline()
+    {
+        if (ModelRoot.IsOnline.Value && HasFailed)
+            FetchRecommendations();
     }
 
     private void UpdateSections()

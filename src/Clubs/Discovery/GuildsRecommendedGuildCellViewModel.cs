@@ -1,7 +1,10 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>A club in a list, a tap away from more about it.</summary>
-public sealed class GuildsRecommendedGuildCellViewModel : ViewModelBase, IEventSubscriber<GuildModifiedEvent>
+public sealed class GuildsRecommendedGuildCellViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildModifiedEvent>,
+        IEventSubscriber<PackagesUpdatedEvent>
 {
     public GuildModel? Guild { get; private set; }
 
@@ -32,11 +35,14 @@ public sealed class GuildsRecommendedGuildCellViewModel : ViewModelBase, IEventS
             NotifyEverything();
     }
 
+    public void OnEvent(PackagesUpdatedEvent eventData) => NotifyPropertyChanged(nameof(HasJoinGift));
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         Guild = (GuildModel)data[0]!;
         base.InitializeInternal(parent, data);
         Events.Add<GuildModifiedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(this);
         NotifyEverything();
     }
 }

@@ -109,6 +109,19 @@ public sealed partial class GuildsUIManager
         if (!IsInitialized.Value || !_guilds.IsMembershipKnown.Value || _guilds.IsInGuild)
             return;
         ResetSearch();
-        FetchMoreRecommendationsAsync().DoNotAwait(Log<GuildsUIManager>.Instance);
+        FetchFirstRecommendations().DoNotAwait(Log<GuildsUIManager>.Instance);
+    }
+
+    /// <summary>Without a connection, the screen asks again.</summary>
+    private async Task FetchFirstRecommendations()
+    {
+        try
+        {
+            await FetchMoreRecommendationsAsync();
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsUIManager>.Info("There are no clubs to choose from yet: {0}", e.Message);
+        }
     }
 }

@@ -3,19 +3,35 @@ namespace Lexaloo.Clubs;
 // How a player leaves a club.
 public sealed partial class GuildsUIManager
 {
-    /// <summary>Asks first. Whom a leader has chosen before follows him, else the back end finds somebody.</summary>
+    /// <summary>Asks first. Whom a leader chooses follows him, else the back end finds somebody.</summary>
     /// <returns>Whether the player has left.</returns>
     public async Task<bool> LeaveCurrentGuild()
     {
         if (!_guilds.IsInGuild || !await IsLeavingMeant())
             return false;
-        await _guilds.LeaveCurrentGuildAsync();
+        await SelectNewLeaderIfNeeded();
+        // Another device may have been faster.
+        if (_guilds.IsInGuild)
+            await _guilds.LeaveCurrentGuildAsync();
         return true;
     }
 
     /// <summary>The highest level first.</summary>
     public IReadOnlyList<UserModel> GetGuildMembersSortedByAchievement(GuildModel? guild) =>
         [.. _guilds.GetGuildMembers(guild).OrderByDescending(static member => member.Level ?? -1)];
+
+    /// <summary>With two members there is nobody to choose from.</summary>
+    private async Task SelectNewLeaderIfNeeded()
+    {
+        if (!_guilds.IsCurrentGuildLeader || _guilds.CurrentGuild?.MemberCount <= 2)
+            return;
+        IReadOnlyList<UserModel> others =
+        [
+            .. GetGuildMembersSortedByAchievement(_guilds.CurrentGuild).Where(static member => !member.IsCurrentUser),
+        ];
+        if (_dialogs.SpawnDialogWithData<GuildsLeaderSelectionViewModel>(others) is { } dialog)
+            await dialog.WhenClosed;
+    }
 
     private async Task<bool> IsLeavingMeant()
     {

@@ -23,6 +23,10 @@ public sealed partial class GuildsManager
     private IEnumerable<GuildUserRequest> OpenRequests =>
         UserRequests.Where(static request => request.State == GuildUserRequest.Action.Request);
 
+    /// <summary>How long somebody has to wait whom a club doesn't want.</summary>
+    public TimeSpan JoinRequestRejectedCooldown =>
+        TimeSpan.FromMilliseconds(Config.GuildsJoinRequestRejectedCooldownMillis);
+
     /// <summary>Whether the player waits for the club's answer.</summary>
     public bool IsRequestingToJoinGuild(GuildModel guild) =>
         OpenRequests.Any(request => request.GuildId == guild.GuildId);

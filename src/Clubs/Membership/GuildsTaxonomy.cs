@@ -49,4 +49,22 @@ public static class GuildsTaxonomy
 
     public static void TrackOnSearch(GuildId? current) =>
         Counters.Count(Clubs, "name_search", clazz: "click", value: current?.Value);
+
+    public static void TrackAcceptJoinRequest(Pid player) => Count("join_request", "accept", player);
+
+    public static void TrackRejectJoinRequest(Pid player) => Count("join_request", "reject", player);
+
+    /// <param name="action">What was done about another member.</param>
+    public static void TrackMemberAction(string action, Pid player) => Count("member_menu", action, player);
+
+    public static void TrackInvitesSent(bool isSearch, int count) =>
+        Counters.Count(
+            Clubs,
+            "invite",
+            clazz: isSearch ? "search_list" : "friend_list",
+            genus: ToStringInvariant(count)
+        );
+
+    private static void Count(string what, string action, Pid player) =>
+        Counters.Count(Clubs, what, clazz: action, value: player.Value);
 }

@@ -25,7 +25,7 @@ public sealed class GuildPreviewViewModel
     public string Country => GuildTexts.CountryOf(Guild?.CountryCode);
 
     /// <summary>Those whom the player doesn't meet elsewhere in his own club.</summary>
-    public IReadOnlyList<UserModel> Players { get; private set; } = [];
+    public IReadOnlyList<GuildsMemberCellModel> Players { get; private set; } = [];
 
     public bool IsCurrentGuild => Guild is not null && Guild == ModelRoot.GuildsManager.CurrentGuild;
 
@@ -73,7 +73,12 @@ public sealed class GuildPreviewViewModel
             if (!this.IsAlive())
                 return;
             Guild = guild;
-            Players = ModelRoot.GuildsUIManager.GetGuildMembersSortedByAchievement(guild);
+            Players =
+            [
+                .. ModelRoot
+                    .GuildsUIManager.GetGuildMembersSortedByAchievement(guild)
+                    .Select(member => new GuildsMemberCellModel(guild, member)),
+            ];
             NotifyEverything();
         }
         catch (GuildErrorException e)

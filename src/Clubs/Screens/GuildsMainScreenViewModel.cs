@@ -25,24 +25,7 @@ public sealed class GuildsMainScreenViewModel
             .GuildsManager.GetGuildMembers(Guild)
             .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
 
-    /// <summary>Without the player.</summary>
-    public IReadOnlyList<UserModel> Players =>
-        [
-            .. ModelRoot
-                .GuildsUIManager.GetGuildMembersSortedByAchievement(Guild)
-                .Where(static member => !member.IsCurrentUser),
-        ];
-
     public GuildsMainTab SelectedTab { get; private set; }
-
-    public string? ChatPanel => FindPanel("clubs/ClubChatPanel");
-
-    public string? MembersPanel => FindPanel("clubs/ClubMembersPanel");
-
-    public bool HasMembersPanel => MembersPanel is not null;
-
-    /// <summary>Without a talk there is nothing to choose from.</summary>
-    public bool HasTabs => ChatPanel is not null;
 
     public void OnChatTabPressed() => SelectTab(GuildsMainTab.Chat);
 
@@ -86,14 +69,12 @@ public sealed class GuildsMainScreenViewModel
         base.OnDestroyed();
     }
 
-    private static string? FindPanel(string address) => Content.List<SceneObject>().Contains(address) ? address : null;
-
     private void TakeGuild()
     {
         if (ModelRoot.GuildsManager.CurrentGuild is not { } guild || guild == Guild)
             return;
         Guild = guild;
-        SelectedTab = HasTabs ? GuildsMainTab.Chat : GuildsMainTab.Members;
+        SelectedTab = GuildsMainTab.Chat;
         NotifyEverything();
         _welcome?.Show();
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<GuildsMainScreenViewModel>.Instance);
@@ -106,7 +87,6 @@ public sealed class GuildsMainScreenViewModel
         NotifyPropertyChanged(nameof(GuildName));
         NotifyPropertyChanged(nameof(MemberCount));
         NotifyPropertyChanged(nameof(NumMembersOnline));
-        NotifyPropertyChanged(nameof(Players));
     }
 
     private void SelectTab(GuildsMainTab tab)

@@ -26,6 +26,10 @@ public sealed class GuildWelcome(
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsCreateSuccessOverlayViewModel>());
         if (CanShow && flows.ShouldShowJoinWelcomeOverlay)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsJoinWelcomeOverlayViewModel>());
+        if (CanShow && flows.ShouldShowPromotionFtueOverlay)
+            await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionFTUEOverlayViewModel>());
+        if (CanShow && flows.ShouldShowOfficerPromotionOverlay)
+            await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionOfficerFTUEOverlayViewModel>());
         if (!CanShow || !flows.ShouldGrantJoinReward)
             return;
         await rewards.ShowClaimRewardDialog(GuildsUIManager.JoinRewardPackageId);

@@ -1,0 +1,56 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Somebody who can be picked, or is invited already.</summary>
+public sealed class GuildsInviteCellViewModel : ViewModelBase
+{
+    private GuildsInviteScreenViewModel? _screen;
+
+    public UserModel? UserModel { get; private set; }
+
+    public string UserName => UserModel?.DisplayName ?? "";
+
+    public string LastOnlineText =>
+        UserModel is { } user ? PresenceTexts.Of(user, ModelRoot.PresenceManager, isShort: false) : "";
+
+    public GuildsInviteCellButtonState CellButtonState =>
+        UserModel is { } user && _screen is { } screen ? screen.StateOf(user) : GuildsInviteCellButtonState.Default;
+
+    public IReadOnlyDictionary<string, object?> TooltipLocReplacements =>
+        new Dictionary<string, object?> { ["maxPlayers"] = ModelRoot.GuildsManager.MaxGuildInvites };
+
+    /// <summary>Says why nobody else can be picked.</summary>
+    public TooltipData MaxInvitesReachedTooltipData { get; private set; } = TooltipData.Hide;
+
+    public void OnPress()
+    {
+        if (CellButtonState == GuildsInviteCellButtonState.Disabled)
+            SetTooltip(TooltipData.Show);
+        else if (CellButtonState != GuildsInviteCellButtonState.Invited)
+            _screen?.Toggle(UserModel!);
+    }
+
+    public void OnTooltipHidden(SceneObject tooltip) => SetTooltip(TooltipData.Hide);
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        UserModel = (UserModel)data[0]!;
+        base.InitializeInternal(parent, data);
+        if (_screen is null && (_screen = RootDialogViewModel as GuildsInviteScreenViewModel) is not null)
+            _screen.PropertyChanged += HandleChoice;
+        NotifyEverything();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _screen?.PropertyChanged -= HandleChoice;
+        base.OnDestroyed();
+    }
+
+    private void HandleChoice(object sender, string propertyName) => NotifyPropertyChanged(nameof(CellButtonState));
+
+    private void SetTooltip(TooltipData data)
+    {
+        MaxInvitesReachedTooltipData = data;
+        NotifyPropertyChanged(nameof(MaxInvitesReachedTooltipData));
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lexaloo.Clubs;
+
+public enum GuildsInviteSectionType
+{
+    Users = 0,
+    SentInvites = 1,
+}

@@ -1,0 +1,96 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Clubs;
+
+internal static class ClubPeopleSamples
+{
+    [Sample]
+    public static async Task Members(ModelRoot root)
+    {
+        var members = await Join(root);
+        root.GuildsManager.CurrentGuildRequests.Add(new(members[2].BriskoAccountId, (long)TimeUtils.ServerUnix()));
+        PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubMembersPanel").WaitInPlace()!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Menu(ModelRoot root)
+    {
+        var members = await Join(root);
+        Lead(root);
+        await Show<GuildsMemberContextMenuViewModel>(root, members[1]);
+    }
+
+    [Sample]
+    public static async Task Successors(ModelRoot root)
+    {
+        var members = await Join(root);
+        await Show<GuildsLeaderSelectionViewModel>(root, members);
+    }
+
+    [Sample]
+    public static async Task Invite(ModelRoot root)
+    {
+        await Join(root);
+        var other = root.GuildsUIManager.RecommendationsForDiscover.First(guild =>
+            guild != root.GuildsManager.CurrentGuild
+        );
+        var players = (await root.GuildsManager.FetchGuildFullAsync(other.GuildId)).Members;
+        await root.GuildsManager.InvitePlayersToGuildAsync([.. players.Take(3).Select(static one => one.PlayerId)]);
+        await Show<GuildsInviteScreenViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task Invited(ModelRoot root)
+    {
+        await Join(root);
+        await Show<GuildsInviteSentDialogViewModel>(root, 3);
+    }
+
+    [Sample]
+    public static async Task NewLeader(ModelRoot root)
+    {
+        await Join(root);
+        await Show<GuildsPromotionFTUEOverlayViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task NewOfficer(ModelRoot root)
+    {
+        await Join(root);
+        await Show<GuildsPromotionOfficerFTUEOverlayViewModel>(root);
+    }
+
+    /// <returns>The others.</returns>
+    internal static async Task<IReadOnlyList<UserModel>> Join(ModelRoot root)
+    {
+        await root.GuildsUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        await root.GuildsUIManager.TryJoinFirstOpenRecommendation(JoinSource.Recommended);
+        return
+        [
+            .. root
+                .GuildsManager.GetGuildMembers(root.GuildsManager.CurrentGuild)
+                .Where(static one => !one.IsCurrentUser),
+        ];
+    }
+
+    private static void Lead(ModelRoot root)
+    {
+        var self = root.LoginManager.Pid;
+        root.GuildsManager.CurrentGuild!.Update(
+            new GuildMemberData { PlayerId = self, Roles = [new(GuildRole.Leader)] }
+        );
+    }
+
+    private static Task Show<TViewModel>(ModelRoot root, params object?[] data)
+        where TViewModel : DialogViewModelBase
+    {
+        root.DialogManager.SpawnDialogWithData<TViewModel>(data);
+        return TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+}

@@ -1,0 +1,56 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Before the leader leaves, he may say who follows him.</summary>
+public sealed class GuildsLeaderSelectionViewModel : DialogViewModelBase
+{
+    public IReadOnlyList<UserModel> UserModels { get; private set; } = [];
+
+    public UserModel? SelectedUser { get; private set; }
+
+    public bool IsConfirmButtonEnabled => SelectedUser is not null && !IsWaiting;
+
+    /// <summary>The back end hasn't answered yet.</summary>
+    public bool IsWaiting { get; private set; }
+
+    /// <summary>Nobody is chosen any more after a second tap.</summary>
+    public void OnUserPressed(UserModel user)
+    {
+        if (IsWaiting)
+            return;
+        SelectedUser = user == SelectedUser ? null : user;
+        NotifyEverything();
+    }
+
+    public void OnConfirmLeaderButtonPressed()
+    {
+        if (IsConfirmButtonEnabled)
+            Promote(SelectedUser!.BriskoAccountId).DoNotAwait(Log<GuildsLeaderSelectionViewModel>.Instance);
+    }
+
+    /// <param name="data">Among whom he chooses.</param>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        UserModels = (IReadOnlyList<UserModel>)data[0]!;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+
+    private async Task Promote(Pid player)
+    {
+        IsWaiting = true;
+        NotifyEverything();
+        try
+        {
+            await ModelRoot.GuildsManager.PromotePlayerToLeaderAsync(player);
+        }
+        catch (GuildErrorException e)
+        {
+            // When the leader leaves, the back end finds somebody.
+            Log<GuildsLeaderSelectionViewModel>.Warn(e, "Failed to promote the selected user to guild leader");
+        }
+        if (this.IsAlive())
+            Close();
+    }
+}

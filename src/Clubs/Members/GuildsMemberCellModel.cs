@@ -1,0 +1,3 @@
+namespace Lexaloo.Clubs;
+
+public sealed record GuildsMemberCellModel(GuildModel GuildModel, UserModel UserModel);

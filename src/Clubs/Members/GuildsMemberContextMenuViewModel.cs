@@ -1,0 +1,155 @@
+using Brisko.Core.Util;
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>What the player can do about another member of his club. The back end has the last word.</summary>
+public sealed class GuildsMemberContextMenuViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<BlockedUsersUpdatedEvent>,
+        IEventSubscriber<GuildMemberRoleChangedEvent>,
+        IEventSubscriber<GuildMemberListUpdatedEvent>
+{
+    private UserModel _member = null!;
+    private Task _changing = Task.CompletedTask;
+
+    public UserModel UserModel => _member;
+
+    public string Username => _member.DisplayName;
+
+    public string Handle => _member.Name is { Length: > 0 } name && name != Username ? $"@{name}" : "";
+
+    public bool IsLeader => Guilds.IsCurrentGuildLeader;
+
+    public bool CanRemove =>
+        IsLeader || Guilds.IsCurrentGuildOfficer && Guilds.GetPlayerRole(_member) == GuildRole.Member;
+
+    public bool IsOfficer => Guilds.GetPlayerRole(_member) == GuildRole.Officer;
+
+    public LocKey OfficerKey => LocMain.Key(IsOfficer ? "guilds_member_demote" : "guilds_member_promote");
+
+    public bool UserBlockedPlayer => _member.IsInGroup(UserGroup.BlockedUser);
+
+    public LocKey BlockKey => LocMain.Key(UserBlockedPlayer ? "guilds_member_unblock" : "chat_block");
+
+    /// <summary>Whoever has blocked the other one can still remove him.</summary>
+    public bool ShouldEnableButtons =>
+        !UserBlockedPlayer && ModelRoot.UserManager.CurrentUser?.BlockedByUsers.Contains(_member.HqxId) != true;
+
+    private static GuildsManager Guilds => ModelRoot.GuildsManager;
+
+    private Pid Player => _member.BriskoAccountId;
+
+    public void OnStartGameButtonPressed()
+    {
+        ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+        Close();
+        ModelRoot
+            .Find<IGameUIManager>()
+            ?.StartCreateGameFlow(_member.HqxId, GameCreateType.ClubContextMenu)
+            .DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
+    }
+
+    public void OnViewProfilePressed() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<PlayerCardCarouselDialogViewModel>(
+            _member.HqxId,
+            (PlayerCardModel[])[new(_member, "discover")]
+        );
+
+    public void OnReportUserPressed() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<ChatSettingsReportAbuseViewModel>(_member);
+
+    public void OnBlockOrUnblockButtonPressed()
+    {
+        if (UserBlockedPlayer)
+            ModelRoot
+                .PlayerSafetyUIManager.UnblockUserFlow()
+                .DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
+        else
+            ModelRoot.PlayerSafetyUIManager.BlockUserFlow(_member, "clubs", shouldNavigateToGamesList: false);
+    }
+
+    public void OnPromoteToLeaderPressed() =>
+        Ask("ClubsPromoteLeaderConfirmationDialog", () =>
+            Change("lead", () => Guilds.PromotePlayerToLeaderAsync(Player), toldBy: null)
+        );
+
+    public void OnPromoteOrDemoteOfficerPressed()
+    {
+        if (IsOfficer)
+            Ask("ClubsOfficerDemotionConfirmationDialog", () =>
+                Change("demote", () => Guilds.RemovePlayerFromOfficerAsync(Player), "ClubsOfficerDemotedDialog")
+            );
+        else
+            Change("promote", () => Guilds.PromotePlayerToOfficerAsync(Player), "ClubsOfficerSelectedDialog");
+    }
+
+    public void OnRemoveMemberButtonPressed() =>
+        Ask("ClubsRemoveMemberConfirmationDialog", () =>
+            Change("remove", () => Guilds.RemovePlayerFromCurrentGuildAsync(Player), toldBy: null)
+        );
+
+    public void OnEvent(BlockedUsersUpdatedEvent eventData) => NotifyEverything();
+
+    public void OnEvent(GuildMemberRoleChangedEvent eventData) => NotifyEverything();
+
+    /// <summary>He may have left meanwhile.</summary>
+    public void OnEvent(GuildMemberListUpdatedEvent eventData)
+    {
+        if (!Guilds.IsPlayerInGuild(Player) && _changing.IsCompleted)
+            Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _member))
+            return;
+        base.InitializeInternal(parent, data);
+        Events.Add<BlockedUsersUpdatedEvent>(this);
+        Events.Add<GuildMemberRoleChangedEvent>(this);
+        Events.Add<GuildMemberListUpdatedEvent>(this);
+        GuildsTaxonomy.TrackMemberAction("open", Player);
+        NotifyEverything();
+    }
+
+    private void Ask(string dialogId, Action primary) =>
+        ModelRoot.DialogManager.SpawnStandardDialog(About(dialogId) with { PrimaryCta = primary });
+
+    private StandardDialogData About(string dialogId) =>
+        ModelRoot.DialogManager.GetStandardDialogDataForProtoId(dialogId) with
+        {
+            LocReplacements = new Dictionary<string, object?>
+            {
+                ["username"] = Username,
+                ["guildName"] = Guilds.CurrentGuild?.Name,
+            },
+        };
+
+    /// <param name="toldBy">The dialog that says so afterwards.</param>
+    private void Change(string action, Func<Task> change, string? toldBy)
+    {
+        if (!_changing.IsCompleted)
+            return;
+        GuildsTaxonomy.TrackMemberAction(action, Player);
+        _changing = ChangeAsync(change, toldBy);
+        _changing.DoNotAwait(Log<GuildsMemberContextMenuViewModel>.Instance);
+    }
+
+    private async Task ChangeAsync(Func<Task> change, string? toldBy)
+    {
+        try
+        {
+            await change();
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsMemberContextMenuViewModel>.Warn(e, "Surfacing standardError, a member couldn't be changed");
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            return;
+        }
+        if (this.IsAlive())
+            Close();
+        if (toldBy is not null)
+            ModelRoot.DialogManager.SpawnStandardDialog(About(toldBy));
+    }
+}

@@ -1,0 +1,16 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The player leads a club now that somebody else has founded.</summary>
+public sealed class GuildsPromotionFTUEOverlayViewModel : DialogViewModelBase
+{
+    public GuildModel? GuildModel => ModelRoot.GuildsManager.CurrentGuild;
+
+    public string GuildName => GuildModel?.Name ?? "";
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        ModelRoot.GuildsUIManager.Seen.HasSeenPromotionCelebration.Value = true;
+        NotifyEverything();
+    }
+}

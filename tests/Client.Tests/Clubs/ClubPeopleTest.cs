@@ -1,0 +1,119 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests;
+
+/// <summary>What a founder does with the people of his club.</summary>
+public sealed class ClubPeopleTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static GuildsManager Guilds => ModelRoot.Instance!.GuildsManager;
+
+    private static GuildModel Club => Guilds.CurrentGuild!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_leader_lets_in_promotes_removes_and_hands_over_before_he_leaves()
+    {
+        Found();
+        var (ben, eva, tom) = (NewPlayer("Ben"), NewPlayer("Eva"), NewPlayer("Tom"));
+        Happen(call => ClubWaiting.Ask(call, Club.GuildId, ben));
+        _game.Tap("Choices/Members");
+        _game.Until(() => _game.Stage.HasText("Ben") && _game.Stage.HasText("asks to join"));
+        _game.Tap("Accept");
+        _game.Until(() => Guilds.IsPlayerInGuild(Accounts.PidOf(ben)) && !_game.Stage.HasText("asks to join"));
+        foreach (var player in (HqxId[])[eva, tom])
+            Happen(call => BackendClubs.Join(call, BackendClubs.Find(call, Club.GuildId)!, player));
+
+        OpenMenu("Ben");
+        _game.Tap("Rank");
+        _game.Until(() => RankOf(ben) == ClubRank.Officer && _game.Stage.HasText("A new officer!"));
+        CloseDialog();
+        _game.Until(() => _game.Stage.HasText("Officer"));
+
+        OpenMenu("Tom");
+        _game.Tap("Remove");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => RankOf(tom) is null && !_game.Stage.HasText("Tom"));
+
+        _game.Tap("Club/Info");
+        _game.Tap("ClubPreview/Leave");
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => _game.Stage.HasText("Who leads next?"));
+        var club = Club.GuildId;
+        _game.TapText("Eva");
+        _game.Tap("ClubSuccessors/Choose");
+        _game.Until(() => !Guilds.IsInGuild);
+        _game.Backend.Do(call => Assert.Equal(ClubRank.Leader, BackendClubs.FindMember(call, club, eva)!.Rank));
+    }
+
+    [Fact]
+    public void A_member_invites_somebody_whom_he_finds_by_name()
+    {
+        Found();
+        var ben = NewPlayer("Ben");
+        _game.Tap("Choices/Members");
+        _game.Tap("ClubInviteButton_01");
+        _game.Tap("SearchField");
+        _game.Stage.Type("Ben");
+        _game.Tap("ClubInvitee_01");
+        _game.Tap("ClubInvite/Send");
+        _game.Until(() => _game.Stage.HasText("Invitations sent: 1"));
+        _game.Backend.Do(call => Assert.True(ClubWaiting.IsInvited(call, Club.GuildId, ben)));
+        _game.Tap("ClubInviteSent/Ok");
+        _game.Until(() => _game.Stage.HasText("ALREADY INVITED") && _game.Stage.HasText("Invited"));
+    }
+
+    private void Found()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value && Guilds.IsMembershipKnown.Value);
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(ModelRoot.Instance!.LoginManager.HqxId));
+        var founded = Guilds.CreateGuildAsync("Bees", "", GuildInviteStatus.Closed, "bee", "ZZ");
+        _game.Until(() => founded.IsCompleted && Guilds.IsFeatureUnlocked());
+        _game.Tap("ClubsHomeTab");
+        _game.Tap("ClubFounded/Ok");
+    }
+
+    private void OpenMenu(string member)
+    {
+        _game.TapText(member);
+        _game.Until(() => _game.Stage.Has("ClubMemberMenu/Play"));
+    }
+
+    private void CloseDialog()
+    {
+        _game.Tap("StandardDialog/Primary");
+        _game.Until(() => !_game.Stage.Has("StandardDialog/Primary"));
+    }
+
+    private ClubRank? RankOf(HqxId player)
+    {
+        ClubRank? rank = null;
+        _game.Backend.Do(call => rank = BackendClubs.FindMember(call, Club.GuildId, player)?.Rank);
+        return rank;
+    }
+
+    /// <summary>The members' clients are told.</summary>
+    private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
+
+    private HqxId NewPlayer(string name)
+    {
+        HqxId player = default;
+        _game.Backend.Do(call =>
+        {
+            player = call.Feature<Accounts>().Create(call);
+            call.Feature<Players>().Add(call, player, name, new(), new());
+        });
+        return player;
+    }
+}
