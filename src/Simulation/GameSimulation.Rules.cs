@@ -1,3 +1,4 @@
+using Lexaloo.Simulation.Record;
 using Lexaloo.Simulation.Record.Rules;
 using Lexaloo.Simulation.Rules;
 
@@ -28,6 +29,14 @@ public sealed partial class GameSimulation
             rule.Data.MoveCount += amount;
         else
             LogError("Attempting to update GameOverMoveCount but rule is not found in current GameSimulation");
+    }
+
+    /// <summary>A game with a limit may have got more moves since it was opened, or none any more.</summary>
+    public void UpdateGameOverMoveCount()
+    {
+        var told = Game.GetGameRules(this).OfType<MoveCountGameOverRule>().FirstOrDefault()?.Data;
+        if (told is not null && GetRule<MoveCountGameOverRule>() is { Data: var known })
+            (known.MoveCount, known.GameOverDelay) = (told.MoveCount, told.GameOverDelay);
     }
 
     public void UpdateTileFreezeRuleData(ITileFreezeRuleData data)

@@ -23,6 +23,9 @@ public class BoardMode(DialogManager dialogs)
     public virtual DialogController? OpenEndOfGame(GameSimulation simulation) =>
         dialogs.SpawnDialogWithData<EndOfGameClassicViewModel>(null, [simulation]);
 
+    /// <summary>By which name the player knows him there.</summary>
+    public virtual string NameOpponent(GameModel game) => game.Opponent?.DisplayName ?? "";
+
     /// <summary>Where "back" leads from the board, unless it is where the player came from.</summary>
     public virtual BackNavigationParams? FindWayBack(GameModel game) => null;
 
@@ -48,4 +51,9 @@ public class BoardMode(DialogManager dialogs)
     ) => new(board, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds);
 
     public virtual bool MayResign(GameSimulation simulation) => simulation.SimulationState != SimulationState.GameOver;
+
+    /// <summary>Asks whether the player really gives up.</summary>
+    /// <param name="resign">Does it.</param>
+    public virtual void AskToResign(GameModel game, Action resign) =>
+        dialogs.SpawnStandardDialog("PlayResignMoveDialog", resign);
 }

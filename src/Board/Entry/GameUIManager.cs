@@ -79,6 +79,9 @@ public sealed partial class GameUIManager
 
     public BoardMode ModeOf(GameType type) => _modes.GetValueOrDefault(type, _classicMode);
 
+    /// <inheritdoc cref="BoardMode.NameOpponent"/>
+    public string NameOpponent(GameModel? game) => game is null ? "" : ModeOf(game.GameType).NameOpponent(game);
+
     public void EnterGame(GameModel game, string source) =>
         EnterGame(game, source, showChat: false).DoNotAwait(Log<GameUIManager>.Instance);
 

@@ -120,6 +120,9 @@ public sealed class MeldedTilesController
 
     protected override void OnCreated() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
 
+    /// <summary>The board may get the size of its game after its tiles are there.</summary>
+    protected override void OnBoxChanged() => HandleSimulationChanged();
+
     protected override void OnDestroyed()
     {
         DetachGameboardState();
@@ -161,11 +164,8 @@ public sealed class MeldedTilesController
 
     private MeldedTileLabels LabelAt(Coord coord)
     {
-        if (_labels.TryGetValue(coord, out var known))
-            return known;
-        var label = _freeLabels.TryPop(out var free)
-            ? free
-            : MeldedTileLabelsTemplate!.Clone(Labels).Get<MeldedTileLabels>()!;
+        if (!_labels.TryGetValue(coord, out var label) && !_freeLabels.TryPop(out label))
+            label = MeldedTileLabelsTemplate!.Clone(Labels).Get<MeldedTileLabels>()!;
         label.Object.Active = true;
         label.Place.LocalPosition = new(
             Box!.Area.Corner + Cell * new Vector2(coord.X + 0.5f, Simulation!.Height - 0.5f - coord.Y),

@@ -69,8 +69,7 @@ public partial class GameboardViewModel
             ModelRoot.DialogManager.SpawnStandardDialog(PassDialog, GameboardState!.PlayPassMove);
     }
 
-    public virtual void OnResignClicked() =>
-        ModelRoot.DialogManager.SpawnStandardDialog("PlayResignMoveDialog", OnResignConfirmed);
+    public void OnResignClicked() => Mode.AskToResign(Game!, OnResignConfirmed);
 
     public void OnResignConfirmed()
     {

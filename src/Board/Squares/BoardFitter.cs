@@ -3,10 +3,8 @@ namespace Lexaloo.Board;
 /// <summary>Makes the board as large as the screen has room for. What stands below it gets the rest.</summary>
 public sealed class BoardFitter : Component
 {
-    private const float Smallest = 367;
     private const float Margin = 4;
     private const float InfoMargin = 12;
-    private const float HeaderHeight = 70;
 
     /// <summary>For the rack, and what can be done. On a tablet both stand in one row.</summary>
     private const float LeastBelow = 292;
@@ -18,6 +16,13 @@ public sealed class BoardFitter : Component
     /// <summary>How wide each is on a tablet, and how far it stands from the next; less beside the dictionary.</summary>
     private static readonly (float Tool, float Step, float Main) Usual = (57, 64, 185);
     private static readonly (float Tool, float Step, float Main) Narrow = (41, 43, 126);
+
+    [Set]
+    public float Smallest { get; set; } = 367;
+
+    /// <summary>Above the board.</summary>
+    [Set]
+    public float HeaderHeight { get; set; } = 70;
 
     /// <summary>The board, and what lies on it.</summary>
     [Set, RequireField]

@@ -8,7 +8,6 @@ namespace Lexaloo.Board;
 /// <summary>Decides what the board screen does next. The player may act only while it idles.</summary>
 public class GameboardUIStateCoordinator : IDisposable
 {
-    private readonly IGamesManager? _gamesManager;
     private readonly MultiToggler<GameboardEntryDisabler> _transitionDisabler;
     private readonly Func<DialogController?> _openEndOfGame;
     private readonly StateMachine<GameboardUIState> _stateMachine;
@@ -28,7 +27,7 @@ public class GameboardUIStateCoordinator : IDisposable
         GameboardState = gameboardState;
         AdsManager = adsManager;
         TileRackUIStateCoordinator = new TileRackUIStateCoordinator(sounds);
-        (_transitionDisabler, _openEndOfGame, _gamesManager) = (transitionDisabler, openEndOfGame, gamesManager);
+        (_transitionDisabler, _openEndOfGame, GamesManager) = (transitionDisabler, openEndOfGame, gamesManager);
         _stateMachine = CreateStateMachine();
         _stateMachine.StateChanged += StateMachineOnStateChanged;
     }
@@ -44,6 +43,8 @@ public class GameboardUIStateCoordinator : IDisposable
     public TileRackUIStateCoordinator TileRackUIStateCoordinator { get; }
 
     public IAdsManager? AdsManager { get; }
+
+    protected IGamesManager? GamesManager { get; }
 
     public virtual bool ShouldAnimateOpponentMoveOnEnterIdle => true;
 
@@ -62,7 +63,7 @@ public class GameboardUIStateCoordinator : IDisposable
         if (Simulation.Game is not GameModel game || game.LastSeenMoveIndex == Simulation.LastTurnIndex)
             return;
         game.LastSeenMoveIndex = Simulation.LastTurnIndex;
-        _gamesManager?.SaveAndNotifyGame(game);
+        GamesManager?.SaveAndNotifyGame(game);
     }
 
     internal void MarkGameOverAsSeen()
@@ -70,7 +71,7 @@ public class GameboardUIStateCoordinator : IDisposable
         if (Simulation.Game is not GameModel { HasPlayerSeenGameOver: false } game)
             return;
         game.HasPlayerSeenGameOver = true;
-        _gamesManager?.SaveAndNotifyGame(game);
+        GamesManager?.SaveAndNotifyGame(game);
     }
 
     protected virtual StateMachine<GameboardUIState> CreateStateMachine()

@@ -20,7 +20,8 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
         switch (eventData.SimulationUpdateReason)
         {
             case SimulationUpdateReason.GameOver:
-                ChangeState(EndOfGame);
+                if (FindNextState() is { } next)
+                    ChangeState(next);
                 break;
             case SimulationUpdateReason.OpponentMadeMove:
                 ChangeState(AnimatingOpponentMove);
@@ -36,10 +37,13 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
     protected override bool OnEnter()
     {
         base.OnEnter();
-        if (coordinator.ShouldAnimateOpponentMoveOnEnterIdle && MoveUtils.HasUnSeenOpponentMove(coordinator.Simulation))
-            return Leave(AnimatingOpponentMove);
-        if (coordinator.Simulation.ShouldShowEndOfGameDialog())
-            return Leave(EndOfGame);
+        var isUnseen =
+            coordinator.ShouldAnimateOpponentMoveOnEnterIdle && MoveUtils.HasUnSeenOpponentMove(coordinator.Simulation);
+        if ((isUnseen ? AnimatingOpponentMove : FindNextState()) is { } next)
+        {
+            ChangeState(next);
+            return false;
+        }
         coordinator.TileRackUIStateCoordinator.CanReload.Enable(ReloadDisabler.UIState);
         return true;
     }
@@ -50,9 +54,7 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
         base.OnExit();
     }
 
-    private bool Leave(GameboardUIState state)
-    {
-        ChangeState(state);
-        return false;
-    }
+    /// <returns>None when the player may act, since he has seen all.</returns>
+    protected virtual GameboardUIState? FindNextState() =>
+        coordinator.Simulation.ShouldShowEndOfGameDialog() ? EndOfGame : null;
 }

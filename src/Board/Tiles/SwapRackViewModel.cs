@@ -63,7 +63,7 @@ public sealed partial class SwapRackViewModel : ViewModelBase
     public bool KeepsTurn => _kind != SwapRackKind.Swap;
 
     /// <summary>Who plays after a swap.</summary>
-    public string OpponentName => Game?.Opponent?.DisplayName ?? "";
+    public string OpponentName => ModelRoot.GameUIManager.NameOpponent(Game);
 
     private GameboardState? State => _gameboardViewModel?.GameboardState;
 

@@ -12,10 +12,11 @@ public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<Simu
 
     public MoveType LastMoveType => _lastMove?.MoveType ?? MoveType.Unknown;
 
+    /// <summary>Of the opponent; of his own moves the player is told in another way.</summary>
     public string LastPlayedUserName =>
-        _lastMove is { PlayerIndex: var player } && _simulation?.Game.Users.ElementAtOrDefault(player) is UserModel user
-            ? user.DisplayName
-            : "";
+        _lastMove is null || IsByLocalPlayer
+            ? ""
+            : ModelRoot.GameUIManager.NameOpponent(_simulation?.Game as GameModel);
 
     public bool IsByLocalPlayer => _lastMove is { PlayerIndex: var player } && player == _simulation?.LocalPlayerIndex;
 

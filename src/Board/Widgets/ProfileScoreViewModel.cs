@@ -18,7 +18,10 @@ public sealed class ProfileScoreViewModel : ViewModelBase
     /// <summary>None while an opponent is still looked for.</summary>
     public UserModel? Player { get; private set; }
 
-    public string PlayerName => Player?.DisplayName ?? "";
+    public string PlayerName =>
+        !IsLocalPlayer && ModelRoot.GameboardManager.GameSimulation?.Game is GameModel game && game.Opponent == Player
+            ? ModelRoot.GameUIManager.NameOpponent(game)
+            : Player?.DisplayName ?? "";
 
     public int Score { get; private set; }
 

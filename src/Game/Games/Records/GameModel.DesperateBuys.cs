@@ -55,12 +55,12 @@ public sealed partial class GameModel
                 || (GameData.NumOfDesperateBuyUses ?? 0) >= (solo.MaxAdditionalDesperateBuys ?? 0) + 1;
         });
 
-    public void SetupGameDataForRejectedDesperateBuy()
+    /// <summary>The game as it ends without another purchase, once the back end agrees.</summary>
+    public GameDataModel CreateGameDataForRejectedDesperateBuy()
     {
-        if (FindMoveCountRule(GameData) is not { } rule)
-            return;
-        rule.GameOverDelay = 0;
-        StopAiming(GameData.BotConfig);
+        var refused = GameData.CustomDeepCopy();
+        FindMoveCountRule(refused)?.GameOverDelay = 0;
+        return refused;
     }
 
     public void AddTileFreezeCoordinates(TileFreezeInfo squares)

@@ -1,0 +1,16 @@
+using Lexaloo.Common.Tasks;
+
+namespace Lexaloo.Board;
+
+/// <summary>What a board needs on which the opponent plays on this device.</summary>
+/// <param name="HasLine">The back end can tell of changes by itself.</param>
+/// <param name="Chance">Says how long the opponent thinks.</param>
+public sealed record BotBoardTools(
+    MovesManager Moves,
+    DialogManager Dialogs,
+    NavigationManager Navigation,
+    IReadOnlyObservable<bool> IsOnline,
+    Func<bool> HasLine,
+    ITaskDelayProvider Delays,
+    Random Chance
+);

@@ -1,0 +1,123 @@
+using Lexaloo.Common.Conditions;
+using Lexaloo.Common.States;
+using Lexaloo.Simulation;
+using static Lexaloo.Board.GameboardUIState;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// A board on which the opponent's moves are found on this device. He takes his time, the back end has to count the result,
+/// and whoever has no moves left may get another one. Each such mode says what differs.
+/// </summary>
+public abstract class BotUIStatesCoordinator(
+    GameboardState gameboardState,
+    MultiToggler<GameboardEntryDisabler> transitionDisabler,
+    Func<DialogController?> openEndOfGame,
+    IGamesManager gamesManager,
+    IAdsManager? adsManager,
+    ISoundSystem? sounds,
+    BotBoardTools tools
+)
+    : GameboardUIStateCoordinator(gameboardState, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds),
+        IBotUIStatesCoordinator
+{
+    private readonly Observable<bool> _isWaitingForAnswer = new(false);
+
+    public int TimerSeconds { get; private set; }
+
+    protected GameModel Game => (GameModel)Simulation.Game;
+
+    /// <summary>While the back end counts the result.</summary>
+    protected abstract GameboardUIState FinishingState { get; }
+
+    protected abstract BotPace Pace { get; }
+
+    /// <summary>The player has no moves left, and can have another one.</summary>
+    protected abstract bool OffersMove { get; }
+
+    protected internal BotBoardTools Tools => tools;
+
+    /// <summary>The player has accepted or refused another move, and the back end doesn't know yet.</summary>
+    internal IReadOnlyObservable<bool> IsWaitingForAnswer => _isWaitingForAnswer;
+
+    internal int LooksBeforeFetch => Pace.LooksBeforeFetch;
+
+    internal bool IsOpponentsTurn => Simulation.SimulationState == SimulationState.OpponentsTurn;
+
+    /// <summary>Everything that was played is at the back end.</summary>
+    internal bool IsOpponentsMoveReceived => Simulation.IsLocalPlayersTurn && !Game.HasPendingActions();
+
+    /// <summary>The player looks at something else. On a wide tablet there is room for both.</summary>
+    internal bool IsCovered =>
+        SidePane.Exists ? tools.Dialogs.IsShowingOverlayDialog.Value : tools.Dialogs.DialogStack.OpenDialogs().Any();
+
+    /// <summary>Has the player's answer sent. Nobody can act before the back end has heard it.</summary>
+    public async Task<bool> AnswerOffer(Func<Task<bool>> send)
+    {
+        _isWaitingForAnswer.Value = true;
+        try
+        {
+            return await send();
+        }
+        finally
+        {
+            _isWaitingForAnswer.Value = false;
+        }
+    }
+
+    /// <summary>Finds a move for the opponent, and has it sent.</summary>
+    protected internal abstract Task PlayOpponentsTurn();
+
+    /// <summary>The back end has counted the game.</summary>
+    protected internal abstract bool IsResultCounted();
+
+    protected internal abstract Task FetchResult();
+
+    /// <summary>What the player sees once the result is counted.</summary>
+    protected internal abstract Task<GameboardUIState> FindStateAfterResult();
+
+    protected internal abstract DialogController? OpenOffer();
+
+    /// <returns>None while the player may act.</returns>
+    protected internal virtual GameboardUIState? FindNextState() =>
+        Simulation.ShouldShowEndOfGameDialog() ? FinishingState
+        : !IsOpponentsTurn ? null
+        : OffersMove ? DesperateBuy
+        : tools.IsOnline.Value ? Thinking
+        : ThinkingOffline;
+
+    internal void ChooseThinkingTime() => TimerSeconds = tools.Chance.Next(Pace.LeastSeconds, Pace.MostSeconds);
+
+    internal Task WaitForTimer() => tools.Delays.Delay(TimeSpan.FromSeconds(TimerSeconds));
+
+    internal Task WaitForResult() => tools.Delays.Delay(TimeSpan.FromSeconds(Pace.ResultSeconds ?? TimerSeconds));
+
+    internal Task SendMoves() => tools.Moves.SendPendingActions(Game);
+
+    /// <summary>Nothing can be played, and the only way leads to the games.</summary>
+    internal DialogController? ShowOfflineDialog(string id) => tools.Dialogs.SpawnStandardDialog(id, () =>
+        {
+            tools.Dialogs.ForceCloseAllDialogs();
+            tools.Navigation.NavigateTo(NavigationRoute.Games);
+        });
+
+    protected override StateMachine<GameboardUIState> CreateStateMachine()
+    {
+        var machine = base.CreateStateMachine();
+        foreach (
+            var handler in (StateHandlerBase<GameboardUIState>[])
+                [
+                    new BotIdleState(this),
+                    new BotThinkingState(this),
+                    new BotOfflineState(this, ThinkingOffline, "SoloSeriesOfflineDialog"),
+                    new BotGameFinishingState(this, FinishingState),
+                    new BotOfflineState(this, GameFinishingOffline, "SoloSeriesOfflineDialog"),
+                    new BotOfferState(this),
+                    new BotAnswerState(this),
+                ]
+        )
+            machine.RegisterStateHandler(LeftWithTheBoard(handler));
+        machine.RegisterStateHandler(new BotShowingAdState(this));
+        return machine;
+    }
+}
