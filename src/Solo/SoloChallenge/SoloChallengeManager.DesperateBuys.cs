@@ -10,9 +10,6 @@ public sealed partial class SoloChallengeManager
     /// <summary>Of the first one in a game.</summary>
     public int DesperateBuyCost => Number(ExvoOptimizations.SoloSeriesBehavior, "desperate_buy_cost", 0);
 
-    public int DesperateBuyGameOverDelaySeconds =>
-        Number(ExvoOptimizations.SoloSeriesBehavior, "desperate_buy_game_over_delay_seconds", 60);
-
     public bool IsAdditionalDesperateBuyEnabled => AdditionalDesperateBuy?.Enabled == true;
     public int? MaxAdditionalDesperateBuys => AdditionalDesperateBuy?.ExtraDBMaxPerMatch;
     public IReadOnlyList<int> DesperateBuyProgressiveCosts => AdditionalDesperateBuy?.ExtraDBCoinCost ?? [];
@@ -46,16 +43,6 @@ public sealed partial class SoloChallengeManager
         && IsDesperateBuyAvailable(game.GameData)
         && simulation.GetRemainingMoveCount() == 0;
 
-    /// <summary>The game goes on waiting only while another move can be bought.</summary>
-    public void SetGameOverDelayAfterDesperateBuy(GameSimulation simulation) =>
-        simulation.SetGameOverDelay(
-            simulation.Game
-                is GameModel { GameData: { SoloChallengeExtraData.IsAdditionalDesperateBuyEnabled: true } game }
-            && (game.NumOfDesperateBuyUses ?? 0) < (MaxAdditionalDesperateBuys ?? 0) + 1
-                ? DesperateBuyGameOverDelaySeconds
-                : 0
-        );
-
     /// <returns>Whether the back end agreed.</returns>
     public Task<bool> AcceptDesperateBuy(GameModel game, DesperateBuyUseType type, int cost) =>
         _games.UpdateGameData(
@@ -65,9 +52,6 @@ public sealed partial class SoloChallengeManager
         );
 
     /// <inheritdoc cref="AcceptDesperateBuy"/>
-    public Task<bool> RejectDesperateBuy(GameModel game)
-    {
-        game.SetupGameDataForRejectedDesperateBuy();
-        return _games.UpdateGameData(game);
-    }
+    public Task<bool> RejectDesperateBuy(GameModel game) =>
+        _games.UpdateGameData(game, game.CreateGameDataForRejectedDesperateBuy());
 }

@@ -1,3 +1,6 @@
+using Brisko.Content.QLocalization;
+using Lexaloo.Simulation;
+
 namespace Lexaloo.Solo;
 
 public static class SoloChallengeManagers
@@ -13,23 +16,28 @@ public static class SoloChallengeManagers
         ChallengeModels.Add(ChallengeType.SoloSeries, static () => new SoloChallengeModel());
         ChallengeModels.Add(ChallengeType.SoloSeriesSequence, static () => new SoloChallengeModel());
         return table
-            .Add(static root => new SoloChallengeUIManager(
-                root.SoloChallengeManager,
-                root.GamesManager,
-                root.UserManager,
-                root.ChallengesManager,
-                root.GameboardManager,
-                root.GameUIManager,
-                root.DialogManager,
-                new SoloChallengeOpponent(
+            .Add(static root =>
+            {
+                var opponent = new SoloChallengeOpponent(
                     root.GameboardManager,
                     root.MovesManager,
                     root.PlayerStatsManager,
                     root.SoloChallengeManager,
                     new Random(root.Plenk.Get<Random>().Next())
-                ),
-                root.IsOnline
-            ))
+                );
+                root.GameUIManager.AddMode(GameType.SoloSeries, MakeBoardMode(root, opponent));
+                return new SoloChallengeUIManager(
+                    root.SoloChallengeManager,
+                    root.GamesManager,
+                    root.UserManager,
+                    root.ChallengesManager,
+                    root.GameboardManager,
+                    root.GameUIManager,
+                    root.DialogManager,
+                    opponent,
+                    root.IsOnline
+                );
+            })
             .Add(static root =>
                 root.RegisterThemedSystem(
                     new SoloChallengeDLCSystem(root.ThemedAssetService, root.Find<SoloChallengeManager>)
@@ -47,4 +55,22 @@ public static class SoloChallengeManagers
                 root.RemoteStorageManager
             ));
     }
+
+    private static SoloChallengeBoardMode MakeBoardMode(ModelRoot root, SoloChallengeOpponent opponent) =>
+        new(
+            root.DialogManager,
+            new BotBoardTools(
+                root.MovesManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.IsOnline,
+                () => root.Find<HubletHelper>()?.HasValidSession() == true,
+                root.Plenk.Get<ITaskDelayProvider>(),
+                new Random(root.Plenk.Get<Random>().Next())
+            ),
+            root.SoloChallengeManager,
+            opponent,
+            root.ChallengesManager,
+            root.Plenk.Get<TranslatorBase>()
+        );
 }

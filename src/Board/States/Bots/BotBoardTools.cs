@@ -1,5 +1,3 @@
-using Lexaloo.Common.Tasks;
-
 namespace Lexaloo.Board;
 
 /// <summary>What a board needs on which the opponent plays on this device.</summary>

@@ -1,0 +1,103 @@
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Solo;
+
+/// <summary>How near the player's points are to each of the three stars. Stars count only for whoever wins.</summary>
+public sealed class MasteryProgressBarViewModel
+    : ViewModelBase,
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>
+{
+    /// <summary>Where the stars stand, as parts of the bar.</summary>
+    private static readonly float[] Places = [0.2f, 0.65f, 1];
+
+    private int[] _starThresholds = [];
+    private int _currentProgress;
+    private bool _hasTooltipToShow;
+
+    public float ProgressBarWidth => FindPlace(_starThresholds, _currentProgress);
+
+    /// <summary>Whether each star is reached.</summary>
+    public IReadOnlyList<bool> Stars => [.. _starThresholds.Select(threshold => _currentProgress >= threshold)];
+
+    public int PointsRequiredForMastery => _starThresholds.LastOrDefault();
+
+    public TooltipData ShouldShowMasteryTooltip { get; private set; } = TooltipData.Hide;
+
+    public IReadOnlyDictionary<string, object?> MasteryReplacements =>
+        new Dictionary<string, object?> { ["points"] = PointsRequiredForMastery };
+
+    private static GameSimulation? Simulation => ModelRoot.GameboardManager.GameSimulation;
+
+    /// <summary>Between two stars lies the same way, however many points it takes.</summary>
+    public static float FindPlace(IReadOnlyList<int> thresholds, int points)
+    {
+        var (reached, place) = (0, 0f);
+        foreach (var (threshold, next) in thresholds.Zip(Places))
+        {
+            if (points < threshold)
+                return place + (next - place) * Math.Max(points - reached, 0) / (threshold - reached);
+            (reached, place) = (threshold, next);
+        }
+        return place;
+    }
+
+    public void OnProgressBarTap() => ShowTooltip();
+
+    public void OnEvent(SimulationChangedEvent eventData)
+    {
+        if (
+            eventData
+                is not { SimulationUpdateReason: SimulationUpdateReason.PlayerMadeMove, Simulation: var simulation }
+            || simulation != Simulation
+            || simulation.LocalPlayerScore == _currentProgress
+        )
+            return;
+        // The last one is near, which is worth a word.
+        _hasTooltipToShow =
+            _starThresholds is [_, var second, _]
+            && _currentProgress < second
+            && simulation.LocalPlayerScore >= second
+            && simulation.GetRemainingMoveCount() > 0;
+        Show(simulation.LocalPlayerScore);
+    }
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (
+            eventData.NextState == GameboardUIState.AnimatingMasteryBar
+            && Simulation?.GameOverReason != GameOverReason.Win
+        )
+            Show(0);
+        if (eventData.PreviousState != GameboardUIState.AnimatingOpponentMove || !_hasTooltipToShow)
+            return;
+        _hasTooltipToShow = false;
+        ShowTooltip();
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<SimulationChangedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        if (Simulation?.Game is GameModel game)
+            _starThresholds = [.. ModelRoot.SoloChallengeManager.GetGoalModelForGame(game)?.StarThresholds ?? []];
+        Show(Simulation?.LocalPlayerScore ?? 0);
+    }
+
+    private void Show(int points)
+    {
+        _currentProgress = points;
+        NotifyPropertyChanged(nameof(ProgressBarWidth));
+        NotifyPropertyChanged(nameof(Stars));
+        NotifyPropertyChanged(nameof(PointsRequiredForMastery));
+    }
+
+    private void ShowTooltip()
+    {
+        ShouldShowMasteryTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(ShouldShowMasteryTooltip));
+    }
+}

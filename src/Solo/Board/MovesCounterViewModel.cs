@@ -1,0 +1,62 @@
+namespace Lexaloo.Solo;
+
+/// <summary>The moves that the player has left. They count down once the last one was shown.</summary>
+public sealed class MovesCounterViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
+{
+    private const float LargeScale = 1.3f;
+    private const float ScaleSeconds = 0.1f;
+
+    private Sequence? _sequence;
+
+    /// <summary>Grows for a moment.</summary>
+    [Set, RequireField]
+    public Box? Label { get; set; }
+
+    public int MovesRemaining { get; private set; }
+
+    public string TextKey => MovesRemaining == 1 ? "solo_moves_left_one" : "solo_moves_left";
+
+    public MovesRemainingStrength MovesStrength =>
+        MovesRemaining switch
+        {
+            0 => MovesRemainingStrength.NoMoves,
+            1 => MovesRemainingStrength.Low,
+            < 4 => MovesRemainingStrength.Medium,
+            _ => MovesRemainingStrength.High,
+        };
+
+    private static int MovesOfGame =>
+        Math.Max(ModelRoot.GameboardManager.GameSimulation?.GetRemainingMoveCount() ?? 0, 0);
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.NextState == GameboardUIState.AnimatingMove || MovesOfGame == MovesRemaining)
+            return;
+        _sequence?.Kill(complete: true);
+        _sequence = new Sequence()
+            .Append(Label!.ScaleTo(LargeScale, ScaleSeconds))
+            .Call(Show)
+            .Insert(4 * ScaleSeconds, Label!.ScaleTo(1, ScaleSeconds));
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        Show();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _sequence?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Show()
+    {
+        MovesRemaining = MovesOfGame;
+        NotifyEverything();
+    }
+}

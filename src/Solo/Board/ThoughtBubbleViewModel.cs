@@ -1,0 +1,105 @@
+using System.Collections;
+using Brisko.Content.QLocalization;
+
+namespace Lexaloo.Solo;
+
+/// <summary>What the opponent says: that he thinks, and for how long, or something to pass the player's time.</summary>
+public sealed class ThoughtBubbleViewModel : ViewModelBase, IEventSubscriber<GameboardUIStateChangedEvent>
+{
+    private const float BanterDelaySeconds = 10;
+    private const float BanterSeconds = 10;
+
+    private bool _hasSeenBanter;
+    private Routine? _talk;
+
+    public ThoughtBubbleType ThinkingBubbleType { get; private set; } = ThoughtBubbleType.Disabled;
+
+    public bool IsShown => ThinkingBubbleType != ThoughtBubbleType.Disabled;
+    public bool IsThinking => ThinkingBubbleType == ThoughtBubbleType.Thinking;
+
+    /// <summary>In the package <see cref="TextPackage"/>.</summary>
+    public string TextKey =>
+        ThinkingBubbleType switch
+        {
+            ThoughtBubbleType.Thinking => "solo_bot_thinking",
+            ThoughtBubbleType.Banter => BanterKey,
+            _ => "solo_bot_waiting",
+        };
+
+    public string TextPackage =>
+        ThinkingBubbleType == ThoughtBubbleType.Banter && Sequence?.ThemeKey is { } theme ? theme : LocMain.Package;
+
+    public string BotName => ModelRoot.GameUIManager.NameOpponent(Game);
+
+    /// <summary>Of the time that he thinks.</summary>
+    public float ProgressBarPercent { get; private set; }
+
+    private static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
+
+    private static SoloChallengeSequence? Sequence =>
+        ModelRoot.SoloChallengeManager.GetSoloChallengeSequenceForGame(Game);
+
+    private static string BanterKey =>
+        SoloChallengeThemeHelper.GetBotGBChatMessageKeyForGoalIndex(
+            Game?.GameData.SoloChallengeExtraData?.GoalAbsoluteIndex ?? 0
+        );
+
+    private IBotUIStatesCoordinator? Coordinator =>
+        Object.Above<GameboardViewModel>()?.Coordinator as IBotUIStatesCoordinator;
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        Say(
+            eventData.NextState switch
+            {
+                GameboardUIState.Thinking => ThoughtBubbleType.Thinking,
+                GameboardUIState.GameFinishing or GameboardUIState.SoloSeriesGameFinishing =>
+                    ThoughtBubbleType.Processing,
+                _ => ThoughtBubbleType.Disabled,
+            }
+        );
+        StopRoutine(_talk);
+        if (IsThinking)
+            _talk = StartRoutine(Think());
+        else if (eventData.NextState == GameboardUIState.Idle && !_hasSeenBanter)
+            _talk = StartRoutine(Chat());
+    }
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        NotifyEverything();
+    }
+
+    private IEnumerator Think()
+    {
+        for (var elapsed = 0f; Coordinator is { TimerSeconds: > 0 and var seconds }; elapsed += Clock.Delta)
+        {
+            ProgressBarPercent = elapsed % seconds / seconds;
+            NotifyPropertyChanged(nameof(ProgressBarPercent));
+            yield return Wait.Frame;
+        }
+    }
+
+    private IEnumerator Chat()
+    {
+        yield return Wait.Seconds(BanterDelaySeconds);
+        if (SoloChallengeTexts.Find(ModelRoot.Plenk.Get<TranslatorBase>(), Sequence, BanterKey).Length == 0)
+            yield break;
+        _hasSeenBanter = true;
+        Say(ThoughtBubbleType.Banter);
+        // Whoever goes on playing has heard it.
+        for (var shown = 0f; shown < BanterSeconds && Touches.Count == 0; shown += Clock.Delta)
+            yield return Wait.Frame;
+        Say(ThoughtBubbleType.Disabled);
+    }
+
+    private void Say(ThoughtBubbleType type)
+    {
+        ThinkingBubbleType = type;
+        NotifyEverything();
+    }
+}
