@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.People;
 using Lexaloo.Wire;
 using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
@@ -13,7 +14,7 @@ public abstract class ClubsTest : IDisposable
 {
     protected ClubsTest()
     {
-        App = new TestApp(static table => table.AddAllBelowFeatures().AddClubs());
+        App = new TestApp(static table => table.AddAllBelowFeatures().AddLeaderboards().AddClubs());
         Start();
     }
 
@@ -83,7 +84,7 @@ public abstract class ClubsTest : IDisposable
     private void Start()
     {
         _ = new SceneObject("DialogRoot", box: false);
-        _ = Flows;
+        _ = (Flows, App.Get<GuildsLeaderboardManager>());
         Self = App.Play();
         App.Run(1);
         App.Until(() => Guilds.HasCompletedInitialGuildFetch.Value);

@@ -113,6 +113,9 @@ public sealed class ConfigModel(IProtoDatabase settings, ConfigResponse? documen
     public long GuildsLeaderboardAlmostOverThresholdSeconds { get; } =
         document?.GuildsLeaderboardAlmostOverThresholdInSec
         ?? settings.GetSetting("GuildsLeaderboardAlmostOverThresholdSeconds");
+    public long GuildsLeaderboardAlmostOverFreshnessIntervalSeconds { get; } =
+        document?.GuildsLeaderboardAlmostOverFreshnessIntervalInSec
+        ?? settings.GetSetting("GuildsLeaderboardAlmostOverFreshnessIntervalInSec");
 
     public string? LexalooInviteImageURL { get; } =
         document?.LexalooInviteImageURL ?? settings.GetSetting("LexalooInviteImageURL");

@@ -180,6 +180,13 @@ internal sealed class Clubs : IBackendFeature
         SetRank(call, club, to, ClubRank.Leader);
     }
 
+    /// <summary>What a player wins for his club, if he has one. Each source counts once for him.</summary>
+    public static void AddTrophies(Call call, HqxId player, string source, int count)
+    {
+        if (Trophies.Add(call, player, source, count) && Leagues.Find(call, FindOf(call, player)!.Id) is { } standing)
+            Trophies.Tell(call, standing.Board);
+    }
+
     public static void Close(Call call, Club club)
     {
         var members = MembersOf(call, club.Id);

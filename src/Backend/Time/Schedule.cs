@@ -40,9 +40,9 @@ internal sealed class Schedule : IBackendFeature, IDisposable
 
     public void Add(Call call, DateTimeOffset time, string name, object data)
     {
-        var due = time.ToUnixTimeMilliseconds();
+        var (due, now) = (time.ToUnixTimeMilliseconds(), call.Now.ToUnixTimeMilliseconds());
         call.Data.Run(
-            $"insert into later (time, name, data, added) values ({due}, {name}, {BackendJson.Write(data)}, {Now})"
+            $"insert into later (time, name, data, added) values ({due}, {name}, {BackendJson.Write(data)}, {now})"
         );
         Expect(due);
     }

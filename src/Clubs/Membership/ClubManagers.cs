@@ -1,4 +1,7 @@
 using Brisko.Plenk.Services.Guilds;
+using Brisko.Plenk.Services.LeaderboardV2;
+using Lexaloo.People;
+using Lexaloo.Store;
 using GuildsService = Lexaloo.App.GuildsService;
 
 namespace Lexaloo.Clubs;
@@ -9,6 +12,8 @@ public static class ClubManagers
     {
         public GuildsManager GuildsManager => root.Get<GuildsManager>();
         public GuildsUIManager GuildsUIManager => root.Get<GuildsUIManager>();
+        public GuildsLeaderboardManager GuildsLeaderboardManager => root.Get<GuildsLeaderboardManager>();
+        public GuildsLeaderboardUIManager GuildsLeaderboardUIManager => root.Get<GuildsLeaderboardUIManager>();
     }
 
     public static ManagerTable AddClubs(this ManagerTable table)
@@ -16,6 +21,35 @@ public static class ClubManagers
         HubletTopics.Add("hqx|guilds|updateGuildsMeta", static (GuildMetaData meta) =>
             new GuildsHqxMetaDataUpdatedHubletEvent(meta)
         );
+        HubletTopics.Add("hqx|guilds|trophies", static (HubletHqxGuildsTrophiesResponse won) =>
+            new GuildsTrophiesHubletEvent(won)
+        );
+        table.Add(static root => new GuildsLeaderboardManager(
+            root.GuildsManager,
+            new GuildsService(root.Plenk.Get<IQSRService>(), root.Plenk.Get<AppInfo>().MasterAppId),
+            root.Plenk.Get<LeaderboardServiceBase>(),
+            root.LeaderboardsManager,
+            root.ExvoManager,
+            root.EconomyManager,
+            root.UserManager,
+            root.Plenk.Get<HttpService>(),
+            root.ConfigManager,
+            root.RemoteStorageManager,
+            root.RealtimeScheduler,
+            root.IsOnline
+        ));
+        table.Add(static root => new GuildsLeaderboardUIManager(
+            root.GuildsManager,
+            root.GuildsLeaderboardManager,
+            root.LocalNotificationManager,
+            root.DeepLinkManager,
+            root.UserManager,
+            root.DialogManager,
+            root.FTUEUIManager,
+            root.RewardsUIManager,
+            root.RewardsManager,
+            root.RemoteStorageManager
+        ));
         table.Add(static root => new GuildsUIManager(
             root.GuildsManager,
             root.DialogManager,

@@ -93,7 +93,7 @@ internal static class ClubScreenSamples
         await Show(root);
     }
 
-    private static async Task Join(ModelRoot root)
+    internal static async Task Join(ModelRoot root)
     {
         await LogIn(root);
         await root.GuildsManager.CreateGuildAsync("Anteaters", "We like ants", GuildInviteStatus.Open, "bee", "ZZ");

@@ -7,11 +7,13 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsMainScreenViewModel
     : ViewModelBase,
         IEventSubscriber<GuildsScreenReachedEvent>,
+        IEventSubscriber<GuildsScreenDeeplinkTabEvent>,
         IEventSubscriber<GuildModifiedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
     private DataFlowAction? _guildFlow;
+    private DataFlowAction? _tabFlow;
     private GuildWelcome? _welcome;
 
     public GuildModel? Guild { get; private set; }
@@ -25,15 +27,24 @@ public sealed class GuildsMainScreenViewModel
             .GuildsManager.GetGuildMembers(Guild)
             .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
 
-    public GuildsMainTab SelectedTab { get; private set; }
+    public GuildsMainTab SelectedTab => ModelRoot.GuildsUIManager.SelectedTab.Value;
 
     public void OnChatTabPressed() => SelectTab(GuildsMainTab.Chat);
 
     public void OnMembersTabPressed() => SelectTab(GuildsMainTab.Members);
 
+    public void OnLeaderboardTabPressed() => SelectTab(GuildsMainTab.Leaderboard);
+
     public void OnInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
 
-    public void OnEvent(GuildsScreenReachedEvent eventData) => _welcome?.Show();
+    public void OnEvent(GuildsScreenReachedEvent eventData)
+    {
+        ModelRoot.GuildsUIManager.SelectTab(ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName);
+        _welcome?.Show();
+    }
+
+    public void OnEvent(GuildsScreenDeeplinkTabEvent eventData) =>
+        SelectTab(eventData.SelectedTab == DeepLinkTab.Leaderboard ? GuildsMainTab.Leaderboard : GuildsMainTab.Chat);
 
     public void OnEvent(GuildModifiedEvent eventData) => NotifyHeader(eventData.GuildId);
 
@@ -47,11 +58,13 @@ public sealed class GuildsMainScreenViewModel
         _welcome = new GuildWelcome(
             ModelRoot.GuildsUIManager,
             ModelRoot.GuildsManager,
+            ModelRoot.GuildsLeaderboardUIManager,
             ModelRoot.DialogManager,
             ModelRoot.RewardsUIManager,
             ModelRoot.EconomyManager
         );
         Events.Add<GuildsScreenReachedEvent>(this);
+        Events.Add<GuildsScreenDeeplinkTabEvent>(this);
         Events.Add<GuildModifiedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
@@ -61,11 +74,22 @@ public sealed class GuildsMainScreenViewModel
             ModelRoot.GuildsManager.IsInGuildObservable,
             ModelRoot.GuildsManager.HasValidCurrentGuildObservable
         );
+        _tabFlow = new DataFlowAction(
+            () =>
+            {
+                NotifyPropertyChanged(nameof(SelectedTab));
+                _welcome.Show();
+            },
+            invokeNow: false,
+            ModelRoot.GuildsUIManager.SelectedTab,
+            ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
+        );
     }
 
     protected override void OnDestroyed()
     {
         _guildFlow?.Dispose();
+        _tabFlow?.Dispose();
         base.OnDestroyed();
     }
 
@@ -73,8 +97,9 @@ public sealed class GuildsMainScreenViewModel
     {
         if (ModelRoot.GuildsManager.CurrentGuild is not { } guild || guild == Guild)
             return;
+        if (Guild is not null)
+            SelectTab(GuildsMainTab.Chat);
         Guild = guild;
-        SelectedTab = GuildsMainTab.Chat;
         NotifyEverything();
         _welcome?.Show();
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<GuildsMainScreenViewModel>.Instance);
@@ -89,9 +114,5 @@ public sealed class GuildsMainScreenViewModel
         NotifyPropertyChanged(nameof(NumMembersOnline));
     }
 
-    private void SelectTab(GuildsMainTab tab)
-    {
-        SelectedTab = tab;
-        NotifyPropertyChanged(nameof(SelectedTab));
-    }
+    private static void SelectTab(GuildsMainTab tab) => ModelRoot.GuildsUIManager.SelectedTab.Value = tab;
 }

@@ -5,4 +5,5 @@ public enum GuildsMainTab
 {
     Chat = 0,
     Members = 1,
+    Leaderboard = 2,
 }

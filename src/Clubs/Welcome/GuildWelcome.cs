@@ -6,6 +6,7 @@ namespace Lexaloo.Clubs;
 public sealed class GuildWelcome(
     GuildsUIManager flows,
     GuildsManager guilds,
+    GuildsLeaderboardUIManager leagues,
     DialogManager dialogs,
     RewardsUIManager rewards,
     EconomyManager economy
@@ -30,15 +31,22 @@ public sealed class GuildWelcome(
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionFTUEOverlayViewModel>());
         if (CanShow && flows.ShouldShowOfficerPromotionOverlay)
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsPromotionOfficerFTUEOverlayViewModel>());
-        if (!CanShow || !flows.ShouldGrantJoinReward)
-            return;
-        await rewards.ShowClaimRewardDialog(GuildsUIManager.JoinRewardPackageId);
-        // Without an answer the back end says at the next start whether the gift is still to come.
-        economy.UpdatePackageToPurchased(GuildsUIManager.JoinRewardPackageId);
+        if (CanShow && flows.ShouldGrantJoinReward)
+        {
+            await rewards.ShowClaimRewardDialog(GuildsUIManager.JoinRewardPackageId);
+            // Without an answer the back end says at the next start whether the gift is still to come.
+            economy.UpdatePackageToPurchased(GuildsUIManager.JoinRewardPackageId);
+        }
+        if (IsLookingAt(GuildsMainTab.Leaderboard) && leagues.ShouldShowLeaderboardIntroFtue)
+            await UntilClosed(leagues.ShowIntroduction());
+        if (CanShow && leagues.HasUnseenResults)
+            await leagues.HandleEndOfWeekFlowAsync();
     }
 
     /// <summary>The player may leave the tab, or the club, between two of them.</summary>
     private bool CanShow => guilds.HasValidCurrentGuild && flows.IsCurrentRouteOnClubsTab();
+
+    private bool IsLookingAt(GuildsMainTab tab) => CanShow && flows.SelectedTab.Value == tab;
 
     private static Task UntilClosed(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
 }

@@ -1,4 +1,5 @@
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.LeaderboardV2;
 using Lexaloo.Common.Time;
 using Newtonsoft.Json;
 
@@ -24,6 +25,24 @@ public sealed record LeaderboardModel(
 
     [JsonIgnore]
     public bool IsExpired => TimeLeftInSeconds == 0;
+
+    /// <returns>None when the answer doesn't say until when the board runs.</returns>
+    public static LeaderboardModel? Of(LeaderboardId name, GetLeaderboardDataResult answer) =>
+        answer is { IsSuccessful: true, Metadata: { EndTime: { } end } metadata }
+            ? new(
+                name.ToString(),
+                TimeUtil.DateTimeToTimestamp(end),
+                [
+                    .. answer.Entries.Select(static entry => new LeaderboardUserModel(
+                        entry.PlayerId,
+                        entry.Rank,
+                        entry.Score
+                    )),
+                ],
+                metadata.Bucket,
+                metadata.Tier
+            )
+            : null;
 
     public LeaderboardUserModel? Find(Pid account) => Users.FirstOrDefault(user => user.Vrid == account);
 }

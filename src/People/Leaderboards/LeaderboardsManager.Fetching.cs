@@ -89,27 +89,10 @@ public sealed partial class LeaderboardsManager
             return (false, null);
         if (answer.ErrorInfo?.Error == LeaderboardError.NoScore)
             return (true, null);
-        if (!answer.IsSuccessful || answer.Metadata?.EndTime is not { } end)
-        {
-            Log<LeaderboardsManager>.Error("The leaderboard can't be fetched: {0}", answer.ErrorInfo);
-            return (false, null);
-        }
-        return (
-            true,
-            new LeaderboardModel(
-                name.ToString(),
-                TimeUtil.DateTimeToTimestamp(end),
-                [
-                    .. answer.Entries.Select(static entry => new LeaderboardUserModel(
-                        entry.PlayerId,
-                        entry.Rank,
-                        entry.Score
-                    )),
-                ],
-                answer.Metadata.Bucket,
-                answer.Metadata.Tier
-            )
-        );
+        if (LeaderboardModel.Of(name, answer) is { } board)
+            return (true, board);
+        Log<LeaderboardsManager>.Error("The leaderboard can't be fetched: {0}", answer.ErrorInfo);
+        return (false, null);
     }
 
     /// <summary>Stores what is new, tells of it, and asks who these players are.</summary>

@@ -1,0 +1,33 @@
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>A game that practice partners play against each other. Nobody watches, and only its result stays.</summary>
+internal static class PartnerGame
+{
+    private const int MostMoves = 200;
+
+    /// <returns>The points, in the order of the players.</returns>
+    public static int[] Play(BackendContent content, Partner[] players, int seed)
+    {
+        foreach (var player in players)
+            content.LoadWords(LocaleCode.EN, player.WordList);
+        HqxId[] ids = [.. players.Select(static player => new HqxId(player.Id))];
+        var bots = Array.ConvertAll(players, Partners.MakeBot);
+        var data = new GameDataModel { GameLang = new(LocaleCode.EN) };
+        var game = new StoredGame(0, "", ids, seed, data) { Kind = new ClassicGame(), Viewer = ids[0] };
+        var simulation = GameSimulation.Create(game);
+        simulation.Init();
+        simulation.StepToLastMove();
+        var random = new Random(seed);
+        for (var move = 0; move < MostMoves && !simulation.IsGameOverState; move++)
+        {
+            var seat = simulation.UserWhoseTurnItIs;
+            game.Moves.Add(bots[seat].PlayTurn(simulation, ids[seat], random));
+        }
+        simulation.CheckAndMarkGameAsOver();
+        return [.. ids.Select((_, seat) => simulation.GetScoreForPlayer(seat))];
+    }
+}

@@ -1,0 +1,98 @@
+using Lexaloo.Simulation;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What players win for their clubs. It lifts these in their leagues.</summary>
+internal sealed class Trophies : IBackendFeature
+{
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table trophies (
+                    player integer not null references players on delete cascade,
+                    source text not null,
+                    club integer not null references clubs on delete cascade,
+                    week integer not null,
+                    count integer not null,
+                    time integer not null,
+                    primary key (player, source)
+                ) without rowid;
+                create index trophies_by_club on trophies (club, week);
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.On<MoveStored>(CountPoints);
+        routes.On<GameEnded>(CountEnd);
+        routes.On<ProductGiven>(
+            static (call, given) =>
+            {
+                if (given.Line.ProductType != CoinProductType.GuildTrophy)
+                    return;
+                given.IsKept = true;
+                Clubs.AddTrophies(call, given.Player, given.Source, given.Line.Quantity);
+            }
+        );
+    }
+
+    public static TrophyRules RulesOf(Call call) =>
+        call.Options.Content.Rows<TrophyRules>() is [var rules, ..] ? rules : new();
+
+    /// <returns>False when the player is in no club, or has got them already.</returns>
+    public static bool Add(Call call, HqxId player, string source, int count) =>
+        count > 0
+        && call.Data.Run(
+            $"""
+            insert or ignore into trophies
+            select player, {source}, club, {LeagueWeeks.Current(call).Number}, {count}, {call.Unix}
+            from club_members where player = {player.Value}
+            """
+        ) > 0;
+
+    /// <summary>Has the people of all clubs on a board look at it again.</summary>
+    public static void Tell(Call call, long board)
+    {
+        foreach (var club in Leagues.OnBoard(call, board))
+            call.Push(
+                Clubs.MembersOf(call, club.Club).Select(static member => member.Player),
+                "hqx|guilds|trophies",
+                new HubletHqxGuildsTrophiesResponse
+                {
+                    GuildId = $"{club.Club}",
+                    Type = new(GuildsTrophiesMessageType.TrophyUpdate),
+                    Trophies = club.Points,
+                }
+            );
+    }
+
+    private static bool Counts(StoredGame game) => game.Kind.Type is GameType.Classic or GameType.VadevIdeve;
+
+    private static void CountPoints(Call call, MoveStored news)
+    {
+        if (!Counts(news.Game))
+            return;
+        var after = news.Game.Moves.Where(move => move.UserId == news.Player).Sum(static move => move.Points);
+        var won = RulesOf(call).TrophiesBetween(after - news.Move.Points, after);
+        Clubs.AddTrophies(call, news.Player, $"points in game {news.Game.Id}, move {news.Move.MoveIndex}", won);
+    }
+
+    private static void CountEnd(Call call, GameEnded news)
+    {
+        var (rules, game) = (RulesOf(call), news.Game);
+        if (game.Data.SoloChallengeExtraData?.GoalAbsoluteIndex is { } opponent)
+        {
+            if (news is { IsGivenUp: false } && news.Winner == game.Players[^1])
+                Clubs.AddTrophies(
+                    call,
+                    news.Winner,
+                    $"solo game {game.Id}",
+                    rules.SoloTrophies.ElementAtOrDefault(opponent)
+                );
+        }
+        else if (Counts(game) && game.Moves.Count >= rules.FewestMoves)
+            foreach (var player in game.Players)
+                Clubs.AddTrophies(call, player, $"end of game {game.Id}", rules.TrophiesAtEnd(news.Winner == player));
+    }
+}

@@ -1,0 +1,4 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Leagues or prizes are others now.</summary>
+public sealed class GuildsLeaderboardConfigUpdatedEvent : SingletonEvent<GuildsLeaderboardConfigUpdatedEvent>;

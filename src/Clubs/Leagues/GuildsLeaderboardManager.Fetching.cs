@@ -1,0 +1,199 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.LeaderboardV2;
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+// How the boards come, and how one week follows the other.
+public sealed partial class GuildsLeaderboardManager
+{
+    private const int MaxMemberLeaderboardFetchSize = 500;
+
+    private readonly Dictionary<GuildId, (LeaderboardModel? Board, long FreshUntil)> _foreignMembers = [];
+
+    /// <summary>In seconds of Unix time.</summary>
+    private long _freshUntil;
+
+    /// <summary>The last ranked week when the boards were fetched.</summary>
+    private long _rankedPeriod;
+
+    /// <summary>Near the end of a week places change fast.</summary>
+    private long LeaderboardFreshnessIntervalSeconds =>
+        CurrentGuildLeaderboard?.TimeLeftInSeconds
+        > _config.CurrentConfiguration.GuildsLeaderboardAlmostOverThresholdSeconds
+            ? _config.CurrentConfiguration.LeaderboardsCurrentDataFreshnessIntervalSeconds
+            : _config.CurrentConfiguration.GuildsLeaderboardAlmostOverFreshnessIntervalSeconds;
+
+    /// <summary>Asks for what is new, unless that has just happened.</summary>
+    public void Fetch(bool force = false)
+    {
+        if (!_isEnabled.Value || !_guilds.HasValidCurrentGuild || !force && _freshUntil > TimeUtils.ServerUnix())
+            return;
+        _fetching.Begin().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
+    }
+
+    /// <summary>What the members of another club have won for it; none without an answer.</summary>
+    public async Task<LeaderboardModel?> FetchGuildMemberLeaderboardAsync(GuildModel guild)
+    {
+        if (guild == _guilds.CurrentGuild)
+            return CurrentGuildMemberLeaderboard;
+        if (_foreignMembers.TryGetValue(guild.GuildId, out var known) && known.FreshUntil > TimeUtils.ServerUnix())
+            return known.Board;
+        var (isFetched, board) = await FetchMembers(guild);
+        if (isFetched)
+            _foreignMembers[guild.GuildId] = (board, TimeUtils.ServerUnix() + LeaderboardFreshnessIntervalSeconds);
+        return board;
+    }
+
+    private void LookAtEnd()
+    {
+        if (CurrentGuildLeaderboard is { } board && _moments.HasCome(board.EndTime))
+            Fetch(force: true);
+    }
+
+    /// <summary>Somebody else has had the week ranked.</summary>
+    private void LookAtRanking()
+    {
+        if (
+            CurrentGuildLeaderboard is { Tier: { } tier }
+            && _guilds.CurrentGuild?.Meta.GuildLeaderboard is { } standing
+            && (standing.Tier, standing.LastEvaluationPeriod) != (tier, _rankedPeriod)
+        )
+            Fetch(force: true);
+    }
+
+    private async Task<bool> FetchOwnBoards()
+    {
+        if (!_isEnabled.Value || !_guilds.HasValidCurrentGuild || _guilds.CurrentGuild is not { } guild)
+            return true;
+        var (isFetched, league) = await FetchLeague(guild);
+        if (!isFetched)
+            return false;
+        if (league is null or { IsExpired: true })
+        {
+            if (!await PerformRollover(guild))
+                return false;
+            (isFetched, league) = await FetchLeague(guild);
+            if (!isFetched)
+                return false;
+        }
+        var (areFetched, members) = await FetchMembers(guild);
+        // The player has another club by now.
+        if (guild != _guilds.CurrentGuild)
+            return true;
+        if (!areFetched)
+            return false;
+        await FetchUnknownGuilds(league);
+        TakeBoards(league, members);
+        _rankedPeriod = guild.Meta.GuildLeaderboard?.LastEvaluationPeriod ?? 0;
+        _freshUntil = TimeUtils.ServerUnix() + LeaderboardFreshnessIntervalSeconds;
+        TrackGuildLeaderboardSession();
+        return true;
+    }
+
+    /// <summary>Has the back end rank the week that is over, if nobody has done so yet.</summary>
+    private async Task<bool> PerformRollover(GuildModel guild)
+    {
+        var answer = await _service.PerformRollover();
+        if (!answer.IsSuccessful || answer.ResponseValue is not { GuildLeaderboard: not null } meta)
+        {
+            Log<GuildsLeaderboardManager>.Warn("PerformRolloverAndUpdateGuild invalid response {0}", answer.ErrorInfo);
+            return false;
+        }
+        guild.Update(meta);
+        _guilds.CurrentGuildMetaUpdatedObservable.Trigger();
+        // What was seen belongs to the old week.
+        SetCurrentMemberLastSeenGuildLeaderboardScore(0);
+        return true;
+    }
+
+    private async Task<(bool IsFetched, LeaderboardModel? Board)> FetchLeague(GuildModel guild)
+    {
+        var name = new LeaderboardId(
+            guild.Meta.GuildLeaderboard?.LeaderboardTemplateName
+                ?? Optimization?.GetOrDefaultVariable<string>("leaderboard_name", null)
+        );
+        return Read(
+            name,
+            await _boards.GetLeaderboardDataForPlayerId(
+                name,
+                new Pid(guild.GuildId.Value),
+                rank: 0,
+                before: 0,
+                after: MaxGuildLeaderboardFetchSize,
+                details: true
+            )
+        );
+    }
+
+    private async Task<(bool IsFetched, LeaderboardModel? Board)> FetchMembers(GuildModel guild)
+    {
+        var template = guild.Meta.GuildLeaderboard?.MemberLeaderboardTemplateName
+            ?? Optimization?.GetOrDefaultVariable<string>("leaderboard_member_name", null);
+        var name = new LeaderboardId($"{template}---{guild.GuildId}");
+        return Read(
+            name,
+            await _boards.GetLeaderboardData(
+                name,
+                rank: 0,
+                before: 0,
+                after: MaxMemberLeaderboardFetchSize,
+                details: true
+            )
+        );
+    }
+
+    private static (bool IsFetched, LeaderboardModel? Board) Read(LeaderboardId name, GetLeaderboardDataResult answer)
+    {
+        if (answer.ErrorInfo?.Error == LeaderboardError.NoScore)
+            return (true, null);
+        if (LeaderboardModel.Of(name, answer) is { } board)
+            return (true, board);
+        Log<GuildsLeaderboardManager>.Warn("Error fetching guild leaderboard {0}: {1}", name, answer.ErrorInfo);
+        return (false, null);
+    }
+
+    /// <summary>Rows show clubs by their names and shields.</summary>
+    private async Task FetchUnknownGuilds(LeaderboardModel? league)
+    {
+        GuildId[] unknown =
+        [
+            .. (league?.Users ?? [])
+                .Select(static place => new GuildId(place.Vrid.Value))
+                .Where(id => _guilds.GetGuild(id) is null),
+        ];
+        if (unknown.Length == 0)
+            return;
+        try
+        {
+            await _guilds.FetchBatchGuildsAsync(unknown);
+        }
+        catch (GuildErrorException e)
+        {
+            Log<GuildsLeaderboardManager>.Warn(e, "FetchUnFetchedGuildsAsync: Error fetching batch guilds");
+        }
+    }
+
+    private void TakeBoards(LeaderboardModel? league, LeaderboardModel? members)
+    {
+        (Model.CurrentGuildLeaderboard, Model.CurrentGuildMemberLeaderboard) = (league, members);
+        Save();
+        // Who looks at the clubs finds their people's trophies too.
+        _members.Value = members;
+        _league.Value = league;
+    }
+
+    /// <summary>Once a day.</summary>
+    private void TrackGuildLeaderboardSession()
+    {
+        var last = _remote.Model.LastSessionRecordedTimestamp;
+        if (
+            CurrentGuildLeaderboardUserModel is null
+            || last.Value is { } time && TimeUtils.IsToday(TimeUtils.Epoch.AddMilliseconds(time))
+        )
+            return;
+        GuildsLeaderboardTaxonomy.TrackGuildLeaderboardSession();
+        last.Value = TimeUtils.ServerUnixMS();
+    }
+}

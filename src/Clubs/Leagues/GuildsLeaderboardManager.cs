@@ -1,0 +1,189 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Brisko.Plenk.Services.LeaderboardV2;
+using Brisko.Schedulers;
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+using GuildsService = Lexaloo.App.GuildsService;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>
+/// Knows how the player's club stands in its league, and what its members have won for it this week. When the week is over
+/// it has the back end rank it, and goes on with the next.
+/// </summary>
+public sealed partial class GuildsLeaderboardManager
+    : InjectableBaseWithModel<GuildsLeaderboardManagerModel>,
+        IExvoCustomAttributesProvider,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<GuildsTrophiesHubletEvent>,
+        IEventSubscriber<GuildsIdChangedEvent>
+{
+    private readonly GuildsManager _guilds;
+    private readonly GuildsService _service;
+    private readonly LeaderboardServiceBase _boards;
+    private readonly LeaderboardsManager _leaderboards;
+    private readonly ExvoManager _experiments;
+    private readonly EconomyManager _economy;
+    private readonly UserManager _users;
+    private readonly HttpService _http;
+    private readonly ConfigManager _config;
+    private readonly RemoteStorageFacade<RemoteStorageModel.GuildsLeaderboard> _remote;
+    private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _fetchingDocuments;
+    private readonly DataFlowAction _guildFlow;
+    private readonly DataFlowAction _rankingFlow;
+    private readonly DataFlowAction _documentFlow;
+    private readonly DataFlowAction _weekEnds;
+    private readonly EventSubscriptions _events = new();
+    private readonly Observable<bool> _isEnabled = new(false);
+    private readonly Observable<LeaderboardModel?> _league = new(null);
+    private readonly Observable<LeaderboardModel?> _members = new(null);
+
+    public GuildsLeaderboardManager(
+        GuildsManager guilds,
+        GuildsService service,
+        LeaderboardServiceBase boards,
+        LeaderboardsManager leaderboards,
+        ExvoManager experiments,
+        EconomyManager economy,
+        UserManager users,
+        HttpService http,
+        ConfigManager config,
+        RemoteStorageManager remoteStorage,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_guilds, _service, _boards, _leaderboards) = (guilds, service, boards, leaderboards);
+        (_experiments, _economy, _users, _http, _config) = (experiments, economy, users, http, config);
+        _remote = remoteStorage.Facade<RemoteStorageModel.GuildsLeaderboard>();
+        _moments = new Moments(scheduler);
+        _fetching = new RepeatedRequest(isOnline, FetchOwnBoards);
+        _fetchingDocuments = new RepeatedRequest(isOnline, FetchDocuments);
+        _guildFlow = new DataFlowAction(
+            () => Fetch(force: true),
+            invokeNow: false,
+            guilds.HasValidCurrentGuildObservable,
+            _isEnabled
+        );
+        _rankingFlow = new DataFlowAction(LookAtRanking, invokeNow: false, guilds.CurrentGuildMetaUpdatedObservable);
+        _documentFlow = new DataFlowAction(FetchDocumentsIfEnabled, invokeNow: false, _isEnabled);
+        _weekEnds = new DataFlowAction(LookAtEnd, invokeNow: false, _league, _moments);
+        experiments.AddAttributeProvider(this);
+        Init(guilds, experiments, economy, users, config, remoteStorage, leaderboards);
+    }
+
+    public IReadOnlyObservable<bool> IsEnabled => _isEnabled;
+
+    /// <summary>None before it was fetched, and without a club.</summary>
+    public IReadOnlyObservable<LeaderboardModel?> CurrentGuildLeaderboardObservable => _league;
+
+    public LeaderboardModel? CurrentGuildLeaderboard => _league.Value;
+
+    public IReadOnlyObservable<LeaderboardModel?> CurrentGuildMemberLeaderboardObservable => _members;
+
+    public LeaderboardModel? CurrentGuildMemberLeaderboard => _members.Value;
+
+    /// <summary>The player's club among the others.</summary>
+    public LeaderboardUserModel? CurrentGuildLeaderboardUserModel =>
+        _guilds.CurrentGuild is { } guild ? CurrentGuildLeaderboard?.Find(new Pid(guild.GuildId.Value)) : null;
+
+    public long CurrentGuildLeaderboardScore => CurrentGuildLeaderboardUserModel?.Score ?? 0;
+
+    /// <summary>What the player himself has won this week.</summary>
+    public long CurrentMemberGuildLeaderboardScore =>
+        _users.CurrentUser is { } self ? CurrentGuildMemberLeaderboard?.Find(self.BriskoAccountId)?.Score ?? 0 : 0;
+
+    /// <summary>Of that, what he has been shown already.</summary>
+    public IReadOnlyObservable<long?> CurrentMemberLastSeenGuildLeaderboardScore =>
+        _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsLeaderboard);
+
+    public void SetCurrentMemberLastSeenGuildLeaderboardScore(long score) =>
+        _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore.Value = score;
+
+    /// <summary>Takes what the club's place in the last ranked week has won for the player.</summary>
+    public Task<ServiceClientResult<LeaderboardRewardResponse>> ClaimRewardsAsync() =>
+        _leaderboards.ClaimRewards(LeaderboardType.Guilds);
+
+    public IReadOnlyDictionary<string, string> ProvideAttributes() =>
+        _guilds is { IsGuildsEnabled: true, CurrentGuild: { } guild }
+            ? new Dictionary<string, string> { ["request.custom.guild_id"] = $"{guild.GuildId}" }
+            : [];
+
+    public void OnEvent(WarmLaunchedEvent eventData) => Fetch();
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (!eventData.ExperimentNames.Contains(ExvoOptimizations.GuildsLeaderboard.Name))
+            return;
+        UpdateEnabled();
+        FetchDocumentsIfEnabled();
+    }
+
+    public void OnEvent(GuildsTrophiesHubletEvent eventData)
+    {
+        if (eventData.EventData.Type.Value == GuildsTrophiesMessageType.TrophyUpdate)
+            Fetch(force: true);
+    }
+
+    public void OnEvent(GuildsIdChangedEvent eventData)
+    {
+        TakeBoards(null, null);
+        if (eventData.NewGuildId is null)
+            return;
+        // Prices and leagues may depend on the club.
+        _experiments.FetchGuildLeaguesExperimentsAsync().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
+        _economy.FetchPackages().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _league.Value = Model.CurrentGuildLeaderboard;
+        _members.Value = Model.CurrentGuildMemberLeaderboard;
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<GuildsTrophiesHubletEvent>(this);
+        _events.Add<GuildsIdChangedEvent>(this);
+        UpdateEnabled();
+    }
+
+    protected override Task DoLogin()
+    {
+        UpdateEnabled();
+        FetchDocumentsIfEnabled();
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _knownDocuments.Clear();
+        _foreignMembers.Clear();
+        _freshUntil = 0;
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _league.Value = _members.Value = null;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _guildFlow.Dispose();
+        _rankingFlow.Dispose();
+        _documentFlow.Dispose();
+        _weekEnds.Dispose();
+        _moments.Dispose();
+        _fetching.Dispose();
+        _fetchingDocuments.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void UpdateEnabled() =>
+        _isEnabled.Value = _guilds.IsGuildsEnabled && Optimization?.GetOrDefaultVariable("enabled", false) == true;
+}

@@ -1,0 +1,15 @@
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+public sealed class GuildsLeaderboardManagerModel
+{
+    public GuildsLeaderboardConfigResponse GuildLeaderboardConfig { get; set; } = new();
+    public GuildsLeaderboardRewardConfigResponse GuildLeaderboardRewardConfig { get; set; } = [];
+
+    /// <summary>The clubs that the player's is compared with.</summary>
+    public LeaderboardModel? CurrentGuildLeaderboard { get; set; }
+
+    /// <summary>What each member of his club has won for it.</summary>
+    public LeaderboardModel? CurrentGuildMemberLeaderboard { get; set; }
+}

@@ -1,0 +1,61 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>How the week has ended for the player's club.</summary>
+public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBase
+{
+    private GuildRolloverEvaluationSummary _result;
+    private string? _tier;
+
+    public string GuildName { get; private set; } = "";
+
+    public GuildModel? Guild => ModelRoot.GuildsManager.CurrentGuild;
+
+    public string CurrentTier => GuildsLeaderboardUtils.GetFormattedLeagueAndTier(_tier);
+
+    public AssetRef<object>? CurrentBadge => GuildsLeaderboardUtils.GetTierAsset(_tier);
+
+    /// <summary>Where the club came from; none when it has stayed.</summary>
+    public AssetRef<object>? PreviousBadge =>
+        GuildsLeaderboardUtils.GetTierAsset(
+            IsPromoted ? ModelRoot.GuildsLeaderboardManager.GetPreviousTier(_tier)
+            : IsDemoted ? ModelRoot.GuildsLeaderboardManager.GetNextTier(_tier)
+            : null
+        );
+
+    public bool HasMoved => PreviousBadge is not null;
+
+    public bool IsPromoted => _result == GuildRolloverEvaluationSummary.Promoted;
+
+    public bool IsDemoted =>
+        _result is GuildRolloverEvaluationSummary.Demoted or GuildRolloverEvaluationSummary.InactiveDemoted;
+
+    public LocKey Title =>
+        LocMain.Key(
+            IsPromoted ? "guilds_eow_promoted_title"
+            : IsDemoted ? "guilds_eow_demoted_title"
+            : "guilds_eow_unchanged_title"
+        );
+
+    public LocKey Body =>
+        LocMain.Key(
+            IsPromoted ? "guilds_eow_promoted_body"
+            : IsDemoted ? "guilds_eow_demoted_body"
+            : "guilds_eow_unchanged_body"
+        );
+
+    public void OnCtaPress()
+    {
+        GuildsLeaderboardTaxonomy.TrackLeaderboardResultClicked(_result);
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _result, out _tier, out string name))
+            return;
+        GuildName = name;
+        base.InitializeInternal(parent, data);
+        GuildsLeaderboardTaxonomy.TrackLeaderboardResultViewed(_result);
+        NotifyEverything();
+    }
+}

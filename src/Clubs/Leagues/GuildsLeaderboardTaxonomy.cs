@@ -1,0 +1,66 @@
+using Brisko.Core.Util;
+using Lexaloo.Common.Enumerations;
+using static Lexaloo.Common.Text.BriskoConvert;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Counts what players do with leagues, trophies and the clubs' store.</summary>
+public static class GuildsLeaderboardTaxonomy
+{
+    private const string Clubs = "clubs";
+    private const string ClubLeaderboard = "club_leaderboard";
+
+    private static long? ClubId => ModelRoot.Instance?.Find<GuildsManager>()?.CurrentGuild?.GuildId.Value;
+
+    private static GuildsLeaderboardManager? Boards => ModelRoot.Instance?.Find<GuildsLeaderboardManager>();
+
+    private static string ClubRank => ToStringInvariant(Boards?.CurrentGuildLeaderboardUserModel?.Rank ?? 0);
+
+    public static void TrackGuildLeaderboardSession() =>
+        ModelRoot
+            .Instance?.Find<AnalyticsManager>()
+            ?.LogEvent(
+                "count.session_stats_leagues",
+                "session_stats",
+                ClubId,
+                "leagues",
+                Boards?.CurrentTier ?? "",
+                ClubRank,
+                ToStringInvariant(Boards?.CurrentGuildLeaderboardScore ?? 0)
+            );
+
+    public static void TrackHeaderLeagueButtonClick() => Count(Clubs, "click", "club_main", "rewards", ClubRank);
+
+    public static void TrackLeaderboardRankClicked(GuildId guild, long rank) =>
+        Count(ClubLeaderboard, "click_rank", "info_standing", family: ToStringInvariant(rank), genus: $"{guild}");
+
+    public static void TrackLeagueScreenViewed() => Count(Clubs, "view", "tier_ladder_page", Boards?.CurrentTier ?? "");
+
+    public static void TrackLeagueInfoButtonClicked() =>
+        Count(Clubs, "leaderboard_FTUE", "league_screen", "info_button");
+
+    public static void TrackLeaderboardIntroFtueViewed(string screen) =>
+        Count(Clubs, "leaderboard_FTUE", screen, "view");
+
+    public static void TrackLeaderboardIntroFtueClicked(string screen) =>
+        Count(Clubs, "leaderboard_FTUE", screen, "click");
+
+    public static void TrackLeaderboardFailScreenViewed() => Count(Clubs, "view", "leaderboard_fail_screen");
+
+    public static void TrackLeaderboardFailScreenClicked() => Count(Clubs, "click", "leaderboard_fail_screen");
+
+    public static void TrackLeaderboardResultViewed(GuildRolloverEvaluationSummary rolloverResult) =>
+        Count(ClubLeaderboard, "view", "leaderboard_tier_announcement", rolloverResult.GetEnumStringValue());
+
+    public static void TrackLeaderboardResultClicked(GuildRolloverEvaluationSummary rolloverResult) =>
+        Count(ClubLeaderboard, "click", "leaderboard_tier_announcement", $"{rolloverResult}");
+
+    private static void Count(
+        string counter,
+        string kingdom,
+        string phylum,
+        string clazz = "",
+        string family = "",
+        string genus = ""
+    ) => Counters.Count(counter, kingdom, phylum, clazz, family, genus, ClubId);
+}

@@ -1,0 +1,230 @@
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+using Lexaloo.Store;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Tells players how a week has ended for their club, introduces the leagues, and reminds of a week's end.</summary>
+public sealed class GuildsLeaderboardUIManager
+    : InjectableBaseWithModel<GuildsLeaderboardUIManagerModel>,
+        ILocalNotificationProvider,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
+{
+    private const string Introduction = "ftue_config_clubs_leaderboards";
+    private const string EndingSoon = "ending_soon";
+    private const int WeeksAhead = 4;
+
+    /// <summary>In the evening of the day before the last.</summary>
+    private const int ReminderHour = 19;
+
+    /// <summary>The status that says that another client of the player has taken the prize.</summary>
+    private const int Settled = 412;
+
+    private static readonly string[] IntroductionPages = ["earn_trophies", "get_promoted", "get_great_rewards"];
+
+    private readonly GuildsManager _guilds;
+    private readonly GuildsLeaderboardManager _boards;
+    private readonly LocalNotificationManager _reminders;
+    private readonly DeepLinkManager _links;
+    private readonly UserManager _users;
+    private readonly DialogManager _dialogs;
+    private readonly FTUEUIManager _introductions;
+    private readonly RewardsUIManager _shows;
+    private readonly RewardsManager _rewards;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsLeaderboard> _remote;
+    private readonly DataFlowAction _reminderFlow;
+    private readonly EventSubscriptions _events = new();
+    private bool _isShowingEndOfWeek;
+
+    public GuildsLeaderboardUIManager(
+        GuildsManager guilds,
+        GuildsLeaderboardManager boards,
+        LocalNotificationManager reminders,
+        DeepLinkManager links,
+        UserManager users,
+        DialogManager dialogs,
+        FTUEUIManager introductions,
+        RewardsUIManager shows,
+        RewardsManager rewards,
+        RemoteStorageManager remoteStorage
+    )
+    {
+        (_guilds, _boards, _reminders, _links, _users) = (guilds, boards, reminders, links, users);
+        (_dialogs, _introductions, _shows, _rewards) = (dialogs, introductions, shows, rewards);
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsLeaderboard>();
+        _reminderFlow = new DataFlowAction(Remind, invokeNow: false, boards.CurrentGuildLeaderboardObservable);
+        reminders.RegisterProvider(LocalNotificationFeature.GuildsLeaderboard, this);
+        Init(guilds, boards, reminders, links, users, dialogs, introductions, shows, rewards, remoteStorage);
+    }
+
+    /// <summary>Whether a week has ended in which the player was in the club, and he doesn't know how.</summary>
+    public bool HasUnseenResults =>
+        _boards.IsEnabled.Value
+        && _users.CurrentUser is { } self
+        && Standing?.MembersAtRollover?.Contains($"{self.BriskoAccountId}") == true
+        && PreviousPeriodKey != Model.LastSeenPreviousLeaderboardPeriodKey;
+
+    public bool ShouldShowLeaderboardIntroFtue =>
+        _boards.IsEnabled.Value && !_remote.Model.HasSeenLeaderboardIntroFtue.Value;
+
+    private GuildMetaLeaderboard? Standing => _guilds.CurrentGuild?.Meta.GuildLeaderboard;
+
+    private string PreviousPeriodKey =>
+        $"{_guilds.CurrentGuild?.GuildId}_{Standing?.PreviousLeaderboardTemplateName}_{Standing?.LastEvaluationPeriod}";
+
+    /// <summary>Whether the line below which no club rises belongs under a place.</summary>
+    /// <param name="rank">0 for the first.</param>
+    public bool ShouldRenderPromotionZone(string? tier, int rank) => rank + 1 == _boards.PromotionZone(tier);
+
+    /// <summary>The line below which clubs fall. On a short board nobody is so low.</summary>
+    /// <inheritdoc cref="ShouldRenderPromotionZone"/>
+    public bool ShouldRenderDemotionZone(string? tier, int rank) =>
+        _boards.DemotionZone(tier) is > 0 and var zone && rank + 1 == _boards.MaxGuildLeaderboardFetchSize - zone;
+
+    /// <summary>Whether the club plays there or higher.</summary>
+    public bool HasUnlockedLeague(string league)
+    {
+        var leagues = _boards.Leagues.ToList();
+        var current = leagues.IndexOf(_boards.CurrentLeague);
+        return current >= 0 && leagues.IndexOf(league) >= current;
+    }
+
+    /// <summary>Whether the last week has led into a league with other goods.</summary>
+    public bool HasPromotedToNewLeague(GuildRolloverEvaluationSummary summary, string? tier) =>
+        summary == GuildRolloverEvaluationSummary.Promoted
+        && GuildsLeaderboardUtils.GetLeagueFromRawTier(_boards.GetPreviousTier(tier)) is { Length: > 0 } before
+        && before != GuildsLeaderboardUtils.GetLeagueFromRawTier(tier);
+
+    /// <returns>Closed by the player; none when nothing can show.</returns>
+    public DialogController? ShowIntroduction() =>
+        _introductions.ShowMultiPanelDialog(
+            Introduction,
+            new FTUECallbacks
+            {
+                OnViewed = () =>
+                {
+                    GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueViewed(IntroductionPages[0]);
+                    _remote.Model.HasSeenLeaderboardIntroFtue.Value = true;
+                },
+                OnIndexChanged = static page =>
+                    GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueViewed(
+                        IntroductionPages.ElementAtOrDefault(page) ?? ""
+                    ),
+                OnContinue = static () =>
+                    GuildsLeaderboardTaxonomy.TrackLeaderboardIntroFtueClicked(IntroductionPages[^1]),
+            }
+        );
+
+    /// <summary>Tells how the week has ended, and what it has won. Without an answer it comes again at the next visit.</summary>
+    public async Task HandleEndOfWeekFlowAsync()
+    {
+        if (_isShowingEndOfWeek || !HasUnseenResults)
+            return;
+        _isShowingEndOfWeek = true;
+        try
+        {
+            var key = PreviousPeriodKey;
+            var (standing, name) = (Standing!, _guilds.CurrentGuild!.Name);
+            var answer = await _boards.ClaimRewardsAsync();
+            if (!answer.IsSuccessful && answer.Response?.Status != Settled)
+            {
+                Log<GuildsLeaderboardUIManager>.Warn(
+                    "The prizes of the league couldn't be claimed: {0}",
+                    answer.ErrorInfo
+                );
+                return;
+            }
+            var dialog = _dialogs.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
+                standing.LastEvaluationSummary.Value,
+                standing.Tier,
+                name
+            );
+            if (dialog is null)
+                return;
+            await dialog.WhenClosed;
+            Model.LastSeenPreviousLeaderboardPeriodKey = key;
+            Save();
+            if (answer.ResponseValue is { } prize && prize.Products.Any())
+                await ShowRewards(prize);
+        }
+        finally
+        {
+            _isShowingEndOfWeek = false;
+        }
+    }
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type == EndingSoon
+            ? new()
+            {
+                Info = new(null, LocMain.Text("guilds_leaderboard_ending_soon_notification")),
+                Action = _ =>
+                    _links
+                        .HandleParameters(
+                            new DeepLinkParameters
+                            {
+                                LxAction = DeepLinkAction.Navigate,
+                                LxScreenEnum = DeepLinkScreen.GuildsLeaderboard,
+                                LxTab = DeepLinkTab.Leaderboard,
+                            }
+                        )
+                        .DoNotAwait(Log<GuildsLeaderboardUIManager>.Instance),
+            }
+            : null;
+
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData)
+    {
+        Model.ScheduledNotifLeaderboardKey = "";
+        Remind();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        Remind();
+    }
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _reminderFlow.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private Task ShowRewards(LeaderboardRewardResponse prize)
+    {
+        var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(prize.Products));
+        var show = new RewardsShow { SummaryId = "guilds_leaderboard_reward" };
+        return prize.PackageThumbnail is { } box
+            ? _shows.ShowClaimRewards([box], rewards, show)
+            : _shows.ShowSummary(rewards, show);
+    }
+
+    /// <summary>Of this week's end, and of the next, should the player not come back before.</summary>
+    private void Remind()
+    {
+        var board = _boards.CurrentGuildLeaderboard;
+        if (!IsInitialized.Value || (board?.Id ?? "") == Model.ScheduledNotifLeaderboardKey)
+            return;
+        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.GuildsLeaderboard, EndingSoon);
+        if (board is not null)
+            for (var week = 0; week < WeeksAhead; week++)
+                _reminders.ScheduleLocalNotification(
+                    new(
+                        new(LocalNotificationFeature.GuildsLeaderboard, EndingSoon, $"{week}"),
+                        TimeOfReminder(board.EndTime) + week * TimeUtils.WeekInSeconds
+                    )
+                );
+        Model.ScheduledNotifLeaderboardKey = board?.Id ?? "";
+        Save();
+    }
+
+    /// <summary>At least a day before the end.</summary>
+    private static long TimeOfReminder(long end)
+    {
+        var last = DateTimeOffset.FromUnixTimeSeconds(end).ToLocalTime().AddDays(-1);
+        var evening = new DateTimeOffset(last.Date.AddHours(ReminderHour), last.Offset);
+        return (evening > last ? evening.AddDays(-1) : evening).ToUnixTimeSeconds();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>What the name of a tier says, such as "club-silver-2".</summary>
+public static class GuildsLeaderboardUtils
+{
+    private static readonly string[] Numerals = ["I", "II", "III", "IV", "V", "VI", "VII"];
+
+    /// <returns>Empty when there is none.</returns>
+    public static string GetLeagueFromRawTier(string? rawTier) => rawTier?.Split('-').ElementAtOrDefault(1) ?? "";
+
+    /// <returns>-1 when there is none.</returns>
+    public static int GetTierNumberFromRawTier(string? rawTier) =>
+        rawTier is [.., >= '0' and <= '9' and var digit] ? digit - '0' : -1;
+
+    public static string GetRomanNumeral(int tierNumber) => Numerals.ElementAtOrDefault(tierNumber - 1) ?? "";
+
+    /// <summary>"Silver league"</summary>
+    public static string GetLocalizedLeague(string league) =>
+        league.Length == 0 ? "" : LocMain.Text($"guilds_league_{league}");
+
+    /// <summary>"Silver II", where there is little room.</summary>
+    public static string GetShortTier(string? rawTier) =>
+        string.IsNullOrEmpty(rawTier)
+            ? ""
+            : $"{LocMain.Text($"guilds_tier_{GetLeagueFromRawTier(rawTier)}")} {GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
+
+    /// <summary>"Silver league II"</summary>
+    public static string GetFormattedLeagueAndTier(string? rawTier) =>
+        string.IsNullOrEmpty(rawTier)
+            ? ""
+            : $"{GetLocalizedLeague(GetLeagueFromRawTier(rawTier))} {GetRomanNumeral(GetTierNumberFromRawTier(rawTier))}";
+
+    /// <param name="assetName">"badge", "shield_base" or "shield_ribbon".</param>
+    public static AssetRef<object>? GetTierAsset(string? rawTier, string assetName = "badge") =>
+        GetTierNumberFromRawTier(rawTier) > 0
+            ? new(
+                $"pictures/leagues/{GetLeagueFromRawTier(rawTier)}/tier_{GetTierNumberFromRawTier(rawTier)}_{assetName}"
+            )
+            : null;
+}

@@ -1,0 +1,32 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>A league with its tiers and prizes.</summary>
+public sealed class GuildsLeagueRewardsLeagueCardViewModel : ViewModelBase
+{
+    private const int ShownPlaces = 4;
+
+    private string _league = "";
+
+    public string LeagueName => GuildsLeaderboardUtils.GetLocalizedLeague(_league);
+
+    public bool IsCurrentLeague => _league == Boards.CurrentLeague;
+
+    /// <summary>The lowest first, as clubs climb them.</summary>
+    public IReadOnlyList<string> Tiers =>
+        [.. Boards.Tiers.Where(tier => GuildsLeaderboardUtils.GetLeagueFromRawTier(tier) == _league)];
+
+    /// <summary>The first places of each tier.</summary>
+    public IReadOnlyList<GuildsLeaguePrize> Prizes =>
+        Tiers is [var tier, ..]
+            ? [.. Enumerable.Range(0, ShownPlaces).Select(rank => new GuildsLeaguePrize(tier, rank))]
+            : [];
+
+    private static GuildsLeaderboardManager Boards => ModelRoot.GuildsLeaderboardManager;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _league = (string)data[0]!;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

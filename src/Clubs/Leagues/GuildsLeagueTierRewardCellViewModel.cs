@@ -1,0 +1,18 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>A tier of a league.</summary>
+public sealed class GuildsLeagueTierRewardCellViewModel : ViewModelBase
+{
+    private string _tier = "";
+
+    public AssetRef<object>? Badge => GuildsLeaderboardUtils.GetTierAsset(_tier);
+
+    public bool IsCurrentTier => _tier == ModelRoot.GuildsLeaderboardManager.CurrentTier;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _tier = (string)data[0]!;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,64 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Clubs;
+
+internal static class LeagueSamples
+{
+    [Sample]
+    public static async Task League(ModelRoot root)
+    {
+        await ClubScreenSamples.Own(root);
+        await AwaitBoard(root);
+        root.GuildsUIManager.SelectedTab.Value = GuildsMainTab.Leaderboard;
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task Prizes(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsLeagueRewardsScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static Task Promoted(ModelRoot root) =>
+        ShowResult(root, GuildRolloverEvaluationSummary.Promoted, "club-silver-1");
+
+    [Sample]
+    public static Task Demoted(ModelRoot root) =>
+        ShowResult(root, GuildRolloverEvaluationSummary.Demoted, "club-gold-3");
+
+    [Sample]
+    public static async Task Introduction(ModelRoot root)
+    {
+        await Join(root);
+        root.GuildsLeaderboardUIManager.ShowIntroduction();
+    }
+
+    private static async Task ShowResult(ModelRoot root, GuildRolloverEvaluationSummary result, string tier)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsLeaderboardResultsDialogViewModel>(
+            result,
+            tier,
+            root.GuildsManager.CurrentGuild!.Name
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    private static async Task Join(ModelRoot root)
+    {
+        await ClubScreenSamples.Join(root);
+        await AwaitBoard(root);
+    }
+
+    private static async Task AwaitBoard(ModelRoot root)
+    {
+        var boards = root.GuildsLeaderboardManager;
+        await boards.CurrentGuildLeaderboardObservable.WhenValueIsAsync(static board => board is not null);
+        while (boards.TierRewards.Count == 0)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+    }
+}

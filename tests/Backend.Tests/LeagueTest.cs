@@ -1,0 +1,175 @@
+using Brisko.Core.Net;
+using Brisko.Core.Util;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class LeagueTest : IAsyncLifetime
+{
+    private const string Lowest = "club-silver-3";
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _player;
+    private GuildId _club;
+
+    public LeagueTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    /// <summary>Somebody founds a club.</summary>
+    public async ValueTask InitializeAsync()
+    {
+        _player = new HqxId(await _phone.Play());
+        _backend.Do(call =>
+        {
+            var club = Clubs.Found(
+                call,
+                "Anteaters",
+                new() { InviteStatus = new(GuildInviteStatus.Open) },
+                "bee",
+                "ZZ"
+            );
+            Clubs.Join(call, club, _player, isFounder: true);
+            _club = club.Id;
+            // Games take their time, and one test has them.
+            LeagueWeeks.SetPlayed(call, LeagueWeeks.Current(call).Ends);
+        });
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public void Partners_really_play()
+    {
+        var partners = TestContent.Backend.Rows<Partner>();
+        var points = PartnerGame.Play(TestContent.Backend, [partners[^2], partners[^1]], seed: 7);
+        Assert.All(points, static sum => Assert.InRange(sum, 80, 900));
+    }
+
+    [Fact]
+    public async Task A_new_club_is_compared_with_nine_that_really_play()
+    {
+        var board = await Show();
+        Assert.Equal(10, Rows(board).Count);
+        Assert.Equal(Lowest, (string?)board["metadata"]!["clubs_league"]!["tier"]);
+        Assert.Contains((_club.Value, 0L), Rows(board));
+        // Nobody waits for the games.
+        _backend.Do(call => LeagueWeeks.SetPlayed(call, call.Unix - 24 * 60 * 60));
+        while (Rows(await Show())[0].Score == 0)
+            await Task.Yield();
+        Win(500);
+        Assert.Contains((_club.Value, 500L), Rows(await Show()));
+        Assert.Equal(500, (await ShowMembers()).Single().Score);
+    }
+
+    [Fact]
+    public async Task A_week_lifts_the_best_and_its_prize_comes_once()
+    {
+        Win(100_000);
+        Win(100_000);
+        Assert.Equal(412, (await Claim()).Status);
+        await EndWeek();
+
+        var standing = (await _phone.Insist(WebMethod.Post, "hqx/guild/rollover")).Answer.guildLeaderboard;
+        Assert.Equal("club-silver-2", (string)standing.tier);
+        Assert.Equal("promoted", (string)standing.lastEvaluationSummary);
+        Assert.Equal($"{Accounts.PidOf(_player)}", (string)standing.membersAtRollover[0]);
+        Assert.Equal(10, Rows(await Show()).Count);
+        Assert.Contains((_club.Value, 0L), Rows(await Show()));
+
+        var (_, prize) = await Claim();
+        Assert.Equal("mystery_box_league_gold", (string)prize.reward_package);
+        Assert.Equal(60, (int)prize.coin_products[0].quantity);
+        Assert.True(JToken.DeepEquals(prize, (await Claim()).Answer));
+        Assert.Equal(60, Count("clubs_coin"));
+    }
+
+    [Theory]
+    [InlineData(1, "inactive_demoted", Lowest)]
+    [InlineData(21, "unchanged", "club-silver-2")]
+    public async Task Who_was_away_for_weeks_does_not_fall(int daysSinceEnd, string result, string tier)
+    {
+        _backend.Do(call =>
+        {
+            call.Data.Run($"update league_clubs set tier = 'club-silver-2' where board > 0");
+            foreach (var partner in TestContent.Backend.Rows<Partner>())
+                Clubs.AddTrophies(call, new HqxId(partner.Id), "a good word", 20);
+            call.Data.Run($"update league_week set ends = {call.Unix - daysSinceEnd * 24 * 60 * 60}");
+        });
+        var standing = (await _phone.Insist(WebMethod.Post, "hqx/guild/rollover")).Answer.guildLeaderboard;
+        Assert.Equal((result, tier), ((string)standing.lastEvaluationSummary, (string)standing.tier));
+    }
+
+    [Fact]
+    public async Task A_week_ends_once_however_the_clock_is_set()
+    {
+        await EndWeek();
+        var (number, ends) = Week();
+        _time.Advance(TimeSpan.FromDays(-14));
+        await _phone.Return();
+        await Show();
+        Assert.Equal(number, Week().Number);
+        Assert.InRange(ends - Week().Ends, 1, long.MaxValue);
+        Assert.InRange(Week().Ends - _time.GetUtcNow().ToUnixTimeSeconds(), 1, LeagueWeek.Length);
+    }
+
+    private (long Number, long Ends) Week()
+    {
+        LeagueWeek week = null!;
+        _backend.Do(call => week = LeagueWeeks.Current(call));
+        return (week.Number, week.Ends);
+    }
+
+    private async Task EndWeek()
+    {
+        var number = Week().Number;
+        _time.Advance(TimeSpan.FromDays(7));
+        await _phone.Return();
+        while (Week().Number == number)
+        {
+            await Show();
+            await Task.Yield();
+        }
+        Assert.Equal(number + 1, Week().Number);
+    }
+
+    private void Win(int trophies) => _backend.Do(call => Clubs.AddTrophies(call, _player, "the first word", trophies));
+
+    private int Count(string product)
+    {
+        var count = 0;
+        _backend.Do(call => count = call.Feature<Wallet>().Count(call, _player, product));
+        return count;
+    }
+
+    private Task<(int Status, dynamic Answer)> Claim() =>
+        _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "guilds" });
+
+    private async Task<JToken> Show()
+    {
+        var (_, answer) = await _phone.Ask(WebMethod.Get, $"leaderboards/v2/app/7/leaderboard/clubs_league/id/{_club}");
+        return answer.data;
+    }
+
+    private async Task<List<(long Id, long Score)>> ShowMembers()
+    {
+        var name = $"clubs_members---{_club}";
+        var (_, answer) = await _phone.Ask(WebMethod.Get, $"leaderboards/v2/app/7/leaderboard/{name}");
+        return [.. ((JToken)answer.data)[name]!.Select(static row => ((long)row["id"]!, (long)row["score"]!))];
+    }
+
+    private List<(long Id, long Score)> Rows(JToken board) =>
+        [.. board["clubs_league"]![$"{_club}"]!.Select(static row => ((long)row["id"]!, (long)row["score"]!))];
+}

@@ -1,0 +1,80 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests;
+
+/// <summary>The player's club in its league, and how its week ends.</summary>
+public sealed class LeagueTabTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static HqxId Self => ModelRoot.Instance!.LoginManager.HqxId;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_member_sees_the_league_and_once_how_the_week_has_ended()
+    {
+        OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        CloseRewards();
+        _game.Tap("Choices/League");
+        _game.Until(() => _game.Stage.HasText("Silver league III"));
+        _game.Tap("FTUEDialog/Continue");
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a very good word", 100_000));
+        _game.Until(() => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentGuildLeaderboardScore >= 100_000);
+
+        Happen(static call =>
+        {
+            LeagueWeeks.SetPlayed(call, call.Unix);
+            call.Data.Run($"update league_week set ends = {call.Unix}");
+            call.Feature<LeagueWeeks>().Look(call);
+        });
+        _game.Until(() => _game.Stage.HasText("Going up!"));
+        _game.Tap("LeagueResult/Continue");
+        CloseRewards();
+        _game.Until(() => _game.Stage.HasText("Silver league II"));
+
+        _game.Open();
+        _game.Tap("ClubsHomeTab");
+        _game.Tap("Choices/League");
+        _game.Until(() => _game.Stage.HasText("Silver league II"));
+        Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
+    }
+
+    /// <summary>Taps through the pages as they come.</summary>
+    private void CloseRewards()
+    {
+        _game.Until(static () => Find() is not null);
+        _game.Until(static () =>
+        {
+            if (Find() is { ShowNext: true } or { ShowOk: true })
+                Find()!.GoToNext();
+            return Find() is null;
+        });
+
+        static RewardsDialogViewModel? Find() =>
+            ModelRoot.Instance!.DialogManager.DialogStack.GetDialog<RewardsDialogViewModel>();
+    }
+
+    private void OpenClubs()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value);
+        ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Tap("ClubsHomeTab");
+    }
+
+    /// <summary>The members' clients are told.</summary>
+    private void Happen(Action<Call> work) => _game.Backend.Do(work).Finish();
+}

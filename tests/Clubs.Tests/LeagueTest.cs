@@ -1,0 +1,33 @@
+using Lexaloo.Clubs;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+using Lightbox;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests.Clubs;
+
+public sealed class LeagueTest : ClubsTest
+{
+    private GuildsLeaderboardManager Boards => App.Get<GuildsLeaderboardManager>();
+
+    [Fact]
+    public void A_founder_sees_his_club_among_others_and_what_it_wins()
+    {
+        Found("Anteaters");
+        App.Until(() => Boards.CurrentGuildLeaderboard is not null);
+        Assert.Equal(10, Boards.CurrentGuildLeaderboard!.Users.Count);
+        Assert.Equal("club-silver-3", Boards.CurrentTier);
+        App.Until(() => Boards.Leagues.Count > 0);
+        Assert.Equal(["diamond", "gold", "silver"], Boards.Leagues);
+        App.Until(() => Boards.TierRewards.Count > 0);
+        Assert.Equal(60, Boards.GetRewards("club-gold-1", rank: 0)["clubs_coin"].Quantity);
+
+        Win(30);
+        Boards.Fetch(force: true);
+        App.Until(() => Boards.CurrentMemberGuildLeaderboardScore == 30);
+        Assert.Equal(30, Boards.CurrentGuildLeaderboardScore);
+    }
+
+    private void Win(int count) =>
+        App.Backend.Do(call => BackendClubs.AddTrophies(call, Self, $"{Guid.NewGuid()}", count));
+}
