@@ -64,6 +64,7 @@ internal static class Features
             new LeagueWeeks(),
             new Leagues(),
             new PartnerLeague(),
+            new ClubBoosts(),
             new ClubDocuments(),
             new ClubWaiting(),
             new ClubRequests(),

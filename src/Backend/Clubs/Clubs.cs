@@ -180,10 +180,14 @@ internal sealed class Clubs : IBackendFeature
         SetRank(call, club, to, ClubRank.Leader);
     }
 
-    /// <summary>What a player wins for his club, if he has one. Each source counts once for him.</summary>
+    /// <summary>What a player wins for his club, if he has one; more while it is boosted. Each source counts once for him.</summary>
     public static void AddTrophies(Call call, HqxId player, string source, int count)
     {
-        if (Trophies.Add(call, player, source, count) && Leagues.Find(call, FindOf(call, player)!.Id) is { } standing)
+        if (
+            FindOf(call, player) is { } club
+            && Trophies.Add(call, player, source, count * ClubBoosts.FactorOf(call, club.Id))
+            && Leagues.Find(call, club.Id) is { } standing
+        )
             Trophies.Tell(call, standing.Board);
     }
 

@@ -100,6 +100,13 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
     }
 
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (Game is { HasPlayerSeenGameOver: false })
+            GameEventBus.Instance.Dispatch(new EndOfGameShownEvent(_simulation!));
+    }
+
     public override void WillClose()
     {
         if (Game is { HasPlayerSeenGameOver: false } game)

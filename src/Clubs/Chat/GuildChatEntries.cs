@@ -18,6 +18,7 @@ public sealed class GuildChatEntries(
         [MessageType.GuildPromote] = "guilds_chat_leads",
         [MessageType.GuildPromoteOfficer] = "guilds_chat_officer",
         [MessageType.GuildInactivityRemoval] = "guilds_chat_inactive",
+        [MessageType.GuildBoostPurchase] = "guilds_chat_boost",
     };
 
     /// <summary>From top to bottom.</summary>

@@ -7,4 +7,5 @@ public enum GuildsLeaderboardCellType
     Header = 1,
     Club = 2,
     Zone = 3,
+    TrophyBoost = 4,
 }

@@ -9,6 +9,9 @@ public abstract record GuildsLeaderboardEntry(GuildsLeaderboardCellType Type)
     internal sealed record Header(string? Tier, long EndTime)
         : GuildsLeaderboardEntry(GuildsLeaderboardCellType.Header);
 
+    /// <summary>Offers more trophies for a while.</summary>
+    internal sealed record Boost() : GuildsLeaderboardEntry(GuildsLeaderboardCellType.TrophyBoost);
+
     /// <param name="Rank">0 for the first.</param>
     internal sealed record Club(LeaderboardUserModel Place, int Rank, string? Tier)
         : GuildsLeaderboardEntry(GuildsLeaderboardCellType.Club);

@@ -28,10 +28,13 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>Asks for what is new, unless that has just happened.</summary>
     public void Fetch(bool force = false)
     {
-        if (!_isEnabled.Value || !_guilds.HasValidCurrentGuild || !force && _freshUntil > TimeUtils.ServerUnix())
-            return;
-        _fetching.Begin().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
+        if (force || _freshUntil <= TimeUtils.ServerUnix())
+            FetchAsync().DoNotAwait(Log<GuildsLeaderboardManager>.Instance);
     }
+
+    /// <summary>Ends with the answer, or without one.</summary>
+    public Task FetchAsync() =>
+        _isEnabled.Value && _guilds.HasValidCurrentGuild ? _fetching.Begin() : Task.CompletedTask;
 
     /// <summary>What the members of another club have won for it; none without an answer.</summary>
     public async Task<LeaderboardModel?> FetchGuildMemberLeaderboardAsync(GuildModel guild)

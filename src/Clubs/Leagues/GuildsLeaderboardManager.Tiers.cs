@@ -18,6 +18,9 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>For each tier the places, and what each wins.</summary>
     public GuildsLeaderboardRewardConfigResponse TierRewards => Model.GuildLeaderboardRewardConfig;
 
+    /// <summary>What brings trophies.</summary>
+    public GuildsLeaderboardTrophyConfigResponse TrophySources => Model.GuildLeaderboardTrophyConfig;
+
     public string? CurrentTier => CurrentGuildLeaderboard?.Tier ?? _guilds.CurrentGuild?.Meta.GuildLeaderboard?.Tier;
 
     public string CurrentLeague => GuildsLeaderboardUtils.GetLeagueFromRawTier(CurrentTier);
@@ -57,6 +60,9 @@ public sealed partial class GuildsLeaderboardManager
         )
         && await Fetch<GuildsLeaderboardRewardConfigResponse>("reward_config_url", told =>
             Model.GuildLeaderboardRewardConfig = told
+        )
+        && await Fetch<GuildsLeaderboardTrophyConfigResponse>("trophy_sources_config_url", told =>
+            Told<GuildsLeaderboardTrophyConfigResponse>.TakeOver(told, Model.GuildLeaderboardTrophyConfig)
         );
 
     private void FetchDocumentsIfEnabled()

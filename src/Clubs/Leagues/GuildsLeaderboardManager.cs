@@ -101,6 +101,10 @@ public sealed partial class GuildsLeaderboardManager
     public IReadOnlyObservable<long?> CurrentMemberLastSeenGuildLeaderboardScore =>
         _remote.Model.CurrentMemberLastSeenGuildLeaderboardScore;
 
+    /// <summary>What he has won without having seen it.</summary>
+    public long UnacknowledgedTrophyCount =>
+        Math.Max(0, CurrentMemberGuildLeaderboardScore - (CurrentMemberLastSeenGuildLeaderboardScore.Value ?? 0));
+
     private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsLeaderboard);
 
     public void SetCurrentMemberLastSeenGuildLeaderboardScore(long score) =>
@@ -134,6 +138,7 @@ public sealed partial class GuildsLeaderboardManager
     public void OnEvent(GuildsIdChangedEvent eventData)
     {
         TakeBoards(null, null);
+        SetCurrentMemberLastSeenGuildLeaderboardScore(0);
         if (eventData.NewGuildId is null)
             return;
         // Prices and leagues may depend on the club.

@@ -5,6 +5,7 @@ namespace Lexaloo.Clubs;
 public sealed class GuildsLeaderboardManagerModel
 {
     public GuildsLeaderboardConfigResponse GuildLeaderboardConfig { get; set; } = new();
+    public GuildsLeaderboardTrophyConfigResponse GuildLeaderboardTrophyConfig { get; set; } = new();
     public GuildsLeaderboardRewardConfigResponse GuildLeaderboardRewardConfig { get; set; } = [];
 
     /// <summary>The clubs that the player's is compared with.</summary>

@@ -31,6 +31,8 @@ public static class GuildsLeaderboardTaxonomy
 
     public static void TrackHeaderLeagueButtonClick() => Count(Clubs, "click", "club_main", "rewards", ClubRank);
 
+    public static void TrackHeaderTrophyButtonClick() => Count(Clubs, "click", "club_main", "trophy", ClubRank);
+
     public static void TrackLeaderboardRankClicked(GuildId guild, long rank) =>
         Count(ClubLeaderboard, "click_rank", "info_standing", family: ToStringInvariant(rank), genus: $"{guild}");
 
@@ -54,6 +56,25 @@ public static class GuildsLeaderboardTaxonomy
 
     public static void TrackLeaderboardResultClicked(GuildRolloverEvaluationSummary rolloverResult) =>
         Count(ClubLeaderboard, "click", "leaderboard_tier_announcement", $"{rolloverResult}");
+
+    public static void TrackTrophyAnimationSkipped(TrophySourcesType source) =>
+        Count("trophy", "click", source.GetEnumStringValue());
+
+    public static void TrackTrophySummaryOverlayView(long trophyCount) =>
+        Count(Clubs, "view", "trophy_summary_overlay", family: ToStringInvariant(trophyCount));
+
+    public static void TrackTrophyScreenViewed() => Count(Clubs, "view", "trophy_tab");
+
+    public static void TrackTrophyScreenGoClicked(TrophySourcesType source) =>
+        Count(Clubs, "click_go", "trophy_tab", source.GetEnumStringValue());
+
+    public static void TrackTrophyBoostWidgetClicked() =>
+        Count(
+            ClubLeaderboard,
+            "click",
+            "trophy_boost",
+            family: ModelRoot.Instance?.Find<GuildsTrophyManager>()?.IsTrophyBoostActive == true ? "yes" : "no"
+        );
 
     private static void Count(
         string counter,

@@ -64,6 +64,8 @@ public sealed class GuildsLeaderboardUIManager
         && Standing?.MembersAtRollover?.Contains($"{self.BriskoAccountId}") == true
         && PreviousPeriodKey != Model.LastSeenPreviousLeaderboardPeriodKey;
 
+    public bool HasUnseenTrophies => _boards.IsEnabled.Value && _boards.UnacknowledgedTrophyCount > 0;
+
     public bool ShouldShowLeaderboardIntroFtue =>
         _boards.IsEnabled.Value && !_remote.Model.HasSeenLeaderboardIntroFtue.Value;
 

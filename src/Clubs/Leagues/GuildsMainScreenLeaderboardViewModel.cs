@@ -40,6 +40,7 @@ public sealed class GuildsMainScreenLeaderboardViewModel
             Show,
             invokeNow: true,
             Boards.CurrentGuildLeaderboardObservable,
+            ModelRoot.EconomyManager.HasFetchedPackages,
             ModelRoot.IsOnline
         );
         Look();
@@ -83,6 +84,8 @@ public sealed class GuildsMainScreenLeaderboardViewModel
     {
         var (zones, tier) = (ModelRoot.GuildsLeaderboardUIManager, board.Tier);
         yield return new GuildsLeaderboardEntry.Header(tier, board.EndTime);
+        if (ModelRoot.GuildsTrophyManager.TrophyBoostPackageModels.Count > 0)
+            yield return new GuildsLeaderboardEntry.Boost();
         // Who closed meanwhile has no name any more.
         var places = board.Users.Where(static place =>
             ModelRoot.GuildsManager.GetGuild(new(place.Vrid.Value)) is not null

@@ -9,6 +9,12 @@ public sealed class GuildsTrophyCountViewModel : ViewModelBase
 
     public bool IsVisible => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel is not null;
 
+    public void OnTrophiesPressed()
+    {
+        GuildsLeaderboardTaxonomy.TrackHeaderTrophyButtonClick();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
+    }
+
     protected override void HandleModelRootReady()
     {
         Initialize();

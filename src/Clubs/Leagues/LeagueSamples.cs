@@ -48,7 +48,7 @@ internal static class LeagueSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
-    private static async Task Join(ModelRoot root)
+    internal static async Task Join(ModelRoot root)
     {
         await ClubScreenSamples.Join(root);
         await AwaitBoard(root);

@@ -14,6 +14,9 @@ public static class ClubManagers
         public GuildsUIManager GuildsUIManager => root.Get<GuildsUIManager>();
         public GuildsLeaderboardManager GuildsLeaderboardManager => root.Get<GuildsLeaderboardManager>();
         public GuildsLeaderboardUIManager GuildsLeaderboardUIManager => root.Get<GuildsLeaderboardUIManager>();
+        public GuildsTrophyManager GuildsTrophyManager => root.Get<GuildsTrophyManager>();
+        public GuildsTrophyUIManager GuildsTrophyUIManager => root.Get<GuildsTrophyUIManager>();
+        public GuildsTrophyMomentUIManager GuildsTrophyMomentUIManager => root.Get<GuildsTrophyMomentUIManager>();
     }
 
     public static ManagerTable AddClubs(this ManagerTable table)
@@ -49,6 +52,26 @@ public static class ClubManagers
             root.RewardsUIManager,
             root.RewardsManager,
             root.RemoteStorageManager
+        ));
+        table.Add(static root => new GuildsTrophyManager(
+            root.GuildsManager,
+            root.EconomyManager,
+            root.ExvoManager,
+            root.RealtimeScheduler
+        ));
+        table.Add(static root => new GuildsTrophyUIManager(
+            root.GuildsManager,
+            root.GuildsLeaderboardManager,
+            root.StoreUIManager,
+            root.GamesManager,
+            root.NavigationManager,
+            root.Find<IGameUIManager>
+        ));
+        table.Add(static root => new GuildsTrophyMomentUIManager(
+            root.GuildsManager,
+            root.GuildsLeaderboardManager,
+            root.GuildsTrophyManager,
+            root.DialogManager
         ));
         table.Add(static root => new GuildsUIManager(
             root.GuildsManager,

@@ -41,6 +41,8 @@ public sealed class GuildWelcome(
             await UntilClosed(leagues.ShowIntroduction());
         if (CanShow && leagues.HasUnseenResults)
             await leagues.HandleEndOfWeekFlowAsync();
+        if (CanShow && leagues.HasUnseenTrophies)
+            await UntilClosed(dialogs.SpawnDialogWithData<TrophySummaryOverlayViewModel>());
     }
 
     /// <summary>The player may leave the tab, or the club, between two of them.</summary>

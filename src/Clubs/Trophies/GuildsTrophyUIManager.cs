@@ -1,0 +1,107 @@
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+using Lexaloo.Store;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Knows what brings trophies and where that is, and sells boosts.</summary>
+public sealed class GuildsTrophyUIManager : InjectableBase
+{
+    private readonly GuildsLeaderboardManager _boards;
+    private readonly GuildsManager _guilds;
+    private readonly StoreUIManager _store;
+    private readonly GamesManager _games;
+    private readonly NavigationManager _navigation;
+    private readonly Func<IGameUIManager?> _board;
+
+    public GuildsTrophyUIManager(
+        GuildsManager guilds,
+        GuildsLeaderboardManager boards,
+        StoreUIManager store,
+        GamesManager games,
+        NavigationManager navigation,
+        Func<IGameUIManager?> board
+    )
+    {
+        (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
+        Init(guilds, boards, store, games, navigation);
+    }
+
+    /// <summary>Whether a boost is on its way.</summary>
+    public Observable<bool> IsWaitingForTrophyBoostPurchaseResult { get; } = new(false);
+
+    /// <summary>What counts nowhere else comes first.</summary>
+    public IReadOnlyList<GuildsTrophySource> SortedTrophySources => [.. ClassicSources(), .. SoloSources()];
+
+    public async Task PurchaseTrophyBoost(PackageModel package)
+    {
+        if (IsWaitingForTrophyBoostPurchaseResult.Value)
+            return;
+        GuildsLeaderboardTaxonomy.TrackTrophyBoostWidgetClicked();
+        IsWaitingForTrophyBoostPurchaseResult.Value = true;
+        try
+        {
+            await _store.PurchasePackage(package, "guilds_trophy_boost");
+            // The news of it may have been lost.
+            await _guilds.RefreshCurrentGuild();
+        }
+        finally
+        {
+            IsWaitingForTrophyBoostPurchaseResult.Value = false;
+        }
+    }
+
+    private IEnumerable<GuildsTrophySource> ClassicSources()
+    {
+        if (_boards.TrophySources.ClassicGameEndOfGame is { } end)
+            yield return new(
+                TrophySourcesType.TrophySourceClassicEndOfGame,
+                "guilds_trophy_card_classic_end_game",
+                [
+                    new(LocMain.Text("guilds_trophy_card_win"), end.WinTrophies),
+                    new(LocMain.Text("guilds_trophy_card_complete"), end.CompletedTrophies),
+                ],
+                GoToClassicGame
+            );
+        if (_boards.TrophySources.ClassicGameCumulativeScore?.Thresholds is { Count: > 0 } steps)
+            yield return new(
+                TrophySourcesType.TrophySourceClassicGameCumulativeScore,
+                "guilds_trophy_card_classic_score",
+                [
+                    .. steps.Select(static step => new GuildsTrophySource.Row(
+                        LocMain.Text("guilds_trophy_card_threshold", step.Threshold),
+                        step.Trophies
+                    )),
+                ],
+                GoToClassicGame
+            );
+    }
+
+    private IEnumerable<GuildsTrophySource> SoloSources()
+    {
+        if (_boards.TrophySources.SoloChallengeGameDefeatBot?.BotIndex is { Count: > 0 } opponents)
+            yield return new(
+                TrophySourcesType.TrophySourceSoloChallengeGameDefeatBot,
+                "guilds_trophy_card_solo",
+                [
+                    new(LocMain.Text("guilds_trophy_card_first_bot"), opponents[0].Trophies),
+                    new(LocMain.Text("guilds_trophy_card_last_bot"), opponents[^1].Trophies),
+                ],
+                () => _navigation.NavigateTo(NavigationRoute.Games)
+            );
+    }
+
+    /// <summary>To the youngest that waits for the player, or to a new one.</summary>
+    private void GoToClassicGame()
+    {
+        var game = _games
+            .ActiveGames.Where(static game =>
+                game is { IsLocalPlayersTurn: true, GameType: GameType.Classic, IsPracticeMode: false }
+            )
+            .MinBy(static game => game.Moves.Count);
+        if (game is not null)
+            _board()?.EnterGame(game, "games_list");
+        else
+            _navigation.NavigateToNewGame();
+    }
+}

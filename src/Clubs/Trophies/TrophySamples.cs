@@ -1,0 +1,28 @@
+using Brisko.Core.Tasks;
+
+namespace Lexaloo.Clubs;
+
+internal static class TrophySamples
+{
+    [Sample]
+    public static async Task Flight(ModelRoot root)
+    {
+        await LeagueSamples.Join(root);
+        _ = root.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(TrophySourcesType.TrophySourceOneWord, 10);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.9));
+    }
+
+    [Sample]
+    public static async Task Summary(ModelRoot root)
+    {
+        await LeagueSamples.Join(root);
+        root.DialogManager.SpawnDialogWithData<TrophySummaryOverlayViewModel>();
+    }
+
+    [Sample]
+    public static async Task Sources(ModelRoot root)
+    {
+        await LeagueSamples.Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsTrophySourceScreenViewModel>();
+    }
+}

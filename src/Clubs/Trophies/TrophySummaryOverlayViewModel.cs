@@ -1,0 +1,24 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>What the player has won for his club without having seen it.</summary>
+public sealed class TrophySummaryOverlayViewModel : DialogViewModelBase
+{
+    public long UnacknowledgedTrophyCount { get; private set; }
+
+    private static GuildsLeaderboardManager Boards => ModelRoot.GuildsLeaderboardManager;
+
+    public void OnSecondaryPressed()
+    {
+        Close();
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsTrophySources);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        UnacknowledgedTrophyCount = Boards.UnacknowledgedTrophyCount;
+        Boards.SetCurrentMemberLastSeenGuildLeaderboardScore(Boards.CurrentMemberGuildLeaderboardScore);
+        GuildsLeaderboardTaxonomy.TrackTrophySummaryOverlayView(UnacknowledgedTrophyCount);
+        NotifyEverything();
+    }
+}
