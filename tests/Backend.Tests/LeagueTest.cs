@@ -125,6 +125,38 @@ public sealed class LeagueTest : IAsyncLifetime
         Assert.InRange(Week().Ends - _time.GetUtcNow().ToUnixTimeSeconds(), 1, LeagueWeek.Length);
     }
 
+    [Fact]
+    public async Task A_game_brings_trophies_for_its_points_and_its_end_and_more_during_a_boost()
+    {
+        using var other = new Phone(_backend);
+        var rules = TestContent.Backend.Rows<TrophyRules>()[0];
+        Seat[] seats = [new(_phone, _player), new(other, new HqxId(await other.Play()))];
+        Assert.Equal(20, rules.TrophiesAtEnd(isWon: false));
+        var (_, game) = await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new { create_type = "Any", opponent_id = seats[1].Player.Value }
+        );
+        var id = (long)game.id;
+        var points = 0;
+        for (var move = 0; move < 10; move++)
+        {
+            var word = await seats[move % 2].Think(id);
+            await seats[move % 2].Send(word);
+            points += move % 2 == 0 ? word.Points : 0;
+        }
+        var expected = rules.TrophiesBetween(0, points);
+        Assert.Equal(expected, (await ShowMembers()).Single().Score);
+
+        _backend.Do(call =>
+        {
+            call.Feature<Wallet>().Give(call, _player, "club_boost_1h", "a purchase");
+            var stored = call.Feature<GameStore>().Find(call, id)!;
+            call.Feature<GameBook>().GiveUp(call, stored, seats[1].Player);
+        });
+        Assert.Equal(expected + 2 * rules.TrophiesAtEnd(isWon: true), (await ShowMembers()).Single().Score);
+    }
+
     private (long Number, long Ends) Week()
     {
         LeagueWeek week = null!;

@@ -1,7 +1,4 @@
 using Lexaloo.Clubs;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Wire;
-using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
 
 namespace Lexaloo.Tests.Clubs;

@@ -63,6 +63,8 @@ public static class ClubManagers
             root.GuildsManager,
             root.GuildsLeaderboardManager,
             root.StoreUIManager,
+            root.EconomyManager,
+            root.DialogManager,
             root.GamesManager,
             root.NavigationManager,
             root.Find<IGameUIManager>

@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
 
@@ -10,6 +9,8 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     private readonly GuildsLeaderboardManager _boards;
     private readonly GuildsManager _guilds;
     private readonly StoreUIManager _store;
+    private readonly EconomyManager _economy;
+    private readonly DialogManager _dialogs;
     private readonly GamesManager _games;
     private readonly NavigationManager _navigation;
     private readonly Func<IGameUIManager?> _board;
@@ -18,13 +19,16 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         GuildsManager guilds,
         GuildsLeaderboardManager boards,
         StoreUIManager store,
+        EconomyManager economy,
+        DialogManager dialogs,
         GamesManager games,
         NavigationManager navigation,
         Func<IGameUIManager?> board
     )
     {
         (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
-        Init(guilds, boards, store, games, navigation);
+        (_economy, _dialogs) = (economy, dialogs);
+        Init(guilds, boards, store, economy, dialogs, games, navigation);
     }
 
     /// <summary>Whether a boost is on its way.</summary>
@@ -38,12 +42,24 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         if (IsWaitingForTrophyBoostPurchaseResult.Value)
             return;
         GuildsLeaderboardTaxonomy.TrackTrophyBoostWidgetClicked();
+        if (_economy.CoinBalance < package.CoinCost)
+        {
+            _store.ShowMiniStore(
+                "guilds_trophy_boost",
+                "out_of_coins",
+                EconomyManager.StoreCoinProductId,
+                shouldShowFullStoreButton: true
+            );
+            return;
+        }
         IsWaitingForTrophyBoostPurchaseResult.Value = true;
         try
         {
-            await _store.PurchasePackage(package, "guilds_trophy_boost");
+            var result = await _economy.PurchasePackage(package, reason: "guilds_trophy_boost");
             // The news of it may have been lost.
             await _guilds.RefreshCurrentGuild();
+            if (!result.IsSuccessful)
+                _dialogs.SpawnStandardErrorDialog();
         }
         finally
         {

@@ -1,4 +1,3 @@
-using Brisko.Core.Util;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Lexaloo.Common.Time;
 

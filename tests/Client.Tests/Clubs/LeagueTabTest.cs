@@ -50,6 +50,32 @@ public sealed class LeagueTabTest : IDisposable
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenResults);
     }
 
+    [Fact]
+    public void A_member_doubles_the_trophies_and_sees_them_fly()
+    {
+        OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        CloseRewards();
+        _game.Tap("Choices/League");
+        _game.Tap("FTUEDialog/Continue");
+        var economy = ModelRoot.Instance!.EconomyManager;
+        var coins = economy.CoinBalance;
+        _game.Tap("TrophyBoostButton_01/Buy");
+        _game.Until(static () => ModelRoot.Instance!.GuildsTrophyManager.IsTrophyBoostActive);
+        _game.Until(() => economy.CoinBalance == coins - 20);
+
+        Happen(static call => BackendClubs.AddTrophies(call, Self, "a good word", 15));
+        var flight = ModelRoot.Instance!.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(
+            TrophySourcesType.TrophySourceOneWord,
+            15
+        );
+        _game.Until(() => _game.Stage.HasText("+15") && _game.Stage.HasText("×2"));
+        _game.Until(() => flight.IsCompleted);
+        Assert.Equal(30, ModelRoot.Instance!.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore);
+        Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenTrophies);
+    }
+
     /// <summary>Taps through the pages as they come.</summary>
     private void CloseRewards()
     {
