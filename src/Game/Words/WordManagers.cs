@@ -22,5 +22,13 @@ public static class WordManagers
                 root.Plenk.Get<PreferencesBase>(),
                 root.Find<IWordSpeaker>
             ))
-            .Add(static root => new WotdManager(root.ConfigManager, root.DictionaryManager, root.RealtimeScheduler));
+            .Add(static root => new WotdManager(
+                root.ConfigManager,
+                root.DictionaryManager,
+                root.SettingsManager,
+                root.ExvoManager,
+                root.LocalNotificationManager,
+                root.DeepLinkManager,
+                root.RealtimeScheduler
+            ));
 }

@@ -11,7 +11,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Game;
 
 /// <summary>Knows the word of the day. It begins at midnight where the player is.</summary>
-public sealed class WotdManager
+public sealed partial class WotdManager
     : InjectableBaseWithModel<WotdManagerModel>,
         IFeatureCarouselFeature,
         IEventSubscriber<ConfigUpdatedEvent>
@@ -24,10 +24,20 @@ public sealed class WotdManager
     private readonly EventSubscriptions _events = new();
     private ScheduledAction? _midnight;
 
-    public WotdManager(ConfigManager config, DictionaryManager dictionary, Scheduler scheduler)
+    public WotdManager(
+        ConfigManager config,
+        DictionaryManager dictionary,
+        SettingsManager settings,
+        ExvoManager experiments,
+        LocalNotificationManager reminders,
+        DeepLinkManager links,
+        Scheduler scheduler
+    )
     {
         (_config, _dictionary, _scheduler) = (config, dictionary, scheduler);
-        Init(config, dictionary);
+        (_settings, _experiments, _reminders, _links) = (settings, experiments, reminders, links);
+        reminders.RegisterProvider(LocalNotificationFeature.WOTD, this);
+        Init(config, dictionary, settings, experiments, reminders, links);
     }
 
     public string? WordOfTheDay => GetWotdForDate(Now)?.Word;
@@ -61,8 +71,7 @@ public sealed class WotdManager
     private static DateTime Now =>
         TimeZoneInfo.ConvertTimeFromUtc(TimeUtils.ServerDateTime(), TimeUtil.Clock.LocalTimeZone);
 
-    public WotdModel? GetWotdForDate(DateTime date) =>
-        WotdList?.GetValueOrDefault(date.ToString(KeyFormat, CultureInfo.InvariantCulture));
+    public WotdModel? GetWotdForDate(DateTime date) => WotdList?.GetValueOrDefault(KeyOf(date));
 
     public async Task FetchDefinitionIfNeeded()
     {
@@ -76,13 +85,20 @@ public sealed class WotdManager
         Save();
     }
 
-    public void OnEvent(ConfigUpdatedEvent eventData) =>
-        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+    public void OnEvent(ConfigUpdatedEvent eventData) => TellNewWords();
 
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ConfigUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
         AwaitMidnight();
+    }
+
+    protected override Task DoLogin()
+    {
+        ScheduleLocalNotifs();
+        return Task.CompletedTask;
     }
 
     protected override void DeInitializeBeforeModelReset()
@@ -91,6 +107,8 @@ public sealed class WotdManager
         if (_midnight is { } midnight)
             _scheduler.Cancel(midnight);
     }
+
+    private static string KeyOf(DateTime date) => date.ToString(KeyFormat, CultureInfo.InvariantCulture);
 
     private static DateTime? ParseDate(string key) =>
         DateTime.TryParseExact(key, KeyFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
@@ -104,8 +122,14 @@ public sealed class WotdManager
         _midnight = new(_scheduler.Elapsed + (now.Date.AddDays(1) - now) + TimeSpan.FromSeconds(1), () =>
         {
             AwaitMidnight();
-            GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+            TellNewWords();
         });
         _scheduler.Schedule(_midnight.Value);
+    }
+
+    private void TellNewWords()
+    {
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        AnnounceNextWords();
     }
 }

@@ -68,6 +68,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
         {
             challenge.Update(told);
             _challenges.SaveChallenges();
+            ScheduleTodayLocalNotif();
             if (challenge.IsCompleted.Value && Model.ToldCompletion != challenge.Id)
             {
                 Model.ToldCompletion = challenge.Id;

@@ -11,7 +11,9 @@ public sealed partial class DailyChallengeManager
     : InjectableBaseWithModel<DailyChallengeManagerModel>,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<WarmLaunchedEvent>
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string Box = "lxo3_mystery_box_daily_challenge";
 
@@ -25,6 +27,8 @@ public sealed partial class DailyChallengeManager
     private readonly ExvoManager _experiments;
     private readonly UserManager _users;
     private readonly MysteryBoxManager _boxes;
+    private readonly SettingsManager _settings;
+    private readonly LocalNotificationManager _reminders;
     private readonly RepeatedRequest _fetching;
     private readonly RepeatedRequest _sending;
     private readonly Observable<int> _freeBoardsRemaining = new(0);
@@ -43,15 +47,18 @@ public sealed partial class DailyChallengeManager
         UserManager users,
         MysteryBoxManager boxes,
         MovesManager moves,
+        SettingsManager settings,
+        LocalNotificationManager reminders,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _challenges, _config) = (service, challenges, config);
         (_experiments, _users, _boxes) = (experiments, users, boxes);
+        (_settings, _reminders) = (settings, reminders);
         _fetching = new RepeatedRequest(isOnline, FetchDailyChallengeGame);
         _sending = new RepeatedRequest(isOnline, SendWaitingWords);
         moves.AddNormalMoveProcessor(NormalMoveProcessorType.DailyChallenge, this);
-        Init(challenges, config, experiments, users, boxes);
+        Init(challenges, config, experiments, users, boxes, settings, reminders);
     }
 
     public ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.DailyChallenge);
@@ -146,6 +153,7 @@ public sealed partial class DailyChallengeManager
         // The day has turned meanwhile.
         if (CurrentChallenge?.Id != challenge.Id)
             return false;
+        var isNewDay = _fetched.Challenge is null;
         _fetched = (challenge.Id, TimeUtils.ServerUnix());
         _games =
         [
@@ -157,6 +165,8 @@ public sealed partial class DailyChallengeManager
         _freeBoardsRemaining.Value = _games.Count;
         GameEventBus.Instance.Dispatch(DailyChallengeGamesSuccessfullyFetchedEvent.Instance);
         TellProgress();
+        if (isNewDay)
+            ScheduleLocalNotifs();
         return true;
     }
 
@@ -165,6 +175,8 @@ public sealed partial class DailyChallengeManager
         _events.Add<ChallengesUpdatedEvent>(this);
         _events.Add<ExvoExperimentsFetchedEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
         LookAtDay();
         if (HasSomethingToSend)
             _sending.Begin().DoNotAwait(Log<DailyChallengeManager>.Instance);

@@ -2,8 +2,6 @@ namespace Lexaloo.Goals;
 
 public sealed class DailyChallengeManagerModel
 {
-    public bool LocalNotifsSettingEnabled { get; set; }
-
     /// <summary>Which one the player is at today, from 1 on.</summary>
     public int BoardIndex { get; set; } = 1;
 

@@ -21,11 +21,14 @@ public static class DailyChallengeManagers
                 root.UserManager,
                 root.MysteryBoxManager,
                 root.MovesManager,
+                root.SettingsManager,
+                root.LocalNotificationManager,
                 root.IsOnline
             ))
             .Add(static root => new DailyChallengeUIManager(
                 root.DailyChallengeManager,
                 root.DeepLinkManager,
+                root.LocalNotificationManager,
                 root.DialogManager,
                 root.NavigationManager,
                 root.EconomyManager,

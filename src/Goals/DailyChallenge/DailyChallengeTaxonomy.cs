@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lexaloo.Goals;
 
 /// <summary>What is counted of the daily challenge.</summary>
@@ -30,4 +32,23 @@ public static class DailyChallengeTaxonomy
 
     public static void TrackOutOfContentDialog(string what, string where) =>
         Counters.Count("flows", Feature, what, where);
+
+    public static void TrackLocalNotifScheduled(bool inProgress, long time) =>
+        Counters.Count(
+            "notification",
+            Feature,
+            "in_app_push_notifs",
+            StateOf(inProgress),
+            "scheduled",
+            DateTimeOffset
+                .FromUnixTimeSeconds(time)
+                .ToLocalTime()
+                .ToString("ddd MMM dd yyyy hh:mm:ss 'GMT'zzzz", CultureInfo.InvariantCulture),
+            attribute: $"{ModelRoot.Instance?.GamesManager.ActiveGames.Count()}"
+        );
+
+    public static void TrackLocalNotifTapped(bool inProgress) =>
+        Counters.Count("notification", Feature, "in_app_push_notifs", StateOf(inProgress), "clicked");
+
+    private static string StateOf(bool inProgress) => inProgress ? "in_progress" : "not_started";
 }

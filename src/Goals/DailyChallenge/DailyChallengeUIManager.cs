@@ -1,6 +1,8 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation;
 using Lexaloo.Store;
+using static Lexaloo.Game.LocalNotificationType.DailyChallengeNotificationType;
 
 namespace Lexaloo.Goals;
 
@@ -12,11 +14,13 @@ public sealed class DailyChallengeUIManager
         IGameModeFeature,
         IPopupSource,
         IAfterTurnFeature,
+        ILocalNotificationProvider,
         IEventSubscriber<DailyChallengeCompleteEvent>
 {
     private static readonly TimeSpan BetweenBoards = TimeSpan.FromMilliseconds(500);
 
     private readonly DailyChallengeManager _challenge;
+    private readonly DeepLinkManager _links;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
@@ -36,6 +40,7 @@ public sealed class DailyChallengeUIManager
     public DailyChallengeUIManager(
         DailyChallengeManager challenge,
         DeepLinkManager links,
+        LocalNotificationManager reminders,
         DialogManager dialogs,
         NavigationManager navigation,
         EconomyManager economy,
@@ -46,12 +51,13 @@ public sealed class DailyChallengeUIManager
         ITaskDelayProvider delays
     )
     {
-        (_challenge, _dialogs, _navigation, _economy) = (challenge, dialogs, navigation, economy);
+        (_challenge, _links, _dialogs, _navigation, _economy) = (challenge, links, dialogs, navigation, economy);
         (_rewards, _games, _gameboard, _isOnline, _delays) = (rewards, games, gameboard, isOnline, delays);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DailyChallengeUIManager, this);
+        reminders.RegisterProvider(LocalNotificationFeature.DailyChallenge, this);
         games.AddMode(GameType.DailyChallenge, new DailyChallengeBoardMode(dialogs, OnBoardEntered, OnMoveShown));
         GameEventBus.Instance.Subscribe(this, ref _completed);
-        Init(challenge, links, dialogs, navigation, economy, rewards, games, gameboard);
+        Init(challenge, links, reminders, dialogs, navigation, economy, rewards, games, gameboard);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.DailyChallenge;
@@ -108,6 +114,14 @@ public sealed class DailyChallengeUIManager
             StartDailyChallenge(DailyChallengeSurfacingContext.Deeplink);
     }
 
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type switch
+        {
+            Finish => Reminder(LocMain.Text("daily_challenge_finish_local_notification_message"), inProgress: true),
+            Reset => Reminder(LocMain.Text("daily_challenge_reset_local_notification_message"), inProgress: false),
+            _ => null,
+        };
+
     /// <summary>What there is to win today.</summary>
     public void ShowWelcomeDialog() =>
         _dialogs.SpawnStandardDialog(
@@ -144,6 +158,28 @@ public sealed class DailyChallengeUIManager
         GameEventBus.Instance.Unsubscribe(ref _completed);
         base.Dispose(disposing);
     }
+
+    private LocalNotificationConfig Reminder(string text, bool inProgress) =>
+        new()
+        {
+            Info = new(LocMain.Text("daily_challenge_cell_title"), text),
+            CtaText = LocMain.Text("daily_challenge_play"),
+            Action = _ =>
+            {
+                _links
+                    .HandleParameters(
+                        new()
+                        {
+                            LxAction = DeepLinkAction.Navigate,
+                            LxScreen = DeepLinkScreen.GameboardDailyChallenge.GetEnumStringValue(),
+                            LxWaitForOptimizations = true,
+                            LxUserAuthenticationNotRequired = false,
+                        }
+                    )
+                    .DoNotAwait(Log<DailyChallengeUIManager>.Instance);
+                DailyChallengeTaxonomy.TrackLocalNotifTapped(inProgress);
+            },
+        };
 
     private bool ShouldShowFtue() => IsOnBoard && !_challenge.HasSeenFtue;
 

@@ -103,6 +103,7 @@ public sealed class SettingsUIManager : InjectableBase
             SettingsCellType.LogoutButton => !_login.IsGuestUser,
             SettingsCellType.FacebookConnectButton => _login.HasFacebook,
             _ when cell.Item == nameof(SettingsListItem.DesktopNotifs) => _notices()?.AreSupported == true,
+            _ when cell.Item == nameof(SettingsListItem.WordOfTheDayNotifs) => LocUtils.IsEnglishLocale(),
             _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
             _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
         };

@@ -32,4 +32,33 @@ public sealed class WotdManagerTest : IDisposable
         Assert.Null(Words.Definition);
         Assert.True(changes.Count > before);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_desktop_tells_the_word_of_a_day_in_the_players_evening(bool isWanted)
+    {
+        _app.Get<BriskoPushNotification>().AreAllowed = true;
+        _ = Words;
+        _app.Play();
+        _app.Until(() => Words.WordOfTheDay is not null);
+        _app.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.WordOfTheDayNotifs, isWanted);
+        _app.Stage.Desktop.Leave();
+        for (var day = 1; day <= 5; day++)
+        {
+            _app.Skip(TimeSpan.FromHours(8));
+            SkipTo(hour: 17);
+            _app.Run(1);
+            Assert.Equal(isWanted ? day : 0, _app.Stage.Desktop.Notices.Count);
+            if (isWanted)
+                Assert.Contains(Words.WordOfTheDay!, _app.Stage.Desktop.Notices[^1].Text, StringComparison.Ordinal);
+        }
+    }
+
+    /// <summary>The day after, unless it is past midnight only.</summary>
+    private void SkipTo(int hour)
+    {
+        var now = TimeZoneInfo.ConvertTime(_app.Clock.GetUtcNow(), _app.Clock.LocalTimeZone).DateTime;
+        _app.Skip(now.Date.AddDays(now.Hour < 2 ? 0 : 1).AddHours(hour) - now);
+    }
 }

@@ -47,10 +47,38 @@ public sealed class DailyChallengeManagerTest : IDisposable
         Assert.DoesNotContain(Challenge.DailyChallengeGames, game => old.Contains(game.GameModel.Id));
     }
 
+    [Theory]
+    [InlineData(0, false, "Today’s boards are waiting")]
+    [InlineData(1, false, "Your box is still waiting")]
+    [InlineData(10, false, null)]
+    [InlineData(0, true, null)]
+    public void Whoever_wants_it_is_reminded_half_a_day_before_the_boards_go(int words, bool changesMind, string? told)
+    {
+        _app.Get<BriskoPushNotification>().AreAllowed = true;
+        _ = _app.Get<DailyChallengeUIManager>();
+        Begin();
+        _app.Clock.Advance(TimeSpan.FromSeconds(Challenge.TimeLeft));
+        _app.Until(() => Challenge.TimeLeft > 0 && Challenge.NextGame is not null);
+        var settings = _app.Get<SettingsManager>();
+        settings.SetSettingEnabled(SettingsListItem.DailyChallengeNotifs, true);
+        if (changesMind)
+            settings.SetSettingEnabled(SettingsListItem.DailyChallengeNotifs, false);
+        while (words-- > 0 && !Challenge.IsChallengeComplete)
+            Play();
+        _app.Until(() => !Challenge.HasSomethingToSend);
+        _app.Stage.Desktop.Leave();
+        _app.Skip(TimeSpan.FromSeconds(Challenge.TimeLeft) - TimeSpan.FromHours(12));
+        _app.Run(1);
+        Assert.Equal(told is null ? 0 : 1, _app.Stage.Desktop.Notices.Count);
+        if (told is not null)
+            Assert.StartsWith(told, _app.Stage.Desktop.Notices[0].Text, StringComparison.Ordinal);
+    }
+
     private static TestApp Make() =>
         new(table =>
             table
                 .AddAllBelowFeatures()
+                .AddFeaturesBeside<Board.GameUIManager>()
                 .AddFeaturesBeside<Store.StoreUIManager>()
                 .AddFeaturesBeside<DailyChallengeManager>()
         );

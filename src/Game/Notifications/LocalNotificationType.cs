@@ -1,0 +1,16 @@
+namespace Lexaloo.Game;
+
+/// <summary>What features remind of.</summary>
+public static class LocalNotificationType
+{
+    public static class DailyChallengeNotificationType
+    {
+        public const string Finish = "finish";
+        public const string Reset = "reset";
+    }
+
+    public static class WOTDNotificationType
+    {
+        public const string TodaysWord = "todays_word";
+    }
+}
