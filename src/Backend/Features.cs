@@ -56,6 +56,7 @@ internal static class Features
             new Meanings(),
             new WordsOfTheDay(),
             new LoginWeeks(),
+            new LoginMonths(),
             new DailyChallenge(),
             new Leaderboards(),
             new WeeklyBoard(),

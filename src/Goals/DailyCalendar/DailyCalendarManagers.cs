@@ -6,6 +6,7 @@ public static class DailyCalendarManagers
 {
     extension(ModelRoot root)
     {
+        public DailyLoginBonusManagerV1 DailyLoginBonusManagerV1 => root.Get<DailyLoginBonusManagerV1>();
         public DailyLoginBonusManagerV2 DailyLoginBonusManagerV2 => root.Get<DailyLoginBonusManagerV2>();
         public DailyLoginBonusUIManagerV2 DailyLoginBonusUIManagerV2 => root.Get<DailyLoginBonusUIManagerV2>();
     }
@@ -19,6 +20,13 @@ public static class DailyCalendarManagers
                 root.DialogManager,
                 root.RealtimeScheduler,
                 root.IsOnline
+            ))
+            .Add(static root => new DailyLoginBonusManagerV1(
+                root.Plenk.Get<IUserService>(),
+                root.UserManager,
+                root.DailyLoginBonusManagerV2,
+                root.Plenk.Get<IProtoDatabase>(),
+                root.RealtimeScheduler
             ))
             .Add(static root => new DailyLoginBonusUIManagerV2(
                 root.DailyLoginBonusManagerV2,

@@ -36,6 +36,20 @@ internal static class DailyCalendarSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 
+    /// <summary>As the store shows it while the week is switched off.</summary>
+    [Sample]
+    public static async Task Month(ModelRoot root)
+    {
+        await LogIn(root);
+        var month = root.DailyLoginBonusManagerV1;
+        (month.Model.InProgressCalendarId, month.Model.LastCollectedDay) = (month.ActiveCalendarId, 5);
+        var screen = new SceneObject("Screen");
+        screen.Add<Canvas>();
+        screen.Add<ScreenCanvasScaler>();
+        screen.Add<CanvasRaycaster>();
+        Content.Load<SceneObject>("goals/LoginMonthCard").WaitInPlace()!.Clone(screen).Get<ViewModelBase>()!.Initialize();
+    }
+
     private static async Task LogIn(ModelRoot root)
     {
         _ = root.DailyLoginBonusUIManagerV2;

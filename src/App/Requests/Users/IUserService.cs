@@ -50,4 +50,7 @@ public interface IUserService
 
     /// <returns>The player's accounts by game.</returns>
     Task<ServiceClientResult<IrvoGetGameAccountsResponse>> GetGameAccounts(Pid gameAccountId);
+
+    /// <summary>Takes a day of the month's calendar.</summary>
+    Task<ServiceClientResult<DailyLoginBonusV1ClaimResponse>> ClaimDailyLoginBonusV1(string calendarId, int day);
 }

@@ -161,4 +161,9 @@ public sealed class UserService(
         request.Service = IdentityService.IdentityServiceEndpointPaths[identityEnvironment];
         request.Microservice = "irvo";
     }
+
+    public Task<ServiceClientResult<DailyLoginBonusV1ClaimResponse>> ClaimDailyLoginBonusV1(
+        string calendarId,
+        int day
+    ) => Put<DailyLoginBonusV1ClaimResponse>("users/grant_calendar_bonus", new { calendar_id = calendarId, day });
 }

@@ -1,0 +1,70 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>A day of the month. A tap takes its gift, if it is its turn.</summary>
+public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase, IEventSubscriber<DailyLoginBonusUpdateEventV1>
+{
+    private ProtoDailyLoginBonusCalendarDayV1 _day = new();
+
+    public int DayNumber => _day.Day;
+
+    public string Amount => _day.Quantity > 1 ? $"+{_day.Quantity}" : "";
+
+    public IAssetRef<object>? IconReward =>
+        ModelRoot.Plenk.Get<IProtoDatabase>().GetDataByTypeAndId<ProtoCoinProductDefinition>(_day.IdReward)?.IconRef;
+
+    public CalendarDayClaimStatus ClaimState =>
+        Month.LastCollectedDay >= DayNumber ? CalendarDayClaimStatus.PastClaimed
+        : Month.CanCollect && IsNext ? CalendarDayClaimStatus.PresentUnclaimed
+        : CalendarDayClaimStatus.Upcoming;
+
+    private bool IsNext => DayNumber == Month.LastCollectedDay + 1;
+
+    private static DailyLoginBonusManagerV1 Month => ModelRoot.DailyLoginBonusManagerV1;
+
+    public void OnClaimClicked()
+    {
+        if (ClaimState != CalendarDayClaimStatus.PresentUnclaimed)
+        {
+            DailyLoginBonusTaxonomyV1.TrackTappedNonCollectable(_day);
+            return;
+        }
+        DailyLoginBonusTaxonomyV1.TrackCollectedClient(_day);
+        Collect().DoNotAwait(Log<DailyLoginBonusCellV1ViewModel>.Instance);
+    }
+
+    public void OnEvent(DailyLoginBonusUpdateEventV1 eventData) => Show();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _day = (ProtoDailyLoginBonusCalendarDayV1)data[0]!;
+        base.InitializeInternal(parent, data);
+        Events.Add<DailyLoginBonusUpdateEventV1>(this);
+        Show();
+    }
+
+    private static async Task Collect()
+    {
+        if (Month.IsClaimingSequencingInProgress)
+            return;
+        if (await Month.ClaimDailyBonus() is not { Count: > 0 } gift)
+        {
+            if (Month.CanCollect)
+                ModelRoot.DialogManager.SpawnStandardErrorDialog();
+            return;
+        }
+        ModelRoot.EconomyManager.FetchCurrentUserInventory().DoNotAwait(Log<DailyLoginBonusCellV1ViewModel>.Instance);
+        await ModelRoot.RewardsUIManager.ShowSummary(
+            Task.FromResult<MysteryBoxRewardsData?>(ModelRoot.RewardsManager.GenerateMysteryBoxRewardsData(gift))
+        );
+    }
+
+    private void Show()
+    {
+        NotifyPropertyChanged(nameof(DayNumber));
+        NotifyPropertyChanged(nameof(Amount));
+        NotifyPropertyChanged(nameof(IconReward));
+        NotifyPropertyChanged(nameof(ClaimState));
+    }
+}
