@@ -100,7 +100,7 @@ public sealed class CelebratoryMomentsManager : InjectableBase, IEventSubscriber
     private bool IsEarnedInDailyChallenge(ProtoCelebratoryMoments record, MoveHistory move) =>
         record.CelebrationType switch
         {
-            DailyChallengeHighestScoringMove => move.Score >= _maxScoreFromMoves,
+            DailyChallengeHighestScoringMove => _maxScoreFromMoves > 0 && move.Score >= _maxScoreFromMoves,
             DailyChallengePoint10 => move.Score >= record.Target,
             _ => false,
         };

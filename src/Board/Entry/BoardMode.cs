@@ -33,6 +33,9 @@ public class BoardMode(DialogManager dialogs)
     public virtual bool MayLeave(GameSimulation simulation, GameboardUIState state) =>
         state is not (GameboardUIState.AnimatingMove or GameboardUIState.ShowingAd);
 
+    /// <summary>The player leaves the board by himself.</summary>
+    public virtual void OnBack() { }
+
     /// <summary>Whether a turn can also end without a word.</summary>
     public virtual bool MaySkipTurn => true;
 

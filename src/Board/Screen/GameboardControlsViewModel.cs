@@ -32,6 +32,7 @@ public sealed class GameboardControlsViewModel
         )
             return;
         GameboardTaxonomy.TrackBackButton();
+        Gameboard?.Mode.OnBack();
         ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: false);
         ModelRoot.NavigationManager.Back();
     }

@@ -75,6 +75,8 @@ public sealed class DailyLoginBonusManagerV1
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
         _isKnown && !_week.Enabled && _week.IsFeatureUnlocked && CalendarDays.Count > 0 ? [Section] : [];
 
+    public string? TabText => CanCollect && StoreSections.Any() ? LocMain.Text("login_gift") : null;
+
     /// <summary>Takes the next day.</summary>
     /// <returns>What came; none when it can't be taken now.</returns>
     public async Task<IReadOnlyList<PackageProductResponse>?> ClaimDailyBonus()

@@ -49,6 +49,9 @@ public sealed class DailyLoginBonusUIManagerV2
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
         _calendar.IsAvailable ? [_calendar.IsTodaysRewardClaimed ? TakenSection : Section] : [];
 
+    public string? TabText =>
+        _calendar is { IsAvailable: true, IsTodaysRewardClaimed: false } ? LocMain.Text("login_gift") : null;
+
     public void ShowPopup() => _dialogs.SpawnDialogWithData<DailyLoginBonusCardV2ViewModel>();
 
     /// <summary>Of what a day gives, or the week.</summary>

@@ -7,12 +7,20 @@ namespace Lexaloo.Goals;
 /// <summary>There is nobody to meet, and a turn ends with a word.</summary>
 /// <param name="onEntered">A new board opens.</param>
 /// <param name="onMoveShown">The player has seen what his word made.</param>
-public sealed class DailyChallengeBoardMode(DialogManager dialogs, Action onEntered, Action onMoveShown)
+/// <param name="onBack">He leaves before that.</param>
+public sealed class DailyChallengeBoardMode(
+    DialogManager dialogs,
+    Action onEntered,
+    Action onMoveShown,
+    Action onBack
+)
     : BoardMode(dialogs)
 {
     public override bool MaySkipTurn => false;
 
     public override bool LeadsToNextGame => false;
+
+    public override void OnBack() => onBack();
 
     public override bool ShouldShowStartOfGame(GameModel game) => false;
 

@@ -109,6 +109,8 @@ public sealed partial class DailyChallengeManager
 
     public bool HasSeenFtue => Model.HasSeenFtue;
 
+    public bool HasSeenTooltipFtue => Model.HasSeenTooltipFtue;
+
     /// <summary>As long as there is something to win, or a box to open.</summary>
     public bool ShouldShowOnGamelist =>
         Setting("gameslist_surfacing_enabled")
@@ -129,6 +131,12 @@ public sealed partial class DailyChallengeManager
     public void MarkFtueAsSeen()
     {
         Model.HasSeenFtue = true;
+        Save();
+    }
+
+    public void MarkTooltipFtueAsSeen()
+    {
+        Model.HasSeenTooltipFtue = true;
         Save();
     }
 

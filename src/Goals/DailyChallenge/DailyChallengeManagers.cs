@@ -33,6 +33,7 @@ public static class DailyChallengeManagers
                 root.NavigationManager,
                 root.EconomyManager,
                 root.RewardsUIManager,
+                root.MysteryBoxManager,
                 root.GameUIManager,
                 root.GameboardManager,
                 root.IsOnline,

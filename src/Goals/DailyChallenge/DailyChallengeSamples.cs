@@ -11,6 +11,13 @@ internal static class DailyChallengeSamples
         root.DailyChallengeUIManager.ShowWelcomeDialog();
     }
 
+    [Sample]
+    public static async Task Done(ModelRoot root)
+    {
+        await LogIn(root);
+        root.DialogManager.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>();
+    }
+
     private static async Task LogIn(ModelRoot root)
     {
         _ = root.DailyChallengeUIManager;

@@ -7,17 +7,39 @@ public static class DailyChallengeTaxonomy
 {
     private const string Feature = "daily_challenge";
 
-    public static void TrackFeatureClick(DailyChallengeManager challenge, DailyChallengeSurfacingContext context) =>
+    private static string ActiveGames => $"{ModelRoot.Instance?.GamesManager.ActiveGames.Count()}";
+
+    public static void TrackFeatureClick(DailyChallengeManager challenge, DailyChallengeSurfacingContext context)
+    {
         Counters.Count(
             "flows",
             Feature,
             "clicked",
-            $"{context}".ToLowerInvariant(),
+            TextOf(context),
             $"{challenge.TargetPoints}",
             challenge.NextGame?.BoardId,
             attribute: $"{challenge.Points}",
             value: challenge.BoardIndex
         );
+        Counters.Count(
+            "session_stats",
+            Feature,
+            "clicked",
+            TextOf(context),
+            ActiveGames,
+            challenge.NextGame?.BoardId,
+            attribute: "0"
+        );
+    }
+
+    public static void TrackQueueSize(DailyChallengeManager challenge, DailyChallengeSurfacingContext context) =>
+        Counters.Count("debug", Feature, "queue_size", $"{challenge.DailyChallengeGames.Count}", TextOf(context));
+
+    /// <param name="what">Whether it came or went.</param>
+    public static void TrackRewardView(string what) => Counters.Count("flows", Feature, what, "reward_dialog");
+
+    public static void TrackBackButtonClicked(DailyChallengeManager challenge) =>
+        Counters.Count("flows", Feature, "clicked", "back", challenge.NextGame?.BoardId);
 
     public static void TrackMovePlayed(DailyChallengeManager challenge, string boardId) =>
         Counters.Count(
@@ -44,11 +66,13 @@ public static class DailyChallengeTaxonomy
                 .FromUnixTimeSeconds(time)
                 .ToLocalTime()
                 .ToString("ddd MMM dd yyyy hh:mm:ss 'GMT'zzzz", CultureInfo.InvariantCulture),
-            attribute: $"{ModelRoot.Instance?.GamesManager.ActiveGames.Count()}"
+            attribute: ActiveGames
         );
 
     public static void TrackLocalNotifTapped(bool inProgress) =>
         Counters.Count("notification", Feature, "in_app_push_notifs", StateOf(inProgress), "clicked");
+
+    private static string TextOf(DailyChallengeSurfacingContext context) => $"{context}".ToLowerInvariant();
 
     private static string StateOf(bool inProgress) => inProgress ? "in_progress" : "not_started";
 }

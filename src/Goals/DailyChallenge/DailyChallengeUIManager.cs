@@ -25,6 +25,7 @@ public sealed class DailyChallengeUIManager
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
     private readonly RewardsUIManager _rewards;
+    private readonly MysteryBoxManager _boxes;
     private readonly GameUIManager _games;
     private readonly GameboardManager _gameboard;
     private readonly IReadOnlyObservable<bool> _isOnline;
@@ -45,6 +46,7 @@ public sealed class DailyChallengeUIManager
         NavigationManager navigation,
         EconomyManager economy,
         RewardsUIManager rewards,
+        MysteryBoxManager boxes,
         GameUIManager games,
         GameboardManager gameboard,
         IReadOnlyObservable<bool> isOnline,
@@ -52,12 +54,21 @@ public sealed class DailyChallengeUIManager
     )
     {
         (_challenge, _links, _dialogs, _navigation, _economy) = (challenge, links, dialogs, navigation, economy);
-        (_rewards, _games, _gameboard, _isOnline, _delays) = (rewards, games, gameboard, isOnline, delays);
+        (_rewards, _boxes, _games, _gameboard) = (rewards, boxes, games, gameboard);
+        (_isOnline, _delays) = (isOnline, delays);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DailyChallengeUIManager, this);
         reminders.RegisterProvider(LocalNotificationFeature.DailyChallenge, this);
-        games.AddMode(GameType.DailyChallenge, new DailyChallengeBoardMode(dialogs, OnBoardEntered, OnMoveShown));
+        games.AddMode(
+            GameType.DailyChallenge,
+            new DailyChallengeBoardMode(
+                dialogs,
+                OnBoardEntered,
+                OnMoveShown,
+                () => DailyChallengeTaxonomy.TrackBackButtonClicked(challenge)
+            )
+        );
         GameEventBus.Instance.Subscribe(this, ref _completed);
-        Init(challenge, links, reminders, dialogs, navigation, economy, rewards, games, gameboard);
+        Init(challenge, links, reminders, dialogs, navigation, economy, rewards, boxes, games, gameboard);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.DailyChallenge;
@@ -68,7 +79,15 @@ public sealed class DailyChallengeUIManager
 
     public bool ShouldShowGameModeCard => _challenge.ShouldShowOnGamelist;
 
-    public IEnumerable<PopupConfig> Popups => [new("DailyChallengeFtue", ShouldShowFtue, ShowFtue)];
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("DailyChallengeFtue", () => IsOnBoard && !_challenge.HasSeenFtue, ShowFtue),
+            new(
+                "DailyChallengeTooltipFtue",
+                () => IsOnBoard && !_challenge.HasSeenTooltipFtue,
+                static () => GameEventBus.Instance.Dispatch(DailyChallengeTooltipFtueEvent.Instance)
+            ),
+        ];
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
         [
@@ -100,6 +119,7 @@ public sealed class DailyChallengeUIManager
             ClaimBox().DoNotAwait(Log<DailyChallengeUIManager>.Instance);
             return;
         }
+        DailyChallengeTaxonomy.TrackQueueSize(_challenge, context);
         DailyChallengeTaxonomy.TrackFeatureClick(_challenge, context);
         if (_challenge.NextGame is { } board)
             _games.EnterGame(board.GameModel, "games_list");
@@ -123,13 +143,13 @@ public sealed class DailyChallengeUIManager
         };
 
     /// <summary>What there is to win today.</summary>
-    public void ShowWelcomeDialog() =>
-        _dialogs.SpawnStandardDialog(
-            _dialogs.GetStandardDialogDataForProtoId("DailyChallengeWelcomeDialog") with
-            {
-                LocReplacements = new Dictionary<string, object?> { ["points"] = _challenge.TargetPoints },
-            }
-        );
+    public void ShowWelcomeDialog() => _dialogs.SpawnDialogWithData<DailyChallengeWelcomeDialogViewModel>();
+
+    /// <param name="isChallengeComplete">The box stands open then.</param>
+    public IAssetRef<object>? GetDailyChallengeRewardImageSource(bool isChallengeComplete) =>
+        _economy.GetPackageModel(_challenge.RewardPackage)?.ThumbnailImage is not { } look ? null
+        : isChallengeComplete ? _boxes.GetOpenIconAsset(look)
+        : _boxes.GetIconAsset(look);
 
     /// <summary>Without a connection there may be more boards than this device knows.</summary>
     public void ShowDailyChallengeLimitReachedDialog()
@@ -180,8 +200,6 @@ public sealed class DailyChallengeUIManager
                 DailyChallengeTaxonomy.TrackLocalNotifTapped(inProgress);
             },
         };
-
-    private bool ShouldShowFtue() => IsOnBoard && !_challenge.HasSeenFtue;
 
     private void ShowFtue()
     {
@@ -235,12 +253,16 @@ public sealed class DailyChallengeUIManager
                 Log<DailyChallengeUIManager>.Error("There is no claimable available for the MB.");
                 return;
             }
+            DailyChallengeTaxonomy.TrackRewardView("viewed");
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+            DailyChallengeTaxonomy.TrackRewardView("dismissed");
             // A box that couldn't be opened waits on the card.
-            if (_challenge.GetDailyChallengeMysteryBox() is null)
-                _dialogs.SpawnStandardDialog("DailyChallengeCompletionDialog", onCloseCallback: Leave);
-            else
-                Leave();
+            if (
+                _challenge.GetDailyChallengeMysteryBox() is null
+                && _dialogs.SpawnDialogWithData<DailyChallengeCompletionDialogViewModel>() is { } done
+            )
+                await done.WhenClosed;
+            Leave();
         }
         finally
         {

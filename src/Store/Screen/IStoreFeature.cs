@@ -8,4 +8,7 @@ public interface IStoreFeature
 {
     /// <summary>One without cards doesn't show.</summary>
     IEnumerable<StoreSectionPackagesModel> StoreSections { get; }
+
+    /// <summary>What waits there, in a word on the store's tab.</summary>
+    string? TabText => null;
 }

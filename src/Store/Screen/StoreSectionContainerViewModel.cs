@@ -117,7 +117,9 @@ public sealed class StoreSectionContainerViewModel
 
     private void ShowBadge()
     {
-        if (StoreUIManager.NewPackagesIn(SectionModels).Count() is > 0 and var count)
+        if (ModelRoot.StoreUIManager.TabText is { } text)
+            SetBadgeTypeAnimatedText(text);
+        else if (StoreUIManager.NewPackagesIn(SectionModels).Count() is > 0 and var count)
             SetBadgeTypeText(count);
         else
             SetBadgeTypeHide();

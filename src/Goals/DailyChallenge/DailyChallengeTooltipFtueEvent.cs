@@ -1,0 +1,4 @@
+namespace Lexaloo.Goals;
+
+/// <summary>The board is to say what its bar is about.</summary>
+public sealed class DailyChallengeTooltipFtueEvent : SingletonEvent<DailyChallengeTooltipFtueEvent>;
