@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Json;
@@ -67,6 +68,24 @@ public sealed class DailyChallengeTest : IAsyncLifetime
         Assert.Equal(422, (await Send(_ann, boards.Properties().First().Name, new())).Status);
     }
 
+    [Fact]
+    public void Rude_words_lie_on_no_board()
+    {
+        var rude = WordsOf(TestContent.Backend).First();
+        var content = new BackendContent(path =>
+            path == "bad-words/en.txt"
+                ? new MemoryStream(Encoding.UTF8.GetBytes(rude.ToLowerInvariant()))
+                : TestContent.Backend.Open(path)
+        );
+        Assert.DoesNotContain(rude, WordsOf(content));
+
+        IEnumerable<string> WordsOf(BackendContent words) =>
+            DailyBoards
+                .Make(words, GameDay.Of(_time.GetUtcNow()), LocaleCode.GB)
+                .SelectMany(board => board.Moves)
+                .Select(move => move.Words![0]);
+    }
+
     /// <summary>How many boards several players need, and how long it takes to make them.</summary>
     [Fact(Explicit = true)]
     public void Points_are_within_reach()
@@ -100,7 +119,10 @@ public sealed class DailyChallengeTest : IAsyncLifetime
             var simulation = GameSimulation.Create(game);
             simulation.Init();
             simulation.StepToLastMove();
-            points += Partners.MakeBot(partner).PlayTurn(simulation, new(77), new Random(1)).Points;
+            points += Partners
+                .MakeBot(partner, TestContent.Backend, game.Language)
+                .PlayTurn(simulation, new(77), new Random(1))
+                .Points;
             if (points >= 120)
                 return i + 1;
         }

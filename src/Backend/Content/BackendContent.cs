@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.Common.Localisation;
@@ -16,6 +17,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
 
     private readonly Lazy<ShippedEconomy> _economy = new(() => ReadEconomy(open));
     private readonly Lazy<BackendRows> _rows = new(() => ReadRows(open));
+    private readonly ConcurrentDictionary<LocaleCode, WordMask> _badWords = [];
 
     /// <summary>A game without any files.</summary>
     public static BackendContent None { get; } = new(static _ => null);
@@ -41,6 +43,23 @@ public sealed class BackendContent(Func<string, Stream?> open)
         );
 
     public Stream? Open(string path) => open(path);
+
+    internal WordMask BadWordsOf(LocaleCode language) =>
+        _badWords.GetOrAdd(
+            // British games have the English ones.
+            language == LocaleCode.GB
+                ? LocaleCode.EN
+                : language,
+            static (language, open) =>
+            {
+                using var file = open($"bad-words/{language.GetLanguageName()}.txt");
+                if (file == null)
+                    return new WordMask([]);
+                using var text = new StreamReader(file);
+                return new WordMask(text.ReadToEnd().Split('\n'));
+            },
+            open
+        );
 
     /// <summary>Has the words of a language ready for the simulation.</summary>
     /// <param name="subset">Of the words that a practice partner knows.</param>

@@ -2,6 +2,7 @@ using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Backend;
@@ -26,7 +27,8 @@ internal static class DailyBoards
         if (FindMiddling(content) is not { } opponent)
             return [];
         content.LoadWords(language, opponent.WordList);
-        return [.. Enumerable.Range(0, PerDay).Select(number => Make(opponent, day, language, number))];
+        var bot = Partners.MakeBot(opponent, content, language);
+        return [.. Enumerable.Range(0, PerDay).Select(number => Make(opponent, bot, day, language, number))];
     }
 
     public static Partner? FindMiddling(BackendContent content)
@@ -45,32 +47,32 @@ internal static class DailyBoards
             [.. board.Moves.Select(move => move.UserId == Anybody ? By(player, move) : move)]
         );
 
-    private static StoredGame Make(Partner opponent, DateTimeOffset day, LocaleCode language, int number)
+    private static StoredGame Make(Partner opponent, Bot bot, DateTimeOffset day, LocaleCode language, int number)
     {
         var days = (int)(day - DateTimeOffset.UnixEpoch).TotalDays;
         for (var attempt = 0; ; attempt++)
         {
             var seed = (((long)days * PerDay + number) * 64 + (int)language) * 1000 + attempt;
             var board = New(seed, day.ToUnixTimeSeconds(), language, [new(opponent.Id), Anybody], []);
-            if (PlayThree(opponent, board) && IsFair(opponent, board))
+            if (PlayThree(bot, board) && IsFair(bot, board))
                 return board;
         }
     }
 
-    private static bool PlayThree(Partner partner, StoredGame board)
+    private static bool PlayThree(Bot bot, StoredGame board)
     {
         var simulation = Replay(board);
         for (var turn = 0; turn < 3; turn++)
         {
-            if (!Partners.MakeBot(partner).TryPlayMove(simulation, board.PlayerToMove, out var move, out _))
+            if (!bot.TryPlayMove(simulation, board.PlayerToMove, out var move, out _))
                 return false;
             board.Moves.Add(move!);
         }
         return true;
     }
 
-    private static bool IsFair(Partner partner, StoredGame board) =>
-        Partners.MakeBot(partner).TryPlayMove(Replay(board), board.PlayerToMove, out var move, out _)
+    private static bool IsFair(Bot bot, StoredGame board) =>
+        bot.TryPlayMove(Replay(board), board.PlayerToMove, out var move, out _)
         && move!.Points is >= FewestPoints and <= MostPoints;
 
     private static MoveData By(HqxId player, MoveData move)

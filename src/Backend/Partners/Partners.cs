@@ -1,3 +1,4 @@
+using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
@@ -121,15 +122,15 @@ internal sealed class Partners : IBackendFeature
         simulation.StepToLastMove();
         // The same game goes the same way every time.
         var random = new Random(unchecked((int)game.RandomSeed * 31 + game.Moves.Count));
-        var move = MakeBot(partner).PlayTurn(simulation, player, random);
+        var move = MakeBot(partner, content, game.Language).PlayTurn(simulation, player, random);
         move.GameId = game.Id;
         move.UserId = player;
         return move;
     }
 
-    public static Bot MakeBot(Partner partner)
+    public static Bot MakeBot(Partner partner, BackendContent content, LocaleCode language)
     {
-        var bot = new Bot(partner.WordList);
+        var bot = new PoliteBot(partner.WordList, content.BadWordsOf(language));
         if (partner is { Lowest: > 0 } or { Highest: < 100 })
             bot.AddRule(new ScoreWithinPercentileRule(partner.Lowest, partner.Highest));
         if (partner.Target > 0)

@@ -24,7 +24,7 @@ public static class DailyCalendarManagers
             .Add(static root => new DailyLoginBonusManagerV1(
                 root.Plenk.Get<IUserService>(),
                 root.UserManager,
-                root.DailyLoginBonusManagerV2,
+                () => root.DailyLoginBonusManagerV2,
                 root.Plenk.Get<IProtoDatabase>(),
                 root.RealtimeScheduler
             ))

@@ -47,7 +47,12 @@ internal static class DailyCalendarSamples
         screen.Add<Canvas>();
         screen.Add<ScreenCanvasScaler>();
         screen.Add<CanvasRaycaster>();
-        Content.Load<SceneObject>("goals/LoginMonthCard").WaitInPlace()!.Clone(screen).Get<ViewModelBase>()!.Initialize();
+        Content
+            .Load<SceneObject>("goals/LoginMonthCard")
+            .WaitInPlace()!
+            .Clone(screen)
+            .Get<ViewModelBase>()!
+            .Initialize();
     }
 
     private static async Task LogIn(ModelRoot root)

@@ -30,13 +30,13 @@ public sealed class DailyLoginBonusCardV1ViewModel : ViewModelBase, IEventSubscr
 
     public void OnEvent(DailyLoginBonusUpdateEventV1 eventData) => Show();
 
-    public void OnScrollDragEnd() => DailyLoginBonusTaxonomyV1.TrackScrolled();
+    public void OnScrollDragEnd() => DailyLoginBonusV1Taxonomy.TrackScrolled();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<DailyLoginBonusUpdateEventV1>(this);
-        DailyLoginBonusTaxonomyV1.TrackViewed();
+        DailyLoginBonusV1Taxonomy.TrackViewed();
         Show();
     }
 

@@ -27,10 +27,10 @@ public sealed class DailyLoginBonusCellV1ViewModel : ViewModelBase, IEventSubscr
     {
         if (ClaimState != CalendarDayClaimStatus.PresentUnclaimed)
         {
-            DailyLoginBonusTaxonomyV1.TrackTappedNonCollectable(_day);
+            DailyLoginBonusV1Taxonomy.TrackTappedNonCollectable(_day);
             return;
         }
-        DailyLoginBonusTaxonomyV1.TrackCollectedClient(_day);
+        DailyLoginBonusV1Taxonomy.TrackCollectedClient(_day);
         Collect().DoNotAwait(Log<DailyLoginBonusCellV1ViewModel>.Instance);
     }
 

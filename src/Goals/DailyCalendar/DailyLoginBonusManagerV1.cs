@@ -24,7 +24,7 @@ public sealed class DailyLoginBonusManagerV1
 
     private readonly IUserService _service;
     private readonly UserManager _users;
-    private readonly DailyLoginBonusManagerV2 _week;
+    private readonly Func<DailyLoginBonusManagerV2> _week;
     private readonly ProtoDailyLoginBonusCalendarV1? _calendar;
     private readonly Moments _moments;
     private readonly Observable<long> _nextDay = new(0);
@@ -32,10 +32,11 @@ public sealed class DailyLoginBonusManagerV1
     private readonly EventSubscriptions _events = new();
     private bool _isKnown;
 
+    /// <param name="week">Made later.</param>
     public DailyLoginBonusManagerV1(
         IUserService service,
         UserManager users,
-        DailyLoginBonusManagerV2 week,
+        Func<DailyLoginBonusManagerV2> week,
         IProtoDatabase rows,
         Scheduler scheduler
     )
@@ -44,7 +45,7 @@ public sealed class DailyLoginBonusManagerV1
         _calendar = rows.GetDataByTypeAndId<ProtoDailyLoginBonusCalendarV1>(Calendar);
         _moments = new Moments(scheduler);
         _dayBegins = new DataFlowAction(LookAtDay, invokeNow: false, _nextDay, _moments);
-        Init(users, week);
+        Init(users);
     }
 
     /// <summary>As many as the month has.</summary>
@@ -73,7 +74,7 @@ public sealed class DailyLoginBonusManagerV1
     public bool IsClaimingSequencingInProgress { get; private set; }
 
     public IEnumerable<StoreSectionPackagesModel> StoreSections =>
-        _isKnown && !_week.Enabled && _week.IsFeatureUnlocked && CalendarDays.Count > 0 ? [Section] : [];
+        _isKnown && _week() is { Enabled: false, IsFeatureUnlocked: true } && CalendarDays.Count > 0 ? [Section] : [];
 
     public string? TabText => CanCollect && StoreSections.Any() ? LocMain.Text("login_gift") : null;
 
@@ -140,7 +141,9 @@ public sealed class DailyLoginBonusManagerV1
 
     private async Task FetchNewDataAndCommunicate()
     {
-        if (!_week.Enabled && await _users.FetchUserData("daily_login_v1", fieldSet: UserDataFieldSet.DailyCalendarV1))
+        if (
+            !_week().Enabled && await _users.FetchUserData("daily_login_v1", fieldSet: UserDataFieldSet.DailyCalendarV1)
+        )
             TakeProgress();
     }
 
@@ -150,7 +153,7 @@ public sealed class DailyLoginBonusManagerV1
             return;
         _isKnown = true;
         if (Model.InProgressCalendarId is { } before && before != ActiveCalendarId)
-            DailyLoginBonusTaxonomyV1.TrackLocalReset(before, Model.LastCollectedDay);
+            DailyLoginBonusV1Taxonomy.TrackLocalReset(before, Model.LastCollectedDay);
         (Model.InProgressCalendarId, Model.LastCollectedDay) = (told.CalendarId, told.CalendarProgress);
         Model.NextClaimTimestamp = told.NextClaimTimestamp;
         Save();

@@ -8,12 +8,7 @@ namespace Lexaloo.Goals;
 /// <param name="onEntered">A new board opens.</param>
 /// <param name="onMoveShown">The player has seen what his word made.</param>
 /// <param name="onBack">He leaves before that.</param>
-public sealed class DailyChallengeBoardMode(
-    DialogManager dialogs,
-    Action onEntered,
-    Action onMoveShown,
-    Action onBack
-)
+public sealed class DailyChallengeBoardMode(DialogManager dialogs, Action onEntered, Action onMoveShown, Action onBack)
     : BoardMode(dialogs)
 {
     public override bool MaySkipTurn => false;

@@ -60,11 +60,8 @@ public sealed class DailyChallengeUIManager
         reminders.RegisterProvider(LocalNotificationFeature.DailyChallenge, this);
         games.AddMode(
             GameType.DailyChallenge,
-            new DailyChallengeBoardMode(
-                dialogs,
-                OnBoardEntered,
-                OnMoveShown,
-                () => DailyChallengeTaxonomy.TrackBackButtonClicked(challenge)
+            new DailyChallengeBoardMode(dialogs, OnBoardEntered, OnMoveShown, () =>
+                DailyChallengeTaxonomy.TrackBackButtonClicked(challenge)
             )
         );
         GameEventBus.Instance.Subscribe(this, ref _completed);

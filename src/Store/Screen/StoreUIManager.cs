@@ -38,7 +38,8 @@ public sealed partial class StoreUIManager : InjectableBase, IMiniStore, IDeepLi
             .Where(static package => package is { IsNew: true, IsSeen: false });
 
     /// <summary>What waits in the store, in a word.</summary>
-    public string? TabText => _features().Select(static feature => feature.TabText).FirstOrDefault(text => text != null);
+    public string? TabText =>
+        _features().Select(static feature => feature.TabText).FirstOrDefault(text => text != null);
 
     public IReadOnlyList<StoreSectionPackagesModel> GetSectionsInOrder()
     {

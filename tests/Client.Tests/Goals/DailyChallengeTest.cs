@@ -36,7 +36,7 @@ public sealed class DailyChallengeTest : IDisposable
         }
         _game.Tap("Buttons/Continue");
         _game.Until(() => _game.Stage.HasText("Done for today!"));
-        _game.Tap("StandardDialog/Primary");
+        _game.Tap("Buttons/Ok");
         _game.Until(() => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
         Assert.NotEqual(coins, Wealth());
         Assert.False(Challenge.ShouldShowOnGamelist);

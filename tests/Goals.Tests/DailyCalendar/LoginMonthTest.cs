@@ -10,10 +10,7 @@ namespace Lexaloo.Tests.Goals;
 public sealed class LoginMonthTest : IDisposable
 {
     private readonly TestApp _app = new(table =>
-        table
-            .AddAllBelowFeatures()
-            .AddFeaturesBeside<StoreUIManager>()
-            .AddFeaturesBeside<DailyLoginBonusManagerV1>()
+        table.AddAllBelowFeatures().AddFeaturesBeside<StoreUIManager>().AddFeaturesBeside<DailyLoginBonusManagerV1>()
     );
 
     private DailyLoginBonusManagerV1 Month => _app.Get<DailyLoginBonusManagerV1>();
@@ -35,10 +32,7 @@ public sealed class LoginMonthTest : IDisposable
             _app.Answers.Lost = null;
             gift ??= _app.Wait(Month.ClaimDailyBonus())!;
             var shown = Month.CalendarDays[day - 1];
-            Assert.Equal(
-                (shown.IdReward, shown.Quantity),
-                (Assert.Single(gift).ProductIdentifier, gift[0].Quantity)
-            );
+            Assert.Equal((shown.IdReward, shown.Quantity), (Assert.Single(gift).ProductIdentifier, gift[0].Quantity));
             Assert.Null(_app.Wait(Month.ClaimDailyBonus()));
             Assert.Equal((day, false), (Month.LastCollectedDay, Month.CanCollect));
             _app.Clock.Advance(TimeSpan.FromDays(1));
@@ -75,7 +69,7 @@ public sealed class LoginMonthTest : IDisposable
               {"experiment":"lxo3_feature_progression","variant":"off","variables":{"enabled":"false"}}]}
             """
         );
-        _ = Month;
+        _ = (Month, _app.Get<DailyLoginBonusManagerV2>());
         _app.Play();
         _app.Until(() => Month.StoreSections.Any());
     }

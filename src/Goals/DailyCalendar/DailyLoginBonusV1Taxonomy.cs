@@ -1,7 +1,7 @@
 namespace Lexaloo.Goals;
 
 /// <summary>What is counted of the month's calendar.</summary>
-public static class DailyLoginBonusTaxonomyV1
+public static class DailyLoginBonusV1Taxonomy
 {
     private static DailyLoginBonusManagerV1 Month => ModelRoot.Instance!.DailyLoginBonusManagerV1;
 
