@@ -1,9 +1,6 @@
-using Brisko.ProtoDB;
-using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Store;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Goals;
 
