@@ -38,7 +38,8 @@ public sealed class SettingsScreenTest : IDisposable
     [InlineData("Don’t suggest me", false)]
     public void Who_wants_to_be_left_alone_is_asked_once_more(string answer, bool isOn)
     {
-        Open<SettingsScreenViewModel>();
+        Open<SettingsScreenViewModel>(SettingsListSectionType.Privacy, 0);
+        _app.Run(2);
         Tap("Suggest me to other players");
         Tap(answer);
         Assert.Equal(isOn, IsOn(SettingsListItem.Discover));
