@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 

@@ -15,7 +15,7 @@ internal static class PartnerGame
         foreach (var player in players)
             content.LoadWords(LocaleCode.EN, player.WordList);
         HqxId[] ids = [.. players.Select(static player => new HqxId(player.Id))];
-        var bots = Array.ConvertAll(players, Partners.MakeBot);
+        var bots = Array.ConvertAll(players, player => Partners.MakeBot(player, content, LocaleCode.EN));
         var data = new GameDataModel { GameLang = new(LocaleCode.EN) };
         var game = new StoredGame(0, "", ids, seed, data) { Kind = new ClassicGame(), Viewer = ids[0] };
         var simulation = GameSimulation.Create(game);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Common.Time;
 using static Lexaloo.Game.LocalNotificationType.DailyChallengeNotificationType;
 
