@@ -7,6 +7,9 @@ public static class GoalManagers
         public PersonalGoalsListManager PersonalGoalsListManager => root.Get<PersonalGoalsListManager>();
         public PersonalGoalsListUIManager PersonalGoalsListUIManager => root.Get<PersonalGoalsListUIManager>();
         public RewardsPassManager RewardsPassManager => root.Get<RewardsPassManager>();
+        public AchievementsManager AchievementsManager => root.Get<AchievementsManager>();
+        public AchievementsUIManager AchievementsUIManager => root.Get<AchievementsUIManager>();
+        public AchievementsMapManager AchievementsMapManager => root.Get<AchievementsMapManager>();
         public PersonalDailyGoalsStreakUIManager PersonalDailyGoalsStreakUIManager =>
             root.Get<PersonalDailyGoalsStreakUIManager>();
     }
@@ -16,6 +19,7 @@ public static class GoalManagers
         ChallengeModels.Add(ChallengeType.SeasonPassDooberEvent, static () => new RewardsPassDooberChallengeModel());
         ChallengeModels.Add(ChallengeType.PersonalDailyGoal, static () => new PersonalDailyGoalChallengeModel());
         return table
+            .AddAchievements()
             .Add(static root => new PersonalGoalsListManager(
                 root.ChallengesManager,
                 root.EconomyManager,
@@ -52,6 +56,34 @@ public static class GoalManagers
                 root.RewardsPassManager,
                 root.PersonalGoalsListUIManager,
                 root.ExvoManager
+            ));
+    }
+
+    private static ManagerTable AddAchievements(this ManagerTable table)
+    {
+        HubletTopics.Add("hqx|ach_tier_prog_notif", static (HubletAchievementProgressNotifResponse progress) =>
+            new AchievementProgressedHubletEvent(progress)
+        );
+        HubletTopics.Add("hqx|achievement_tier_completion", static (HubletAchievementTierCompletionResponse tier) =>
+            new AchievementTierCompletedHubletEvent(tier)
+        );
+        return table
+            .Add(static root => new AchievementsManager(
+                new AchievementsService(root.Plenk.Get<IQSRService>()),
+                root.UserManager,
+                root.ExvoManager,
+                root.EconomyManager,
+                root.IsOnline,
+                root.FeatureProgressionManager
+            ))
+            .Add(static root => new AchievementsMapManager(root.AchievementsManager, root.Plenk.Get<IProtoDatabase>()))
+            .Add(static root => new AchievementsUIManager(
+                root.AchievementsManager,
+                root.EconomyManager,
+                root.UserManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.FeatureProgressionManager
             ));
     }
 }

@@ -86,7 +86,7 @@ public sealed class GoalTest : IAsyncLifetime
             Reach();
             Reach();
             var waiting = await Waiting();
-            Assert.Contains(waiting, item => $"{item["data"]!["claim_type"]}" == "personal_goals");
+            Assert.NotEmpty(waiting);
             var ids = string.Join(',', waiting.Select(item => item["id"]));
             for (var claims = 0; claims < 2; claims++)
                 await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
@@ -148,8 +148,12 @@ public sealed class GoalTest : IAsyncLifetime
         return (int)keys;
     }
 
-    private async Task<JArray> Waiting() =>
-        (JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items;
+    private async Task<List<JToken>> Waiting() =>
+        [
+            .. ((JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items).Where(item =>
+                $"{item["data"]!["claim_type"]}" == "personal_goals"
+            ),
+        ];
 
     private async Task<int> Streak() =>
         (int)(await Find("PersonalDailyGoalChallenge"))["daily_goal_streaks"]!["current_streak"]!;

@@ -118,6 +118,8 @@ internal sealed class LoginWeeks : IBackendFeature
         if (given != null)
             return given;
         var start = WeekOf(call)!.Value;
+        if (TakenSince(call, start).Count + 1 == Gifts.Length)
+            Badges.Award(call, call.Player, Badges.LoginWeek);
         var answer = new DailyLoginBonusV2ClaimResponse
         {
             GrantedDailyReward = Give(call, Gifts[DaysBetween(start, today)], today),

@@ -120,6 +120,8 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             Progress(call, day, move.Points);
         }
         var left = DailyBoards.PerDay - played.Count;
+        if (left == 0)
+            Badges.Award(call, call.Player, Badges.DailyBoards);
         return Reply.With(
             new DailyChallengeMoveResponse
             {

@@ -58,6 +58,8 @@ internal sealed class GoalStreaks : IBackendFeature
             on conflict do update set days = excluded.days, last = excluded.last
             """
         );
+        if (days == DaysOfMilestone)
+            Badges.Award(call, news.Player, Badges.GoalStreak);
         if (days % DaysOfMilestone == 0)
             call.Feature<Wallet>().Give(call, news.Player, Package, $"goal streak {challenge}");
         if (call.Feature<PersonalGoals>().OfToday(call, news.Player) is { } today)

@@ -59,6 +59,12 @@ internal sealed class PersonalGoals : IBackendFeature
             {
                 var reached = challenge.Progress!.Where(goal => Promise(call, player, challenge, goal)).ToList();
                 var isOver = reached.Count > 0 && challenge.Progress!.TrueForAll(goal => goal.Completed);
+                if (isOver)
+                    Badges.Award(
+                        call,
+                        player,
+                        span.Type == ChallengeType.PersonalDailyGoal ? Badges.DayOfGoals : Badges.WeekOfGoals
+                    );
                 call.Feature<Challenges>().TellProgress(call, player, challenge, reached, isOver);
             }
     }

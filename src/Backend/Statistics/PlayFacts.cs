@@ -83,6 +83,10 @@ internal sealed class PlayFacts : IBackendFeature
             )
         );
 
+    /// <param name="since">In seconds of Unix time.</param>
+    public static long CountPlays(Call call, HqxId player, long since) =>
+        call.Data.Number($"select count(*) from plays where player = {player.Value} and time >= {since}") ?? 0;
+
     /// <summary>Opponents keep what they have reached, and how it compares.</summary>
     public void Forget(Call call, HqxId player)
     {
@@ -96,14 +100,27 @@ internal sealed class PlayFacts : IBackendFeature
     {
         if (news.Facts.Words is not { Count: > 0 } words)
             return;
-        var opponent = news.Game.OpponentOf(news.Player);
+        var play = new PlayerRecord.Play(
+            news.Game.OpponentOf(news.Player),
+            news.Game.Id,
+            call.Unix,
+            news.Facts.Score,
+            [.. words],
+            news.Facts.PieceMoves.Count,
+            new Squares(
+                Count(BoardBonusTileType.BoardBonusDL),
+                Count(BoardBonusTileType.BoardBonusTL),
+                Count(BoardBonusTileType.BoardBonusDW),
+                Count(BoardBonusTileType.BoardBonusTW)
+            ),
+            LettersOf(news)
+        );
         call.Data.Run(
             $"""
             insert into plays values (
-                {news.Player.Value}, {opponent.Value}, {news.Game.Id}, {call.Unix}, {news.Facts.Score},
-                {string.Join(',', words)}, {news.Facts.PieceMoves.Count},
-                {Count(BoardBonusTileType.BoardBonusDL)}, {Count(BoardBonusTileType.BoardBonusTL)},
-                {Count(BoardBonusTileType.BoardBonusDW)}, {Count(BoardBonusTileType.BoardBonusTW)}, {LettersOf(news)}
+                {news.Player.Value}, {play.Opponent.Value}, {play.Game}, {play.Time}, {play.Points},
+                {string.Join(',', words)}, {play.Tiles},
+                {play.Squares.Dl}, {play.Squares.Tl}, {play.Squares.Dw}, {play.Squares.Tw}, {play.Letters}
             )
             """
         );
@@ -111,6 +128,7 @@ internal sealed class PlayFacts : IBackendFeature
             call.Data.Run(
                 $"insert or ignore into played_words values ({news.Player.Value}, {word}, {word.Length}, {IsScarce(call, news.Game.Language, word)})"
             );
+        call.Tell(new PlayNoted(news.Player, play));
 
         int Count(BoardBonusTileType type) => news.Squares.Count(square => square == type);
     }

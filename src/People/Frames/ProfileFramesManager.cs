@@ -10,6 +10,8 @@ public sealed class ProfileFramesManager : InjectableBase
 {
     public const string NoFrame = "profile_frame_none";
 
+    private const int NumLevelsPerGenre = 5;
+
     private readonly EconomyManager _economy;
     private readonly UserManager _users;
     private readonly ProfileManager _profiles;
@@ -65,6 +67,9 @@ public sealed class ProfileFramesManager : InjectableBase
     public int UnseenProfileFrames =>
         OwnedProfileFrames.Concat(LockedProfileFrames).Count(static frame => !frame.HasBeenSeen);
 
+    private ProtoAchievementsDefinitions? Levels =>
+        _rows.GetDataByTypeAndId<ProtoAchievementsDefinitions>("AchievementsUIDefinitions");
+
     private IEnumerable<CoinProductModel> All =>
         _economy.CoinProductMap.Values.Where(static product =>
             product is { ProductType.Value: CoinProductType.ProfileFrame, ClientDefinition: not null }
@@ -78,6 +83,14 @@ public sealed class ProfileFramesManager : InjectableBase
         string.IsNullOrEmpty(frameId) || frameId == NoFrame
             ? null
             : _rows.GetDataByTypeAndId<ProtoCoinProductDefinition>(frameId)?.IconRef;
+
+    public AssetRef<object>? GetLevelFrame(int? level) =>
+        level > 0
+            ? AssetRef.Of(Levels?.GenreFrameImageNames.ElementAtOrDefault((level.Value - 1) / NumLevelsPerGenre))
+            : null;
+
+    public AssetRef<object>? GetLevelEmblem(int? level) =>
+        AssetRef.Of(Levels?.LevelEmblemNames.ElementAtOrDefault((level ?? 0) - 1));
 
     public ProfileFrameState GetState(FrameInfo frame) =>
         frame.FrameId == ProfileFrameId ? ProfileFrameState.Equipped

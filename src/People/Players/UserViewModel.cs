@@ -20,8 +20,23 @@ public sealed class UserViewModel
 
     public bool HasProfileFrame => ProfileFrame is not null;
 
+    public bool IsFramed => HasProfileFrame || HasLevelFrame;
+
     /// <summary>A frame takes a part of the place.</summary>
-    public float FaceScale => HasProfileFrame ? 0.875f : 1;
+    public float FaceScale => IsFramed ? 0.875f : 1;
+
+    /// <summary>Of the achievements; none for who has none.</summary>
+    public int? Level => UserModel?.Level;
+
+    /// <summary>Of his level, in place of one that he has put on.</summary>
+    [Set]
+    public bool ShowsLevel { get; set; }
+
+    public bool HasLevelFrame => ShowsLevel && !HasProfileFrame && LevelFrame is not null;
+
+    public AssetRef<object>? LevelFrame => ModelRoot.Find<ProfileFramesManager>()?.GetLevelFrame(Level);
+
+    public AssetRef<object>? LevelEmblem => ModelRoot.Find<ProfileFramesManager>()?.GetLevelEmblem(Level);
 
     public string NumUnreadMessages => UnreadMessages.Write(ModelRoot.CountUnreadMessages(UserModel));
 

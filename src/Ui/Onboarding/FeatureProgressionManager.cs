@@ -110,6 +110,9 @@ public sealed class FeatureProgressionManager
         Save();
     }
 
+    /// <summary>The player knows what achievements are.</summary>
+    public bool HasSeenAchievementsUnlockDialog => Model.HasSeenAchievementsUnlockDialog;
+
     public async Task<bool> ShouldShowAchievementsUnlockDialog()
     {
         if (!IsFeatureUnlocked(MilestoneFeatureNames.Achievements) || Model.HasSeenAchievementsUnlockDialog)

@@ -86,7 +86,7 @@ public sealed class ProfileTest : IDisposable
         await _ann.Ask(WebMethod.Put, "hqx/users/1100", new { user = new { leaderboard_show_user = false } });
         var (_, data) = await _ann.Ask(WebMethod.Get, "hqx/user_data");
         Assert.Equal((2, false), ((int)data.referral_tier, (bool)data.leaderboard_show_user));
-        Assert.Null(data.level);
+        Assert.Equal(1, (int)data.level);
         Assert.Equal(400, (await _ann.Ask(WebMethod.Put, "hqx/update", new { referral_tier = "much" })).Status);
         Assert.Equal(422, (await _ann.Ask(WebMethod.Put, "hqx/users/1101", new { user = new { } })).Status);
     }

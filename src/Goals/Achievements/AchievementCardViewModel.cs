@@ -1,0 +1,57 @@
+namespace Lexaloo.Goals;
+
+/// <summary>A tier: how far the player is, or when he reached it.</summary>
+public sealed class AchievementCardViewModel : ViewModelBase
+{
+    private const int LastPicture = 5;
+
+    private AchievementCardData _card = null!;
+
+    public AssetRef<object>? AchievementIcon => AssetRef.Of(_card.Achievement.Icon);
+
+    /// <summary>Of the last tier that the player has reached; the last of all has a crown.</summary>
+    public AssetRef<object>? TierIcon =>
+        AssetRef.Of(
+            ModelRoot.AchievementsMapManager.Looks.TierNames[
+                ReachedTier == _card.Achievement.TierCount ? LastPicture : ReachedTier
+            ]
+        );
+
+    public bool IsBegun => ReachedTier > 0;
+
+    public string AchievementName => AchievementTexts.GetTitle(_card.Achievement);
+
+    public string AchievementDescription => AchievementTexts.GetDescription(_card.Achievement, _card.Tier);
+
+    public int PagesRewarded => _card.Achievement.GetPages(_card.Tier);
+
+    public bool IsComplete => _card.IsComplete;
+
+    public bool IsNew => ModelRoot.AchievementsManager.IsNew(_card.Achievement, _card.Tier);
+
+    public float Part => _card.Part;
+
+    public string ProgressBarText =>
+        $"{StringFormatUtility.FormatLong(_card.Achievement.Score)} / {StringFormatUtility.FormatLong(_card.Achievement.GetTarget(_card.Tier))}";
+
+    public string CompletedDate =>
+        _card.Achievement.GetCompletionDate(_card.Tier) is { } date ? LocTimeUtils.GetLocalizedDate(date) : "";
+
+    private int ReachedTier => IsComplete ? _card.Tier : _card.Tier - 1;
+
+    /// <summary>Shows all tiers that were reached.</summary>
+    public void ShowAchievementsCardCarousel()
+    {
+        if (IsComplete && _card.Tier > 1 && ParentViewModel is AchievementsScreenViewModel)
+            ModelRoot.DialogManager.SpawnDialogWithData<AchievementsCardCarouselViewModel>(_card);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [AchievementCardData card, ..])
+            return;
+        _card = card;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

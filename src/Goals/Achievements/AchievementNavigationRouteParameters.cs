@@ -1,0 +1,7 @@
+namespace Lexaloo.Goals;
+
+/// <summary>Where the screen of the achievements begins.</summary>
+public sealed class AchievementNavigationRouteParameters : BasicNavigationRouteParameters
+{
+    public bool ShowMap { get; init; }
+}

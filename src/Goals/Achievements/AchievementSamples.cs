@@ -1,0 +1,87 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Goals;
+
+internal static class AchievementSamples
+{
+    [Sample]
+    public static Task List(ModelRoot root) => Show<AchievementsScreenViewModel>(root);
+
+    [Sample]
+    public static async Task Map(ModelRoot root)
+    {
+        await Show<AchievementsScreenViewModel>(root);
+        root.DialogManager.DialogStack.FirstDialog()!.Object.Get<AchievementsScreenViewModel>()!.ShowMap();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static Task Reached(ModelRoot root) =>
+        Show<AchievementsClaimDialogViewModel>(root, () =>
+            [
+                new AchievementCardData(root.AchievementsManager.GetAchievementModel(4)!, 2),
+                80,
+                (Action)(static () => { }),
+            ]
+        );
+
+    [Sample]
+    public static Task LevelUp(ModelRoot root) => Show<AchievementsMapLevelUpViewModel>(root, static () => [5]);
+
+    [Sample]
+    public static Task Book(ModelRoot root) =>
+        Show<AchievementsMapBookViewModel>(root, () => [root.AchievementsMapManager.GetGenreSectionFromLevel(3)]);
+
+    [Sample]
+    public static Task Tiers(ModelRoot root) =>
+        Show<AchievementsCardCarouselViewModel>(root, () =>
+            [new AchievementCardData(root.AchievementsManager.GetAchievementModel(1)!, 3)]
+        );
+
+    [Sample]
+    public static Task Unlocked(ModelRoot root) => Show<AchievementsFeatureUnlockedViewModel>(root);
+
+    private static async Task Show<T>(ModelRoot root, Func<object?[]>? data = null)
+        where T : DialogViewModelBase
+    {
+        await Task.WhenAll(root.AchievementsUIManager.WhenInitialized, root.NavigationManager.WhenInitialized);
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.AchievementsManager.FetchAchievementProgress();
+        // Until all has come that a login asks for.
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        Achieve(root);
+        root.DialogManager.SpawnDialogWithData<T>(null, data?.Invoke() ?? []);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
+        // The screen has asked the back end, which knows nothing of this.
+        Achieve(root);
+        GameEventBus.Instance.Dispatch(AchievementsProgressUpdatedEvent.Instance);
+    }
+
+    /// <summary>A player at level 4, some way into everything. The last prize waits.</summary>
+    private static void Achieve(ModelRoot root)
+    {
+        var model = root.AchievementsManager.Model;
+        foreach (var (one, place) in model.Progress.Select(static (one, place) => (one, place)))
+        {
+            var tier = place % 4;
+            one.CumulativeScore = one.Tiers.Take(tier + 1).Last().CumulativeTargetScore * (90 - place * 5) / 100;
+            foreach (var reached in one.Tiers.Where(reached => reached.CumulativeTargetScore <= one.CumulativeScore))
+                reached.CompletedAt = $"{1_797_800_000 + place * 86_400}";
+        }
+        model.LastVisit = DateTime.MaxValue;
+        var self = root.UserManager.CurrentUser!;
+        self.Level = 4;
+        (self.UserData.XpForCurrentLevel, self.UserData.XpToNextLevel) = (85, 130);
+        root.EconomyManager.Model.ClaimableItemMap.Clear();
+        foreach (var level in new[] { 4, 5 })
+            root.EconomyManager.Model.ClaimableItemMap[level] = new(
+                level,
+                new() { ClaimType = new(ClaimType.AchievementLevelUpReward), GrantingLevel = level }
+            );
+    }
+}

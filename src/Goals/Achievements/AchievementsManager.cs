@@ -1,0 +1,167 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Goals;
+
+/// <summary>Knows the achievements, how far the player has got with them, and the levels to which their pages lead.</summary>
+public sealed class AchievementsManager
+    : InjectableBaseWithModel<AchievementsManagerModel>,
+        IAchievementsManager,
+        IEventSubscriber<AchievementTierCompletedHubletEvent>
+{
+    private readonly IAchievementsService _service;
+    private readonly UserManager _users;
+    private readonly ExvoManager _experiments;
+    private readonly EconomyManager _economy;
+    private readonly FeatureProgressionManager _features;
+    private readonly RepeatedRequest _request;
+    private readonly EventSubscriptions _events = new();
+
+    public AchievementsManager(
+        IAchievementsService service,
+        UserManager users,
+        ExvoManager experiments,
+        EconomyManager economy,
+        IReadOnlyObservable<bool> isOnline,
+        FeatureProgressionManager features
+    )
+    {
+        (_service, _users, _experiments) = (service, users, experiments);
+        (_economy, _features) = (economy, features);
+        _request = new RepeatedRequest(isOnline, TryFetch);
+        Init(users, experiments, economy, features);
+    }
+
+    public IReadOnlyList<AchievementModel> Achievements =>
+        [
+            .. from definition in Model.Definitions
+            join progress in Model.Progress on definition.Id equals progress.Id
+            select new AchievementModel(definition, progress),
+        ];
+
+    public int MaxLevel => Model.Levels.Count;
+
+    public int PlayerLevel => Math.Max(_users.CurrentUser?.Level ?? 1, 1);
+
+    /// <summary>Of the level at which the player is.</summary>
+    public int Pages => _users.CurrentUser?.UserData.XpForCurrentLevel ?? 0;
+
+    /// <summary>0 for the last level.</summary>
+    public int PagesOfLevel => _users.CurrentUser?.UserData.XpToNextLevel ?? 0;
+
+    public IEnumerable<ClaimableItemModel> UnclaimedLevelUps =>
+        _economy.ClaimableItemMap.Values.Where(static item => item.Data.ClaimType == ClaimType.AchievementLevelUp);
+
+    /// <summary>What the player has reached and not looked at.</summary>
+    public int ListBadgeCount => IsFeatureUnlocked ? _economy.UnclaimedAchievements().Count() : 0;
+
+    /// <summary>Prizes that wait on the map, and levels that the player hasn't seen there.</summary>
+    public int MapBadgeCount =>
+        IsFeatureUnlocked
+            ? _economy.UnclaimedAchievementRewardsItems().Count() + Math.Max(PlayerLevel - Model.LastVisitLevelSeen, 0)
+            : 0;
+
+    public bool IsFeatureUnlocked => _features.IsFeatureUnlocked(MilestoneFeatureNames.Achievements);
+
+    /// <summary>Not every tier has a dialog of its own.</summary>
+    public bool CanShowMoreDialogsToday =>
+        Model.DialogShownDate.Date != Today || Model.NumberOfDialogsShownToday < Cap("completion_dialog_cap");
+
+    private static DateTime Today => TimeUtils.ServerDateTime().Date;
+
+    public AchievementModel? GetAchievementModel(int id) => Achievements.FirstOrDefault(one => one.Id == id);
+
+    /// <returns>None for one that brings nothing.</returns>
+    public PackageModel? GetPrize(int level) =>
+        _economy.GetPackageModel(Model.Levels.Find(one => one.Level == level)?.Grant?.LevelUpRewardPackageIdentifier);
+
+    public ClaimableItemModel? GetUnclaimedPrize(int level) =>
+        _economy.UnclaimedAchievementRewardsItems().FirstOrDefault(item => item.Data.GrantingLevel == level);
+
+    /// <returns>Ends with the first attempt.</returns>
+    public Task FetchAchievementProgress() => _request.Begin();
+
+    public bool IsNew(AchievementModel achievement, int tier) =>
+        achievement.GetCompletionDate(tier) is { } date && date > Model.LastVisit;
+
+    public void RegisterAchievementListVisit()
+    {
+        Model.LastVisit = TimeUtils.ServerDateTime();
+        Save();
+    }
+
+    public void MarkAsLevelSeenInMap()
+    {
+        if (Model.LastVisitLevelSeen >= PlayerLevel)
+            return;
+        Model.LastVisitLevelSeen = PlayerLevel;
+        Save();
+        GameEventBus.Instance.Dispatch(AchievementsMarkAsSeenEvent.Instance);
+    }
+
+    public void MarkDialogShown()
+    {
+        Model.NumberOfDialogsShownToday = Model.DialogShownDate.Date == Today ? Model.NumberOfDialogsShownToday + 1 : 1;
+        Model.DialogShownDate = Today;
+        Save();
+    }
+
+    /// <returns>Whether one more banner may show today.</returns>
+    public bool TryCountBanner()
+    {
+        var shown = Model.BannerShownDate.Date == Today ? Model.NumberOfBannersShownToday : 0;
+        if (shown >= Cap("progress_notification_viewcap"))
+            return false;
+        (Model.BannerShownDate, Model.NumberOfBannersShownToday) = (Today, shown + 1);
+        Save();
+        return true;
+    }
+
+    public void OnEvent(AchievementTierCompletedHubletEvent eventData) => Fetch();
+
+    protected override void InitializeAfterHydrate() => _events.Add<AchievementTierCompletedHubletEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    protected override async Task DoLogin()
+    {
+        await _users.WhenCurrentUser;
+        Fetch();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _request.Dispose();
+    }
+
+    private void Fetch() => _request.Begin().DoNotAwait(Log<AchievementsManager>.Instance);
+
+    private int Cap(string variable) =>
+        _experiments.GetOptimization(ExvoOptimizations.Achievements)?.GetOrDefaultVariable(variable, 0) ?? 0;
+
+    private async Task<bool> TryFetch()
+    {
+        var player = _users.CurrentUserId;
+        var (definitions, progress, levels) = (
+            _service.FetchAchievementDefinitions(),
+            _service.FetchAchievementProgress(),
+            _service.FetchLevels()
+        );
+        await Task.WhenAll(definitions, progress, levels);
+        if (player != _users.CurrentUserId)
+            return true;
+        if (
+            (await definitions).ResponseValue?.Achievements is not { } all
+            || (await progress).ResponseValue?.Achievements is not { } reached
+            || (await levels).ResponseValue?.Levels is not { } table
+        )
+        {
+            Log<AchievementsManager>.Error("The achievements didn't come: {0}", (await progress).ErrorInfo);
+            return false;
+        }
+        (Model.Definitions, Model.Progress, Model.Levels) = (all, reached, table);
+        Save();
+        GameEventBus.Instance.Dispatch(AchievementsProgressUpdatedEvent.Instance);
+        return true;
+    }
+}

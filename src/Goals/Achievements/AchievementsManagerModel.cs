@@ -1,0 +1,24 @@
+namespace Lexaloo.Goals;
+
+public sealed class AchievementsManagerModel
+{
+    public List<AchievementDefinitionResponse> Definitions { get; set; } = [];
+
+    public List<AchievementProgressResponse> Progress { get; set; } = [];
+
+    public List<AchievementLevelResponse> Levels { get; set; } = [];
+
+    /// <summary>What was reached since then is new.</summary>
+    public DateTime LastVisit { get; set; }
+
+    /// <summary>The level at which the player last looked at the map.</summary>
+    public int LastVisitLevelSeen { get; set; } = 1;
+
+    public DateTime DialogShownDate { get; set; }
+
+    public int NumberOfDialogsShownToday { get; set; }
+
+    public DateTime BannerShownDate { get; set; }
+
+    public int NumberOfBannersShownToday { get; set; }
+}

@@ -1,0 +1,218 @@
+using System.Collections;
+using Brisko.Core.Util;
+using Lexaloo.Board;
+
+namespace Lexaloo.Goals;
+
+/// <summary>
+/// Brings the player the pages of what he has reached, and shows him the levels to which they lead: after a move, between
+/// games, and where he looks at his achievements.
+/// </summary>
+public sealed class AchievementsUIManager
+    : InjectableBase,
+        IPostMoveFeature,
+        IPopupSource,
+        IHomeBarFeature,
+        IEventSubscriber<AchievementProgressedHubletEvent>,
+        IEventSubscriber<AchievementsProgressUpdatedEvent>,
+        IEventSubscriber<AchievementsMarkAsSeenEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>
+{
+    private readonly AchievementsManager _achievements;
+    private readonly EconomyManager _economy;
+    private readonly UserManager _users;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly FeatureProgressionManager _features;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>Prizes are claimed by one run at a time, so that each has its dialog once.</summary>
+    private Task _run = Task.CompletedTask;
+
+    private (bool, int) _shownBadge;
+
+    public AchievementsUIManager(
+        AchievementsManager achievements,
+        EconomyManager economy,
+        UserManager users,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        FeatureProgressionManager features
+    )
+    {
+        (_achievements, _economy, _users) = (achievements, economy, users);
+        (_dialogs, _navigation, _features) = (dialogs, navigation, features);
+        Init(achievements, economy, users, dialogs, navigation, features);
+    }
+
+    public int PostMovePlace => 50;
+
+    public string HomeBarButtonId => "AchievementsButton";
+
+    public bool ShowsHomeBarButton => _achievements.IsFeatureUnlocked;
+
+    public NotificationBadgeModel HomeBarBadge =>
+        new()
+        {
+            NumericValue = BadgeCount,
+            BadgeDisplayType = BadgeCount > 0 ? BadgeDisplayType.Text : BadgeDisplayType.Hide,
+            BadgeLocation = RedBadgeLocation.Achievements,
+        };
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "AchievementsUnlockFTUE",
+                _features.ShouldShowAchievementsUnlockDialog,
+                ShowAchievementsUnlockFtueDialog
+            ),
+            new(
+                "AchievementLevelUp",
+                () => _achievements.IsFeatureUnlocked && _achievements.UnclaimedLevelUps.Any(),
+                () => ClaimUnclaimedAchievements().DoNotAwait(Log<AchievementsUIManager>.Instance)
+            ),
+        ];
+
+    public int BadgeCount => _achievements.ListBadgeCount + _achievements.MapBadgeCount;
+
+    /// <summary>Whoever has only just learnt of achievements sees first what they are.</summary>
+    public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
+        _features.HasSeenAchievementsUnlockDialog && (HasUnclaimed || _achievements.UnclaimedLevelUps.Any())
+            ? WaitFor(ClaimUnclaimedAchievements())
+            : null;
+
+    public void OpenFromHomeBar() => _navigation.NavigateTo(NavigationRoute.AchievementList);
+
+    /// <summary>Brings the pages of each tier that waits, and then whatever levels they lead to.</summary>
+    public Task ClaimUnclaimedAchievements()
+    {
+        if (_achievements.IsFeatureUnlocked && _run.IsCompleted)
+            _run = Claim();
+        return _run;
+    }
+
+    /// <summary>Gives what waits for a level. If that fails, it goes on waiting.</summary>
+    public async Task<bool> ClaimPrize(int level)
+    {
+        if (_achievements.GetUnclaimedPrize(level) is not { } prize)
+            return false;
+        if (await _economy.ClaimClaimableInventoryItems([prize.Id]) is not null)
+            return true;
+        _dialogs.SpawnStandardDialog("AchievementsClaimErrorMessageDialog");
+        return false;
+    }
+
+    public void OnEvent(AchievementProgressedHubletEvent eventData)
+    {
+        var news = eventData.Progress;
+        if (
+            !_features.HasSeenAchievementsUnlockDialog
+            || _achievements.GetAchievementModel(news.AchievementId) is not { } achievement
+            || !_achievements.TryCountBanner()
+        )
+            return;
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new ProgressBarInlineNotificationConfig
+                {
+                    Title = AchievementTexts.GetTitle(achievement),
+                    Message = AchievementTexts.GetDescription(achievement, news.Index),
+                    Progress = news.CumulativeScore,
+                    Goal = news.CumulativeTargetScore,
+                    Icon = AssetRef.Of(achievement.Icon),
+                    ClickHandler = OpenFromHomeBar,
+                }
+            )
+        );
+    }
+
+    public void OnEvent(AchievementsProgressUpdatedEvent eventData) => UpdateButton();
+
+    public void OnEvent(AchievementsMarkAsSeenEvent eventData) => UpdateButton();
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => UpdateButton();
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<AchievementProgressedHubletEvent>(this);
+        _events.Add<AchievementsProgressUpdatedEvent>(this);
+        _events.Add<AchievementsMarkAsSeenEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+    }
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    private bool HasUnclaimed => _achievements.IsFeatureUnlocked && _economy.UnclaimedAchievements().Any();
+
+    private static IEnumerator WaitFor(Task task)
+    {
+        while (!task.IsCompleted)
+            yield return Wait.Frame;
+    }
+
+    private void UpdateButton()
+    {
+        if (_shownBadge == (ShowsHomeBarButton, BadgeCount))
+            return;
+        _shownBadge = (ShowsHomeBarButton, BadgeCount);
+        GameEventBus.Instance.Dispatch(HomeBarNeedsUpdateEvent.Instance);
+    }
+
+    private DialogController? ShowAchievementsUnlockFtueDialog()
+    {
+        var dialog = _dialogs.SpawnDialogWithData<AchievementsFeatureUnlockedViewModel>();
+        if (dialog is not null)
+            _features.MarkAchievementsUnlockDialogAsSeen();
+        return dialog;
+    }
+
+    private async Task Claim()
+    {
+        var (isSkipped, hasClaimed) = (false, false);
+        foreach (var item in _economy.UnclaimedAchievements().ToList())
+        {
+            var (before, levelBefore) = (_achievements.Pages, _achievements.PlayerLevel);
+            if (await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is null)
+                break;
+            hasClaimed = true;
+            TellLevel();
+            if (
+                isSkipped
+                || !_achievements.CanShowMoreDialogsToday
+                || _achievements.GetAchievementModel(item.Data.AchievementId ?? 0) is not { } achievement
+                || item.Data.AchievementTierIndex is not { } tier
+            )
+                continue;
+            var from = levelBefore == _achievements.PlayerLevel ? before : 0;
+            var dialog = _dialogs.SpawnDialogWithData<AchievementsClaimDialogViewModel>(
+                null,
+                [new AchievementCardData(achievement, tier), from, (Action)(() => isSkipped = true)]
+            );
+            if (dialog is null)
+                continue;
+            _achievements.MarkDialogShown();
+            await dialog.WhenClosed;
+        }
+        if (hasClaimed)
+            // What a claim has brought is known with the next inventory.
+            await Task.WhenAll(_achievements.FetchAchievementProgress(), _economy.FetchCurrentUserInventory());
+        await HandleLevelUp();
+    }
+
+    private async Task HandleLevelUp()
+    {
+        long[] steps = [.. _achievements.UnclaimedLevelUps.Select(static item => item.Id)];
+        if (steps.Length == 0 || await _economy.ExtendedClaimClaimableInventoryItems(steps) is null)
+            return;
+        TellLevel();
+        if (_dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel) is { } dialog)
+            await dialog.WhenClosed;
+    }
+
+    private void TellLevel()
+    {
+        if (_users.CurrentUser is { } self)
+            GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { self.BriskoAccountId }));
+        UpdateButton();
+    }
+}

@@ -1,0 +1,119 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Goals;
+
+public sealed class AchievementsTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table
+            .AddAllBelowFeatures()
+            .AddLoginScreens()
+            .AddSafety()
+            .AddChat()
+            .AddProfiles()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddGoals()
+    );
+
+    public AchievementsTest()
+    {
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<AchievementsUIManager>();
+        _app.Play();
+        _app.Until(() => _app.Get<AchievementsManager>().MaxLevel > 0);
+        _app.Until(() => _app.Get<ExvoManager>().CurrentState.Value == ExvoManager.State.NetworkDataAvailable);
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+    }
+
+    private HqxId Player => _app.Get<UserManager>().CurrentUserId;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Who_reaches_a_tier_gets_its_pages_and_whoever_fills_a_book_can_wear_its_frame()
+    {
+        Reach(tiers: 2);
+        _app.Get<DialogManager>().SpawnDialogWithData<AchievementsScreenViewModel>();
+        for (var tier = 1; tier <= 2; tier++)
+        {
+            _app.Until(() => _app.Stage.Has("WellDone"));
+            _app.Run(1);
+            Assert.True(_app.Stage.HasText($"+{tier * 10} pages"));
+            _app.Stage.Tap("AchievementReached/Screen/Panel/Ok");
+            _app.Run(1);
+        }
+        _app.Until(() => _app.Stage.HasText("Level 2!"));
+        _app.Run(1);
+        _app.Stage.Tap("Take");
+        _app.Until(() => _app.Get<UserManager>().CurrentUser!.Profile!.ProfileFrameId == "profile_frame_unicorn");
+        _app.Run(2);
+        Assert.Equal(
+            ("Level 2", "0 of 50 pages"),
+            (_app.Stage.Text("Header/Middle/Level/Level"), _app.Stage.Text("Header/Middle/Level/Pages"))
+        );
+        Assert.Equal(0, _app.Get<AchievementsManager>().ListBadgeCount);
+
+        // Each prize has its dialogs once.
+        _ = _app.Get<AchievementsUIManager>().ClaimUnclaimedAchievements();
+        _app.Run(2);
+        Assert.False(_app.Stage.Has("WellDone") || _app.Stage.Has("Take"));
+    }
+
+    [Fact]
+    public void Pages_whose_claim_gets_lost_wait_for_the_next_time()
+    {
+        Reach(tiers: 1);
+        using var log = new RecordedLog();
+        _app.Answers.Lost = request =>
+            request.RequestId.Contains("claim", StringComparison.Ordinal) ? Loss.Request : Loss.Nothing;
+        var claim = _app.Get<AchievementsUIManager>().ClaimUnclaimedAchievements();
+        _app.Until(() => claim.IsCompleted);
+        Assert.Equal((false, 0), (_app.Stage.Has("WellDone"), _app.Get<AchievementsManager>().Pages));
+        _app.Answers.Lost = null;
+        _ = _app.Get<AchievementsUIManager>().ClaimUnclaimedAchievements();
+        _app.Until(() => _app.Stage.Has("WellDone"));
+        Assert.Equal(10, _app.Get<AchievementsManager>().Pages);
+    }
+
+    [Fact]
+    public void Each_level_has_a_book_and_no_frame_is_given_twice()
+    {
+        var map = _app.Get<AchievementsMapManager>().Sections;
+        Assert.Equal(_app.Get<AchievementsManager>().MaxLevel, map.Count);
+        Assert.Equal(Enumerable.Range(1, map.Count).Reverse(), map.Select(section => section.LevelNumber));
+        Assert.All(map, section => Assert.NotNull(section.Emblem));
+        Assert.All(map.SkipLast(1), section => Assert.NotNull(section.RewardImage));
+        var frames = map.Where(section => section.IsRewardProfileFrame).Select(section => section.RewardId).ToList();
+        Assert.Equal(frames.Distinct(), frames);
+    }
+
+    private void Reach(int tiers)
+    {
+        _app.Backend.Do(call =>
+        {
+            for (var tier = 1; tier <= tiers; tier++)
+                call.Feature<Wallet>()
+                    .AddClaimable(
+                        call,
+                        Player,
+                        $"achievement_pages_{tier * 10}",
+                        $"achievement 12 tier {tier}",
+                        new()
+                        {
+                            ClaimType = new(ClaimType.AchievementComplete),
+                            AchievementId = 12,
+                            AchievementTierIndex = tier,
+                        }
+                    );
+        });
+        _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => _app.Get<AchievementsManager>().ListBadgeCount > 0);
+    }
+}
