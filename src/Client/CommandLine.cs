@@ -23,6 +23,7 @@ internal sealed record CommandLine
         --first-frame             opens the game, says when it is on the screen, and ends
         --check                   finds the mistakes in all templates, rows and texts
         --pack FOLDER             does so, and writes rows and texts into the folder as the game reads them
+        --icon FOLDER             writes the program's icon into the folder, as Windows and macOS want it
         --schema                  prints an XML schema that lets editors complete templates
         --device NAME             the device to play: Phone375, ShortPhone375, Tablet768 or Window1280, with x2 or x3 for
                                   denser screens, a window's size as 1920x1080, or one that players have, as
@@ -48,6 +49,7 @@ internal sealed record CommandLine
         ["--samples"] = 1,
         ["--script"] = 1,
         ["--pack"] = 1,
+        ["--icon"] = 1,
         ["--picture"] = 2,
     };
 

@@ -14,7 +14,8 @@ internal static class Commands
         HostLog.Written += PrintProblem;
         if (ContentFolders.All.Count == 0 && line.Command != "--help")
             throw new HostProblem(
-                $"The game's content is missing: {AppContext.BaseDirectory} needs assets and content."
+                $"The game's content is missing: {AppContext.BaseDirectory} needs assets and content.",
+                HostLack.Content
             );
         DrawingSupport.Prepare();
         switch (line.Command)
@@ -37,6 +38,8 @@ internal static class Commands
                 return ContentCheck.Run(Console.Out);
             case "--pack":
                 return ContentCheck.Run(Console.Out, line.Arguments[0]);
+            case "--icon":
+                return ProgramIcon.Write(line.Arguments[0]);
             case "--schema":
                 Console.WriteLine(TemplateSchema.Make());
                 return 0;

@@ -67,7 +67,9 @@ internal static class OwnBackend
             },
         };
         if (Path.GetFileNameWithoutExtension(program) == "dotnet")
-            start.ArgumentList.Add(typeof(OwnBackend).Assembly.Location);
+            start.ArgumentList.Add(
+                Path.Combine(AppContext.BaseDirectory, $"{typeof(OwnBackend).Assembly.GetName().Name}.dll")
+            );
         foreach (var argument in new[] { "--backend", "--data", line.DataFolder })
             start.ArgumentList.Add(argument);
         if (line.BackendTime is { } time)

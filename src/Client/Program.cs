@@ -5,24 +5,40 @@ using Lightbox;
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-// Who starts the game by a click has no console to read in.
-string? box = "Lexaloo";
+CommandLine? line = null;
 try
 {
     HostConsole.Attach();
-    var line = CommandLine.Parse(args);
-    if (line.Command != "")
-        box = null;
+    line = CommandLine.Parse(args);
     // It starts sooner, and stays smaller, without what draws and plays.
     return line.Command == "--backend" ? OwnBackend.Run(line) : Commands.Run(line);
 }
 catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
 {
-    new HostProblem(error.Message).Show(box);
+    Tell(error);
     return 2;
 }
 catch (Exception error) when (HostProblem.From(error) is { } problem)
 {
-    problem.Show(box);
+    Tell(problem);
     return 3;
+}
+catch (Exception error) when (TellOfCrash(error))
+{
+    throw;
+}
+
+// It goes on as if nobody had caught it, and is reported as a crash.
+bool TellOfCrash(Exception error)
+{
+    Tell(error);
+    return false;
+}
+
+void Tell(Exception error)
+{
+    Console.Error.WriteLine(error.Message);
+    // Who starts the game by a click has no console to read in.
+    if (line is not { Command.Length: > 0 })
+        HostProblem.ShowBox("Lexaloo", StartWords.Explain(line?.Locale ?? DeviceLocale.Find(), error));
 }

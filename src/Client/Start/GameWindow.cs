@@ -20,6 +20,8 @@ internal static class GameWindow
             new Host(window.Device with { IsWindow = true, Locale = line.Locale }, profile.Path)
         );
         window.Show(stage, static size => new Area(Vector2.Zero, size));
+        if (OperatingSystem.IsLinux())
+            window.Icon = ProgramIcon.Picture;
         GameComponent.Open(place);
         using var doorbell = new Doorbell(profile.Path, link => stage.Post(() => Return(stage, link)));
         if (endWhenShown)

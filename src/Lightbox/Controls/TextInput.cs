@@ -224,12 +224,18 @@ public abstract class TextInput : Control, IPointerClick, IDrag, IDragPasser
         {
             keys.Typed += _keys.Write;
             keys.Pressed += _keys.Press;
+            keys.Composing += _view.Compose;
+            keys.FindCaret = _view.FindCaret;
             _view.ShowCaret();
             Began.Raise(Text);
             return;
         }
         keys.Typed -= _keys.Write;
         keys.Pressed -= _keys.Press;
+        keys.Composing -= _view.Compose;
+        keys.FindCaret = null;
+        keys.LeaveComposed();
+        _view.Compose(ComposedText.None);
         _view.HideCaret();
         Ended.Raise(Text);
     }

@@ -12,6 +12,7 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
 {
     private const float BlinkSeconds = 0.5f;
     private const float CaretWidth = 1.5f;
+    private const float ComposedLine = 1;
     private const char Dot = '•';
 
     private readonly record struct Seen(
@@ -20,6 +21,7 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         Color Color,
         CaretPlace Caret,
         int Anchor,
+        ComposedText Composed,
         bool On
     );
 
@@ -32,7 +34,15 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
     private float? _column;
 
     private TextGraphic? Display => input.Display.OrNull() is { Box: not null } display ? display : null;
-    private CaretPlace Caret => new(editor.Caret, editor.IsAtLineEnd);
+    private ComposedText _composed = ComposedText.None;
+
+    private bool IsComposing => _composed.Text != "";
+    private CaretPlace Caret =>
+        IsComposing ? new(editor.Start + _composed.Caret) : new(editor.Caret, editor.IsAtLineEnd);
+
+    // What is composed takes the place of the selection, as it will when it is written.
+    private string Text =>
+        IsComposing ? editor.Text[..editor.Start] + _composed.Text + editor.Text[editor.End..] : editor.Text;
 
     /// <summary>Lines of the caret's paragraph begin at the right.</summary>
     public bool RunsLeft => Display?.Layout.Locate(Caret).Line.Line.RunsLeft ?? false;
@@ -50,16 +60,37 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         _followed = null;
     }
 
+    public void Compose(ComposedText text)
+    {
+        if (text == _composed)
+            return;
+        _composed = text;
+        ShowText();
+    }
+
+    /// <summary>In pixels of the screen.</summary>
+    public Area? FindCaret()
+    {
+        if (Display is not { } display)
+            return null;
+        var area = CaretArea(display);
+        var toScreen = Composition.ToScreen(display.Object, display.Object.Above<Canvas>()?.ShownBy);
+        var center = display.Box!.Area.Center;
+        var low = Vector3.Transform(new(center.X + area.X, center.Y + area.Y, 0), toScreen);
+        var high = Vector3.Transform(new(center.X + area.Right, center.Y + area.Top, 0), toScreen);
+        return new Area(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
     public void ShowText()
     {
         if (input.Hint.IsAlive())
-            input.Hint.Active = editor.Text.Length == 0;
+            input.Hint.Active = Text.Length == 0;
         if (Display is not { } display)
             return;
         display.Rich = false;
         display.Wrap = input.Kind == TextKind.Lines;
         display.Overflow = Overflow.Show;
-        display.Text = input.Kind == TextKind.Password ? new string(Dot, editor.Text.Length) : editor.Text;
+        display.Text = input.Kind == TextKind.Password ? new string(Dot, Text.Length) : Text;
     }
 
     public void ShowCaret()
@@ -105,7 +136,7 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
     private void Update(TextGraphic display)
     {
         var isOn = input.IsSelected;
-        var seen = new Seen(display.Layout, display.Box!.Area, display.Color, Caret, editor.Anchor, isOn);
+        var seen = new Seen(display.Layout, display.Box!.Area, display.Color, Caret, editor.Anchor, _composed, isOn);
         if (seen == _seen)
             return;
         _seen = seen;
@@ -113,12 +144,12 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         display.Scroll = isOn ? ScrollTo(display, Caret, display.Scroll) : ScrollTo(display, default, default);
         if (!isOn || _caret.OrNull() is not { } caret)
             return;
-        var isSelection = editor.Start != editor.End;
+        var isSelection = editor.Start != editor.End && !IsComposing;
         caret.Color = display.Color;
-        caret.Show(isSelection ? SelectedAreas(display) : [CaretArea(display)], isSelection);
+        caret.Show(isSelection ? SelectedAreas(display) : [CaretArea(display), .. ComposedLines(display)], isSelection);
         caret.Enabled = true;
         input.StopRoutine(_blinking);
-        _blinking = isSelection ? null : input.StartRoutine(Blink(caret));
+        _blinking = isSelection || IsComposing ? null : input.StartRoutine(Blink(caret));
     }
 
     private Area CaretArea(TextGraphic display)
@@ -129,6 +160,11 @@ internal sealed class TextInputView(TextInput input, TextEditor editor)
         var edge = display.Box!.Area.Width / 2;
         return area with { X = Math.Max(Math.Min(area.X, edge - CaretWidth), -edge) };
     }
+
+    private IEnumerable<Area> ComposedLines(TextGraphic display) =>
+        display
+            .Layout.Cover(editor.Start, editor.Start + _composed.Text.Length)
+            .Select(area => ToBox(display, area) with { Height = ComposedLine });
 
     private Area[] SelectedAreas(TextGraphic display) =>
         [.. display.Layout.Cover(editor.Start, editor.End).Select(area => ToBox(display, area))];

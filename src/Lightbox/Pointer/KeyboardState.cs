@@ -3,12 +3,21 @@ namespace Lightbox;
 /// <summary>Keeps what the host tells of the keys until the frame begins.</summary>
 internal sealed class KeyboardState
 {
-    private readonly List<(KeyPress? Press, Key? Release, string? Text)> _inputs = [];
+    private readonly List<(KeyPress? Press, Key? Release, string? Text, ComposedText? Composed)> _inputs = [];
     private readonly HashSet<Key> _down = [];
     private readonly HashSet<Key> _wentDown = [];
 
     public event Action<KeyPress>? Pressed;
     public event Action<string>? Typed;
+    public event Action<ComposedText>? Composing;
+
+    public ComposedText Composed { get; private set; } = ComposedText.None;
+
+    /// <summary>Where on the screen the text goes on, for the system to lay its own windows beside.</summary>
+    public Func<Area?>? FindCaret { get; set; }
+
+    /// <summary>Has the system forget what it composes.</summary>
+    public Action? DropComposed { get; set; }
 
     public bool HasWork => _inputs.Count > 0 || _wentDown.Count > 0;
 
@@ -16,23 +25,35 @@ internal sealed class KeyboardState
 
     public bool IsDown(Key key) => _down.Contains(key);
 
-    public void Press(KeyPress press) => _inputs.Add((press, null, null));
+    public void Press(KeyPress press) => _inputs.Add((press, null, null, null));
 
-    public void Release(Key key) => _inputs.Add((null, key, null));
+    public void Release(Key key) => _inputs.Add((null, key, null, null));
 
-    public void Type(string text) => _inputs.Add((null, null, text));
+    public void Type(string text) => _inputs.Add((null, null, text, null));
+
+    public void Compose(ComposedText text) => _inputs.Add((null, null, null, text));
+
+    /// <summary>Nobody wants it any more.</summary>
+    public void LeaveComposed()
+    {
+        if (Composed.Text == "")
+            return;
+        Composed = ComposedText.None;
+        DropComposed?.Invoke();
+    }
 
     public void BeginFrame()
     {
         _wentDown.Clear();
         for (var i = 0; i < _inputs.Count; i++)
-            Take(_inputs[i].Press, _inputs[i].Release, _inputs[i].Text);
+            Take(_inputs[i].Press, _inputs[i].Release, _inputs[i].Text, _inputs[i].Composed);
         _inputs.Clear();
     }
 
-    private void Take(KeyPress? press, Key? release, string? text)
+    private void Take(KeyPress? press, Key? release, string? text, ComposedText? composed)
     {
-        if (press is { } pressed)
+        // Until a text is composed, the system itself goes through it by keys.
+        if (press is { } pressed && Composed.Text == "")
         {
             _down.Add(pressed.Key);
             if (!pressed.IsRepeat)
@@ -41,6 +62,13 @@ internal sealed class KeyboardState
         }
         if (release is { } released)
             _down.Remove(released);
+        if (text is not null)
+            composed = ComposedText.None;
+        if (composed is { } now && now != Composed)
+        {
+            Composed = now;
+            Listeners.Call(Composing, now);
+        }
         if (text is not null)
             Listeners.Call(Typed, text);
     }

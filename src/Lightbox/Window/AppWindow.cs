@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Lightbox;
@@ -11,6 +12,8 @@ namespace Lightbox;
 /// </summary>
 public sealed unsafe class AppWindow : IDisposable
 {
+    private const int IconSize = 128;
+
     private readonly SDL_Window* _window;
     private readonly string _app;
     private readonly WindowSurface _surface;
@@ -22,6 +25,7 @@ public sealed unsafe class AppWindow : IDisposable
     private readonly GCHandle<AppWindow> _self;
     private volatile bool _isClosed;
     private bool _isHidden;
+    private SKRectI _caret;
 
     /// <param name="useGl">Draws with the graphics card, not the processor.</param>
     /// <exception cref="HostProblem">There is no display, or a system library is missing.</exception>
@@ -32,8 +36,10 @@ public sealed unsafe class AppWindow : IDisposable
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_APP_NAME, title);
+        // What is composed shows in the text itself.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new HostProblem(DisplayProblem.Find(SDL_GetError() ?? ""));
+            throw DisplayProblem.Find(SDL_GetError() ?? "");
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (useGl)
             flags |= SDL_WindowFlags.SDL_WINDOW_OPENGL;
@@ -41,7 +47,7 @@ public sealed unsafe class AppWindow : IDisposable
         var scale = Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
         _window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale), flags);
         if (_window is null)
-            throw new HostProblem($"No window can be opened: {SDL_GetError()}");
+            throw new HostProblem($"No window can be opened: {SDL_GetError()}", HostLack.Display);
         FitOnScreen();
         _surface = useGl ? new GlSurface(_window) : new PixelSurface(_window);
         _input = new(_screens);
@@ -65,6 +71,24 @@ public sealed unsafe class AppWindow : IDisposable
         set => SDL_SetWindowTitle(_window, value);
     }
 
+    /// <summary>Where a program's file has none, as on Linux.</summary>
+    public Texture Icon
+    {
+        set
+        {
+            using var pixels = IconFiles.Take(value, IconSize);
+            var surface = SDL_CreateSurfaceFrom(
+                pixels.Width,
+                pixels.Height,
+                SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888,
+                pixels.GetPixels(),
+                pixels.RowBytes
+            );
+            SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     /// <summary>The first picture is on the screen.</summary>
     public event Action? Appeared;
 
@@ -77,6 +101,7 @@ public sealed unsafe class AppWindow : IDisposable
         stage.Host.Browser = static page => SDL_OpenURL(page);
         stage.Host.Files = (kind, endings) => FileChooser.Choose(_window, kind, endings);
         stage.Host.Window = Raise;
+        stage.Keys.DropComposed = () => SDL_ClearComposition(_window);
         stage.Host.Notices = new DesktopNotices(_app, stage.Context, DesktopNotices.Bus);
         stage.Context.Posted += Wake;
         _screens.Add(screen);
@@ -117,6 +142,7 @@ public sealed unsafe class AppWindow : IDisposable
         {
             TakeEvents();
             PlayFrame();
+            TellCaret();
             Appeared?.Invoke();
             Appeared = null;
             PlaySound();
@@ -197,6 +223,23 @@ public sealed unsafe class AppWindow : IDisposable
                 screen.Stage.RunFrame();
         }
         _surface.Present();
+    }
+
+    // Windows for emoji and for Asian signs lie beside it.
+    private void TellCaret()
+    {
+        if (_input.FindCaret() is not { } caret || caret == _caret)
+            return;
+        _caret = caret;
+        var density = SDL_GetWindowPixelDensity(_window);
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.Left / density),
+            y = (int)(caret.Top / density),
+            w = (int)MathF.Ceiling(caret.Width / density),
+            h = (int)MathF.Ceiling(caret.Height / density),
+        };
+        SDL_SetTextInputArea(_window, &area, 0);
     }
 
     // While the player moves or resizes the window, some systems don't return from the asking for events.

@@ -24,13 +24,14 @@ internal sealed unsafe class GlSurface : WindowSurface
         _window = window;
         _gl = SDL_GL_CreateContext(window);
         if (_gl is null)
-            throw new HostProblem($"OpenGL can't be used: {SDL_GetError()}");
+            throw new HostProblem($"OpenGL can't be used: {SDL_GetError()}", HostLack.Display);
         SDL_GL_SetSwapInterval(1);
         // Asked for functions of EGL, some drivers answer with ones that crash.
         using var functions = GRGlInterface.Create(static name =>
             name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name)
         );
-        _card = GRContext.CreateGl(functions) ?? throw new HostProblem("OpenGL can't be used: it is too old.");
+        _card = GRContext.CreateGl(functions)
+            ?? throw new HostProblem("OpenGL can't be used: it is too old.", HostLack.Display);
         int largest;
         ((delegate* unmanaged<int, int*, void>)SDL_GL_GetProcAddress("glGetIntegerv"))(MaxTextureSize, &largest);
         _largest = largest;
@@ -57,7 +58,7 @@ internal sealed unsafe class GlSurface : WindowSurface
         using var window = new GRBackendRenderTarget(width, height, 0, 0, new GRGlFramebufferInfo(0, Rgba8));
         _shown = SKSurface.Create(_card, window, GRSurfaceOrigin.BottomLeft, info.ColorType);
         if (_picture is null || _shown is null)
-            throw new HostProblem("The window can't be drawn on with OpenGL.");
+            throw new HostProblem("The window can't be drawn on with OpenGL.", HostLack.Display);
     }
 
     public override void MarkChanged(SKRectI area) => _isChanged = true;

@@ -4,8 +4,14 @@ using SDL;
 namespace Lightbox;
 
 /// <summary>The machine lacks something that the app can't do without; the message says what, in one line.</summary>
-public sealed partial class HostProblem(string message) : Exception(message)
+/// <param name="lack">What is missing, for whoever says it in the player's language.</param>
+/// <param name="name">Its name, if it has one.</param>
+public sealed partial class HostProblem(string message, HostLack lack = HostLack.Other, string name = "")
+    : Exception(message)
 {
+    public HostLack Lack => lack;
+    public string Name => name;
+
     /// <summary>The missing library behind an error, if it is that.</summary>
     public static HostProblem? From(Exception? error)
     {
@@ -14,20 +20,20 @@ public sealed partial class HostProblem(string message) : Exception(message)
             if (error is HostProblem problem)
                 return problem;
             if (error is DllNotFoundException missing)
-                return new($"The library {NameOf(missing.Message)} is missing.");
+                return OfLibrary(NameOf(missing.Message));
         }
         return null;
     }
 
-    /// <param name="app">Names a box in which the player reads it, who may have no console. None for whoever has one.</param>
-    public unsafe void Show(string? app = null)
+    internal static HostProblem OfLibrary(string name) =>
+        new($"The library {name} is missing.", HostLack.Library, name);
+
+    /// <summary>Shows a box of the system, which waits for the player, before there is any window.</summary>
+    public static unsafe void ShowBox(string title, string text)
     {
-        Console.Error.WriteLine(Message);
-        if (app is null)
-            return;
         try
         {
-            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, app, Message, null);
+            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
         }
         catch (DllNotFoundException)
         {

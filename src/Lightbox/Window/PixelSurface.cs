@@ -19,7 +19,7 @@ internal sealed unsafe class PixelSurface(SDL_Window* window) : WindowSurface
         _changed.Clear();
         var surface = SDL_GetWindowSurface(window);
         if (surface is null)
-            throw new HostProblem($"The window can't be drawn on: {SDL_GetError()}");
+            throw new HostProblem($"The window can't be drawn on: {SDL_GetError()}", HostLack.Display);
         (Width, Height) = (surface->w, surface->h);
         var format = surface->format switch
         {

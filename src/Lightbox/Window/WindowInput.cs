@@ -1,5 +1,6 @@
 using System.Numerics;
 using SDL;
+using SkiaSharp;
 
 namespace Lightbox;
 
@@ -64,6 +65,9 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when !_isCommanding && e.text.GetText() is { } text:
                 Focused?.Keys.Type(text);
                 break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING when e.edit.GetText() is { } text:
+                Focused?.Keys.Compose(new(text, IndexOf(text, e.edit.start)));
+                break;
         }
     }
 
@@ -78,6 +82,12 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
                 _pressed.Remove(finger);
         }
     }
+
+    /// <summary>Where the text that is written goes on, in pixels of the window, y downward.</summary>
+    public SKRectI? FindCaret() =>
+        (_focused ?? screens.FirstOrDefault()) is { } screen && screen.Stage.Keys.FindCaret?.Invoke() is { } area
+            ? screen.FromStage(area)
+            : null;
 
     private Stage? Focused => (_focused ?? screens.FirstOrDefault())?.Stage;
 
@@ -103,6 +113,10 @@ internal sealed class WindowInput(IReadOnlyList<WindowScreen> screens)
     }
 
     private static bool Has(in SDL_Event e, SDL_Keymod modifier) => (e.key.mod & modifier) != 0;
+
+    // The system counts whole signs; below 0 it doesn't say.
+    private static int IndexOf(string text, int sign) =>
+        sign < 0 ? text.Length : text.EnumerateRunes().Take(sign).Sum(static rune => rune.Utf16SequenceLength);
 
     // The lowest free number: the first finger is the one that plays the mouse.
     private int NumberOf(SDL_FingerID finger)

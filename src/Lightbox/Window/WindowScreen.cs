@@ -53,6 +53,13 @@ internal sealed class WindowScreen : IDisposable
         * new Vector2(Size.Width, Size.Height)
         / new Vector2(_area.Width, _area.Height);
 
+    public SKRectI FromStage(Area area)
+    {
+        var scale = new Vector2(_area.Width, _area.Height) / new Vector2(Size.Width, Size.Height);
+        var (x, y) = (_area.Left + area.X * scale.X, _area.Bottom - area.Top * scale.Y);
+        return SKRectI.Ceiling(SKRect.Create(x, y, area.Width * scale.X, area.Height * scale.Y));
+    }
+
     public bool Contains(Vector2 pixel) => _area.Contains((int)pixel.X, (int)pixel.Y);
 
     public void Dispose()

@@ -73,6 +73,37 @@ public class TextFieldTest : ControlTest
         Assert.Equal(["first submitted", "first ended"], Log[^2..]);
     }
 
+    [Fact]
+    public void What_is_composed_shows_where_it_will_stand_and_isnt_written_yet()
+    {
+        _field.Select();
+        Type("私はです");
+        Press(Key.Left);
+        Press(Key.Left);
+        var before = Stage.Keys.FindCaret!()!.Value.X;
+        Log.Clear();
+
+        Stage.Keys.Compose(new("とうき", 3));
+        Frame(2);
+        Assert.Equal(("私はです", "私はとうきです"), (_field.Text, _field.Display!.Text));
+        Assert.True(Stage.Keys.FindCaret()!.Value.X > before);
+        // The system goes through it by these keys.
+        Press(Key.Backspace);
+        Press(Key.Enter);
+        Assert.Equal((true, "私はとうきです"), (_field.IsSelected, _field.Display.Text));
+        Assert.Empty(Log);
+
+        Type("東京");
+        Assert.Equal(("私は東京です", "私は東京です"), (_field.Text, _field.Display.Text));
+
+        var isDropped = false;
+        Stage.Keys.DropComposed = () => isDropped = true;
+        Stage.Keys.Compose(new("に", 1));
+        Frame();
+        Tap(250);
+        Assert.Equal((true, "私は東京です"), (isDropped, _field.Display.Text));
+    }
+
     [Theory]
     [InlineData(TextKind.Line, 0, "a1\nb2\n", "a1 b2", "a1 b2")]
     [InlineData(TextKind.Lines, 0, "a1\r\nb2", "a1\nb2", "a1\nb2")]

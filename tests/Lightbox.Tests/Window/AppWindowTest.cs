@@ -85,6 +85,7 @@ public sealed class AppWindowTest : StageTest
     [Fact]
     public void Whoever_ends_the_program_from_outside_closes_the_window()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signals.");
         var told = new List<string>();
         new SceneObject("Item").Add<Listener>().Told = told;
         // Termination, which nobody ignores.
@@ -110,6 +111,18 @@ public sealed class AppWindowTest : StageTest
         Assert.Equal("a", typed);
     }
 
+    [Fact]
+    public void What_the_system_composes_reaches_the_stage()
+    {
+        var composed = new List<ComposedText>();
+        Stage.Keys.Composing += composed.Add;
+        PushComposed("a👍b\0"u8, start: 2);
+        PushComposed("c\0"u8, start: -1);
+        Push(SDL_EventType.SDL_EVENT_QUIT, 0, 0);
+        _window.Run();
+        Assert.Equal([new("a👍b", 3), new("c", 1)], composed);
+    }
+
     [Theory]
     [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LCTRL, false, Key.Left, true)]
     [InlineData(Key.Left, SDL_Keymod.SDL_KMOD_LALT, false, Key.Left, false)]
@@ -127,6 +140,17 @@ public sealed class AppWindowTest : StageTest
         {
             var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT };
             e.text.text = text;
+            SDL3.SDL_PushEvent(&e);
+        }
+    }
+
+    private static unsafe void PushComposed(ReadOnlySpan<byte> text, int start)
+    {
+        fixed (byte* first = text)
+        {
+            var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_TEXT_EDITING };
+            e.edit.text = first;
+            e.edit.start = start;
             SDL3.SDL_PushEvent(&e);
         }
     }

@@ -48,7 +48,7 @@ public sealed class FileJobStorageTest : IDisposable
                 before.Store("left", "delivered");
 
             disk.LivesFor(int.MaxValue);
-            var owner = new JobOwner(folder, fileSystem: disk);
+            using var owner = new JobOwner(folder, fileSystem: disk);
             owner.Store("late");
             var batch = owner.BeginBatch();
             owner.Store("new");

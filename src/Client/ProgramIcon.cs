@@ -1,0 +1,20 @@
+using Lightbox;
+
+namespace Lexaloo.Client;
+
+/// <summary>The face that the program has in folders, taskbars and windows.</summary>
+internal static class ProgramIcon
+{
+    private const string Address = "pictures/icon";
+
+    public static Texture Picture => Content.Load<Texture>(Address).WaitInPlace()!;
+
+    public static int Write(string folder)
+    {
+        using var stage = new TestStage(Device.Phone375);
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, "Lexaloo.ico"), IconFiles.ForWindows(Picture));
+        File.WriteAllBytes(Path.Combine(folder, "Lexaloo.icns"), IconFiles.ForMac(Picture));
+        return 0;
+    }
+}
