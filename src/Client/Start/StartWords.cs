@@ -1,4 +1,3 @@
-using Brisko.Content.QLocalization;
 using Lexaloo.Common.Localisation;
 using Lightbox;
 
