@@ -41,6 +41,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["text"] = _ => TextBench.Run(),
     ["track"] = _ => TrackBench.Run().GetAwaiter().GetResult(),
     ["tweens"] = _ => TweenBench.Run(),
+    ["week"] = _ => WeekBench.Run().GetAwaiter().GetResult(),
 };
 
 if (args.Length == 0)

@@ -16,6 +16,7 @@ internal static class Features
             new Logins(),
             new Newsletter(),
             new Players(),
+            new Acquaintances(),
             new Photos(),
             new ProfileRequests(),
             new ContentFiles(),

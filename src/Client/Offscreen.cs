@@ -55,7 +55,7 @@ internal static class Offscreen
 
     private static int Show(CommandLine line, Action<TestStage> look)
     {
-        using var stage = new SampleStage(line.Device, line.Language);
+        using var stage = new SampleStage(line.Device, line.Language, line.SampleFolder);
         return Try(stage.Stage, () =>
         {
             stage.Show(line.Arguments[0]);

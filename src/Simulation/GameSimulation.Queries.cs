@@ -48,6 +48,10 @@ public sealed partial class GameSimulation
     public MoveHistory? LastMoveHistory =>
         _moveHistories.FindLast(history => !MoveUtils.IsPostMovePartialMove(history.MoveType));
 
+    /// <summary>Of the newest whole move. Behind it the record may say that the game is over.</summary>
+    public int LastPlayedTurnIndex =>
+        _moveHistories.Count(static history => !MoveUtils.IsPartialMove(history.MoveType)) - 1;
+
     /// <summary>The newest whole move.</summary>
     public MoveHistory? LastTurnMoveHistory =>
         _moveHistories.FindLast(history => !MoveUtils.IsPartialMove(history.MoveType));

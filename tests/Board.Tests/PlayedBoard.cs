@@ -7,6 +7,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Simulation.Words;
@@ -201,6 +202,32 @@ internal sealed partial class PlayedBoard : IDisposable
         if (sticker is not null)
             move.Data = new() { StickerIdentifier = sticker };
         AcceptedMoves.Accept(Game, move);
+    }
+
+    /// <summary>The opponent gives up, also when it isn't his turn.</summary>
+    public void ResignOpponent()
+    {
+        var simulation = Replay();
+        AcceptedMoves.Accept(
+            Game,
+            new()
+            {
+                GameId = 1,
+                UserId = Opponent,
+                BoardChecksum = simulation.BoardChecksum,
+                MoveIndex = simulation.LastTurnIndex + 1,
+                FromX = (int)MoveTypeCode.Resign,
+            }
+        );
+    }
+
+    /// <summary>As a rule of the game has it.</summary>
+    public void EndAfter(int moves)
+    {
+        Game.GameData.ExtraRules!.Add(new() { MoveCountGameOverRule = new() { MoveCount = moves } });
+        Open();
+        UntilIdle();
+        Settle();
     }
 
     /// <summary>At five times the speed.</summary>

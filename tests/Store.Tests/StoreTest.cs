@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;
@@ -164,6 +165,40 @@ public sealed class StoreTest : IDisposable
         _app.Stage.Tap(text: "Not now");
         _app.Run(1);
         Assert.Equal((100, 3, false), (Economy.CoinBalance, Helpers, _app.Get<DialogManager>().HasDialogs));
+    }
+
+    [Fact]
+    public void What_is_on_its_way_comes_with_the_connection_and_is_told_when_nothing_else_is_open()
+    {
+        using var expected = new RecordedLog();
+        _app.Connection.NextCut = url =>
+            url.EndsWith("iap/v3/transactions", StringComparison.Ordinal) ? Cut.BeforeRequest : Cut.None;
+        Buy(Pack.PackageIdentifier);
+        for (var i = 0; i < 35 && !_app.Stage.HasText("On its way"); i++)
+            _app.Run(1);
+        WaitFor("On its way");
+
+        _app.Connection.NextCut = static _ => Cut.None;
+        ModelRoot.Instance!.IsOnline.Value = false;
+        ModelRoot.Instance.IsOnline.Value = true;
+        _app.Until(() => Economy.CoinBalance == 650);
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("On its way"));
+        _app.Stage.Tap(text: "OK");
+        WaitFor("It’s yours!");
+    }
+
+    [Fact]
+    public void An_offer_that_comes_again_is_new_again()
+    {
+        var offers = _app.Get<OffersManager>();
+        var weekend = Economy.SetPackageIsSeen("lxo3_offer_weekend", isSeen: true)!;
+        offers.OnEvent(new ExvoExperimentsFetchedEvent([ExvoOptimizations.Offers.Name]));
+        Assert.True(weekend.IsSeen);
+        // As if another one had been there before.
+        offers.Model.ShownOfferVersions["lxo3_offer_weekend"] = 0;
+        offers.OnEvent(new ExvoExperimentsFetchedEvent([ExvoOptimizations.Offers.Name]));
+        Assert.False(weekend.IsSeen);
     }
 
     [Fact]

@@ -51,19 +51,7 @@ internal sealed class GameAnswers(Call call)
     private UserResponse Find(HqxId id)
     {
         if (!_players.TryGetValue(id, out var player))
-            _players.Add(id, player = call.Feature<Players>().Find(call, id) ?? Gone(id));
+            _players.Add(id, player = call.Feature<Players>().FindOrGone(call, id));
         return player;
     }
-
-    /// <summary>Says everything anew, so that no client keeps what it knew.</summary>
-    private UserResponse Gone(HqxId id) =>
-        new()
-        {
-            Id = id,
-            BriskoAccountId = Accounts.PidOf(id),
-            Name = call.Text("deleted_player"),
-            FirstName = "",
-            LastName = "",
-            Image = "",
-        };
 }

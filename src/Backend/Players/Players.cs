@@ -90,14 +90,10 @@ internal sealed class Players : IBackendFeature
             Id = id,
             BriskoAccountId = Accounts.PidOf(id),
             Name = name,
-            FirstName = profile.FirstName,
-            LastName = profile.LastName,
+            FirstName = profile.FirstName ?? "",
+            LastName = profile.LastName ?? "",
             Image = Photos.AddressOf(call, profile.Image),
-            Gender = profile.Gender,
-            Age = profile.Age,
-            Location = ProfileRequests.LocationOf(profile),
             ProfileFrameID = profile.ProfileFrameID,
-            ConsentForAds = profile.ConsentForAds,
             CreatedAtTimestamp = created,
             LastPlayedTime = active,
             LastActiveAtTimes = new() { [GameType] = $"{active}" },
@@ -110,14 +106,40 @@ internal sealed class Players : IBackendFeature
         if (settings.EnabledLocales is { } enabled)
             user.UserEnabledLocales = new() { [GameType] = enabled };
         if (id == call.Player)
+        {
             user.Login = call.Data.Text($"select email from accounts where id = {id.Value}");
+            (user.Gender, user.Age, user.ConsentForAds) = (profile.Gender, profile.Age, profile.ConsentForAds);
+            user.Location = ProfileRequests.LocationOf(profile);
+        }
         call.Tell(new PlayerShown(user));
         return user;
     }
 
+    /// <summary>What others get of whoever isn't here any more. It says everything anew, so that no client keeps what it knew.</summary>
+    public UserResponse FindOrGone(Call call, HqxId id) =>
+        Find(call, id)
+        ?? new()
+        {
+            Id = id,
+            BriskoAccountId = Accounts.PidOf(id),
+            Name = call.Text("deleted_player"),
+            FirstName = "",
+            LastName = "",
+            Image = "",
+        };
+
+    /// <summary>Whatever the player tells of himself; none when he isn't here.</summary>
+    public static Profile? ProfileOf(Call call, HqxId id) =>
+        call.Data.All($"select profile from players where id = {id.Value}", row => (byte[])row[0]) is [var profile]
+            ? BackendJson.Read<Profile>(profile)
+            : null;
+
     /// <summary>Notes that the player is there.</summary>
-    public static void SetActive(Call call, HqxId player) =>
+    public static void SetActive(Call call, HqxId player)
+    {
+        Acquaintances.Welcome(call, player);
         call.Data.Run($"update players set active = {call.Unix} where id = {player.Value}");
+    }
 
     public void Add(Call call, HqxId id, string name, Profile profile, UserUpdateFields settings) =>
         call.Data.Run(
@@ -155,9 +177,8 @@ internal sealed class Players : IBackendFeature
     private Reply ShowAll(Call call, string[] ids, Func<long, HqxId> toPlayer, bool withBlocked = true) =>
         Reply.With(
             ids.Select(id => long.TryParse(id, out var number) ? toPlayer(number) : HqxId.Empty)
-                .Where(id => withBlocked || !Blocks.AreApart(call, call.Player, id))
-                .Select(id => Find(call, id))
-                .OfType<UserResponse>()
+                .Where(id => !id.IsEmpty() && (withBlocked || !Blocks.AreApart(call, call.Player, id)))
+                .Select(id => FindOrGone(call, id))
                 .ToList()
         );
 

@@ -15,6 +15,7 @@ internal sealed class DataPage : IBackendFeature
         if (
             !Pins.IsPin(call, id, call.Question.Query("token"))
             || call.Feature<Players>().Find(call, id) is not { } player
+            || Players.ProfileOf(call, id) is not { } profile
         )
             return Reply.Refuse(403);
         var since = DateTimeOffset.FromUnixTimeSeconds(player.CreatedAtTimestamp ?? 0);
@@ -23,7 +24,11 @@ internal sealed class DataPage : IBackendFeature
             Row("name", player.Name),
             Row("email", call.Data.Text($"select email from accounts where id = {id.Value}") ?? call.Text("data_none")),
             Row("since", since.ToString("D", culture)),
-            Row("profile", $"{player.FirstName} {player.LastName} {player.Age} {player.Location?.City}".Trim()),
+            Row("profile", $"{profile.FirstName} {profile.LastName} {profile.Age} {profile.City}".Trim()),
+            Row("gender", profile.Gender is { Length: > 0 } gender ? call.Text($"edit_profile_gender_{gender}") : null),
+            Row("country", $"{profile.State} {profile.CountryCode}".Trim()),
+            Row("postcode", profile.Zip),
+            Count("pictures", $"select count(*) from photos where player = {id.Value}"),
             Row(
                 "languages",
                 string.Join(
@@ -35,6 +40,7 @@ internal sealed class DataPage : IBackendFeature
             Count("words", $"select count(*) from played_words where player = {id.Value}"),
             Count("messages", $"select count(*) from talk_messages where sender = {id.Value}"),
             Count("blocked", $"select count(*) from blocks where player = {id.Value}"),
+            Count("purchases", $"select count(*) from orders where player = {id.Value} and receipt is not null"),
             Count("things", $"select count(*) from inventory where player = {id.Value}"),
             Count("devices", $"select count(*) from installs where player = {id.Value}"),
             Page.Paragraph(call.Text("data_about"))

@@ -12,6 +12,9 @@ public sealed class Wallet : IBackendFeature
     /// <summary>All products of the coins' kind are booked as this one.</summary>
     public const string Coins = "lxo2_store_iap_coin";
 
+    /// <summary>For whoever was to get something that isn't there any more.</summary>
+    private const string LostPrize = "mystery_box_lost_prize";
+
     private const string TimeFormat = "yyyy-MM-ddTHH:mm:sszzz";
 
     private (Call? Call, HashSet<HqxId> Players) _changed = (null, []);
@@ -94,7 +97,7 @@ public sealed class Wallet : IBackendFeature
                 row => new ClaimableInventoryItemResponse
                 {
                     Id = row.GetInt64(0),
-                    Data = BackendJson.Read<ClaimableInventoryItemData>((byte[])row[1]),
+                    Data = ReadClaimable(call, (byte[])row[1]),
                 }
             ),
             InventoryVersion = call.Data.Number(
@@ -160,7 +163,7 @@ public sealed class Wallet : IBackendFeature
     {
         var data = call
             .Data.All($"select data from claimables where id = {id} and player = {player.Value}", row =>
-                BackendJson.Read<ClaimableInventoryItemData>((byte[])row[0])
+                ReadClaimable(call, (byte[])row[0])
             )
             .SingleOrDefault();
         if (data == null)
@@ -232,6 +235,14 @@ public sealed class Wallet : IBackendFeature
             );
             call.Push([player], "hqx|inventory-updated", Read(call, player));
         });
+    }
+
+    private static ClaimableInventoryItemData ReadClaimable(Call call, byte[] stored)
+    {
+        var data = BackendJson.Read<ClaimableInventoryItemData>(stored)!;
+        if (call.Feature<Packages>().Find(call, data.PackageIdentifier!) == null)
+            data.PackageIdentifier = LostPrize;
+        return data;
     }
 
     private static long? FindClaimable(Call call, HqxId player, string source) =>

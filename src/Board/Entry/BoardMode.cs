@@ -57,6 +57,6 @@ public class BoardMode(DialogManager dialogs)
 
     /// <summary>Asks whether the player really gives up.</summary>
     /// <param name="resign">Does it.</param>
-    public virtual void AskToResign(GameModel game, Action resign) =>
+    public virtual DialogController? AskToResign(GameModel game, Action resign) =>
         dialogs.SpawnStandardDialog("PlayResignMoveDialog", resign);
 }

@@ -12,9 +12,12 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
     /// <summary>In the order of the alphabet.</summary>
     public IReadOnlyList<LocLetter> Letters { get; private set; } = [];
 
+    // The opponent's move sends it back to the rack.
+    private bool IsBlankOnBoard => _gameboardState?.Tiles[_blankTileIndex].Value.IsOnBoard == true;
+
     public void HandleTileClick(object passedModel)
     {
-        if (passedModel is not LocLetter letter || _tileSelected)
+        if (passedModel is not LocLetter letter || _tileSelected || !IsBlankOnBoard)
             return;
         _tileSelected = true;
         _gameboardState!.UpdateBlankTileWithSelectedTile(_blankTileIndex, letter.WordIndex);
@@ -24,9 +27,8 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
 
     public override void WillClose()
     {
-        // The opponent's move may have sent it back already.
-        if (!_tileSelected && _gameboardState?.Tiles[_blankTileIndex].Value.IsOnBoard == true)
-            _gameboardState.CancelBlankTileSelection(_blankTileIndex);
+        if (!_tileSelected && IsBlankOnBoard)
+            _gameboardState!.CancelBlankTileSelection(_blankTileIndex);
         base.WillClose();
     }
 

@@ -141,7 +141,7 @@ public sealed class MeldedTilesController
 
     private void ShowLabels(GameSimulation simulation)
     {
-        var newest = simulation.LastMoveHistory?.PieceMoves.Select(static piece => piece.Coord).ToHashSet() ?? [];
+        var newest = simulation.LastTurnMoveHistory?.PieceMoves.Select(static piece => piece.Coord).ToHashSet() ?? [];
         for (var i = 0; i < simulation.BoardState.State.Length; i++)
         {
             var tile = simulation.BoardState.State[i];

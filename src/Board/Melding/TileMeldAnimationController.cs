@@ -87,7 +87,8 @@ public sealed class TileMeldAnimationController : WidgetBase
         }
     }
 
-    private void HideLastMove(GameSimulation simulation) => MeldedTiles!.ShowThroughMove(simulation.LastTurnIndex - 1);
+    private void HideLastMove(GameSimulation simulation) =>
+        MeldedTiles!.ShowThroughMove(simulation.LastPlayedTurnIndex - 1);
 
     private SceneObject MakeTile(TileMove piece, GameSimulation simulation, bool isOpponent)
     {

@@ -9,7 +9,7 @@ public partial class GameboardViewModel
 
     public FooterButtonType FooterButtonType =>
         GameboardState is not null && !Mode.LeadsToNextGame ? FooterButtonType.Play
-        : IsGameOver ? FooterButtonType.Rematch
+        : IsGameOver && Game?.IsRematchEnabled(ModelRoot.ExvoManager) == true ? FooterButtonType.Rematch
         : IsLocalPlayersTurn ? FooterButtonType.Play
         : ModelRoot.GameUIManager.FindNextGame(Game) is not null ? FooterButtonType.NextGame
         : FooterButtonType.CreateGame;
@@ -66,17 +66,25 @@ public partial class GameboardViewModel
     public void OnPassClicked()
     {
         if (IsPassEnabled)
-            ModelRoot.DialogManager.SpawnStandardDialog(PassDialog, GameboardState!.PlayPassMove);
+            _turnQuestion = ModelRoot.DialogManager.SpawnStandardDialog(PassDialog, OnPassConfirmed);
     }
 
-    public void OnResignClicked() => Mode.AskToResign(Game!, OnResignConfirmed);
+    public void OnResignClicked() => _turnQuestion = Mode.AskToResign(Game!, OnResignConfirmed);
 
     public void OnResignConfirmed()
     {
+        if (IsGameOver)
+            return;
         if (GameboardState!.PlayResignMove())
             TileRackViewModel!.ScheduleTileRackReload();
         else
             ModelRoot.DialogManager.SpawnStandardErrorDialog();
+    }
+
+    private void OnPassConfirmed()
+    {
+        if (IsPassEnabled)
+            GameboardState!.PlayPassMove();
     }
 
     public void OnShuffleOrRecallClicked()

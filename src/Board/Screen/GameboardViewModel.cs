@@ -16,6 +16,9 @@ public partial class GameboardViewModel
 {
     private readonly EventSubscriptions _events = new();
     private GameboardPopupMoments? _popupMoments;
+
+    // About a turn that may be over before the player has answered.
+    private DialogController? _turnQuestion;
     private bool _changed;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
@@ -57,7 +60,8 @@ public partial class GameboardViewModel
     public bool IsGameOver => Simulation?.IsGameOver == true;
     public bool IsMoveStaged => GameboardState?.IsMoveStaged == true && !IsGameOver;
     public bool IsStagedMoveValidPlaced => StagedMoveState == StagedMoveState.ValidPlacement;
-    public bool IsPlayEnabled => CanEndTurn && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
+    public bool IsPlayEnabled =>
+        CanEndTurn && CurrentState == GameboardUIState.Idle && IsStagedMoveValidPlaced && InvalidWords.Count == 0;
     public bool IsSwapEnabled => IsPassEnabled && GameboardState!.HasEnoughTilesInBagToSwap(0);
     public bool IsPassEnabled => CanEndTurn && Mode.MaySkipTurn;
     public int LocalPlayerScore => Simulation?.LocalPlayerScore ?? 0;
@@ -106,6 +110,8 @@ public partial class GameboardViewModel
         if (eventData.Simulation != Simulation)
             return;
         _changed = true;
+        _turnQuestion?.Close();
+        _turnQuestion = null;
         // He may have played on another device.
         if (!IsLocalPlayersTurn)
             SwapRack?.Leave();
@@ -306,7 +312,7 @@ public partial class GameboardViewModel
         if (state.ForceBlankTileLetterIndex is { } letter)
             GameboardState!.UpdateBlankTileWithSelectedTile(tileIndex, letter);
         else
-            ModelRoot.DialogManager.SpawnDialogWithData<BlankTileSelectorViewModel>(
+            _turnQuestion = ModelRoot.DialogManager.SpawnDialogWithData<BlankTileSelectorViewModel>(
                 this,
                 [GameboardState, Simulation!.LocLanguage, tileIndex]
             );

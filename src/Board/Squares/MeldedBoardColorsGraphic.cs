@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Board;
 
@@ -32,9 +31,7 @@ public sealed class MeldedBoardColorsGraphic : BoardGraphicBase
         {
             if (squares[x].TileColorStatus is not (not TileColorStatus.None and var status))
                 continue;
-            // What a square gives can still be read.
-            var sprite = squares[x].BonusTileType == BoardBonusTileType.BoardBonusNone ? "light" : "lightRing";
-            mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), UvOf(sprite), ColorOf(status));
+            mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), UvOf("light"), ColorOf(status));
         }
     }
 

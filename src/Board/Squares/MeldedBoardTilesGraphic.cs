@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Lexaloo.Board;
 
 /// <summary>The pictures of all squares.</summary>
-public sealed class MeldedBoardTilesGraphic : BoardGraphicBase
+public class MeldedBoardTilesGraphic : BoardGraphicBase
 {
     protected override void BuildRow(
         MeshBuilder mesh,
@@ -13,10 +13,10 @@ public sealed class MeldedBoardTilesGraphic : BoardGraphicBase
     )
     {
         for (var x = 0; x < squares.Length; x++)
-            mesh.AddQuad(
-                new(corner + new Vector2(x * cell, 0), new(cell)),
-                UvOf(Board.BoardTileSprites.NameOf(squares[x].BonusTileType)),
-                Color
-            );
+        {
+            var uv = UvOf(Board.BoardTileSprites.NameOf(squares[x].BonusTileType));
+            if (uv != default)
+                mesh.AddQuad(new(corner + new Vector2(x * cell, 0), new(cell)), uv, Color);
+        }
     }
 }

@@ -20,7 +20,7 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
         switch (eventData.SimulationUpdateReason)
         {
             case SimulationUpdateReason.GameOver:
-                if (FindNextState() is { } next)
+                if ((FindUnseenMove() ?? FindNextState()) is { } next)
                     ChangeState(next);
                 break;
             case SimulationUpdateReason.OpponentMadeMove:
@@ -37,9 +37,7 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
     protected override bool OnEnter()
     {
         base.OnEnter();
-        var isUnseen =
-            coordinator.ShouldAnimateOpponentMoveOnEnterIdle && MoveUtils.HasUnSeenOpponentMove(coordinator.Simulation);
-        if ((isUnseen ? AnimatingOpponentMove : FindNextState()) is { } next)
+        if ((FindUnseenMove() ?? FindNextState()) is { } next)
         {
             ChangeState(next);
             return false;
@@ -53,6 +51,12 @@ public class IdleState(GameboardUIStateCoordinator coordinator)
         coordinator.TileRackUIStateCoordinator.CanReload.Disable(ReloadDisabler.UIState);
         base.OnExit();
     }
+
+    /// <summary>Also the one that ends the game is shown before the result.</summary>
+    private GameboardUIState? FindUnseenMove() =>
+        coordinator.ShouldAnimateOpponentMoveOnEnterIdle && MoveUtils.HasUnSeenOpponentMove(coordinator.Simulation)
+            ? AnimatingOpponentMove
+            : null;
 
     /// <returns>None when the player may act, since he has seen all.</returns>
     protected virtual GameboardUIState? FindNextState() =>

@@ -8,7 +8,9 @@ public sealed class EconomyViewModel : ViewModelBase, IEventSubscriber<CoinBalan
     public void OnWalletClick()
     {
         EconomyTaxonomy.TrackCurrencyHudView();
-        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store);
+        // Who is there already keeps the way back.
+        if (ModelRoot.NavigationManager.CurrentRoute.Value?.RouteName != NavigationRoute.Store)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Store);
     }
 
     public void OnEvent(CoinBalanceUpdatedEvent eventData) => NotifyPropertyChanged(nameof(CoinBalance));

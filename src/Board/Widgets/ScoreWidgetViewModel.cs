@@ -5,7 +5,11 @@ using Lexaloo.Simulation.Moves;
 namespace Lexaloo.Board;
 
 /// <summary>The points of a word at the corner of its last square. It stays on the board.</summary>
-public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<CompletedOpponentMoveAnimationEvent>
+public sealed class ScoreWidgetViewModel
+    : ViewModelBase,
+        IEventSubscriber<CompletedOpponentMoveAnimationEvent>,
+        IEventSubscriber<WordRadarVisibilityChangedEvent>,
+        IEventSubscriber<WordClueVisibilityChangedEvent>
 {
     private const float PopSeconds = 0.15f;
 
@@ -14,6 +18,8 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
 
     private ScoreWidget _prevState;
     private bool _waitingForOpponentMoveAnimation;
+    private bool _hasRadar;
+    private bool _hasClue;
     private Sequence? _sequence;
 
     [Set, RequireField]
@@ -36,12 +42,26 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
         Appear();
     }
 
+    public void OnEvent(WordRadarVisibilityChangedEvent eventData)
+    {
+        _hasRadar = eventData.WordRadarModel is not null;
+        GiveWay();
+    }
+
+    public void OnEvent(WordClueVisibilityChangedEvent eventData)
+    {
+        _hasClue = eventData.WordClueModel is not null;
+        GiveWay();
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments<ScoreWidget>(data, out var state))
             return;
         base.InitializeInternal(parent, data);
         Events.Add<CompletedOpponentMoveAnimationEvent>(this);
+        Events.Add<WordRadarVisibilityChangedEvent>(this);
+        Events.Add<WordClueVisibilityChangedEvent>(this);
         var isNew = state.Enabled != _prevState.Enabled || state.Coord != _prevState.Coord;
         _prevState = state;
         if (state.Enabled)
@@ -49,7 +69,7 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
             (Score, IsValid) = (state.Score.ToString(CultureInfo.InvariantCulture), state.IsValid);
             NotifyPropertyChanged(nameof(Score));
             NotifyPropertyChanged(nameof(IsValid));
-            Object.Active = true;
+            GiveWay();
             Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
             _waitingForOpponentMoveAnimation =
                 !state.IsStagedMove
@@ -64,6 +84,13 @@ public sealed class ScoreWidgetViewModel : ViewModelBase, IEventSubscriber<Compl
             Vanish();
         else
             Object.Active = false;
+    }
+
+    // Squares that a helper lights may lie below the points of the last word.
+    private void GiveWay()
+    {
+        if (_prevState.Enabled)
+            Object.Active = _prevState.IsStagedMove || !_hasRadar && !_hasClue;
     }
 
     private void Appear()

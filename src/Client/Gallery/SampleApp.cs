@@ -42,7 +42,14 @@ internal sealed class SampleApp : IDisposable
     /// <param name="folder">Keeps what happens; without one the next app begins anew.</param>
     /// <param name="theme">The folder of the season's look; the usual one without.</param>
     /// <param name="clock">That of the device without.</param>
-    public SampleApp(string? language = null, string? folder = null, string? theme = null, TimeProvider? clock = null)
+    /// <param name="scratch">For files that nobody needs afterwards.</param>
+    public SampleApp(
+        string? language = null,
+        string? folder = null,
+        string? theme = null,
+        TimeProvider? clock = null,
+        string? scratch = null
+    )
     {
         TimeUtil.Clock = clock ?? TimeProvider.System;
         Singleton<IEventBus>.Replace(new ConcurrentEventBus());
@@ -58,7 +65,7 @@ internal sealed class SampleApp : IDisposable
                 Seed = Seed,
             }
         );
-        var kit = MakeKit(language ?? "en", folder ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"));
+        var kit = MakeKit(language ?? "en", folder ?? scratch ?? Path.Combine(Path.GetTempPath(), "lexaloo-samples"));
         LocUtils.Packages = new ClientPackages(kit);
         LocalStorageService.Instance = new LocalStorageService(
             folder is null ? new MemoryStore() : new ModelFiles(Path.Combine(folder, "localstorage"))

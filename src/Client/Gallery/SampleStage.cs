@@ -23,10 +23,11 @@ internal sealed class SampleStage : IDisposable
     private readonly SampleApp _app;
     private readonly long _workersBefore = CountWorkers();
 
-    public SampleStage(Device device, string? language)
+    /// <param name="scratch">For files that nobody needs afterwards.</param>
+    public SampleStage(Device device, string? language, string? scratch = null)
     {
         Stage = new TestStage(device);
-        _app = new SampleApp(language, clock: _clock);
+        _app = new SampleApp(language, clock: _clock, scratch: scratch);
     }
 
     public TestStage Stage { get; }

@@ -29,16 +29,21 @@ public static class SocialUtils
         if (days >= TimeUtils.DaysInWeek)
             return Say(LocMain.ShortUserPresenceLastPlayed1Week, LocMain.UserPresenceLastPlayed1Week);
         if (days > 0)
-            return Say(LocMain.ShortUserPresenceLastPlayedDay, LocMain.UserPresenceLastPlayedDay, days);
+            return Count(LocMain.ShortUserPresenceLastPlayedDay, LocMain.UserPresenceLastPlayedDay, days);
         if (seconds / TimeUtils.HourInSeconds is var hours and > 0)
-            return Say(LocMain.ShortUserPresenceLastPlayedHour, LocMain.UserPresenceLastPlayedHour, hours);
-        return Say(
+            return Count(LocMain.ShortUserPresenceLastPlayedHour, LocMain.UserPresenceLastPlayedHour, hours);
+        return Count(
             LocMain.ShortUserPresenceLastPlayedMinute,
             LocMain.UserPresenceLastPlayedMinute,
             seconds / TimeUtils.MinuteInSeconds
         );
 
-        string? Say(LocKey shortKey, LocKey longKey, params object?[] replacements) =>
-            translator.T(isShort ? shortKey : longKey, replacements);
+        string? Say(LocKey shortKey, LocKey longKey) => translator.T(isShort ? shortKey : longKey);
+
+        string? Count(LocKey shortKey, LocKey longKey, long count)
+        {
+            var key = isShort ? shortKey : longKey;
+            return count == 1 ? translator.T(LocMain.Key($"{key.Key}_one")) : translator.T(key, count);
+        }
     }
 }

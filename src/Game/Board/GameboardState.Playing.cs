@@ -30,7 +30,7 @@ public sealed partial class GameboardState
         var move = new GameSimulation.PassMove();
         if (Apply(move, "Failed to apply pass move to simulation"))
             _movesManager.Commit(move, Simulation);
-        ReloadRack();
+        ReloadChangedRack();
     }
 
     /// <returns>Whether it was played.</returns>

@@ -72,15 +72,21 @@ public sealed partial class GameboardState
     /// <summary>The game went on without the player.</summary>
     public void OnGameChanged()
     {
-        if (States.Select(static state => state.Tile).SequenceEqual(LoadTiles().Select(static state => state.Tile)))
-            RecallTiles(isLocalPlayerAction: false);
-        else
-            ReloadRack();
+        ReloadChangedRack();
         TriggerSimulationChangedEvent(
             Simulation.IsGameOver ? SimulationUpdateReason.GameOver
             : Simulation.Game.Users.Count > 1 && Simulation.IsLocalPlayersTurn ? SimulationUpdateReason.OpponentMadeMove
             : SimulationUpdateReason.PlayerMadeMove
         );
+    }
+
+    /// <summary>Tiles that the player keeps aren't dealt anew.</summary>
+    private void ReloadChangedRack()
+    {
+        if (States.Select(static state => state.Tile).SequenceEqual(LoadTiles().Select(static state => state.Tile)))
+            RecallTiles(isLocalPlayerAction: false);
+        else
+            ReloadRack();
     }
 
     public void TriggerSimulationChangedEvent(SimulationUpdateReason reason)

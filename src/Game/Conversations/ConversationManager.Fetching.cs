@@ -1,3 +1,4 @@
+using System.Net;
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.Common.Tasks;
@@ -113,6 +114,7 @@ public sealed partial class ConversationManager
             : [Player];
         var life = TimeSpan.FromSeconds(_config.CurrentConfiguration.ConversationTimeToLiveInSeconds);
         var answer = await _service.Join(conversation.ConvId, members, life);
+        conversation.IsClosed = answer.Response is { Status: (int)HttpStatusCode.Forbidden };
         return conversation.IsJoined = answer.IsSuccessful;
     }
 

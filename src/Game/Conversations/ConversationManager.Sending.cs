@@ -94,8 +94,11 @@ public sealed partial class ConversationManager
     /// <returns>Whether it needn't be sent again.</returns>
     private async Task<bool> Send(ConversationModel conversation, ConversationMessageResponse message)
     {
-        if (!await JoinIfNeeded(conversation) || !IsStillHere(conversation))
+        var isJoined = await JoinIfNeeded(conversation);
+        if (!IsStillHere(conversation))
             return false;
+        if (!isJoined)
+            return conversation.IsClosed && Refuse(conversation, message);
         var answer = await _service.Message(
             conversation.ConvId,
             message.Text ?? "",
@@ -106,18 +109,22 @@ public sealed partial class ConversationManager
             return false;
         // It can never be taken, or one of the two doesn't want to hear of the other.
         if (answer.Response is { Status: (int)HttpStatusCode.BadRequest or (int)HttpStatusCode.Forbidden })
-        {
-            Log<ConversationManager>.Warn("A message was refused and is dropped");
-            conversation.UnsentMessages.Remove(message);
-            Announce(conversation);
-            return true;
-        }
+            return Refuse(conversation, message);
         if (!answer.IsSuccessful || ReadMessages(answer.ResponseValue) is not [{ } stored])
             return false;
         // Others have written in between.
         if (!conversation.Follows(stored.MessageId!.Value) && !await FetchLatestMessages(conversation.ConvId))
             return false;
         conversation.Merge(stored);
+        Announce(conversation);
+        return true;
+    }
+
+    private bool Refuse(ConversationModel conversation, ConversationMessageResponse message)
+    {
+        Log<ConversationManager>.Warn("A message was refused");
+        if (conversation.UnsentMessages.Remove(message))
+            conversation.RefusedMessages.Add(message);
         Announce(conversation);
         return true;
     }

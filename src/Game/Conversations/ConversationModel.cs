@@ -30,6 +30,9 @@ public sealed class ConversationModel
     /// <summary>Written here, the first one first.</summary>
     public List<ConversationMessageResponse> UnsentMessages { get; } = [];
 
+    /// <summary>Nobody got them: the other one is gone, or one of the two doesn't want to hear of the other.</summary>
+    public List<ConversationMessageResponse> RefusedMessages { get; } = [];
+
     /// <summary>0 before any is known.</summary>
     [JsonIgnore]
     public long HighestMessageId => _messages.Count > 0 ? _messages.GetKeyAtIndex(_messages.Count - 1) : 0;
@@ -51,13 +54,21 @@ public sealed class ConversationModel
     [JsonIgnore]
     internal bool IsJoined { get; set; }
 
+    /// <summary>The back end lets the player write nothing here.</summary>
+    [JsonIgnore]
+    internal bool IsClosed { get; set; }
+
     /// <summary>Ends when nothing is left to send.</summary>
     [JsonIgnore]
     internal Task Sending { get; set; } = Task.CompletedTask;
 
     /// <summary>As they stand on the screen.</summary>
     public IEnumerable<ConversationMessageResponse> GetConversationMessages() =>
-        _messages.Values.Where(message => message.MessageId > HighestDeletedMessageId).Concat(UnsentMessages);
+        _messages
+            .Values.Where(message => message.MessageId > HighestDeletedMessageId)
+            .Concat(RefusedMessages)
+            .OrderBy(static message => message.MessageId is null ? message.CreationTime : 0)
+            .Concat(UnsentMessages);
 
     /// <summary>Whether the message is known, or the next one.</summary>
     internal bool Follows(long messageId) => messageId <= HighestMessageId + 1;

@@ -13,6 +13,8 @@ public static class DeepLinkAPI
             [DeepLinkScreen.BadgeCase] = NavigationRoute.BadgeCase,
             [DeepLinkScreen.CustomTiles] = NavigationRoute.CustomTiles,
             [DeepLinkScreen.Profile] = NavigationRoute.PlayerProfile,
+            [DeepLinkScreen.ProfileInventory] = NavigationRoute.PlayerProfile,
+            [DeepLinkScreen.ProfileEdit] = NavigationRoute.EditProfile,
             [DeepLinkScreen.Settings] = NavigationRoute.Settings,
             [DeepLinkScreen.SoloChallengeLadder] = NavigationRoute.SoloChallengeLadder,
             [DeepLinkScreen.FlashEvents] = NavigationRoute.Events,

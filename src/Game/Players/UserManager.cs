@@ -2,6 +2,7 @@ using Brisko.Core.Util;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
 using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Time;
 
@@ -100,10 +101,26 @@ public sealed partial class UserManager : InjectableBaseWithModel<UserManagerMod
     /// <summary>Those who are known.</summary>
     public IEnumerable<UserModel> GetUsers(IEnumerable<HqxId> ids) => ids.Select(GetUser).OfType<UserModel>();
 
-    public IEnumerable<UserModel> Friends => Model.UsersByHqxId.Values.Where(user => user.IsHumanFriend);
+    public IEnumerable<UserModel> Friends =>
+        Model.UsersByHqxId.Values.Where(user => user.IsHumanFriend && CanReach(user.HqxId));
 
     public IEnumerable<UserModel> FavoriteFriendUsers =>
-        CurrentUser?.FavoriteFriendsIds.Select(GetUser).OfType<UserModel>() ?? [];
+        CurrentUser?.FavoriteFriendsIds.Select(GetUser).OfType<UserModel>().Where(friend => CanReach(friend.HqxId))
+        ?? [];
+
+    /// <summary>No for whoever doesn't want to hear of the player, or isn't here any more.</summary>
+    public bool CanReach(HqxId id) => CurrentUser?.BlockedByUsers.Contains(id) != true;
+
+    /// <summary>The back end has said so before the next list of them came.</summary>
+    public void MarkOutOfReach(HqxId id)
+    {
+        if (CurrentUser is not { } self || !CanReach(id))
+            return;
+        self.UserData.BlockedByUsers = [.. self.BlockedByUsers, id];
+        Save();
+        if (GetUser(id) is { } user)
+            GameEventBus.Instance.Dispatch(new UsersUpdatedEvent(new HashSet<Pid> { user.BriskoAccountId }));
+    }
 
     /// <summary>Friends who are back after a long time, and whom the player hasn't seen yet or has seen so before.</summary>
     public IEnumerable<UserModel> ReactivatedFriends =>

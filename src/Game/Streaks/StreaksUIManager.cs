@@ -13,7 +13,10 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Game;
 
 /// <summary>On how many days in a row the player and another have kept playing, and how large a flame that makes.</summary>
-public sealed class StreaksUIManager : InjectableBase, IEventSubscriber<WarmLaunchedEvent>
+public sealed class StreaksUIManager
+    : InjectableBase,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>
 {
     private const int HighestLevel = 7;
     private const int DefaultExpirationMinutes = 180;
@@ -26,7 +29,11 @@ public sealed class StreaksUIManager : InjectableBase, IEventSubscriber<WarmLaun
     private readonly PlayerStatsManager _statistics;
     private readonly GamesManager _games;
     private readonly RepeatedRequest _fetching;
-    private EventHandle<WarmLaunchedEvent>? _warmLaunched;
+    private readonly EventSubscriptions _events = new();
+
+    // Who has moved today in games with whom.
+    private readonly HashSet<(HqxId Opponent, HqxId Player)> _movedToday = [];
+    private DateTime _today;
 
     public StreaksUIManager(
         IProtoDatabase rows,
@@ -127,15 +134,40 @@ public sealed class StreaksUIManager : InjectableBase, IEventSubscriber<WarmLaun
 
     public void OnEvent(WarmLaunchedEvent eventData) => _fetching.Begin().DoNotAwait(Log<StreaksUIManager>.Instance);
 
+    /// <summary>A day's first move of each side may begin a streak, or save it.</summary>
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        if (_today != TimeUtils.ServerDateTime().Date)
+            _movedToday.Clear();
+        _today = TimeUtils.ServerDateTime().Date;
+        var before = _movedToday.Count;
+        foreach (var game in eventData.Games)
+        {
+            if (
+                game is { Opponent: { } opponent, LastMove: { } move }
+                && move.GetCreatedAtTimestamp() is { } time
+                && TimeUtils.IsToday(TimeUtils.Epoch.AddSeconds(time))
+            )
+                _movedToday.Add((opponent.HqxId, move.UserId));
+        }
+        if (_movedToday.Count > before)
+            _fetching.Begin().DoNotAwait(Log<StreaksUIManager>.Instance);
+    }
+
     protected override Task DoLogin()
     {
         // A guest who gives his address is logged in once more.
-        if (_warmLaunched is null)
-            GameEventBus.Instance.Subscribe(this, ref _warmLaunched);
+        _events.End();
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(this);
         return _fetching.Begin();
     }
 
-    protected override void DoLogout() => GameEventBus.Instance.Unsubscribe(ref _warmLaunched);
+    protected override void DoLogout()
+    {
+        _events.End();
+        _movedToday.Clear();
+    }
 
     protected override void Dispose(bool disposing)
     {

@@ -58,8 +58,10 @@ public sealed partial class DiscoverManager
     public IEnumerable<UserModel> DiscoverUsers =>
         _users
             .GetUsers(Model.DiscoverCandidateIds)
-            .Where(static user =>
-                user is { HasImageUrl: true, IsCurrentUser: false } && !user.IsInGroup(UserGroup.BlockedUser)
+            .Where(user =>
+                user is { HasImageUrl: true, IsCurrentUser: false }
+                && !user.IsInGroup(UserGroup.BlockedUser)
+                && _users.CanReach(user.HqxId)
             );
 
     /// <summary>Those with whom the player has no game.</summary>

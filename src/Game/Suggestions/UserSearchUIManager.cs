@@ -42,6 +42,8 @@ public sealed class UserSearchUIManager : InjectableBaseWithModel<UserSearchUIMa
             FetchUserByName().DoNotAwait(Log<UserSearchUIManager>.Instance);
     }
 
+    public bool HasSeenFindFriendsTooltip => Model.HasSeenFindFriendsTooltip;
+
     public void SetHasSeenFindFriendsTooltip(bool seen)
     {
         Model.HasSeenFindFriendsTooltip = seen;

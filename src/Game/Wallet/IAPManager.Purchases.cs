@@ -90,17 +90,32 @@ public sealed partial class IAPManager
             // The player has agreed, and nobody has refused: the store goes on asking, and tells of it in the end.
             case null:
             case PurchasePendingEventArgs:
+                Await(purchase.ProductId);
                 return Fail(PurchasePackageError.PurchasePending);
             case PurchaseCompleteEventArgs completed:
-                return await Finish(completed) is { } inventory
-                    ? Result<CurrentUserInventoryResponse, PurchasePackageError>.Success(inventory)
-                    : Fail(PurchasePackageError.Unfulfilled);
+                if (await Finish(completed) is { } inventory)
+                    return Result<CurrentUserInventoryResponse, PurchasePackageError>.Success(inventory);
+                Await(purchase.ProductId);
+                return Fail(PurchasePackageError.Unfulfilled);
             case PurchaseCanceledEventArgs:
                 return Fail(PurchasePackageError.UserCancelled);
             case var failed:
                 Log<IAPManager>.Warn("The purchase {0} failed: {1}", request.RequestId, failed);
                 return Fail(PurchasePackageError.Unknown);
         }
+    }
+
+    private void Await(string productId)
+    {
+        Model.PurchasesOnTheirWay.Add(productId);
+        Save();
+    }
+
+    /// <summary>The store tells of what isn't finished, which hurries its receipts to the back end.</summary>
+    private void HandleConnection(object? sender, EventArgs? e)
+    {
+        if (_isOnline.Value && Model.PurchasesOnTheirWay.Count > 0)
+            _purchaser.RestorePurchases();
     }
 
     private void HandleEnd(object? sender, PurchaseEventArgs e)
@@ -120,10 +135,16 @@ public sealed partial class IAPManager
     /// <summary>Nobody waits for this one any more: it was left from last time, or came late.</summary>
     private async Task FinishRestoredPurchase(PurchaseCompleteEventArgs completed)
     {
-        if (await Finish(completed) is { } inventory)
-            GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(inventory));
-        else
+        if (await Finish(completed) is not { } inventory)
+        {
             Log<IAPManager>.Error("Nobody confirms the purchase {0}", completed);
+            return;
+        }
+        GameEventBus.Instance.Dispatch(new InventoryUpdatedHubletEvent(inventory));
+        if (!Model.PurchasesOnTheirWay.Remove(completed.ProductId))
+            return;
+        Save();
+        GameEventBus.Instance.Dispatch(new PurchaseArrivedEvent(completed.ProductId));
     }
 
     /// <summary>Lets the store forget the purchase if the player has what he paid for. Else the store tells of it again.</summary>

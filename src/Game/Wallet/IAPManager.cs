@@ -76,6 +76,7 @@ public sealed partial class IAPManager
         _purchaser.PurchaseCancelled += HandleEnd;
         _purchaser.PurchasePending += HandleEnd;
         _purchaser.CatalogUpdated += HandleCatalog;
+        _isOnline.Changed += HandleConnection;
         _whenReady = GetReady(_player);
         PrepareToSell();
     }
@@ -89,6 +90,7 @@ public sealed partial class IAPManager
         _purchaser.PurchaseCancelled -= HandleEnd;
         _purchaser.PurchasePending -= HandleEnd;
         _purchaser.CatalogUpdated -= HandleCatalog;
+        _isOnline.Changed -= HandleConnection;
         _service.ClearOverrideSession();
         _packages = [];
         foreach (var purchase in _purchases.Values)

@@ -6,4 +6,7 @@ public sealed class IAPManagerModel
     public string? ProtectedToken { get; set; }
 
     public DateTime TokenExpires { get; set; }
+
+    /// <summary>The store's names of what the player has paid for, and was told that it comes later.</summary>
+    public List<string> PurchasesOnTheirWay { get; } = [];
 }

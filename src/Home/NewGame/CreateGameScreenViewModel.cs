@@ -8,6 +8,19 @@ public sealed class CreateGameScreenViewModel
 {
     public static IReadOnlyList<CreateGameSectionModel> Sections => ModelRoot.CreateGameScreenCoordinator.GetSections();
 
+    /// <summary>Says once that friends can be found by name.</summary>
+    public TooltipData FindFriendsTooltipData { get; private set; } = TooltipData.Hide;
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        if (ModelRoot.UserSearchUIManager.HasSeenFindFriendsTooltip)
+            return;
+        ModelRoot.UserSearchUIManager.SetHasSeenFindFriendsTooltip(true);
+        FindFriendsTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(FindFriendsTooltipData));
+    }
+
     public void OnEvent(DiscoverCandidatesUpdatedEvent eventData) => NotifyPropertyChanged(nameof(Sections));
 
     /// <summary>The player may not want to be suggested anybody.</summary>

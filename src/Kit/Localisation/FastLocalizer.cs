@@ -60,6 +60,7 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
         var form = message.GetBestVariation(ignoreCase: true, attributes).ToString();
 
         var texts = new string[replacements.Length];
+        var isWord = new bool[replacements.Length];
         for (var i = 0; i < replacements.Length; i++)
         {
             var text = TextOf(replacements[i], attributes[i], message.GetReplacementAttributes(i));
@@ -74,8 +75,9 @@ internal sealed class FastLocalizer(Locale locale, LocPackage package)
                 );
             }
             texts[i] = text ?? "";
+            isWord[i] = replacements[i] is LocalizerToken;
         }
-        return MessageFormat.Substitute(form, texts, locale);
+        return MessageFormat.Substitute(form, texts, locale, isWord);
     }
 
     /// <param name="chosen">The labels after the form of the message was chosen: its case is asked for.</param>

@@ -6,7 +6,16 @@ namespace Brisko.Content.QLocalization;
 /// <summary>Puts texts in the place of a message's numbered placeholders.</summary>
 internal static class MessageFormat
 {
-    public static string Substitute(string message, ReadOnlySpan<string> replacements, Locale locale)
+    /// <param name="isWord">
+    /// Whether a replacement is a word of the language, which begins a message with a large letter. Names and addresses stay
+    /// as they are.
+    /// </param>
+    public static string Substitute(
+        string message,
+        ReadOnlySpan<string> replacements,
+        Locale locale,
+        ReadOnlySpan<bool> isWord
+    )
     {
         var output = new StringBuilder(message.Length * 2);
         var position = 0;
@@ -27,7 +36,7 @@ internal static class MessageFormat
             )
             {
                 var replacement = replacements[index];
-                Append(output, open == 0 ? Capitalised(replacement, locale) : replacement, locale);
+                Append(output, open == 0 && isWord[index] ? Capitalised(replacement, locale) : replacement, locale);
             }
             else
             {

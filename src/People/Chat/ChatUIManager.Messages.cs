@@ -38,6 +38,7 @@ public sealed partial class ChatUIManager
     )
     {
         var entries = new List<ChatUIModelBase>();
+        var refused = _conversations.GetConversationFromId(conversationId)?.RefusedMessages;
         var areLinksHidden = opponent is not null && ShowChatAcceptGateOverlay(opponent);
         var waitingMoves = new Queue<ChatMoveMessageUIModel>(moves);
         var lastTime = double.NegativeInfinity;
@@ -46,6 +47,8 @@ public sealed partial class ChatUIManager
             while (waitingMoves.TryPeek(out var move) && move.At <= message.CreationTime)
                 Add(waitingMoves.Dequeue());
             Add(converter?.Invoke(message) ?? Convert(conversationId, message, opponent, areLinksHidden));
+            if (refused?.Contains(message) == true)
+                Add(new ChatSystemMessageUIModel(LocMain.Text("chat_not_delivered")));
         }
         foreach (var move in waitingMoves)
             Add(move);

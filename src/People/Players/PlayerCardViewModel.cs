@@ -53,7 +53,7 @@ public sealed class PlayerCardViewModel : ViewModelBase
     {
         DiscoverTaxonomy.TrackMiniProfile(User, _card.TriggerSource, "full_profile_click");
         CloseDialog();
-        ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(User);
+        ModelRoot.DialogManager.SpawnDialogWithData<OpponentProfileViewModel>(User, _card.Accept);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

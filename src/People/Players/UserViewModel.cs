@@ -5,7 +5,8 @@ public sealed class UserViewModel
     : ViewModelBase,
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
-        IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>
+        IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
 {
     /// <summary>None for a player who isn't known.</summary>
     public UserModel? UserModel { get; private set; }
@@ -76,6 +77,13 @@ public sealed class UserViewModel
             NotifyEverything();
     }
 
+    /// <summary>The player may have switched talks off or on.</summary>
+    public void OnEvent(SettingsUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(NumUnreadMessages));
+        NotifyPropertyChanged(nameof(ShouldShowUnreadMessagesBubble));
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [null, ..] && !ValidateArguments<UserModel>(data[..1], out _))
@@ -85,6 +93,9 @@ public sealed class UserViewModel
         Events.Add<UsersUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         Events.Add<ConversationUnreadMessagesCountUpdatedEvent>(this);
+        // The first look may make the manager, which says at once how it stands.
+        _ = ModelRoot.SettingsManager;
+        Events.Add<SettingsUpdatedEvent>(this);
         NotifyEverything();
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class EditProfileViewModel
     private const int OldestAge = 130;
 
     /// <summary>As they are stored; the texts have their names.</summary>
-    private static readonly string[] Genders = ["f", "m", "n", "l", "p"];
+    private static readonly string?[] Genders = ["f", "m", "n", "l", "p"];
 
     private EventHandle<GuestAuthNewAttachSuccessEvent>? _attached;
     private string? _takenName;
@@ -97,6 +97,9 @@ public sealed partial class EditProfileViewModel
         && !ArePasswordsDifferent
         && EmailFieldState != EmailFieldState.Invalid;
 
+    // Who has told it once can only choose another one: the back end keeps it.
+    private string?[] GendersToChoose => Genders.Contains(Profile.Gender) ? Genders : [null, .. Genders];
+
     private string KnownEmail => ModelRoot.IrvoPostAuthManager.IrvoUserAccount?.Email?.Id ?? "";
     private bool IsEmailChanged => HasAccount && EmailField.Text.Trim() is { Length: > 0 } email && email != KnownEmail;
 
@@ -121,7 +124,7 @@ public sealed partial class EditProfileViewModel
         Choose(ages, Age, GetAgeText, age => Age = age);
     }
 
-    public void OnGenderFieldPress() => Choose([null, .. Genders], Gender, GetGenderText, gender => Gender = gender);
+    public void OnGenderFieldPress() => Choose(GendersToChoose, Gender, GetGenderText, gender => Gender = gender);
 
     public void OnCountryFieldPress()
     {

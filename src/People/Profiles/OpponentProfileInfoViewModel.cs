@@ -21,7 +21,12 @@ public sealed class OpponentProfileInfoViewModel : ViewModelBase
 
     public void OnStartGamePressed()
     {
-        if (UserModel is { } user)
+        if (Object.Above<OpponentProfileViewModel>() is { Accept: { } accept } profile)
+        {
+            profile.Close();
+            accept();
+        }
+        else if (UserModel is { } user)
             ModelRoot.Find<IPlayerScreens>()?.ShowCreateGameDialog(user, GameCreateType.Profile);
     }
 

@@ -8,6 +8,9 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
     private UserModel _opponent = new();
     private OpponentProfileUIManager? _manager;
 
+    /// <summary>Accepts the game to which this player has invited; none where a game would be a new one.</summary>
+    public Action? Accept { get; private set; }
+
     public UserModel OpponentUserModel => _opponent;
     public UserModel? MyUserModel => ModelRoot.UserManager.CurrentUser;
     public StatsModel MyStatsModel => Statistics.GetOrAddStatsModel(MyId);
@@ -31,8 +34,9 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (!ValidateArguments(data, out _opponent))
+        if (!ValidateArguments(data[..1], out _opponent))
             return;
+        Accept = data is [_, Action accept] ? accept : null;
         base.InitializeInternal(parent, data);
         _manager = ModelRoot.OpponentProfileUIManager;
         _manager.OnProfileDataLoaded += HandleLoaded;

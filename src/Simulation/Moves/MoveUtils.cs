@@ -44,9 +44,12 @@ public static partial class MoveUtils
         };
 
     public static bool HasUnSeenOpponentMove(GameSimulation simulation) =>
-        simulation.IsLocalPlayersTurn
-        && simulation.LastMoveHistory is { PieceMoves.Count: > 0 }
-        && simulation.Game.LastSeenMoveIndex < simulation.LastTurnIndex;
+        simulation.LastMoveHistory is { PieceMoves.Count: > 0 } last
+        && (
+            simulation.IsLocalPlayersTurn
+            || simulation.ShouldShowEndOfGameDialog() && last.PlayerIndex != simulation.LocalPlayerIndex
+        )
+        && simulation.Game.LastSeenMoveIndex < simulation.LastPlayedTurnIndex;
 
     /// <summary>The local player's moves and power-up steps.</summary>
     public static int GetLocalPlayerMoveCount(GameSimulation? simulation) => LocalPlayerHistories(simulation).Count();

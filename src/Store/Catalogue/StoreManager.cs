@@ -8,7 +8,8 @@ public sealed partial class StoreManager
         IEventSubscriber<OffersUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<IapPackagesValidatedEvent>,
-        IEventSubscriber<InstantBuyEvent>
+        IEventSubscriber<InstantBuyEvent>,
+        IEventSubscriber<PurchaseArrivedEvent>
 {
     private readonly DialogManager _dialogs;
     private readonly EconomyManager _economy;
@@ -66,6 +67,7 @@ public sealed partial class StoreManager
         _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<IapPackagesValidatedEvent>(this);
         _events.Add<InstantBuyEvent>(this);
+        _events.Add<PurchaseArrivedEvent>(this);
         Update();
     }
 

@@ -166,7 +166,23 @@ public sealed class OffersManager
         _offers = (optimization.GetJSONVariable<OffersConfigData>("config_data")?.Packages ?? [])
             .DistinctBy(static data => data.PackageIdentifier)
             .ToDictionary(static data => data.PackageIdentifier, static data => new OfferModel(data));
+        ShowNewVersions();
         TellChange();
+    }
+
+    /// <summary>An offer that comes again is new to the player again.</summary>
+    private void ShowNewVersions()
+    {
+        foreach (
+            var offer in _offers.Values.Where(offer => _economy.GetPackageModel(offer.PackageIdentifier) is not null)
+        )
+        {
+            var shown = Model.ShownOfferVersions.GetValueOrDefault(offer.PackageIdentifier, offer.Version);
+            if (shown < offer.Version)
+                _economy.SetPackageIsSeen(offer.PackageIdentifier, isSeen: false);
+            Model.ShownOfferVersions[offer.PackageIdentifier] = offer.Version;
+        }
+        Save();
     }
 
     /// <summary>Tells that other offers can be had, and will do so when the next one begins or ends.</summary>

@@ -1,5 +1,6 @@
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;
+using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Store;
 
@@ -88,6 +89,22 @@ public sealed partial class StoreManager
                 .DoNotAwait(Log<StoreManager>.Instance);
         else
             Log<StoreManager>.Error("Nobody sells a single {0}", eventData.ProductKey);
+    }
+
+    public void OnEvent(PurchaseArrivedEvent eventData)
+    {
+        if (
+            _economy.PackageMap.Values.FirstOrDefault(package => package.MtxIdentifier == eventData.ProductId) is
+            { } package
+        )
+            ShowArrival(package).DoNotAwait(Log<StoreManager>.Instance);
+    }
+
+    /// <summary>Says so as soon as nothing else is open.</summary>
+    private async Task ShowArrival(PackageModel package)
+    {
+        await _dialogs.DialogStack.AnyDialogs.WhenValueIsFalseAsync();
+        _dialogs.SpawnDialogWithData<StorePurchaseSuccessDialogViewModel>(package);
     }
 
     private async Task<bool> ConfirmPurchaseWithCoins(PackageModel package)

@@ -20,6 +20,9 @@ public sealed class StoreSectionContainerViewModel
     [Set, RequireField]
     public SceneObject StoreContent { get; set; } = null!;
 
+    /// <summary>The player has come from a game, and goes back there.</summary>
+    public bool HasWayBack { get; private set; }
+
     public IReadOnlyList<StoreSectionPackagesModel> SectionModels { get; private set; } = [];
 
     /// <summary>
@@ -36,6 +39,8 @@ public sealed class StoreSectionContainerViewModel
         else if (store._seen.Add((section, packageId)))
             Track((section, packageId));
     }
+
+    public void OnBackPressed() => ModelRoot.NavigationManager.Back();
 
     public void OnEvent(StoreUpdatedEvent eventData) => ShowSections();
 
@@ -62,6 +67,8 @@ public sealed class StoreSectionContainerViewModel
     protected override void OnScreenNavigatedTo()
     {
         _isOnScreen = true;
+        HasWayBack = ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters?.BackNavigationParams is not null;
+        NotifyPropertyChanged(nameof(HasWayBack));
         foreach (var card in _unseen.Where(_seen.Add))
             Track(card);
         _unseen.Clear();

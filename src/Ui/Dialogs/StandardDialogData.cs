@@ -39,6 +39,9 @@ public sealed record StandardDialogData : IDialogContent
 
     public ButtonVariant SecondaryButtonVariant { get; init; }
 
+    /// <summary>The primary button does what cannot be undone.</summary>
+    public bool IsFinal { get; init; }
+
     /// <summary>Stands on the dialog's upper edge.</summary>
     public string TopOverflowSprite { get; init; } = "";
 
@@ -72,6 +75,7 @@ public sealed record StandardDialogData : IDialogContent
             ShouldLocalizeBodyText = row.ShouldLocalizeBodyText,
             ShouldShowPrimaryButton = row.ShouldShowPrimaryButton,
             SecondaryButtonVariant = row.SecondaryButtonVariant,
+            IsFinal = row.IsFinal,
             TopOverflowSprite = row.TopOverflowSpriteName ?? "",
             BlockerVariantOverride = row.BlockerVariantOverride,
             DisableClose = row.DisableClose,

@@ -39,6 +39,8 @@ public sealed class StandardDialogViewModel : DialogViewModelBase, IBackButtonHa
     public bool ShouldShowPrimaryButton => _data.ShouldShowPrimaryButton;
     public ButtonVariant SecondaryButtonVariant => _data.SecondaryButtonVariant;
 
+    public bool IsFinal => _data.IsFinal;
+
     public BlockerVariant? BlockerVariantOverride => _data.BlockerVariantOverride;
 
     public void PrimaryButtonClicked() => Answer(_data.PrimaryCta);

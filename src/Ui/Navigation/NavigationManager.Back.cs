@@ -9,6 +9,8 @@ public sealed partial class NavigationManager : IBackButtonHandler
 {
     private const NavigationRoute DefaultRoute = NavigationRoute.Games;
 
+    private bool _isGoingBack;
+
     private BackNavigationParams? OtherWayBack =>
         _navigationStack.TryPeek(out var top) ? top.Parameters?.BackNavigationParams : null;
 
@@ -43,9 +45,18 @@ public sealed partial class NavigationManager : IBackButtonHandler
             return false;
         }
         var other = OtherWayBack;
+        _isGoingBack = true;
+        bool isBack;
+        try
+        {
+            isBack = await Navigate(other is { Replace: true } ? () => Replace(other) : GoBack);
+        }
+        finally
+        {
+            _isGoingBack = false;
+        }
         if (other is { Replace: true })
-            return await Navigate(() => Replace(other));
-        var isBack = await Navigate(GoBack);
+            return isBack;
         if (other is not null)
             await NavigateToAsync(other.NavigationRoute, other.NavigationParams);
         return isBack;

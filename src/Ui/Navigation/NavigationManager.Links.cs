@@ -9,7 +9,9 @@ public sealed partial class NavigationManager : IDeepLinkHandler, IDeepLinkHelpe
 {
     public Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
-        if (RouteOf(parameters) is not NavigationRoute.None and var route)
+        var route = RouteOf(parameters);
+        // The feature may not be there.
+        if (GetProtoNavigationRoute(route) is not null)
             NavigateTo(route);
         return Task.CompletedTask;
     }

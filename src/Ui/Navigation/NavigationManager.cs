@@ -14,7 +14,7 @@ namespace Lexaloo.Ui;
 
 /// <summary>
 /// Leads the player from screen to screen. A row says where each route lies; the router of that part of the app shows it.
-/// One way is gone at a time, and what is asked for meanwhile is dropped.
+/// One way is gone at a time. What is asked for meanwhile is dropped, unless it is the way back, which is short.
 /// </summary>
 public sealed partial class NavigationManager
     : InjectableBase,
@@ -110,6 +110,8 @@ public sealed partial class NavigationManager
     /// <returns>Whether the player is there.</returns>
     public async Task<bool> NavigateToAsync(NavigationRoute route, NavigationRouteParametersBase? parameters = null)
     {
+        if (_isGoingBack)
+            await WhenNotNavigating;
         if (_isNavigating.Value)
         {
             Log<NavigationManager>.Error(
@@ -138,6 +140,7 @@ public sealed partial class NavigationManager
         );
         if (dialog is null)
             return false;
+        route.Dialog = dialog;
         if (shouldQueueBackOnDialogClose)
             GoBackWithDialog(dialog, route).DoNotAwait(Log<NavigationManager>.Instance);
         await dialog.WhenLoadComplete;
@@ -210,6 +213,11 @@ public sealed partial class NavigationManager
             return false;
         }
 
+        // The player has closed it, and tapped on at once.
+        var isLeft =
+            addToStack
+            && _navigationStack.TryPeek(out var last)
+            && last.Dialog is { DialogState: >= DialogLifecycle.AnimatingOut };
         var (previousRoute, previousRoot) = (_currentRoute.Value, _currentRoot.Value);
         var willRootChange = previousRoot != model.Route.Root;
         var isOtherScene = false;
@@ -241,6 +249,8 @@ public sealed partial class NavigationManager
         {
             if (willRootChange || model.Route.Destructive)
                 _navigationStack.Clear();
+            else if (isLeft)
+                _navigationStack.Pop();
             _navigationStack.Push(model);
         }
         if (willRootChange)

@@ -6,6 +6,9 @@ namespace Lexaloo.Ui;
 /// <summary>A visit to a screen.</summary>
 public sealed class NavigationRouteModel(ProtoNavigationRoute route, NavigationRouteParametersBase? parameters = null)
 {
+    /// <summary>Which shows the route, if it is a dialog.</summary>
+    internal DialogController? Dialog { get; set; }
+
     public ProtoNavigationRoute Route => route;
 
     public NavigationRoute RouteName => route.Route;

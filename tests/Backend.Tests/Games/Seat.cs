@@ -25,10 +25,11 @@ internal sealed class Seat(Phone phone, HqxId player)
     }
 
     /// <summary>The best move of whoever is to move, or what the table's player would send otherwise.</summary>
-    public async Task<MoveParams> Think(long game)
+    /// <param name="bot">Chooses another one.</param>
+    public async Task<MoveParams> Think(long game, Bot? bot = null)
     {
         var simulation = Replay(await Fetch(game), Player);
-        var move = new Bot().PlayTurn(simulation, Player, new Random(1));
+        var move = (bot ?? new Bot()).PlayTurn(simulation, Player, new Random(1));
         var sent = MoveParams.FromMoveData(move);
         sent.UserId = Player;
         sent.CreateWinMove = simulation.IsGameOverState;

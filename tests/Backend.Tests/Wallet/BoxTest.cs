@@ -70,6 +70,24 @@ public sealed class BoxTest : IAsyncLifetime
         Assert.Equal((int)contents["mystery_box_coin"]!, (int)inventory.coins);
     }
 
+    [Fact]
+    public async Task A_prize_that_the_game_has_no_more_keeps_no_other_box_shut()
+    {
+        var ids = "";
+        _backend.Do(call =>
+            ids = string.Join(
+                ',',
+                ((string[])["box_of_last_year", Bronze]).Select(box =>
+                    call.Feature<Wallet>().AddClaimable(call, Ann, box, box, new())
+                )
+            )
+        );
+        var (_, inventory) = await _ann.Ask(WebMethod.Get, "hqx/inventory_items");
+        Assert.Equal("mystery_box_lost_prize", (string)inventory.claimable_items[0].data.package_identifier);
+        var (status, opened) = await _ann.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
+        Assert.Equal((200, 2), ((int)status, ((JObject)opened).Count));
+    }
+
     public ValueTask DisposeAsync()
     {
         _ann.Dispose();

@@ -21,6 +21,7 @@ public sealed class NavigationManagerTest : DialogTest
             Row(NavigationRoute.Games, NavigationRoot.App, destructive: true),
             Row(NavigationRoute.Store, NavigationRoot.App),
             Row(NavigationRoute.WordSearch, NavigationRoot.App, dialog: "First"),
+            Row(NavigationRoute.Collections, NavigationRoot.App, dialog: "Second"),
             Row(NavigationRoute.Gameboard, NavigationRoot.Gameboard)
         );
         Navigation.RegisterRouter(_app);
@@ -52,6 +53,32 @@ public sealed class NavigationManagerTest : DialogTest
         Assert.True(Navigation.OnBackButton());
         Stage.RunUntil(() => Current == NavigationRoute.Games);
         Assert.Equal(["Games", "Store", "WordSearch", "Store", "Games"], Visits);
+    }
+
+    [Fact]
+    public void Who_closes_a_screen_and_taps_on_at_once_doesnt_come_back_to_it()
+    {
+        Go(NavigationRoute.Store);
+        Go(NavigationRoute.WordSearch);
+        Dialogs.DialogStack.GetDialog<FirstViewModel>()!.Close();
+        Go(NavigationRoute.Collections);
+        Navigation.Back();
+        Stage.RunUntil(() => Current == NavigationRoute.Store && !Navigation.IsNavigating.Value);
+        Assert.Equal(["Store", "WordSearch", "Collections", "Store"], Visits);
+    }
+
+    [Fact]
+    public void A_tap_on_the_way_back_isnt_lost()
+    {
+        Go(NavigationRoute.Games);
+        Go(NavigationRoute.Store);
+        var shown = new TaskCompletionSource<bool>();
+        _app.Show = _ => shown.Task;
+        Navigation.Back();
+        var tapped = Navigation.NavigateToAsync(NavigationRoute.Store);
+        shown.SetResult(true);
+        Assert.True(App.Wait(tapped));
+        Assert.Equal(NavigationRoute.Store, Current);
     }
 
     [Fact]

@@ -86,4 +86,8 @@ public sealed class ProtoStandardDialog : ProtoData
 
     [ProtoMember(22)]
     public string? TopOverflowSpritePaddingLeft { get; set; }
+
+    /// <summary>The primary button does what cannot be undone.</summary>
+    [ProtoMember(23)]
+    public bool IsFinal { get; set; }
 }

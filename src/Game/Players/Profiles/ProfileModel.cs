@@ -43,18 +43,17 @@ public sealed class ProfileModel : IIdentifiable<Pid>
     public void UpdateFromResponse(UserResponse response)
     {
         (BriskoAccountId, HqxId) = (response.BriskoAccountId, response.Id);
-        Age = response.Age ?? Age;
-        ConsentForAds = response.ConsentForAds ?? ConsentForAds;
+        // Only the player himself is told these, and then all of them.
+        (Age, Gender, Location) = (response.Age, response.Gender, response.Location);
+        ConsentForAds = response.ConsentForAds;
         CreatedAtTimestamp = response.CreatedAtTimestamp ?? CreatedAtTimestamp;
         Email = response.Login ?? Email;
-        Gender = response.Gender ?? Gender;
         Image = response.Image ?? Image;
         ProfileFrameId = response.ProfileFrameID ?? ProfileFrameId;
         Username = response.Name ?? Username;
         School = response.School ?? School;
-        FirstName = response.FirstName is { Length: > 0 } first ? first.Trim() : FirstName;
-        LastName = response.LastName is { Length: > 0 } last ? last.Trim() : LastName;
-        Location = response.Location ?? Location;
+        FirstName = response.FirstName?.Trim() ?? FirstName;
+        LastName = response.LastName?.Trim() ?? LastName;
     }
 
     /// <summary>Takes over a whole profile: a missing age or place was cleared.</summary>

@@ -11,11 +11,11 @@ public class SocialUtilsTest
     private const int Day = TimeUtils.DayInSeconds;
 
     [Theory]
-    [InlineData(-30, "user_presence_last_played_minute 1")]
-    [InlineData(30, "user_presence_last_played_minute 1")]
+    [InlineData(-30, "user_presence_last_played_minute_one")]
+    [InlineData(30, "user_presence_last_played_minute_one")]
     [InlineData(Hour - 1, "user_presence_last_played_minute 59")]
-    [InlineData(Hour * 3 / 2, "user_presence_last_played_hour 1")]
-    [InlineData(Day, "user_presence_last_played_day 1")]
+    [InlineData(Hour * 3 / 2, "user_presence_last_played_hour_one")]
+    [InlineData(Day, "user_presence_last_played_day_one")]
     [InlineData(13 * Day, "user_presence_last_played_1_week")]
     [InlineData(14 * Day, "user_presence_hasnt_played_recently")]
     public void A_player_was_last_there_some_time_ago(int secondsAgo, string text)

@@ -30,8 +30,9 @@ public class TranslatorTest
             )
             .Load();
 
-        Assert.Equal("ada has 1 coin left", CoinsLeft("ada", 1).ToLowerInvariant());
-        Assert.Equal("Ada has 1200 coins left", CoinsLeft("ada", 1200));
+        // A name stays as its owner writes it.
+        Assert.Equal("ada has 1 coin left", CoinsLeft("ada", 1));
+        Assert.Equal("ada has 1200 coins left", CoinsLeft("ada", 1200));
         Assert.Equal("{who} has {count} {coin} left", translator.GetOriginalString("Main", "coins_left"));
         Assert.Equal("{0} has {1} {2} left", translator.T("Main", "coins_left"));
 
@@ -50,7 +51,7 @@ public class TranslatorTest
     }
 
     [Theory]
-    [InlineData("en_US", "{0} won", "alice", "Alice won")]
+    [InlineData("en_US", "{0} won", "alice", "alice won")]
     [InlineData("en_US", "{0} won", "a", "a won")]
     [InlineData("en_US", "Score: { 0 }{+0}", 3, "Score: 33")]
     [InlineData("en_US", "{5}{-1}{ x }{}{{0}}", 3, "{5}{-1}{x}{}{{0}}")]

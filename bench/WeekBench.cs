@@ -1,0 +1,194 @@
+using System.Globalization;
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Json;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Tests;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Bench;
+
+/// <summary>
+/// What a player earns who makes ten moves on six days of a week, and joins in each daily thing on every second. Helpers
+/// count at their price.
+/// </summary>
+internal sealed class WeekBench : IDisposable
+{
+    private const int MovesPerDay = 10;
+
+    // Brings about 17 points a word.
+    private const int BestWordOf = 40;
+
+    /// <summary>What each feature's gifts are called in the ledger, and how the player joins in; a line for each next one.</summary>
+    private static readonly (string Name, string Source, Func<WeekBench, int, Task>? JoinIn)[] Features =
+    [
+        ("calendar", "login_gift|mystery_box_login", static (week, _) => week.TakeGift()),
+        ("daily challenge", "daily challenge", static (week, day) =>
+            day % 2 == 0 ? week.PlayBoards() : Task.CompletedTask
+        ),
+        ("goals", "challenge|goal", null),
+        ("week's table", "prize", null),
+    ];
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private readonly Phone _other;
+    private Seat _seat = null!;
+    private Seat _opponent = null!;
+    private int _points;
+    private int _moves;
+
+    private WeekBench()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        (_phone, _other) = (new Phone(_backend), new Phone(_backend));
+    }
+
+    public static async Task Run()
+    {
+        using var week = new WeekBench();
+        await week.Play();
+        week.Print();
+    }
+
+    public void Dispose()
+    {
+        _phone.Dispose();
+        _other.Dispose();
+        _backend.Dispose();
+    }
+
+    private async Task Play()
+    {
+        _seat = new Seat(_phone, new HqxId(await _phone.Play()));
+        _opponent = new Seat(_other, new HqxId(await _other.Play()));
+        for (var day = 0; day < 7; day++)
+        {
+            await _phone.Return();
+            await _other.Return();
+            if (day != 3)
+            {
+                foreach (var feature in Features)
+                    await (feature.JoinIn?.Invoke(this, day) ?? Task.CompletedTask);
+                await MakeMoves();
+                await ClaimAll();
+            }
+            _time.Advance(TimeSpan.FromDays(1));
+        }
+        await _phone.Return();
+        await _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard" });
+    }
+
+    private async Task MakeMoves()
+    {
+        long? game = null;
+        for (var made = 0; made < MovesPerDay; )
+        {
+            game ??= (long)
+                (
+                    await _phone.Ask(
+                        WebMethod.Post,
+                        "hqx/games",
+                        new { create_type = "Any", opponent_id = _opponent.Player.Value }
+                    )
+                )
+                    .Answer
+                    .id;
+            var move = await _seat.Think(game.Value, MakeBot());
+            await _seat.Send(move);
+            (_points, _moves, made) = (_points + move.Points, _moves + 1, made + 1);
+            if (!move.CreateWinMove)
+            {
+                var answer = await _opponent.Think(game.Value, MakeBot());
+                await _opponent.Send(answer);
+                if (!answer.CreateWinMove)
+                    continue;
+            }
+            game = null;
+        }
+    }
+
+    private Task TakeGift() => _phone.Ask(WebMethod.Post, "hqx/daily_login_calendar_rewards");
+
+    private async Task PlayBoards()
+    {
+        var boards = (JObject)(await _phone.Ask(WebMethod.Get, "hqx/daily_challenges/game")).Answer.games;
+        foreach (var (id, board) in boards)
+        {
+            var game = board!.ToObject<GameResponse>(JsonSerializer.Create(LexaJsonSerializer.ServerResponseSettings))!;
+            var player = game.Users![1].Id;
+            var move = new Bot().PlayTurn(Seat.Replay(game, player), player, new Random(1));
+            var games = new Dictionary<string, object>
+            {
+                [id] = new { move = DailyChallengeMoveCreateParams.Create(move) },
+            };
+            await _phone.Ask(WebMethod.Post, "hqx/daily_challenges/move", new { games });
+        }
+    }
+
+    private async Task ClaimAll()
+    {
+        var waiting = (JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items;
+        var ids = string.Join(',', waiting.Select(static item => $"{item["id"]}"));
+        if (ids != "")
+            await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", new { claimable_ids = ids });
+    }
+
+    private static Bot MakeBot()
+    {
+        var bot = new Bot();
+        bot.AddRule(new ScoreWithinPercentileRule(0, BestWordOf));
+        return bot;
+    }
+
+    private void Print()
+    {
+        var worth = Features.ToDictionary(static feature => feature.Name, static _ => 0.0);
+        var others = new SortedDictionary<string, double>(StringComparer.Ordinal);
+        _backend.Do(call =>
+        {
+            var lines = call.Data.All(
+                $"""
+                select ifnull(claimables.source, ledger.source), product, count from ledger
+                left join claimables on ledger.source = 'claim ' || claimables.id
+                where ledger.player = {_seat.Player.Value} and count > 0
+                """,
+                static row => (Source: row.GetString(0), Product: row.GetString(1), Count: row.GetInt32(2))
+            );
+            foreach (var (source, product, count) in lines)
+            {
+                var name = Features.FirstOrDefault(feature => feature.Source.Split('|').Any(source.StartsWith)).Name;
+                if (name is null)
+                    others[source] = others.GetValueOrDefault(source) + count * PriceOf(call, product);
+                else
+                    worth[name] += count * PriceOf(call, product);
+            }
+        });
+        Line("points a word", (double)_points / _moves);
+        foreach (var (name, coins) in worth)
+            Line($"{name}, a day", coins / 7);
+        Line("all, a day (40 to 60 with every feature)", worth.Values.Sum() / 7);
+        foreach (var (source, coins) in others)
+            Line($"once: {source}", coins);
+
+        static void Line(string what, double value) =>
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what, -50}{value, 8:F1}"));
+    }
+
+    /// <returns>0 for what nobody sells.</returns>
+    private static double PriceOf(Call call, string product) =>
+        product == Wallet.Coins
+            ? 1
+            : call.Options.Content.Economy.Packages.Select(static one => one.Package)
+                .Where(package =>
+                    package.CoinCost is not null
+                    && package.PackageProducts is [{ Quantity: 1 } line]
+                    && line.ProductIdentifier == product
+                )
+                .Min(static package => package.CoinCost)
+                ?? 0;
+}
