@@ -1,7 +1,4 @@
 using Lexaloo.Board;
-using Lexaloo.Simulation;
-using Lexaloo.Simulation.Moves;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Board;
 

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Brisko.Core.QLogger;
 using Brisko.ProtoDB;
 using Lexaloo.App;

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.EventBus;
 using Brisko.EventBus.Interfaces;
 using Brisko.ObservableFramework;
 using Brisko.ProtoDB;
