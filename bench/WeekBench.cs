@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brisko.Core.Net;
+using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Json;
@@ -20,7 +21,7 @@ internal sealed class WeekBench : IDisposable
     private const int MovesPerDay = 10;
 
     // Brings about 17 points a word.
-    private const int BestWordOf = 40;
+    private const int BestWordOf = 62;
 
     /// <summary>What each feature's gifts are called in the ledger, and how the player joins in; a line for each next one.</summary>
     private static readonly (string Name, string Source, Func<WeekBench, int, Task>? JoinIn)[] Features =
@@ -50,6 +51,7 @@ internal sealed class WeekBench : IDisposable
 
     public static async Task Run()
     {
+        using var quiet = new RecordedLog();
         using var week = new WeekBench();
         await week.Play();
         week.Print();

@@ -50,8 +50,7 @@ internal sealed class Phone : IDisposable
     public async Task<TError> Failure<T, TError>(Task<Result<T, TError>> task)
     {
         var result = await Await(task);
-        Assert.False(result.IsSuccessful);
-        return result.ErrorValue!;
+        return result.IsSuccessful ? throw new InvalidOperationException("It succeeded.") : result.ErrorValue!;
     }
 
     /// <summary>Plays as a guest.</summary>

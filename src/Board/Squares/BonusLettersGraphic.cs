@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Board;
 
 /// <summary>What squares multiply, in the player's language. It can be read over the colours of helpers too.</summary>

@@ -107,9 +107,16 @@ public sealed partial class ConversationManager
         );
         if (!IsStillHere(conversation))
             return false;
-        // It can never be taken, or one of the two doesn't want to hear of the other.
-        if (answer.Response is { Status: (int)HttpStatusCode.BadRequest or (int)HttpStatusCode.Forbidden })
+        // One of the two doesn't want to hear of the other.
+        if (answer.Response is { Status: (int)HttpStatusCode.Forbidden })
             return Refuse(conversation, message);
+        if (answer.Response is { Status: (int)HttpStatusCode.BadRequest })
+        {
+            Log<ConversationManager>.Warn("A message that can never be taken is dropped");
+            conversation.UnsentMessages.Remove(message);
+            Announce(conversation);
+            return true;
+        }
         if (!answer.IsSuccessful || ReadMessages(answer.ResponseValue) is not [{ } stored])
             return false;
         // Others have written in between.

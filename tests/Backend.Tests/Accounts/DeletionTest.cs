@@ -45,7 +45,7 @@ public sealed class DeletionTest : IDisposable
             Assert.Contains("\"errorCode\":1100", await ear.LogIn(_ann));
         var (_, games) = await _ben.Ask(WebMethod.Get, "hqx/games");
         Assert.Equal(
-            ("Deleted player", 99),
+            ("Deleted\u00a0player", 99),
             ((string)games.games[0].users[1].name, (int)games.games[0].moves[0].from_x)
         );
         Assert.Equal(game.id, games.user.server_game_ids[0]);

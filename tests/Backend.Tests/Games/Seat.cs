@@ -51,7 +51,6 @@ internal sealed class Seat(Phone phone, HqxId player)
         var simulation = GameSimulation.Create(record);
         simulation.Init();
         simulation.StepToLastMove();
-        Assert.False(simulation.IsOutOfSync);
-        return simulation;
+        return simulation.IsOutOfSync ? throw new InvalidOperationException("The game is out of sync.") : simulation;
     }
 }

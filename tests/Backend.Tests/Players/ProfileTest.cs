@@ -1,5 +1,6 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -18,12 +19,59 @@ public sealed class ProfileTest : IDisposable
     }
 
     [Fact]
+    public async Task Age_and_place_are_for_the_players_own_clients_alone()
+    {
+        await _ann.Play();
+        await _ben.Play();
+        object profile = new
+        {
+            gender = "f",
+            age = 30,
+            country_code = "DE",
+            zip = "10115",
+            first_name = "Ann",
+        };
+        await _ann.Ask(WebMethod.Put, "networkaccount/profiles", new { profile });
+        var own = (JObject)(await _ann.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1100")).Answer[0];
+        var seen = (JObject)(await _ben.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1100")).Answer[0];
+        Assert.Equal(
+            ("Ann", "f", 30, "10115"),
+            (own["first_name"], own["gender"], own["age"], own["location"]!["zip"])
+        );
+        Assert.Equal("Ann", seen["first_name"]);
+        Assert.All(["gender", "age", "location", "consent_for_ads"], field =>
+            Assert.Null((string?)seen[field]?.ToString())
+        );
+    }
+
+    [Fact]
+    public async Task Others_hear_who_is_back_and_whom_both_have_played()
+    {
+        using var cat = new Phone(_backend);
+        await _ann.Play();
+        await _ben.Play();
+        await cat.Play();
+        foreach (var phone in (Phone[])[_ann, _ben])
+            await phone.Ask(WebMethod.Post, "hqx/games", new { create_type = "Any", opponent_id = 1102 });
+        _backend.Do(call => call.Data.Run($"update players set active = {call.Unix - 15 * 86400} where id = 1101"));
+        await _ben.Ask(WebMethod.Post, "hqx/sessions/create", new { });
+        var seen = (await _ann.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1101")).Answer[0];
+        Assert.Equal(1102, (int)((JArray)seen.mutual_opponents).Single());
+        Assert.NotNull((string?)seen.reactivated_times["WordGame"]);
+    }
+
+    [Fact]
     public async Task A_new_player_has_a_name_and_a_picture_that_others_see()
     {
         await _ann.Play();
         await _ben.Play();
         var (_, seen) = await _ben.Ask(WebMethod.Get, "hqx/users/matching_hqxids?hqx_ids=1100,1101,77");
-        Assert.Equal((2, 1100, 1101), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
+        Assert.Equal((3, 1100, 1101), ((int)seen.Count, (int)seen[0].id, (int)seen[1].id));
+        // Clients forget what they knew of whoever isn't here.
+        Assert.Equal(
+            ("deleted_player", "", ""),
+            ((string)seen[2].name, (string)seen[2].first_name, (string)seen[2].image)
+        );
         Assert.Equal(2_000_100, (int)seen[0].brisko_account_id);
         Assert.NotEqual((string)seen[0].name, (string)seen[1].name);
         Assert.StartsWith(_backend.Address, (string)seen[0].image);

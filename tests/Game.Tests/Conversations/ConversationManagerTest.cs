@@ -169,7 +169,8 @@ public sealed class ConversationManagerTest : IDisposable
         _app.Wait(_app.Kit<ServiceClientBase>().RequestString("networkaccount/block", WebMethod.Post, block));
         Talks.SendNewMessage(_talk, "after", MessageType.Plaintext);
         Settle();
-        Assert.Equal(["before"], Shown);
+        Assert.Equal(["before", "after"], Shown);
+        Assert.Equal("after", Assert.Single(Talks.GetConversationFromId(_talk)!.RefusedMessages).Text);
         Assert.Equal(["before"], Stored());
         SwitchPlayers();
         Talks.SendNewMessage(_talk, "answer", MessageType.Plaintext);

@@ -15,7 +15,7 @@ public sealed class DeepLinkManagerTest : IDisposable
         _app = new TestApp(table => table.AddLinks(_platform));
         _app.AddRows(
             Row("Any", "navigate", DeepLinkHandler.NavigationManager),
-            Row("Screen", "navigate", DeepLinkHandler.DialogManager, "lx_screen"),
+            Row("ScreenLink", "navigate", DeepLinkHandler.DialogManager, "lx_screen"),
             Row("Store", "navigate", DeepLinkHandler.StoreUIManager, "lx_screen", "store"),
             new ProtoSetting { Id = "DeepLinkMailDomain", StringValue = "mail.test" }
         );
