@@ -1,5 +1,6 @@
 using System.Globalization;
 using Brisko.Core.Net;
+using Brisko.Core.QLogger;
 using Brisko.Core.Util;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
@@ -51,7 +52,7 @@ internal sealed class WeekBench : IDisposable
 
     public static async Task Run()
     {
-        using var quiet = new RecordedLog();
+        Config.Current = new Config([new Config.LogConfig(true, LogLevel.Error, ".*", [])]);
         using var week = new WeekBench();
         await week.Play();
         week.Print();
