@@ -86,5 +86,6 @@ internal static class Features
             new SoloTickets(),
             new SoloChallenges(),
             new SoloStreaks(),
+            new SuperScore(),
         ];
 }

@@ -84,5 +84,6 @@ internal static class Features
         table.AddSoloChallenge();
         table.AddDailyChallenge();
         table.AddEventsTab();
+        table.AddSuperScore();
     }
 }

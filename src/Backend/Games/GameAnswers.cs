@@ -31,7 +31,14 @@ internal sealed class GameAnswers(Call call)
                 moves = new JRaw($"[{string.Join(',', moves)}]"),
                 users = players.Select(Find),
                 game_data = new JRaw(
-                    WithoutOthersTurn(Encoding.UTF8.GetString((byte[])row[5]), players[row.GetInt32(2) % players.Count])
+                    SuperScore.ShowMeter(
+                        call,
+                        id,
+                        WithoutOthersTurn(
+                            Encoding.UTF8.GetString((byte[])row[5]),
+                            players[row.GetInt32(2) % players.Count]
+                        )
+                    )
                 ),
             })
             .SingleOrDefault();

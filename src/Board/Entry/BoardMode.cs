@@ -36,6 +36,10 @@ public class BoardMode(DialogManager dialogs)
     /// <summary>The player leaves the board by himself.</summary>
     public virtual void OnBack() { }
 
+    /// <summary>Tells the player why there is no new game, where the mode has reasons of its own.</summary>
+    /// <returns>False to leave it to the board's own words.</returns>
+    public virtual bool ShowCreateError(CreateGameException refusal, HqxId opponent) => false;
+
     /// <summary>Whether a turn can also end without a word.</summary>
     public virtual bool MaySkipTurn => true;
 

@@ -15,7 +15,7 @@ public sealed partial class GameUIManager
         LocaleCode? language = null
     )
     {
-        var game = await Create("game_create", opponentId, () =>
+        var game = await Create("game_create", gameType, opponentId, () =>
             FindPartners(opponentId) is { } partners
                 ? partners.CreateGame(opponentId, createType, gameType, language, PracticePartnersGameContext.Manual)
                 : _gamesManager.CreateStandardGame(opponentId, createType, gameType, language)
@@ -29,7 +29,7 @@ public sealed partial class GameUIManager
     {
         if (previousGame.Opponent is not { } opponent || previousGame.IsPracticeMode)
             return Task.FromResult<GameModel?>(null);
-        return Create("game_rematch", opponent.HqxId, () =>
+        return Create("game_rematch", previousGame.GameType, opponent.HqxId, () =>
         {
             previousGame.HasPlayerSeenGameOver = true;
             _gamesManager.SaveAndNotifyGame(previousGame);
@@ -50,7 +50,12 @@ public sealed partial class GameUIManager
     private BasePracticePartnersManager? FindPartners(HqxId opponentId) =>
         Array.Find(_partners, partners => partners.IsAvailablePracticePartnerId(opponentId));
 
-    private async Task<GameModel?> Create(string source, HqxId opponent, Func<Task<GameModel?>> create)
+    private async Task<GameModel?> Create(
+        string source,
+        GameType gameType,
+        HqxId opponent,
+        Func<Task<GameModel?>> create
+    )
     {
         await _navigationManager.WhenNotNavigating;
         if (!_coordinator.TriggerCreateGame())
@@ -68,7 +73,10 @@ public sealed partial class GameUIManager
         catch (Exception e)
         {
             _coordinator.TriggerCreationEnded();
-            if (e is not CreateGameException refusal || !ShowCreateGameError(refusal, opponent))
+            if (
+                e is not CreateGameException refusal
+                || !ModeOf(gameType).ShowCreateError(refusal, opponent) && !ShowCreateGameError(refusal, opponent)
+            )
             {
                 Log<GameUIManager>.Error(e, "Unknown error while creating a game from {0}", source);
                 _dialogManager.SpawnStandardErrorDialog();

@@ -22,7 +22,7 @@ public partial class GameboardViewModel
     private bool _changed;
     private bool _queueStagedMoveCheck;
     private bool _isGameboardLoaded;
-    private (long? Id, int Checksum, int Moves) _prevSimulationState;
+    private (long? Id, int Checksum, int Moves, int Score) _prevSimulationState;
 
     /// <summary>The one that the player saw last.</summary>
     public static GameboardViewModel? LastActiveGameboard { get; private set; }
@@ -270,7 +270,7 @@ public partial class GameboardViewModel
                 ]
         )
             NotifyPropertyChanged(name);
-        var state = (Simulation!.Game.Id, Simulation.BoardChecksum, Simulation.MoveCount);
+        var state = (Simulation!.Game.Id, Simulation.BoardChecksum, Simulation.MoveCount, LocalPlayerScore);
         if (state == _prevSimulationState)
             return;
         _prevSimulationState = state;

@@ -62,9 +62,13 @@ public class PostMoveAnimationBinder : UIBinderBase
     }
 
     /// <summary>What the move earned in other features, one after the other.</summary>
-    protected IEnumerator ShowRewards()
+    /// <param name="changesPoints">Those that may change what it counts.</param>
+    protected IEnumerator ShowRewards(bool changesPoints = false)
     {
-        var features = ModelRoot!.Managers.OfType<IPostMoveFeature>().OrderBy(static feature => feature.PostMovePlace);
+        var features = ModelRoot!
+            .Managers.OfType<IPostMoveFeature>()
+            .Where(feature => feature.PostMovePlace < 0 == changesPoints)
+            .OrderBy(static feature => feature.PostMovePlace);
         foreach (var feature in features.ToArray())
             yield return WaitFor(ShowAfterMove(feature));
     }
@@ -115,6 +119,7 @@ public class PostMoveAnimationBinder : UIBinderBase
         LocalPlayerProfile!.PauseWithValue(Simulation.LocalPlayerScore - LastScore);
         yield return TileMeld!.Animate(Simulation, isOpponent: false, wasZoomedIn: false);
         Board!.ZoomOut(force: false);
+        yield return ShowRewards(changesPoints: true);
         yield return LocalPlayerProfile.Unpause();
         yield return CelebratoryMoments.StartCelebration(
             celebration,

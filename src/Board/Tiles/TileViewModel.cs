@@ -26,6 +26,11 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
 
     public bool ArePointsVisible { get; private set; }
 
+    /// <summary>What something has added to the letter's own points.</summary>
+    public int Boost { get; private set; }
+
+    public bool HasBoost => Boost > 0;
+
     /// <summary>The bag had no tile left for this one.</summary>
     public bool NotInPlay { get; private set; }
 
@@ -83,12 +88,15 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
             Letter = _gameboardState!.Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text.Trim() ?? "-";
             Points = tile.Score.ToString(CultureInfo.InvariantCulture);
             ArePointsVisible = tile.Score != 0;
+            Boost = tile.BoostPoints + tile.LimitedBoostPoints;
         }
         Object.Name = tile is null ? "No tile" : $"Tile {(Letter.Length > 0 ? Letter : "blank")}";
         NotifyPropertyChanged(nameof(NotInPlay));
         NotifyPropertyChanged(nameof(Letter));
         NotifyPropertyChanged(nameof(Points));
         NotifyPropertyChanged(nameof(ArePointsVisible));
+        NotifyPropertyChanged(nameof(Boost));
+        NotifyPropertyChanged(nameof(HasBoost));
         NotifyPlace();
     }
 

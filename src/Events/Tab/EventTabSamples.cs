@@ -16,7 +16,7 @@ internal static class EventTabSamples
     [Sample]
     public static async Task EachDay(ModelRoot root)
     {
-        _ = root.DailyChallengeUIManager;
+        _ = (root.DailyChallengeUIManager, root.VadevIdeveUIManager);
         await LogIn(root);
         await root.DailyChallengeManager.FreeBoardsRemaining.WhenValueIsAsync(static count => count > 0);
         await Show(root);

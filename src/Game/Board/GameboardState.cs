@@ -80,6 +80,14 @@ public sealed partial class GameboardState
         );
     }
 
+    /// <summary>The back end has added to a move what nobody here could know, such as a surprise under a tile.</summary>
+    public void Replay()
+    {
+        Simulation.StepToTurn(Simulation.LastTurnIndex);
+        ReloadRack();
+        TriggerSimulationChangedEvent(SimulationUpdateReason.Unknown);
+    }
+
     /// <summary>Tiles that the player keeps aren't dealt anew.</summary>
     private void ReloadChangedRack()
     {

@@ -28,7 +28,7 @@ public static class SimulationInteractionExtensions
         IMovesManager moves
     )
     {
-        if (simulation.IsOutOfSync || simulation.IsGameOver)
+        if (simulation.IsOutOfSync || simulation.IsGameOver || GameMode.Of(simulation.Game.GameType).IsEndedByBackend)
             return false;
         var lastCode = simulation.Game.GetMoveAtMoveIndex(simulation.LastTurnIndex)?.FromX;
         if (simulation.CheckAndMarkGameAsOver())

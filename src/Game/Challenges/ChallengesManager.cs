@@ -28,6 +28,7 @@ public sealed partial class ChallengesManager
     private readonly HubletHelper? _line;
     private readonly RepeatedRequest _classic;
     private readonly RepeatedRequest _personal;
+    private readonly Observable<bool> _areClassicChallengesKnown = new(false);
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Answers for an earlier player are thrown away.</summary>
@@ -46,12 +47,15 @@ public sealed partial class ChallengesManager
     {
         (_scheduler, _app, _service, _users) = (scheduler, app, service, users);
         (_config, _badges, _line) = (config, badges, line);
-        _classic = new RepeatedRequest(isOnline, () => FetchClassicChallenges(ChallengePollType.ColdLaunch, true));
+        _classic = new RepeatedRequest(isOnline, FetchFirstClassicChallenges);
         _personal = new RepeatedRequest(isOnline, () => FetchPersonalChallenges(ChallengePollType.ColdLaunch, true));
         Init(users, config, badges);
     }
 
     public ChallengeMap ChallengeMap => Model.ChallengeMap;
+
+    /// <summary>Whether the back end has told since the login which of them run. Before, one may only be missing.</summary>
+    public IReadOnlyObservable<bool> AreClassicChallengesKnown => _areClassicChallengesKnown;
 
     public bool WeeklyChallengeOptedOut => Model.WeeklyChallengeOptedOut;
 
@@ -141,9 +145,19 @@ public sealed partial class ChallengesManager
             GameEventBus.Instance.Dispatch(new ChallengesUpdatedEvent(ids));
     }
 
+    private async Task<bool> FetchFirstClassicChallenges()
+    {
+        var player = _player;
+        var isKnown = await FetchClassicChallenges(ChallengePollType.ColdLaunch, force: true);
+        if (isKnown && player == _player)
+            _areClassicChallengesKnown.Value = true;
+        return isKnown;
+    }
+
     private void Forget()
     {
         _player++;
+        _areClassicChallengesKnown.Value = false;
         _events.End();
         _line?.IsConnectedAndLogin.Changed -= OnLineChanged;
         _lastFutureFetchTime = 0;

@@ -35,6 +35,7 @@ public sealed record GameMode(GameType Settings, (string Switch, string Package)
         {
             HasSwapPlus = true,
             AlwaysSwapsTwice = true,
+            IsEndedByBackend = true,
             HasWordMeter = true,
             HasStickers = true,
         },
@@ -83,6 +84,9 @@ public sealed record GameMode(GameType Settings, (string Switch, string Package)
     public bool HasHindSight { get; private init; }
     public bool HasWordMeter { get; private init; }
     public bool HasStickers { get; private init; }
+
+    /// <summary>It adds to the last move what nobody else knows, so no client can tell who has won.</summary>
+    public bool IsEndedByBackend { get; private init; }
 
     /// <summary>The same two can play again.</summary>
     public bool HasRematch { get; private init; } = true;

@@ -139,6 +139,7 @@ public sealed partial class EconomyManager
                 {
                     accepted();
                     Save();
+                    GameEventBus.Instance.Dispatch(new InventoryItemUsedEvent(use, answer.ResponseValue));
                     return;
                 }
                 Log<EconomyManager>.Error("Error while SendInventoryUseRequest Error: {0}", answer.ErrorInfo);

@@ -17,6 +17,10 @@ public sealed class StandardDialogViewModel : DialogViewModelBase, IBackButtonHa
             pair => pair.Value is string text ? Written(text) : pair.Value
         );
 
+    /// <summary>Stands above the texts.</summary>
+    public IAssetRef<Sprite>? TopPicture => HasTopPicture ? AssetRef.Of(_data.TopOverflowSprite) : null;
+    public bool HasTopPicture => _data.TopOverflowSprite != "";
+
     public string BannerText => _data.BannerText;
     public bool HasBannerText => BannerText != "";
     public string TitleText => _data.TitleText;

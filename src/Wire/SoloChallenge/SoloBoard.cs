@@ -5,7 +5,7 @@ public sealed class SoloBoard : IBackendRow
 {
     private const char Start = '*';
 
-    /// <summary>d, t: a letter counts double, triple; D, T: a word does.</summary>
+    /// <summary>d, t: a letter counts double, triple; D, T: a word does; ?: the square hides a surprise.</summary>
     private static readonly Dictionary<char, int> Codes = new()
     {
         ['.'] = 0,
@@ -14,6 +14,7 @@ public sealed class SoloBoard : IBackendRow
         ['t'] = 4,
         ['D'] = 7,
         ['T'] = 8,
+        ['?'] = 20,
     };
 
     public string Id { get; set; } = "";
@@ -23,13 +24,18 @@ public sealed class SoloBoard : IBackendRow
 
     string IBackendRow.RowId => Id;
 
-    string? IBackendRow.Problem =>
-        Array.Exists(Squares, row => row.Length != Squares[0].Length) ? $"the board {Id} has rows of different lengths"
-        : string.Concat(Squares).Count(static square => square == Start) != 1
-            ? $"the board {Id} doesn't say where to start"
-        : string.Concat(Squares).FirstOrDefault(static square => !Codes.ContainsKey(square)) is not '\0' and var odd
-            ? $"the board {Id} has a square {odd}"
+    string? IBackendRow.Problem => ProblemOf(Id, Squares);
+
+    public int[][] ToLayout() => ToLayout(Squares);
+
+    internal static string? ProblemOf(string id, string[] squares) =>
+        Array.Exists(squares, row => row.Length != squares[0].Length) ? $"the board {id} has rows of different lengths"
+        : string.Concat(squares).Count(static square => square == Start) != 1
+            ? $"the board {id} doesn't say where to start"
+        : string.Concat(squares).FirstOrDefault(static square => !Codes.ContainsKey(square)) is not '\0' and var odd
+            ? $"the board {id} has a square {odd}"
         : null;
 
-    public int[][] ToLayout() => Array.ConvertAll(Squares, static row => row.Select(square => Codes[square]).ToArray());
+    internal static int[][] ToLayout(string[] squares) =>
+        Array.ConvertAll(squares, static row => row.Select(square => Codes[square]).ToArray());
 }

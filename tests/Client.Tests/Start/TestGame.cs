@@ -23,9 +23,15 @@ public sealed class TestGame : IDisposable
     private Connection? _connection;
 
     /// <param name="content">What the back end has instead of the game's own.</param>
-    public TestGame(BackendContent? content = null) =>
+    /// <param name="time">When it begins, if not now. The game follows the back end's clock.</param>
+    public TestGame(BackendContent? content = null, DateTimeOffset? time = null) =>
         Backend = LocalBackend.Start(
-            new BackendOptions { Post = Letters.Add, Content = content ?? TestContent.Backend }
+            new BackendOptions
+            {
+                Post = Letters.Add,
+                Content = content ?? TestContent.Backend,
+                Clock = time is { } start ? new ShiftedTime(start) : TimeProvider.System,
+            }
         );
 
     public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;

@@ -26,10 +26,14 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service), 
         ChallengeType.LegendaryLadderChallenge,
     ];
 
+    /// <summary>One begins as another ends, and nobody asks anew then.</summary>
     private static readonly ChallengeType[] FutureClassicChallengeTypes =
     [
         ChallengeType.SoloSeries,
         ChallengeType.SoloSeriesSequence,
+        ChallengeType.VadevIdeveChallenge,
+        ChallengeType.DedidAdozavChallenge,
+        ChallengeType.DoziRodoChallenge,
     ];
 
     private static readonly ChallengeType[] FuturePersonalChallengeTypes =

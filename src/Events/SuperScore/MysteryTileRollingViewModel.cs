@@ -1,0 +1,68 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Lexaloo.Events;
+
+/// <summary>A surprise square turns over and over, stops at what it hides, and goes back to its place.</summary>
+public sealed class MysteryTileRollingViewModel : DialogViewModelBase
+{
+    private const int Turns = 12;
+    private const float FirstTurnSeconds = 0.06f;
+    private const float ResultSeconds = 1.9f;
+
+    private ProtoMysteryTileInfoConfig _result = null!;
+    private Routine? _rolling;
+
+    /// <summary>Grows when the result is there.</summary>
+    [Set, RequireField]
+    public Box Tile { get; set; } = null!;
+
+    public IAssetRef<object>? RollIcon { get; private set; }
+
+    public string TitleKey => _result.Title ?? "";
+
+    public string Description => SurpriseTexts.Describe(_result);
+
+    public bool IsRevealed { get; private set; }
+
+    /// <summary>Whoever has seen enough of it goes on.</summary>
+    public void OnSkipClicked()
+    {
+        if (IsRevealed)
+            Close();
+        else
+            Reveal();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _result, out Vector3 _))
+            return;
+        base.InitializeInternal(parent, data);
+        _rolling = StartRoutine(Roll());
+    }
+
+    private IEnumerator Roll()
+    {
+        var icons = ModelRoot.VadevIdeveUIManager.Surprises.Select(static surprise => surprise.IconRef).ToArray();
+        for (var turn = 0; turn < Turns; turn++)
+        {
+            RollIcon = icons[turn * 4 % icons.Length];
+            NotifyPropertyChanged(nameof(RollIcon));
+            ModelRoot.SoundSystem.OnAudioEvent("tilePickUp");
+            // It slows down.
+            yield return Wait.Seconds(FirstTurnSeconds * (1 + turn * 0.2f));
+        }
+        Reveal();
+    }
+
+    private void Reveal()
+    {
+        StopRoutine(_rolling);
+        (IsRevealed, RollIcon) = (true, _result.IconRef);
+        NotifyEverything();
+        ModelRoot.SoundSystem.OnAudioEvent("bonusWord");
+        _ = new Sequence().Append(Tile.ScaleTo(1.25f, 0.12f)).Append(Tile.ScaleTo(1, 0.2f).Ease(Ease.OutBack));
+        CloseAfterSeconds(ResultSeconds);
+    }
+}

@@ -1,0 +1,6 @@
+using Lexaloo.Common.Events;
+
+namespace Lexaloo.Events;
+
+/// <summary>The player's meter in a super-score game stands otherwise.</summary>
+public sealed class SuperAbilityUpdatedEvent : SingletonEvent<SuperAbilityUpdatedEvent>;

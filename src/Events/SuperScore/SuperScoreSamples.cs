@@ -1,0 +1,81 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+
+namespace Lexaloo.Events;
+
+internal static class SuperScoreSamples
+{
+    [Sample]
+    public static Task Game(ModelRoot root) => Enter(root, moves: 5);
+
+    [Sample]
+    public static async Task Flash(ModelRoot root)
+    {
+        await Enter(root, moves: 1);
+        root.DialogManager.SpawnDialogWithData<SuperAbilityFlashViewModel>();
+    }
+
+    [Sample]
+    public static async Task FlashInfo(ModelRoot root)
+    {
+        await Enter(root, moves: 1);
+        root.DialogManager.SpawnDialogWithData<SuperAbilityDialogViewModel>();
+    }
+
+    [Sample]
+    public static void Surprises(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<MysteryTileInformationViewModel>();
+
+    [Sample]
+    public static async Task Surprise(ModelRoot root)
+    {
+        root.DialogManager.SpawnDialogWithData<MysteryTileRollingViewModel>(
+            root.VadevIdeveUIManager.Surprises.First(),
+            System.Numerics.Vector3.Zero
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.9));
+    }
+
+    [Sample]
+    public static async Task Hub(ModelRoot root)
+    {
+        _ = root.VadevIdeveUIManager;
+        await EventTabSamples.LogIn(root);
+        await root.VadevIdeveManager.WhenEventsKnown;
+        root.VadevIdeveUIManager.OpenHub();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static void Start(ModelRoot root) => root.DialogManager.SpawnStandardDialog("SuperScoreStartDialog");
+
+    private static async Task Enter(ModelRoot root, int moves)
+    {
+        _ = root.VadevIdeveUIManager;
+        await EventTabSamples.LogIn(root);
+        var game = (
+            await root.GamesManager.CreateStandardGame(
+                new HqxId(1001),
+                GameCreateType.VadevIdeveRecommendation,
+                GameType.VadevIdeve
+            )
+        )!;
+        for (var move = 0; move < moves; move++)
+        {
+            var simulation = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
+            var player = game.Users[move % 2].HqxId;
+            var word = new Bot().PlayTurn(simulation, player, new Random(move));
+            (word.UserId, word.Id) = (player, move + 1);
+            game.AddMove(word);
+        }
+        game.LastSeenMoveIndex = game.Moves.Count - 1;
+        root.GameboardManager.ActivateGame(
+            (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
+            new GameboardNavigationRouteParameters(game, "sample")
+        );
+        Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+}

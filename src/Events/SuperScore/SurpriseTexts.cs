@@ -1,0 +1,34 @@
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Events;
+
+internal static class SurpriseTexts
+{
+    private const int DefaultConfigValue = 5;
+
+    /// <summary>With the numbers of the game on the board.</summary>
+    public static string Describe(ProtoMysteryTileInfoConfig surprise)
+    {
+        var rules = (ModelRoot.Instance?.GameboardManager.GameSimulation?.Game as GameModel)
+            ?.GameData
+            .VadevIdeveData
+            ?.Configuration;
+        var hot = rules?.FireTile;
+        var points = surprise.TileType switch
+        {
+            BoardBonusTileType.BoardBonusPointsPlus => rules?.PointsPlus?.BoostedPoints,
+            BoardBonusTileType.BoardBonusFireTile => hot?.BoostedPoints,
+            _ => rules?.PowerfulTile?.BoostedPoints,
+        };
+        return LocUtils.Packages?.Translator.TNamed(
+            LocMain.Key(surprise.Description ?? ""),
+            new Dictionary<string, object?>
+            {
+                ["boostedPoints"] = points ?? DefaultConfigValue,
+                ["tileCount"] = hot?.TilesBoostedCount ?? DefaultConfigValue,
+                ["turnCount"] = hot?.MaxTurnsBoosted ?? DefaultConfigValue,
+            }
+        )
+            ?? "";
+    }
+}

@@ -1,0 +1,27 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Identifiers;
+
+namespace Lexaloo.Events;
+
+/// <summary>New games of this kind may be refused for reasons of their own. Then the two can still play a classic one.</summary>
+public sealed class VadevIdeveBoardMode(DialogManager dialogs, Func<IGameUIManager> games) : BoardMode(dialogs)
+{
+    public override bool ShowCreateError(CreateGameException refusal, HqxId opponent)
+    {
+        if (refusal.ErrorCode is not { } code)
+            return false;
+        Dialogs.SpawnStandardDialog(
+            code switch
+            {
+                "vadevideve_invite_limit_reached" => "VadevIdeveOpponentGameCap",
+                "vadevideve_event_over" => "VadevIdeveEventOver",
+                _ => "VadevIdeveOpponentNotEligible",
+            },
+            () =>
+                games()
+                    .StartCreateGameFlow(opponent, GameCreateType.Discover)
+                    .DoNotAwait(Log<VadevIdeveBoardMode>.Instance)
+        );
+        return true;
+    }
+}

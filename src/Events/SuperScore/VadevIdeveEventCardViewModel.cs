@@ -1,0 +1,18 @@
+namespace Lexaloo.Events;
+
+/// <summary>Super score on the events' tab.</summary>
+public sealed class VadevIdeveEventCardViewModel : EventCarouselSectionViewModel
+{
+    public static int Progress => Math.Min(Goal?.Progress ?? 0, Target);
+
+    public static int Target => Goal?.GoalValue ?? 1;
+
+    public static float FillValue => (float)Progress / Target;
+
+    protected override long EndsAt => ModelRoot.VadevIdeveManager.EventEndsAt;
+
+    private static ChallengeGoalModel? Goal =>
+        ModelRoot.VadevIdeveManager.VadevIdeveChallengeModel?.Progress?.FirstOrDefault();
+
+    protected override void Open() => ModelRoot.VadevIdeveUIManager.OpenHub();
+}

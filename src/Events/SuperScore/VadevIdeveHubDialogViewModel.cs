@@ -1,0 +1,63 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+/// <summary>How far the player is in the event, what there is to win, and the way to the next game.</summary>
+public sealed class VadevIdeveHubDialogViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    public long TimeLeft => Challenge?.TimeLeftSeconds ?? 0;
+
+    public int Progress => Math.Min(Goal?.Progress ?? 0, Target);
+
+    public int Target => Goal?.GoalValue ?? 1;
+
+    public float FillValue => (float)Progress / Target;
+
+    public bool IsComplete => Challenge?.IsCompleted.Value == true;
+
+    /// <summary>In the order in which they come.</summary>
+    public IEnumerable<IAssetRef<object>?> RewardIcons =>
+        (Challenge?.Rewards?.Claimables ?? []).Select(static prize =>
+            ModelRoot
+                .MysteryBoxManager.GetMysteryBoxDefinition(
+                    ModelRoot.EconomyManager.GetPackageModel(prize.Id)?.ThumbnailImage
+                )
+                ?.IconRef
+        );
+
+    public IAssetRef<object>? Reward1 => RewardIcons.ElementAtOrDefault(0);
+
+    public IAssetRef<object>? Reward2 => RewardIcons.ElementAtOrDefault(1);
+
+    /// <summary>Says why there is nothing to play, or what comes next.</summary>
+    public string NewsKey =>
+        Event.YourTurnGame is not null ? "super_score_hub_turn"
+        : Event.IsAtMaxGames ? "super_score_hub_full"
+        : IsComplete ? "super_score_hub_done"
+        : "super_score_hub_body";
+
+    public bool CanPlay => Event.YourTurnGame is not null || !Event.IsAtMaxGames && Event.Recommendations.Count > 0;
+
+    private static VadevIdeveManager Event => ModelRoot.VadevIdeveManager;
+
+    private static VadevIdeveChallengeModel? Challenge => Event.VadevIdeveChallengeModel;
+
+    private static ChallengeGoalModel? Goal => Challenge?.Progress?.FirstOrDefault();
+
+    public void OnCtaPressed()
+    {
+        Close();
+        ModelRoot.VadevIdeveUIManager.Play().DoNotAwait(Log<VadevIdeveHubDialogViewModel>.Instance);
+    }
+
+    public void OnInfoButtonPress() => ModelRoot.DialogManager.SpawnDialogWithData<MysteryTileInformationViewModel>();
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}

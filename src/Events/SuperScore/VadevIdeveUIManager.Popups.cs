@@ -1,0 +1,85 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+// What the event says on its own account, each once for each event.
+public sealed partial class VadevIdeveUIManager
+{
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("VadevIdeveEventStartDialog", WhenKnown(ShouldShowEventStartDialog), ShowEventStartDialog),
+            new(
+                "VadevIdeveEventEndingSoonDialog",
+                WhenKnown(ShouldShowEventEndingSoonDialog),
+                ShowEventEndingSoonDialog
+            ),
+            new("VadevIdeveEventEndDialog", WhenKnown(ShouldShowEndDialog), ShowEventEndDialog),
+        ];
+
+    private long EventId => _event.VadevIdeveChallengeModel?.Id ?? 0;
+
+    private int[] WarningDays => _event.VadevIdeveChallengeModel?.Config?.EventEndingDialog?.DaysBeforeEndingSoon ?? [];
+
+    /// <summary>What was shown on other devices counts too, and an event that isn't known yet isn't over.</summary>
+    private Func<Task<bool>> WhenKnown(Func<bool> shouldShow) =>
+        async () =>
+        {
+            await Task.WhenAll(WhenInitialized, _remote.WhenFirstFetchComplete, _event.WhenEventsKnown);
+            return shouldShow();
+        };
+
+    private bool ShouldShowEventStartDialog() =>
+        _event.IsChallengeActive && Seen.LastShownEventStartDialogChallengeId.Value != EventId;
+
+    private DialogController? ShowEventStartDialog()
+    {
+        var dialog = Show("SuperScoreStartDialog");
+        if (dialog is not null)
+            Seen.LastShownEventStartDialogChallengeId.Value = EventId;
+        return dialog;
+    }
+
+    private bool ShouldShowEventEndingSoonDialog()
+    {
+        if (!_event.IsChallengeActive || Seen.LastShownEventStartDialogChallengeId.Value != EventId)
+            return false;
+        var times = TimesWarned;
+        return times < WarningDays.Length
+            && _event.VadevIdeveChallengeModel is { IsCompleted.Value: false, TimeLeftSeconds: var left }
+            && left < (long)WarningDays[times] * TimeUtils.DayInSeconds
+            && Seen.MoveMadeForChallengeId.Value == EventId
+            && (!_event.IsAtMaxGames || _event.YourTurnGame is not null);
+    }
+
+    private long TimesWarned =>
+        Seen.LastShownEventEndingSoonDialogChallengeId.Value == EventId ? Seen.TimesSeenEndingSoonDialog.Value : 0;
+
+    private DialogController? ShowEventEndingSoonDialog()
+    {
+        var times = TimesWarned;
+        if (Show("SuperScoreSoonDialog") is not { } dialog)
+            return null;
+        Seen.LastShownEventEndingSoonDialogChallengeId.Value = EventId;
+        Seen.TimesSeenEndingSoonDialog.Value = times + 1;
+        return dialog;
+    }
+
+    /// <summary>For whoever has played in it.</summary>
+    private bool ShouldShowEndDialog() =>
+        _event.IsFeatureUnlocked()
+        && !_event.IsChallengeActive
+        && Seen.LastShownEventStartDialogChallengeId.Value is > 0 and var shown
+        && Seen.MoveMadeForChallengeId.Value == shown
+        && Seen.LastShownEventEndDialogChallengeId.Value != shown;
+
+    private DialogController? ShowEventEndDialog()
+    {
+        var dialog = _dialogs.SpawnStandardDialog("SuperScoreEndDialog");
+        if (dialog is not null)
+            Seen.LastShownEventEndDialogChallengeId.Value = Seen.LastShownEventStartDialogChallengeId.Value;
+        return dialog;
+    }
+
+    private DialogController? Show(string id) =>
+        _dialogs.SpawnStandardDialog(id, () => Play().DoNotAwait(Log<VadevIdeveUIManager>.Instance));
+}

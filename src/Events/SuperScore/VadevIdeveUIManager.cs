@@ -1,0 +1,191 @@
+using System.Collections;
+using Lexaloo.Board;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>Leads to super-score games, shows what lay under a word's tiles, and opens the prizes.</summary>
+public sealed partial class VadevIdeveUIManager
+    : InjectableBase,
+        IPostMoveFeature,
+        IPopupSource,
+        IDeepLinkHandler,
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<MoveSendSuccessfulEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<DidNavigateEvent>
+{
+    /// <summary>So long the board waits for the back end. What comes later counts all the same.</summary>
+    private const float PatienceSeconds = 5;
+
+    private readonly VadevIdeveManager _event;
+    private readonly DialogManager _dialogs;
+    private readonly GameboardManager _gameboard;
+    private readonly GameUIManager _games;
+    private readonly MysteryBoxManager _boxes;
+    private readonly EconomyManager _economy;
+    private readonly RewardsUIManager _rewards;
+    private readonly RemoteStorageFacade<RemoteStorageModel.VadevIdeveUI> _remote;
+    private readonly Dictionary<BoardBonusTileType, ProtoMysteryTileInfoConfig> _surprises;
+    private readonly EventSubscriptions _events = new();
+    private bool _isClaiming;
+
+    public VadevIdeveUIManager(
+        VadevIdeveManager vadevIdeve,
+        DialogManager dialogs,
+        GameboardManager gameboard,
+        GameUIManager games,
+        MysteryBoxManager boxes,
+        EconomyManager economy,
+        RewardsUIManager rewards,
+        RemoteStorageManager remoteStorage,
+        DeepLinkManager links,
+        IProtoDatabase rows
+    )
+    {
+        (_event, _dialogs, _gameboard, _games) = (vadevIdeve, dialogs, gameboard, games);
+        (_boxes, _economy, _rewards) = (boxes, economy, rewards);
+        _remote = remoteStorage.Facade<RemoteStorageModel.VadevIdeveUI>();
+        _surprises = rows.GetDataByType<ProtoMysteryTileInfoConfig>().Values.ToDictionary(static row => row.TileType);
+        games.AddMode(GameType.VadevIdeve, new VadevIdeveBoardMode(dialogs, () => games));
+        links.RegisterDeepLinkHandler(DeepLinkHandler.VadevIdeveUIManager, this);
+        Init(vadevIdeve, dialogs, gameboard, games, boxes, economy, rewards, remoteStorage, links);
+    }
+
+    public RemoteStorageModel.VadevIdeveUI Seen => _remote.Model;
+
+    /// <summary>All that a square may hide, the best first.</summary>
+    public IEnumerable<ProtoMysteryTileInfoConfig> Surprises => _surprises.Values;
+
+    public int PostMovePlace => -10;
+
+    /// <summary>Goes on with a game that waits for the player, or begins another.</summary>
+    public async Task Play()
+    {
+        if (_event.YourTurnGame is { } game)
+        {
+            _games.EnterGame(game, "games_list");
+            return;
+        }
+        if (!_event.IsAtMaxGames && _event.Recommendations is [var opponent, ..])
+            await _games.StartCreateGameFlow(
+                opponent.HqxId,
+                GameCreateType.VadevIdeveRecommendation,
+                GameType.VadevIdeve
+            );
+        else
+            _dialogs.SpawnStandardDialog("VadevIdeveNobodyDialog");
+    }
+
+    public void OpenHub() => _dialogs.SpawnDialogWithData<VadevIdeveHubDialogViewModel>();
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (_event.IsChallengeActive)
+            OpenHub();
+    }
+
+    public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
+        board.Game is { GameType: GameType.VadevIdeve } game ? ShowSurprises(board, game) : null;
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.NextState == GameboardUIState.Idle)
+            ReplayIfNeeded();
+    }
+
+    /// <summary>An answer may come after the board has stopped waiting for it.</summary>
+    public void OnEvent(MoveSendSuccessfulEvent eventData)
+    {
+        if (eventData.Game.GameType == GameType.VadevIdeve && EventId > 0)
+            Seen.MoveMadeForChallengeId.Value = EventId;
+        if (GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle)
+            ReplayIfNeeded();
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData) =>
+        CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
+
+    /// <summary>Prizes don't come between the player and the result of his game.</summary>
+    public void OnEvent(DidNavigateEvent eventData) =>
+        CheckAndClaimRewards().DoNotAwait(Log<VadevIdeveUIManager>.Instance);
+
+    protected override Task DoLogin()
+    {
+        // After the manager of the event, which has to know of an answer first.
+        _events.Add<GameboardUIStateChangedEvent>(this);
+        _events.Add<MoveSendSuccessfulEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private bool ReplayIfNeeded()
+    {
+        if (_gameboard.GameboardState is not { Simulation.Game: GameModel game } state || !_event.TakeChange(game))
+            return false;
+        state.Replay();
+        return true;
+    }
+
+    private IEnumerator ShowSurprises(GameboardViewModel board, GameModel game)
+    {
+        var index = game.Moves.FindLastIndex(move => move?.UserId == game.LocalPlayer?.HqxId);
+        if (index < 0)
+            yield break;
+        var end = Clock.RealNow + PatienceSeconds;
+        yield return Wait.Until(() => !_event.IsAwaited(game, index) || Clock.RealNow > end);
+        ReplayIfNeeded();
+        // The points are read at the end of a frame.
+        yield return Wait.Frame;
+        if (game.Moves[index] is not { Data: { VadevIdeveData: { } told } data })
+            yield break;
+        foreach (var roll in told.MysteryRollData ?? [])
+        {
+            if (!_surprises.TryGetValue(roll.Result, out var surprise))
+                continue;
+            var place = board.Board!.GetWorldPositionForCoord(new(roll.CoordX, roll.CoordY));
+            var dialog = _dialogs.SpawnDialogWithData<MysteryTileRollingViewModel>(surprise, place);
+            yield return Wait.Until(() => dialog.IsNullOrClosed());
+        }
+        if (data.PartialMoves?.Any(static step => step.Type == PartialMoveType.PostMoveSuperAbility) != true)
+            yield break;
+        var flash = _dialogs.SpawnDialogWithData<SuperAbilityFlashViewModel>();
+        yield return Wait.Until(() => flash.IsNullOrClosed());
+    }
+
+    private async Task CheckAndClaimRewards()
+    {
+        if (
+            _isClaiming
+            || _event.UnclaimedRewards is not { Count: >= 2 } rewards
+            || _gameboard.ActiveGameId.Value is not null
+        )
+            return;
+        _isClaiming = true;
+        try
+        {
+            await _rewards.ShowClaimRewards(
+                [.. rewards.Select(item => _economy.GetPackageModel(item.Data.PackageIdentifier)?.ThumbnailImage)],
+                _boxes.Claim([.. rewards.Select(static item => item.Id)])
+            );
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+    }
+}

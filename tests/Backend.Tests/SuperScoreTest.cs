@@ -1,0 +1,167 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Two people play short games with surprises.</summary>
+public sealed class SuperScoreTest : IAsyncLifetime
+{
+    private const int Moves = 20;
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone[] _phones;
+    private readonly HqxId[] _players = new HqxId[2];
+
+    public SuperScoreTest()
+    {
+        // A Tuesday of a week with an odd number.
+        _time.Advance(new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phones = [new Phone(_backend), new Phone(_backend)];
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        for (var i = 0; i < 2; i++)
+            _players[i] = new HqxId(await _phones[i].Play());
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        foreach (var phone in _phones)
+            phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task Three_games_bring_both_prizes_and_their_surprises_count_for_everybody_alike()
+    {
+        var (rolls, flashes) = (0, 0);
+        for (var games = 1; games <= 3; games++)
+        {
+            Assert.Equal((games - 1, 0), await FindProgress());
+            var game = await Open();
+            for (var index = 0; index < Moves; index++)
+            {
+                var answer = await Move(game, index % 2);
+                var sent = answer["move"]!["data"]!["vadev_ideve_data"]!;
+                rolls += sent["mystery_roll_deltas"]?.Count() ?? 0;
+                if (index >= Moves - 2)
+                    flashes += (int)sent["super_ability"]!["total_activations"]!;
+            }
+            _backend.Do(call => Assert.True(call.Feature<GameStore>().Find(call, game)!.IsOver));
+        }
+        Assert.Equal((3, 2), await FindProgress());
+        Assert.InRange(rolls, 5, 60);
+        Assert.InRange(flashes, 6, 40);
+    }
+
+    [Fact]
+    public async Task A_move_that_is_sent_again_brings_the_same_surprise()
+    {
+        var game = await Open();
+        for (var index = 0; index < Moves; index++)
+        {
+            var move = FindMove(game, index % 2);
+            var (_, first) = await Ask(index % 2, "moves", new { move });
+            var (_, again) = await Ask(index % 2, "moves", new { move });
+            Assert.Equal($"{first.move}", $"{again.move}");
+        }
+    }
+
+    [Fact]
+    public async Task A_helper_fills_the_meter_and_the_flash_comes_with_the_next_word()
+    {
+        var game = await Open();
+        _backend.Do(call =>
+        {
+            call.Feature<Wallet>().Give(call, _players[0], "super_score_clue", "test");
+            call.Data.Run($"insert into super_score_meters values ({game}, {_players[0].Value}, 90, 0)");
+        });
+        var (status, answer) = await Ask(
+            0,
+            "inventory_items/use",
+            new { product_identifier = "word_finder_product", game_id = game }
+        );
+        Assert.True(status == 200, $"{answer}");
+        Assert.Equal(100, (int)answer.game_data.vadev_ideve_data.super_ability.current_points);
+        var move = await Move(game, 0);
+        Assert.Single(move["move"]!["data"]!["partial_moves"]!, step =>
+            (string?)step["type"] == PartialMoveType.PostMoveSuperAbility
+        );
+        // The other has his own meter.
+        var (_, polled) = await _phones[1].Ask(WebMethod.Get, "hqx/games");
+        Assert.Equal(0, (int)polled.games[0].game_data.vadev_ideve_data.super_ability.total_activations);
+    }
+
+    [Fact]
+    public async Task There_are_no_such_games_in_other_weeks()
+    {
+        _time.Advance(TimeSpan.FromDays(7));
+        foreach (var phone in _phones)
+            await phone.Return();
+        var (status, answer) = await Ask(0, "games", NewGame);
+        Assert.Equal((409, "vadevideve_event_over"), (status, (string)answer.error_code));
+        Assert.Empty(await FetchEvents());
+    }
+
+    private object NewGame => new { create_type = "VadevIdeveDiscover", opponent_id = _players[1].Value };
+
+    private async Task<long> Open()
+    {
+        var (status, game) = await Ask(0, "games", NewGame);
+        Assert.True(status == 200, $"{game}");
+        Assert.Contains("vadev_ideve", (string)game.create_type);
+        return game.id;
+    }
+
+    private Task<(int Status, dynamic Answer)> Ask(int player, string path, object body) =>
+        _phones[player].Ask(WebMethod.Post, $"hqx/{path}", body);
+
+    private async Task<JObject> Move(long game, int player)
+    {
+        var (status, answer) = await Ask(player, "moves", new { move = FindMove(game, player) });
+        Assert.True(status == 200, $"{answer}");
+        return answer;
+    }
+
+    private MoveParams FindMove(long game, int player)
+    {
+        var move = new MoveParams();
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            var simulation = Referee.Of(TestContent.Backend, stored, _players[player]).Simulation;
+            Assert.False(simulation.IsOutOfSync);
+            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, _players[player], new Random(1)));
+            (move.UserId, move.GameId) = (_players[player], game);
+        });
+        return move;
+    }
+
+    private async Task<JArray> FetchEvents() =>
+        (JArray)
+            (await _phones[0].Ask(WebMethod.Get, "hqx/users/challenges?challenge_types=VadevIdeveChallenge"))
+                .Answer
+                .challenges;
+
+    /// <summary>How many games count, and how many prizes wait.</summary>
+    private async Task<(int, int)> FindProgress()
+    {
+        var (_, inventory) = await _phones[0].Ask(WebMethod.Get, "hqx/inventory_items");
+        return (
+            (int)(await FetchEvents())[0]["progress"]![0]!["progress"]!,
+            ((JArray)inventory.claimable_items).Count(item =>
+                (string?)item["data"]!["claim_type"] == "VadevIdeveChallenge"
+            )
+        );
+    }
+}
