@@ -56,6 +56,7 @@ internal static class Features
             new Experience(),
             new Badges(),
             new Suggestions(),
+            new MatchOfTheDay(),
             new Friends(),
             new Meanings(),
             new WordsOfTheDay(),

@@ -84,6 +84,7 @@ internal static class Features
         table.AddSoloChallenge();
         table.AddDailyChallenge();
         table.AddEventsTab();
+        table.AddMatchOfTheDay();
         table.AddSuperScore();
     }
 }

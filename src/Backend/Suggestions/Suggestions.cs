@@ -32,6 +32,8 @@ internal sealed class Suggestions : IBackendFeature
             user.SourceSet = new StringEnum<SourceType>(source);
             answer.Candidates.Add(user);
         }
+        if (request.MotdSort is not null)
+            answer.MatchOfTheDay = MatchOfTheDay.Choose(call, answer.Candidates, request.MotdExclusions ?? []);
         return Reply.With(answer);
 
         void Add(IEnumerable<DiscoverFriend>? friends, SourceType source)

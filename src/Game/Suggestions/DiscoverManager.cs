@@ -21,6 +21,9 @@ public sealed partial class DiscoverManager
     private const int MaxCandidates = 30;
     private const int FirstCells = 3;
 
+    /// <summary>Asks for a match of the day too.</summary>
+    private const int MotdSort = 2;
+
     private readonly IUserService _service;
     private readonly UserManager _users;
     private readonly GamesManager _games;
@@ -28,6 +31,7 @@ public sealed partial class DiscoverManager
     private readonly PlayerStatsManager _statistics;
     private readonly ExvoManager _experiments;
     private readonly PracticePartnersManager _partners;
+    private readonly MOTDManager _matchOfTheDay;
     private readonly Func<IConnectSuggestion?> _connect;
     private readonly RepeatedRequest _fetching;
     private readonly Observable<bool> _hasAsked = new(false);
@@ -41,14 +45,15 @@ public sealed partial class DiscoverManager
         PlayerStatsManager statistics,
         ExvoManager experiments,
         PracticePartnersManager partners,
+        MOTDManager matchOfTheDay,
         Func<IConnectSuggestion?> connect,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_service, _users, _games, _presence, _statistics) = (service, users, games, presence, statistics);
-        (_experiments, _partners, _connect) = (experiments, partners, connect);
+        (_experiments, _partners, _matchOfTheDay, _connect) = (experiments, partners, matchOfTheDay, connect);
         _fetching = new RepeatedRequest(isOnline, FetchDiscoverCandidates);
-        Init(users, games, presence, statistics, experiments, partners);
+        Init(users, games, presence, statistics, experiments, partners, matchOfTheDay);
     }
 
     /// <summary>Whether the first answer since the login has come, or failed.</summary>
@@ -119,7 +124,7 @@ public sealed partial class DiscoverManager
 
     public void OnEvent(WarmLaunchedEvent eventData)
     {
-        if (!DiscoverUsers.Any())
+        if (!DiscoverUsers.Any() || _matchOfTheDay.ShouldRequestNewMOTD)
             Fetch();
     }
 
@@ -215,8 +220,11 @@ public sealed partial class DiscoverManager
     private DiscoverRequest MakeRequest(CurrentUserModel self)
     {
         var friends = _users.Friends.Where(static user => !user.IsCurrentOpponent).ToList();
+        var wantsMatch = _matchOfTheDay.ShouldRequestNewMOTD;
         return new DiscoverRequest
         {
+            MotdSort = wantsMatch ? MotdSort : null,
+            MotdExclusions = wantsMatch ? [.. _matchOfTheDay.PreviousMOTDIds] : null,
             ActiveFriends = Name(
                 user => _presence.IsActive(user.HqxId),
                 user => _presence.GetLastOnlineTimestamp(user.HqxId)

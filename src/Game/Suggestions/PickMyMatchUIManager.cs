@@ -9,6 +9,7 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
     private readonly DiscoverManager _suggestions;
     private readonly ExvoManager _experiments;
     private readonly GamesManager _games;
+    private readonly MOTDManager _matchOfTheDay;
     private readonly Func<IGameUIManager?> _gameUI;
     private readonly Random _chance;
 
@@ -16,12 +17,14 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
         DiscoverManager suggestions,
         ExvoManager experiments,
         GamesManager games,
+        MOTDManager matchOfTheDay,
         Func<IGameUIManager?> gameUI,
         Random chance
     )
     {
-        (_suggestions, _experiments, _games, _gameUI, _chance) = (suggestions, experiments, games, gameUI, chance);
-        Init(suggestions, experiments, games);
+        (_suggestions, _experiments, _games) = (suggestions, experiments, games);
+        (_matchOfTheDay, _gameUI, _chance) = (matchOfTheDay, gameUI, chance);
+        Init(suggestions, experiments, games, matchOfTheDay);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.PickMyMatch;
@@ -32,7 +35,9 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
         _experiments.GetOptimization(ExvoOptimizations.GameslistPickMyMatch)?.GetOrDefaultVariable("enabled", false)
             == true
         && _suggestions.DiscoverUsersWithoutGame.Count > 0
-        && !_games.IsAtMaxGames;
+        && !_games.IsAtMaxGames
+        // One suggestion is enough.
+        && !_matchOfTheDay.IsAvailable;
 
     /// <returns>None when nobody is there.</returns>
     public UserModel? Pick()

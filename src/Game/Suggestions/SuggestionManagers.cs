@@ -6,6 +6,7 @@ public static class SuggestionManagers
 {
     extension(ModelRoot root)
     {
+        public MOTDManager MOTDManager => root.Get<MOTDManager>();
         public DiscoverManager DiscoverManager => root.Get<DiscoverManager>();
         public PickMyMatchUIManager PickMyMatchUIManager => root.Get<PickMyMatchUIManager>();
         public UserSearchUIManager UserSearchUIManager => root.Get<UserSearchUIManager>();
@@ -13,6 +14,16 @@ public static class SuggestionManagers
 
     public static ManagerTable AddSuggestions(this ManagerTable table) =>
         table
+            .Add(static root => new MOTDManager(
+                root.UserManager,
+                root.PlayerStatsManager,
+                root.ExvoManager,
+                root.MysteryBoxManager,
+                root.EconomyManager,
+                root.PracticePartnersManager,
+                root.SettingsManager
+            ))
+            .Add(static root => new RUXManager(root.ExvoManager, root.MOTDManager))
             .Add(static root => new DiscoverManager(
                 root.Plenk.Get<IUserService>(),
                 root.UserManager,
@@ -21,6 +32,7 @@ public static class SuggestionManagers
                 root.PlayerStatsManager,
                 root.ExvoManager,
                 root.PracticePartnersManager,
+                root.MOTDManager,
                 root.Find<IConnectSuggestion>,
                 root.IsOnline
             ))
@@ -28,6 +40,7 @@ public static class SuggestionManagers
                 root.DiscoverManager,
                 root.ExvoManager,
                 root.GamesManager,
+                root.MOTDManager,
                 root.Find<IGameUIManager>,
                 root.NewChance()
             ))

@@ -1,0 +1,107 @@
+using System.Globalization;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Suggests one opponent a day to each player. Who plays with him gets a box.</summary>
+internal sealed class MatchOfTheDay : IBackendFeature
+{
+    private const string Experiment = "lxo2_motd";
+    private const float PartOfMoves = 0.5f;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table day_matches (
+                    player integer not null references players on delete cascade,
+                    day integer not null,
+                    opponent integer not null,
+                    game integer,
+                    primary key (player, day)
+                ) without rowid;
+                create index day_matches_by_game on day_matches (game);
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.On<GameCreated>(Begin);
+        routes.On<MoveStored>(Reward);
+    }
+
+    /// <summary>The same one for the whole day.</summary>
+    /// <param name="others">Who may be suggested, people first.</param>
+    /// <param name="before">Who was it lately, the last one at the end.</param>
+    public static DiscoverMotd? Choose(Call call, IReadOnlyList<UserResponse> others, List<HqxId> before)
+    {
+        var day = DayOf(call);
+        var chosen = call.Data.Number(
+            $"select opponent from day_matches where player = {call.Player.Value} and day = {day}"
+        );
+        var today = others.FirstOrDefault(other => other.Id.Value == chosen);
+        if (today is null)
+        {
+            // Who was it longest ago comes again when there is nobody new.
+            var turns = others
+                .ToLookup(other => before.LastIndexOf(other.Id))
+                .MinBy(static turn => turn.Key)
+                ?.ToArray();
+            if (turns is null)
+                return null;
+            var people = Array.FindAll(turns, static other => !Partners.Has(other.Id));
+            today = people.Length > 0 ? people[0] : turns[call.Chance.Next(turns.Length)];
+            call.Data.Run(
+                $"""
+                insert or replace into day_matches (player, day, opponent)
+                values ({call.Player.Value}, {day}, {today.Id.Value})
+                """
+            );
+        }
+        return new() { GameCreateType = Partners.Has(today.Id) ? "motd_partner" : "motd_player", User = today };
+    }
+
+    private static long DayOf(Call call) => call.Unix / TimeSpan.SecondsPerDay;
+
+    private static Reply? Begin(Call call, GameCreated news)
+    {
+        var game = news.Game;
+        if (game.CreateType.Contains("motd", StringComparison.OrdinalIgnoreCase))
+            // Midnight may have passed since he was suggested.
+            call.Data.Run(
+                $"""
+                update day_matches set game = {game.Id}
+                where player = {call.Player.Value} and day >= {DayOf(call) - 1} and game is null
+                    and opponent = {game.OpponentOf(call.Player).Value}
+                """
+            );
+        return null;
+    }
+
+    private static void Reward(Call call, MoveStored news)
+    {
+        var (game, player) = (news.Game, news.Player);
+        if (
+            call.Data.Number($"select 1 from day_matches where game = {game.Id} and player = {player.Value}") is null
+            || !call.Options.Content.Experiments.TryGetValue(Experiment, out var experiment)
+            || experiment.Variables.GetValueOrDefault("motd_package_identifier") is not { } package
+            || game.Moves.Count(move => move.UserId == player) != CountMoves(experiment)
+        )
+            return;
+        call.Feature<Wallet>()
+            .AddClaimable(
+                call,
+                player,
+                (string)JObject.Parse(package)["id"]!,
+                $"match of the day {game.Id}",
+                new ClaimableInventoryItemData { ClaimType = new(ClaimType.MatchOfTheDayReward) }
+            );
+    }
+
+    private static int CountMoves(ShippedExperiment experiment) =>
+        (int)
+            MathF.Floor(
+                int.Parse(experiment.Variables.GetValueOrDefault("ads_free_trigger", "0"), CultureInfo.InvariantCulture)
+                    * PartOfMoves
+            ) + 1;
+}

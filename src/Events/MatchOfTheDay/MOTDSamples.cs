@@ -1,0 +1,13 @@
+namespace Lexaloo.Events;
+
+internal static class MOTDSamples
+{
+    [Sample]
+    public static async Task Dialog(ModelRoot root)
+    {
+        _ = (root.MOTDUIManager, root.DiscoverManager);
+        await EventTabSamples.LogIn(root);
+        await root.DiscoverManager.WhenReady;
+        root.DialogManager.SpawnDialogWithData<MOTDDialogViewModel>();
+    }
+}

@@ -1,0 +1,161 @@
+using System.Globalization;
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>Suggests the day's opponent in several places, and hands out the box for playing.</summary>
+public sealed class MOTDUIManager
+    : InjectableBase,
+        IGamesListFeature,
+        IAfterTurnFeature,
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>
+{
+    /// <summary>Until the packages are known.</summary>
+    private const string UsualLook = "mystery_box_bronze_01";
+
+    private readonly MOTDManager _match;
+    private readonly GameboardManager _gameboard;
+    private readonly GamesManager _games;
+    private readonly GameUIManager _gameUI;
+    private readonly MysteryBoxManager _boxes;
+    private readonly RewardsUIManager _rewards;
+    private readonly UserManager _users;
+    private readonly PlayerStatsManager _statistics;
+    private readonly EventSubscriptions _events = new();
+
+    public MOTDUIManager(
+        MOTDManager match,
+        GameboardManager gameboard,
+        GamesManager games,
+        GameUIManager gameUI,
+        MysteryBoxManager boxes,
+        RewardsUIManager rewards,
+        UserManager users,
+        PlayerStatsManager statistics
+    )
+    {
+        (_match, _gameboard, _games, _gameUI) = (match, gameboard, games, gameUI);
+        (_boxes, _rewards, _users, _statistics) = (boxes, rewards, users, statistics);
+        Init(match, gameboard, games, gameUI, boxes, rewards, users, statistics);
+    }
+
+    public GamesListSectionType SectionType => GamesListSectionType.MatchOfTheDay;
+
+    public IReadOnlyList<object> Items => ShouldSuggest ? [SectionType] : [];
+
+    public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
+        [
+            new(
+                AfterTurnCellType.Motd,
+                AfterTurnSection.CreateGame,
+                () => ShouldSuggest,
+                _ =>
+                    [
+                        new(AfterTurnCellType.Motd, _match.User!.DisplayName, LocMain.Text("atux_button_text_start"))
+                        {
+                            User = _match.User,
+                            Subtitle = LocMain.Text("match_name"),
+                        },
+                    ]
+            ),
+        ];
+
+    /// <summary>What the box looks like.</summary>
+    public IAssetRef<object>? BoxIcon => _boxes.GetIconAsset(BoxLook);
+
+    private string BoxLook => _match.RewardPackage?.ThumbnailImage ?? UsualLook;
+
+    /// <summary>A first game has other helpers.</summary>
+    private bool ShouldSuggest => _match.IsAvailable && !_games.IsAtMaxGames && _games.Games.Any();
+
+    private GameModel? Game => _gameboard.GameboardState?.Simulation.Game as GameModel;
+
+    /// <summary>Says why this player was suggested.</summary>
+    public string Explain(UserModel opponent)
+    {
+        if (_match.UsingPracticePartnerAsMOTD)
+            return LocMain.Text("match_why_back");
+        if (opponent.IsHumanFriend)
+            return LocMain.Text("match_why_friend");
+        UserModel[] mutual = [.. _users.GetUsers(opponent.MutualOpponentIds)];
+        if (mutual is [var one])
+            return LocMain.Text("match_why_knows", one.DisplayName);
+        if (mutual.Length > 1)
+            return LocMain.Text("match_why_knows_several", mutual.Length);
+        return _statistics.GetStatsModel(opponent.HqxId)?.MoveScoreGraphLastMonthValue is > 0 and var points
+            ? LocMain.Text("match_why_points", Math.Round(points).ToString(CultureInfo.CurrentCulture))
+            : LocMain.Text("match_why");
+    }
+
+    /// <summary>Only a game that has begun uses up the day.</summary>
+    public async Task StartGame(GameCreateType type)
+    {
+        if (
+            _match.User is not { } user
+            || await _gameUI.StartCreateGameFlow(user.HqxId, type, GameType.Classic, LanguageWith(user)) is null
+        )
+            return;
+        _match.RecordGameCreate();
+        Counters.Count(
+            "new_game_creations",
+            type == GameCreateType.AtuxMotd ? "atux_motd" : "motd",
+            "succeeded",
+            _match.RecommendationSource
+        );
+    }
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData) => ShowRewardIfDue();
+
+    /// <summary>The box comes a moment after the move that brings it.</summary>
+    public void OnEvent(InventoryUpdatedEvent eventData) => ShowRewardIfDue();
+
+    protected override Task DoLogin()
+    {
+        _events.Add<GameboardUIStateChangedEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    /// <returns>The player's own where both speak it.</returns>
+    private LocaleCode? LanguageWith(UserModel user)
+    {
+        if (user.IsBot || _users.CurrentUser is not { } player)
+            return null;
+        LocaleCode[] theirs = [.. user.GetEnabledLocales()];
+        return player.GetEnabledLocales().Prepend(player.DefaultLocale()).FirstOrDefault(theirs.Contains);
+    }
+
+    private void ShowRewardIfDue()
+    {
+        if (
+            GameboardViewModel.LastActiveGameboard?.CurrentState != GameboardUIState.Idle
+            || Game is not { IsMotd: true, IsCreatedByLocalPlayer: true, Opponent: { } opponent } game
+            || game.Moves.Count(move => move?.UserId == _users.CurrentUserId) < _match.UserFacingNumMovesForReward
+            || !_match.IsRewardOf(game)
+            || _match.UnclaimedMysteryBox is not { } box
+        )
+            return;
+        _match.RecordReward(game);
+        var claim = _boxes.Claim([box.Id]);
+        _rewards
+            .ShowClaimingDialog(
+                [
+                    _rewards.GenerateMOTDCongratulationsModel(opponent, _match.UserFacingNumMovesForReward),
+                    _rewards.GenerateCongratulationsMysteryBoxModel([BoxLook], claim),
+                ],
+                claim
+            )
+            .DoNotAwait(Log<MOTDUIManager>.Instance);
+    }
+}

@@ -1,0 +1,162 @@
+using Brisko.Core.QLogger;
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>Once a day the game suggests one opponent, with a box for playing.</summary>
+public sealed class MOTDManager
+    : InjectableBaseWithModel<MOTDManagerModel>,
+        IEventSubscriber<DiscoverCandidatesUpdatedEvent>
+{
+    private const int MaxNumberOfMOTDIdsToCache = 30;
+    private const float PartOfMoves = 0.5f;
+
+    private readonly UserManager _users;
+    private readonly PlayerStatsManager _statistics;
+    private readonly ExvoManager _experiments;
+    private readonly MysteryBoxManager _boxes;
+    private readonly EconomyManager _economy;
+    private readonly PracticePartnersManager _partners;
+    private readonly SettingsManager _settings;
+    private readonly EventSubscriptions _events = new();
+    private HqxId _partner;
+
+    public MOTDManager(
+        UserManager users,
+        PlayerStatsManager statistics,
+        ExvoManager experiments,
+        MysteryBoxManager boxes,
+        EconomyManager economy,
+        PracticePartnersManager partners,
+        SettingsManager settings
+    )
+    {
+        (_users, _statistics, _experiments, _boxes) = (users, statistics, experiments, boxes);
+        (_economy, _partners, _settings) = (economy, partners, settings);
+        Init(users, statistics, experiments, boxes, economy, partners, settings);
+    }
+
+    /// <summary>Who comes back after a long time meets somebody who is there at once.</summary>
+    public bool UsingPracticePartnerAsMOTD { get; private set; }
+
+    public UserModel? User =>
+        UsingPracticePartnerAsMOTD ? _users.GetUser(_partner)
+        : Model.PreviousMotdIds.Count > 0 ? _users.GetUser(Model.PreviousMotdIds[^1])
+        : null;
+
+    public IReadOnlyList<HqxId> PreviousMOTDIds => Model.PreviousMotdIds;
+
+    public string? RecommendationSource => Model.RecommendationSource;
+
+    public bool ShouldRequestNewMOTD => User?.MotdDate is not { } date || !IsToday(new DateTime(date));
+
+    public bool OptedIn => _settings.SettingCurrentlyEnabled(SettingsListItem.MatchOfTheDay);
+
+    /// <summary>Once a day, and in a language that both speak.</summary>
+    public bool IsAvailable =>
+        OptedIn
+        && !IsToday(Model.GameCreationDate)
+        && _users.CurrentUser is { } player
+        && User is { } user
+        && !user.IsInGroup(UserGroup.BlockedUser)
+        && (user.IsBot || player.GetEnabledLocales().Intersect(user.GetEnabledLocales()).Any());
+
+    /// <summary>The box for playing.</summary>
+    public PackageModel? RewardPackage =>
+        Optimization?.GetJSONVariable<PackageData>("motd_package_identifier")?.Id is { } id
+            ? _economy.GetPackageModel(id)
+            : null;
+
+    /// <summary>The one that waits, if any.</summary>
+    public MysteryBoxModel? UnclaimedMysteryBox =>
+        _boxes.GetUnclaimedMysteryBoxes(ClaimType.MatchOfTheDayReward).FirstOrDefault();
+
+    /// <summary>So many of the player's own moves bring the box.</summary>
+    public int UserFacingNumMovesForReward =>
+        (int)MathF.Floor((Optimization?.GetOrDefaultVariable("ads_free_trigger", 0) ?? 0) * PartOfMoves) + 1;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.MOTD);
+
+    public int GamesCompletedWithMatch(UserModel user) =>
+        _users.CurrentUser is { } player
+            ? _statistics.GetRivalryStatForOpponent(player.HqxId, user.HqxId)?.TotalGamesPlayedWithCurrentPlayer ?? 0
+            : 0;
+
+    public void UpdateMOTDToPracticePartner()
+    {
+        if (_partners.NextBotUser is not { } partner)
+            return;
+        partner.MotdDate = TimeUtils.ServerDateTime().Date.Ticks;
+        (_partner, UsingPracticePartnerAsMOTD) = (partner.HqxId, true);
+    }
+
+    public void RecordGameCreate()
+    {
+        Model.GameCreationDate = TimeUtils.ServerDateTime();
+        Save();
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+
+    /// <summary>Whether the box that waits came from this game.</summary>
+    public bool IsRewardOf(GameModel game) => game.Id is { } id && !Model.RewardedGames.Contains(id);
+
+    public void RecordReward(GameModel game)
+    {
+        if (game.Id is not { } id)
+            return;
+        if (Model.RewardedGames.Count >= MaxNumberOfMOTDIdsToCache)
+            Model.RewardedGames.RemoveAt(0);
+        Model.RewardedGames.Add(id);
+        Save();
+    }
+
+    public void OnEvent(DiscoverCandidatesUpdatedEvent eventData)
+    {
+        if (
+            eventData.DiscoverResponse.MatchOfTheDay is not { User: { } record } answer
+            || record.Id.IsEmpty()
+            || !ShouldRequestNewMOTD
+        )
+            return;
+        _users.PruneGroup(UserGroup.MatchOfTheDay, new HashSet<HqxId> { record.Id });
+        if (_users.MergeUserResponses([record], UserGroup.MatchOfTheDay) is not [var user])
+            return;
+        user.MotdDate = TimeUtils.ServerDateTime().Ticks;
+        Model.PreviousMotdIds.Remove(user.HqxId);
+        if (Model.PreviousMotdIds.Count >= MaxNumberOfMOTDIdsToCache)
+            Model.PreviousMotdIds.RemoveAt(0);
+        Model.PreviousMotdIds.Add(user.HqxId);
+        Model.RecommendationSource = answer.GameCreateType;
+        Save();
+    }
+
+    protected override Task DoLogin()
+    {
+        _events.Add<DiscoverCandidatesUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        UsingPracticePartnerAsMOTD = false;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private static bool IsToday(DateTime date) => date.Date == TimeUtils.ServerDateTime().Date;
+
+    private sealed class PackageData
+    {
+        public string? Id { get; set; }
+    }
+}

@@ -1,0 +1,53 @@
+using Brisko.EventBus.Interfaces;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Game;
+
+/// <summary>Whoever comes back after a long time meets somebody who answers at once.</summary>
+public sealed class RUXManager : InjectableBaseWithModel<RUXManagerModel>, IEventSubscriber<WarmLaunchedEvent>
+{
+    private readonly ExvoManager _experiments;
+    private readonly MOTDManager _match;
+    private readonly EventSubscriptions _events = new();
+
+    public RUXManager(ExvoManager experiments, MOTDManager match)
+    {
+        (_experiments, _match) = (experiments, match);
+        Init(experiments, match);
+    }
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.ReturnUserExperience);
+
+    public void OnEvent(WarmLaunchedEvent eventData) => CheckLapsed();
+
+    protected override Task DoLogin()
+    {
+        _events.Add<WarmLaunchedEvent>(this);
+        CheckLapsed();
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private void CheckLapsed()
+    {
+        var (before, now) = (Model.LastSeen, TimeUtils.ServerUnix());
+        Model.LastSeen = now;
+        Save();
+        if (
+            before > 0
+            && Optimization is { } optimization
+            && optimization.GetOrDefaultVariable("motd_tooltip_enabled", false)
+            && now - before >= optimization.GetOrDefaultVariable("motd_tooltip_seconds_lapsed", 0)
+        )
+            _match.UpdateMOTDToPracticePartner();
+    }
+}

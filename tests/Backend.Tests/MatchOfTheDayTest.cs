@@ -1,0 +1,107 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Once a day the back end suggests an opponent.</summary>
+public sealed class MatchOfTheDayTest : IAsyncLifetime
+{
+    private const int MovesForBox = 6;
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone[] _phones;
+    private readonly HqxId[] _players = new HqxId[2];
+
+    public MatchOfTheDayTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phones = [new Phone(_backend), new Phone(_backend)];
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        for (var i = 0; i < 2; i++)
+            _players[i] = new HqxId(await _phones[i].Play());
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        foreach (var phone in _phones)
+            phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task It_stays_for_the_day_and_another_one_follows()
+    {
+        var met = new List<long>();
+        for (var day = 0; day < 4; day++)
+        {
+            var match = await Suggest(met);
+            Assert.Equal(match, await Suggest(met));
+            Assert.DoesNotContain(match, met);
+            met.Add(match);
+            _time.Advance(TimeSpan.FromDays(1));
+            await _phones[0].Return();
+        }
+        Assert.Equal(_players[1].Value, met[0]);
+    }
+
+    [Fact]
+    public async Task Nobody_is_suggested_to_whoever_does_not_ask() =>
+        Assert.Null((await Ask("users/discover_candidates", new { })).match_of_the_day);
+
+    [Theory]
+    [InlineData("Motd", 1)]
+    [InlineData("Discover", 0)]
+    public async Task Six_moves_in_the_game_with_him_bring_one_box(string createType, int boxes)
+    {
+        await Suggest([]);
+        long game = (await Ask("games", new { create_type = createType, opponent_id = _players[1].Value })).id;
+        for (var move = 0; move < 2 * MovesForBox + 2; move++)
+        {
+            Assert.Equal(move > 2 * (MovesForBox - 1) ? boxes : 0, await CountBoxes());
+            await Move(game, move % 2);
+        }
+        Assert.Equal(boxes, await CountBoxes());
+    }
+
+    private async Task<long> Suggest(List<long> before) =>
+        (await Ask("users/discover_candidates", new { motd_sort = 2, motd_exclusions = before }))
+            .match_of_the_day
+            .user
+            .id;
+
+    private async Task<dynamic> Ask(string path, object body, int player = 0)
+    {
+        var (status, answer) = await _phones[player].Ask(WebMethod.Post, $"hqx/{path}", body);
+        Assert.True(status == 200, $"{answer}");
+        return answer;
+    }
+
+    private async Task Move(long game, int player)
+    {
+        var move = new MoveParams();
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            var simulation = Referee.Of(TestContent.Backend, stored, _players[player]).Simulation;
+            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, _players[player], new Random(1)));
+            (move.UserId, move.GameId) = (_players[player], game);
+        });
+        await Ask("moves", new { move }, player);
+    }
+
+    private async Task<int> CountBoxes()
+    {
+        var (_, inventory) = await _phones[0].Ask(WebMethod.Get, "hqx/inventory_items");
+        return ((JArray)inventory.claimable_items).Count(item => (string?)item["data"]!["claim_type"] == "motd_reward");
+    }
+}

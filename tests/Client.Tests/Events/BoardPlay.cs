@@ -1,0 +1,51 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Tests;
+
+/// <summary>Plays on the board that is open, against a partner who doesn't take his time.</summary>
+internal static class BoardPlay
+{
+    public static GameboardState Board => ModelRoot.Instance!.GameboardManager.GameboardState!;
+
+    private static bool IsIdle => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle;
+
+    /// <returns>The move, when the back end has it; none when the game has ended.</returns>
+    public static MoveData? PlayWord(this TestGame test, GameModel game)
+    {
+        test.Until(() => game.IsGameOver || IsIdle && Board.Simulation.IsLocalPlayersTurn || Hurry(test));
+        if (game.IsGameOver)
+            return null;
+        var index = game.Moves.Count;
+        LayWord();
+        test.Tap("Tools/Play");
+        test.Until(() => game.Moves.ElementAtOrDefault(index) is { Id: > 0 });
+        return game.Moves[index];
+    }
+
+    private static bool Hurry(TestGame test)
+    {
+        test.Backend.Do(call => call.Feature<Schedule>().Hasten(call, "partners.move"));
+        return false;
+    }
+
+    private static void LayWord()
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(Board.Simulation, moves);
+        // A blank would ask for its letter.
+        var word = moves
+            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
+            .MaxBy(move => move.Weight)!;
+        foreach (var piece in word.TileMoves)
+        {
+            var tile = Array.FindIndex(Board.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            Board.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
+    }
+}
