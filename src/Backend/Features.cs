@@ -88,5 +88,6 @@ internal static class Features
             new SoloChallenges(),
             new SoloStreaks(),
             new SuperScore(),
+            new Races(),
         ];
 }

@@ -86,5 +86,6 @@ internal static class Features
         table.AddEventsTab();
         table.AddMatchOfTheDay();
         table.AddSuperScore();
+        table.AddRace();
     }
 }

@@ -58,4 +58,6 @@ public enum ClaimType
     LegendaryLadderNormal = 19,
 
     LegendaryLadderBonus = 20,
+
+    DoziRodoChallenge = 21,
 }

@@ -1,0 +1,22 @@
+namespace Lexaloo.Events;
+
+/// <summary>The race on the events' tab.</summary>
+public sealed class DoziRodoEventCardViewModel : EventCarouselSectionViewModel
+{
+    public static int Steps => ModelRoot.DoziRodoManager.Steps;
+
+    public static int Goal => ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
+
+    public static string NewsKey =>
+        ModelRoot.DoziRodoManager.CurrentRaceStatus switch
+        {
+            RaceStatus.InProgress => "race_news_run",
+            RaceStatus.RaceEnded => "race_news_ended",
+            RaceStatus.Complete => "race_news_done",
+            _ => "race_news_new",
+        };
+
+    protected override long EndsAt => ModelRoot.DoziRodoManager.EventEndsAt;
+
+    protected override void Open() => ModelRoot.DoziRodoUIManager.OpenRace();
+}

@@ -1,0 +1,132 @@
+namespace Lexaloo.Events;
+
+/// <summary>The whole race: what there is to win, who is where, and what to do next.</summary>
+public sealed class DoziRodoLeaderboardScreenViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private const int Lanes = 5;
+
+    private Task _action = Task.CompletedTask;
+
+    public IReadOnlyList<DoziRodoTiersData> TiersData => Race.UserGoalData?.RaceTiers ?? [];
+
+    /// <summary>Before the start only the player is there.</summary>
+    public IReadOnlyList<DoziRodoLeaderboardRankingData> RaceUsers
+    {
+        get
+        {
+            List<DoziRodoLeaderboardRankingData> racers =
+                Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.CurrentLeaderboard is { } race
+                    ? [.. race.Rankings]
+                    : [new() { Id = ModelRoot.UserManager.CurrentUserId }];
+            while (racers.Count < Lanes)
+                racers.Add(new());
+            return racers;
+        }
+    }
+
+    public long ExpiringTime => Race.DoziRodoChallengeModel?.TimeLeftSeconds ?? 0;
+
+    public int PointGoal => Race.CurrentTierData?.DashPointGoal ?? 1;
+
+    public int MoveThreshold => Race.CurrentTierData?.MoveThreshold ?? 0;
+
+    public string Winner =>
+        Race.CurrentLeaderboard?.Rankings.FirstOrDefault() is { Id: var id }
+            ? ModelRoot.UserManager.GetUser(id)?.DisplayName ?? ""
+            : "";
+
+    public IAssetRef<object>? MysteryBoxIcon =>
+        ModelRoot
+            .MysteryBoxManager.GetMysteryBoxDefinition(
+                ModelRoot.EconomyManager.GetPackageModel(Race.CurrentTierData?.Reward)?.ThumbnailImage
+            )
+            ?.IconRef;
+
+    public string TitleKey => "race_title_" + StatusName;
+
+    public string BodyKey => "race_body_" + StatusName;
+
+    public string ActionKey => "race_action_" + StatusName;
+
+    public bool CanAct => _action.IsCompleted;
+
+    private static DoziRodoManager Race => ModelRoot.DoziRodoManager;
+
+    private static RaceStatus Status => Race.CurrentRaceStatus;
+
+    private static bool HasWon => Race.CurrentLeaderboard?.Status.Value == DoziRodoLeaderboardStatus.Won;
+
+    private static string StatusName =>
+        Status switch
+        {
+            RaceStatus.InProgress => "run",
+            RaceStatus.RaceEnded => HasWon ? "won" : "lost",
+            RaceStatus.Complete => "done",
+            _ => "new",
+        };
+
+    public void OnButtonPressed()
+    {
+        if (!_action.IsCompleted)
+            return;
+        switch (Status)
+        {
+            case RaceStatus.InProgress:
+                Close();
+                ModelRoot.DoziRodoUIManager.RedirectToGame();
+                break;
+            case RaceStatus.Complete:
+                Close();
+                break;
+            case RaceStatus.RaceEnded when HasWon:
+                Begin(OpenBox);
+                break;
+            default:
+                Begin(Start);
+                break;
+        }
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        NotifyEverything();
+        if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)
+            ModelRoot.SoundSystem.OnAudioEvent("doziRodoLeaderboardProgress");
+    }
+
+    private void Begin(Func<Task> action)
+    {
+        _action = Run();
+        _action.DoNotAwait(Log<DoziRodoLeaderboardScreenViewModel>.Instance);
+
+        async Task Run()
+        {
+            try
+            {
+                NotifyPropertyChanged(nameof(CanAct));
+                await action();
+            }
+            finally
+            {
+                _action = Task.CompletedTask;
+                NotifyEverything();
+            }
+        }
+    }
+
+    private static async Task OpenBox()
+    {
+        await ModelRoot.DoziRodoUIManager.OpenBox();
+        Race.MarkResultsAsSeen();
+    }
+
+    private static async Task Start()
+    {
+        if (!await Race.StartRace())
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+    }
+}

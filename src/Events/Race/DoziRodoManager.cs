@@ -1,0 +1,164 @@
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Events;
+
+/// <summary>The word race: who is first to make enough good moves wins. All steps are the back end's.</summary>
+public sealed class DoziRodoManager
+    : InjectableBaseWithModel<DoziRodoManagerModel>,
+        IEventCarouselFeature,
+        IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private readonly ChallengesManager _challenges;
+    private readonly IDoziRodoService _service;
+    private readonly UserManager _users;
+    private readonly ExvoManager _experiments;
+    private readonly FeatureProgressionManager _progression;
+    private readonly MysteryBoxManager _boxes;
+    private readonly EventSubscriptions _events = new();
+
+    public DoziRodoManager(
+        ChallengesManager challenges,
+        IDoziRodoService service,
+        UserManager users,
+        ExvoManager experiments,
+        FeatureProgressionManager progression,
+        MysteryBoxManager boxes
+    )
+    {
+        (_challenges, _service, _users) = (challenges, service, users);
+        (_experiments, _progression, _boxes) = (experiments, progression, boxes);
+        Init(challenges, users, experiments, progression, boxes);
+    }
+
+    public DoziRodoChallengeModel? DoziRodoChallengeModel =>
+        _challenges.GetEarliestActiveChallenge(ChallengeType.DoziRodoChallenge) as DoziRodoChallengeModel;
+
+    public DoziRodoUserGoalData? UserGoalData => DoziRodoChallengeModel?.Goal;
+
+    public DoziRodoLeaderboardData? CurrentLeaderboard => UserGoalData?.Leaderboard;
+
+    public bool IsChallengeActive =>
+        _experiments.GetOptimization(ExvoOptimizations.DoziRodo)?.GetOrDefaultVariable("enabled", false) == true
+        && _progression.IsFeatureUnlocked(MilestoneFeatureNames.DoziRodo)
+        && UserGoalData is { RaceTiers.Count: > 0 };
+
+    public RaceStatus CurrentRaceStatus =>
+        CurrentLeaderboard is { } race
+            ? race.Status.Value == DoziRodoLeaderboardStatus.Active
+                ? RaceStatus.InProgress
+                : race.Id != Model.SeenRace || UnclaimedBox is not null
+                    ? RaceStatus.RaceEnded
+                    : HasExhaustedWins
+                        ? RaceStatus.Complete
+                        : RaceStatus.NotStarted
+            : RaceStatus.NotStarted;
+
+    /// <summary>The rules of the race that the player sees: the last one, until he knows its result.</summary>
+    public DoziRodoTiersData? CurrentTierData => UserGoalData?.RaceTiers.ElementAtOrDefault(CurrentTier);
+
+    public int CurrentTier =>
+        CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded
+            ? CurrentLeaderboard!.Tier
+            : UserGoalData?.Tier ?? 0;
+
+    /// <summary>For a race that the player has won.</summary>
+    public MysteryBoxModel? UnclaimedBox =>
+        _boxes.GetUnclaimedMysteryBoxes(ClaimType.DoziRodoChallenge).FirstOrDefault();
+
+    /// <summary>Of the player, in the last race.</summary>
+    public int Steps => CurrentLeaderboard?.Rankings.Find(racer => racer.Id == _users.CurrentUser?.HqxId)?.Score ?? 0;
+
+    /// <summary>1 leads; 0 without a race.</summary>
+    public int Position =>
+        1 + (CurrentLeaderboard?.Rankings.FindIndex(racer => racer.Id == _users.CurrentUser?.HqxId) ?? -1);
+
+    public bool IsIntroductionDue =>
+        IsChallengeActive && CurrentLeaderboard is null && Model.IntroducedEvent != DoziRodoChallengeModel!.Id;
+
+    public EventCarouselSection EventSection => EventCarouselSection.DoziRodoChallenge;
+
+    public bool ShouldShowEventCard => IsChallengeActive;
+
+    public long EventStartedAt => DoziRodoChallengeModel?.StartedAtTimestamp ?? 0;
+
+    public long EventEndsAt => DoziRodoChallengeModel?.EndedAtTimestamp ?? 0;
+
+    public ChallengeType? EventChallengeType => ChallengeType.DoziRodoChallenge;
+
+    public Task WhenEventsKnown =>
+        Task.WhenAll(
+            _challenges.AreClassicChallengesKnown.WhenValueIsTrueAsync(),
+            _progression.IsFeatureProgressionReadyObservable.WhenValueIsTrueAsync()
+        );
+
+    private bool HasExhaustedWins =>
+        UserGoalData is { FinalTierRepeatMaxWinCount: > 0 and var most, FinalTierWinsCompleted: var wins }
+        && wins >= most;
+
+    /// <returns>Whether a race runs now.</returns>
+    public async Task<bool> StartRace()
+    {
+        if (await _service.StartDoziRodo() is not { IsSuccessful: true, ResponseValue: { } goal })
+            return false;
+        // The event may have ended meanwhile.
+        if (DoziRodoChallengeModel is not { } challenge)
+            return false;
+        challenge.Goal = goal;
+        _challenges.SaveChallenges();
+        await FetchRacers();
+        return CurrentRaceStatus == RaceStatus.InProgress;
+    }
+
+    /// <summary>The others go on without telling.</summary>
+    public Task<bool> FetchLeaderboard() =>
+        _challenges.FetchClassicChallengesByType(
+            ChallengePollType.ChallengeUpdate,
+            [ChallengeType.DoziRodoChallenge],
+            shouldPrune: true,
+            force: true
+        );
+
+    public void MarkResultsAsSeen()
+    {
+        if (CurrentLeaderboard is not { Status.Value: not DoziRodoLeaderboardStatus.Active, Id: var race })
+            return;
+        Model.SeenRace = race;
+        Save();
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+    }
+
+    public void MarkIntroductionAsSeen()
+    {
+        Model.IntroducedEvent = DoziRodoChallengeModel?.Id ?? 0;
+        Save();
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => FetchRacers().DoNotAwait(Log<DoziRodoManager>.Instance);
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private async Task FetchRacers()
+    {
+        HqxId[] strangers =
+        [
+            .. (CurrentLeaderboard?.Rankings ?? [])
+                .Select(static racer => racer.Id)
+                .Where(id => _users.GetUser(id)?.Profile is null),
+        ];
+        if (strangers.Length > 0)
+            await _users.FetchUsersAndProfilesByHqxIds(UserGroup.DoziRodoLeaderboard, strangers);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Lexaloo.Events;
+
+public sealed class DoziRodoManagerModel
+{
+    /// <summary>The last race whose result the player knows.</summary>
+    public long SeenRace { get; set; }
+
+    /// <summary>The last event that was announced to the player.</summary>
+    public int IntroducedEvent { get; set; }
+}

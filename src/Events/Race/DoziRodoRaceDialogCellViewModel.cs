@@ -1,0 +1,32 @@
+namespace Lexaloo.Events;
+
+/// <summary>One of the races, above the lanes.</summary>
+public sealed class DoziRodoRaceDialogCellViewModel : ViewModelBase
+{
+    private int _index;
+
+    public int TierNumber => _index + 1;
+
+    public bool IsCompleted => _index < Wins;
+
+    public bool IsLocked => _index > Wins;
+
+    public bool IsCurrent => !IsCompleted && !IsLocked;
+
+    public IAssetRef<object>? TierIcon => AssetRef.Of($"pictures/events/race/tier-{TierNumber}");
+
+    /// <summary>What the player has won counts at once.</summary>
+    private static int Wins =>
+        ModelRoot.DoziRodoManager.CurrentRaceStatus == RaceStatus.Complete
+            ? int.MaxValue
+            : ModelRoot.DoziRodoManager.CurrentTier;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out DoziRodoTiersData _, out int index))
+            return;
+        base.InitializeInternal(parent, data);
+        _index = index;
+        NotifyEverything();
+    }
+}

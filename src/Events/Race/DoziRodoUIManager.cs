@@ -1,0 +1,148 @@
+using System.Collections;
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>Leads to the race, shows each step on the board, and opens the winner's box.</summary>
+public sealed class DoziRodoUIManager
+    : InjectableBase,
+        IPostMoveFeature,
+        IPopupSource,
+        IDeepLinkHandler,
+        IEventSubscriber<ChallengesUpdatedEvent>
+{
+    /// <summary>So long the board waits for the back end. The step counts all the same.</summary>
+    private const float PatienceSeconds = 2;
+
+    private readonly DoziRodoManager _race;
+    private readonly DialogManager _dialogs;
+    private readonly GameUIManager _games;
+    private readonly NavigationManager _navigation;
+    private readonly RewardsUIManager _rewards;
+    private readonly EventSubscriptions _events = new();
+    private (long Race, int Steps) _shown;
+
+    public DoziRodoUIManager(
+        DoziRodoManager race,
+        DialogManager dialogs,
+        GameUIManager games,
+        NavigationManager navigation,
+        RewardsUIManager rewards,
+        DeepLinkManager links
+    )
+    {
+        (_race, _dialogs, _games, _navigation, _rewards) = (race, dialogs, games, navigation, rewards);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.DoziRodoUIManager, this);
+        Init(race, dialogs, games, navigation, rewards, links);
+    }
+
+    public int PostMovePlace => 20;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("DoziRodoIntroDialog", WhenKnown(() => _race.IsIntroductionDue), ShowIntroDialog),
+            new("DoziRodoResult", WhenKnown(() => HasResult), ShowResult),
+        ];
+
+    private bool HasNewStep => _race.CurrentLeaderboard?.Id == _shown.Race && _race.Steps > _shown.Steps;
+
+    /// <summary>The event may be over before the player has seen his box.</summary>
+    private bool HasResult =>
+        _race.IsChallengeActive ? _race.CurrentRaceStatus == RaceStatus.RaceEnded : _race.UnclaimedBox is not null;
+
+    public DialogController? OpenRace()
+    {
+        _race.FetchLeaderboard().DoNotAwait(Log<DoziRodoUIManager>.Instance);
+        return _dialogs.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>();
+    }
+
+    /// <summary>Steps are made in any game.</summary>
+    public void RedirectToGame()
+    {
+        if (_games.FindNextGame(null) is { } game)
+            _games.EnterGame(game, "dozi_rodo");
+        else
+            _navigation.NavigateToNewGame();
+    }
+
+    /// <returns>Ends when the player has seen what was in it.</returns>
+    public Task OpenBox() =>
+        _race.UnclaimedBox is { } box ? _rewards.ClaimMysteryBoxAndSurfaceRewards(box) : Task.CompletedTask;
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (_race.IsChallengeActive)
+            OpenRace();
+    }
+
+    /// <summary>Steps from before count as shown.</summary>
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        if (_race.CurrentLeaderboard is { Id: var race } && race != _shown.Race)
+            _shown = (race, _race.Steps);
+    }
+
+    public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
+        _race.IsChallengeActive
+        && _race.CurrentRaceStatus is RaceStatus.InProgress or RaceStatus.RaceEnded
+        && board.Game is { GameType: GameType.Classic or GameType.FastPlay } game
+        && game.Moves.FindLast(move => move?.UserId == game.LocalPlayer?.HqxId) is { } move
+        && move.Points >= _race.CurrentTierData?.MoveThreshold
+            ? ShowStep()
+            : null;
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _events.End();
+        _shown = default;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
+    private IEnumerator ShowStep()
+    {
+        var end = Clock.RealNow + PatienceSeconds;
+        yield return Wait.Until(() => HasNewStep || Clock.RealNow > end);
+        if (!HasNewStep)
+            yield break;
+        _shown = (_race.CurrentLeaderboard!.Id, _race.Steps);
+        var step = _dialogs.SpawnDialogWithData<DoziRodoDooberWidgetViewModel>();
+        yield return Wait.Until(() => step.IsNullOrClosed());
+    }
+
+    private Func<Task<bool>> WhenKnown(Func<bool> shouldShow) =>
+        async () =>
+        {
+            await Task.WhenAll(WhenInitialized, _race.WhenEventsKnown);
+            return shouldShow();
+        };
+
+    private DialogController? ShowIntroDialog()
+    {
+        var dialog = _dialogs.SpawnStandardDialog("RaceIntroduction", () => OpenRace());
+        if (dialog is not null)
+            _race.MarkIntroductionAsSeen();
+        return dialog;
+    }
+
+    private bool ShowResult()
+    {
+        if (_race.IsChallengeActive)
+            return OpenRace() is not null;
+        OpenBox().DoNotAwait(Log<DoziRodoUIManager>.Instance);
+        return true;
+    }
+}

@@ -1,0 +1,110 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Events;
+
+internal static class RaceSamples
+{
+    [Sample]
+    public static Task Before(ModelRoot root) => Show(root, null);
+
+    [Sample]
+    public static Task Running(ModelRoot root) => Show(root, DoziRodoLeaderboardStatus.Active);
+
+    [Sample]
+    public static Task Lost(ModelRoot root) => Show(root, DoziRodoLeaderboardStatus.Lost);
+
+    [Sample]
+    public static async Task Step(ModelRoot root)
+    {
+        await Prepare(root, DoziRodoLeaderboardStatus.Active);
+        root.DialogManager.SpawnDialogWithData<DoziRodoDooberWidgetViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.2));
+    }
+
+    [Sample]
+    public static async Task Card(ModelRoot root)
+    {
+        await Prepare(root, DoziRodoLeaderboardStatus.Active);
+        await EventTabSamples.Show(root);
+    }
+
+    private static async Task Show(ModelRoot root, DoziRodoLeaderboardStatus? status)
+    {
+        await Prepare(root, status);
+        root.DialogManager.SpawnDialogWithData<DoziRodoLeaderboardScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    /// <summary>There are races only in other weeks.</summary>
+    private static async Task Prepare(ModelRoot root, DoziRodoLeaderboardStatus? status)
+    {
+        _ = (root.DoziRodoUIManager, root.DiscoverManager);
+        await EventTabSamples.LogIn(root);
+        await root.DiscoverManager.WhenReady;
+        await root.DoziRodoManager.WhenEventsKnown;
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        var others = root.DiscoverManager.DiscoverUsers.Take(4).Select(static user => user.HqxId);
+        var challenge = new DoziRodoChallengeModel();
+        challenge.Update(
+            new ChallengeResponse
+            {
+                Id = 1,
+                Type = new(ChallengeType.DoziRodoChallenge),
+                Status = new(root.ChallengesManager.GetActiveChallengeStatusForType(ChallengeType.DoziRodoChallenge)),
+                StartedAtTimestamp = 1,
+                EndedAtTimestamp = 1767330000,
+                DoziRodoData = new()
+                {
+                    Tier = status is null ? 0 : 1,
+                    RaceTiers =
+                    [
+                        new()
+                        {
+                            MoveThreshold = 15,
+                            DashPointGoal = 4,
+                            Reward = "race_box_1",
+                        },
+                        new()
+                        {
+                            MoveThreshold = 18,
+                            DashPointGoal = 6,
+                            Reward = "race_box_2",
+                        },
+                        new()
+                        {
+                            MoveThreshold = 20,
+                            DashPointGoal = 8,
+                            Reward = "race_box_3",
+                        },
+                    ],
+                    Leaderboard = status is { } known
+                        ? new()
+                        {
+                            Id = 1,
+                            Tier = 1,
+                            Status = new(known),
+                            Rankings =
+                            [
+                                .. others
+                                    .Take(1)
+                                    .Append(root.UserManager.CurrentUserId)
+                                    .Concat(others.Skip(1))
+                                    .Select(
+                                        (id, place) =>
+                                            new DoziRodoLeaderboardRankingData
+                                            {
+                                                Id = id,
+                                                Score = (known == DoziRodoLeaderboardStatus.Lost ? 6 : 5) - place,
+                                            }
+                                    ),
+                            ],
+                        }
+                        : null,
+                },
+            }
+        );
+        root.ChallengesManager.ChallengeMap[1] = challenge;
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+    }
+}
