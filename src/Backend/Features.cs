@@ -89,5 +89,6 @@ internal static class Features
             new SoloStreaks(),
             new SuperScore(),
             new Races(),
+            new Tower(),
         ];
 }

@@ -87,5 +87,6 @@ internal static class Features
         table.AddMatchOfTheDay();
         table.AddSuperScore();
         table.AddRace();
+        table.AddTower();
     }
 }

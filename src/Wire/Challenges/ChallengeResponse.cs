@@ -55,4 +55,5 @@ public sealed class ChallengeResponse
     [JsonProperty("sc_ms2_streak_revamp_data")]
     public SoloChallengeStreakRevampData? SoloChallengeStreakRevampData { get; set; }
     public DoziRodoUserGoalData? DoziRodoData { get; set; }
+    public DedidAdozavUserGoalData? DedidAdozavData { get; set; }
 }

@@ -1,0 +1,19 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+/// <summary>Each answers with how the player stands then. Asked again, it changes nothing.</summary>
+public interface IDedidAdozavService
+{
+    /// <summary>Begins a climb, for coins if it isn't the first of the day.</summary>
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> PaidEntry();
+
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> Select(int level, int card);
+
+    /// <summary>Goes on with a climb that a card has ended.</summary>
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> DesperateBuy();
+
+    /// <summary>Leaves the tower.</summary>
+    Task<ServiceClientResult<DedidAdozavUserGoalData>> Complete();
+}

@@ -1,0 +1,300 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// Level by level a player opens one of four cards. Each holds a prize, but for one that ends the climb. Whoever leaves in
+/// time keeps what he has.
+/// </summary>
+internal sealed class Tower : ChallengeKind, IBackendFeature
+{
+    private const string EndTask = "tower.end";
+    private const int CardsOfLevel = 4;
+
+    /// <summary>The second pick on the level at which the climb had ended, and the next level.</summary>
+    private const int LevelsOfRescue = 2;
+
+    private enum State
+    {
+        Climbing,
+        Bust,
+        Over,
+    }
+
+    public override ChallengeType Type => ChallengeType.DedidAdozavChallenge;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table climbs (
+                    id integer primary key autoincrement,
+                    player integer not null references players on delete cascade,
+                    event integer not null,
+                    began integer not null,
+                    is_paid integer not null,
+                    state integer not null default 0,
+                    level integer not null default 1,
+                    protected integer not null default 0,
+                    rescues integer not null default 0,
+                    prizes text not null default '',
+                    cards text not null default '',
+                    card integer not null default 0,
+                    cards_level integer not null default 0
+                );
+                create index climbs_by_player on climbs (player, event);
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.ChallengeKinds.Add(this);
+        routes.Hqx.Post("dedid_adozav/paid_entry", call => Answer(call, Enter));
+        routes.Hqx.Post("dedid_adozav/select", call => Answer(call, Select));
+        routes.Hqx.Post("dedid_adozav/desperate_buy", call => Answer(call, Rescue));
+        routes.Hqx.Post("dedid_adozav/complete", call => Answer(call, Leave));
+        routes.Due(EndTask, End);
+    }
+
+    public override IEnumerable<ChallengeResponse> Find(
+        Call call,
+        HqxId player,
+        DateTimeOffset since,
+        DateTimeOffset until
+    ) =>
+        EventCalendar
+            .Find(call, Type, since, until)
+            .Select(running => new ChallengeResponse
+            {
+                Id = running.Id,
+                Name = "dedid_adozav",
+                Type = new(Type),
+                StartedAtTimestamp = running.StartUnix,
+                EndedAtTimestamp = running.EndUnix,
+                Progress = [],
+                ChallengeConfigData = "{}",
+                DedidAdozavData = Describe(call, player, running.Id),
+            });
+
+    private static IReadOnlyList<TowerLevel> Levels(Call call) => call.Options.Content.Rows<TowerLevel>();
+
+    private static TowerRules Rules(Call call) => call.Options.Content.Rows<TowerRules>()[0];
+
+    /// <returns>How the player stands then, or a refusal, which changes nothing.</returns>
+    private Reply Answer(Call call, Func<Call, RunningEvent, Climb?, Reply?> act) =>
+        EventCalendar.FindNow(call, Type) is { } running
+            ? act(call, running, FindLast(call, call.Player, running.Id))
+                ?? Reply.With(Describe(call, call.Player, running.Id))
+            : Reply.Refuse(409);
+
+    /// <summary>One climb runs at a time.</summary>
+    private static Reply? Enter(Call call, RunningEvent running, Climb? last)
+    {
+        if (last is { State: not State.Over })
+            return null;
+        var cost = EntryCost(call, call.Player);
+        var climb = call.Data.Insert(
+            $"""
+            insert into climbs (player, event, began, is_paid)
+            values ({call.Player.Value}, {running.Id}, {call.Unix}, {(cost > 0 ? 1 : 0)})
+            """
+        );
+        call.Later(running.End, EndTask, new { climb });
+        return Pay(call, cost, $"tower {climb}");
+    }
+
+    /// <summary>A card that was drawn stays drawn, so whoever asks again gets the same answer.</summary>
+    private static Reply? Select(Call call, RunningEvent running, Climb? climb)
+    {
+        var asked = call.Question.ReadObject();
+        var (level, card) = ((int?)asked["level"] ?? 0, Math.Clamp((int?)asked["card"] ?? 0, 0, CardsOfLevel - 1));
+        if (climb is null)
+            return Reply.Refuse(409);
+        if (climb.State != State.Climbing || climb.Level != level)
+            return climb.CardsLevel == level ? null : Reply.Refuse(409);
+
+        var levels = Levels(call);
+        var isDangerous = level > 1 && !levels[level - 1].IsSafe && climb.Protected == 0;
+        var cards = new string[CardsOfLevel];
+        for (var i = 0; i < CardsOfLevel; i++)
+            cards[i] = levels[level - 1].Cards[call.Chance.Next(levels[level - 1].Cards.Length)];
+        // The card that had ended the climb stays open.
+        var opened = climb.CardsLevel == level ? Array.IndexOf(climb.Cards, DedidAdozavRewardWithQuantity.Bust) : -1;
+        if (opened >= 0)
+            cards[opened] = DedidAdozavRewardWithQuantity.Bust;
+        if (card == opened)
+            card = (card + 1) % CardsOfLevel;
+        var end = isDangerous ? call.Chance.Next(CardsOfLevel) : -1;
+        if (end >= 0)
+            cards[end] = DedidAdozavRewardWithQuantity.Bust;
+        if (card == end)
+        {
+            // The others stay closed, since one of them may still be opened.
+            cards = [.. cards.Select((held, place) => place == end ? held : "-")];
+            climb = climb with { State = State.Bust };
+        }
+        else
+            climb = climb with
+            {
+                Level = level + 1,
+                Protected = levels[level - 1].IsSafe ? climb.Protected : Math.Max(climb.Protected - 1, 0),
+                Prizes = [.. climb.Prizes, cards[card]],
+            };
+        climb = climb with { Cards = cards, Card = card, CardsLevel = level };
+        if (climb.Level > levels.Count)
+            climb = PayOut(call, climb);
+        Save(call, climb);
+        return null;
+    }
+
+    private static Reply? Rescue(Call call, RunningEvent running, Climb? climb)
+    {
+        if (climb is not { State: State.Bust })
+            return climb is { State: State.Climbing } ? null : Reply.Refuse(409);
+        var cost = RescueCost(call, climb);
+        Save(call, climb with { State = State.Climbing, Protected = LevelsOfRescue, Rescues = climb.Rescues + 1 });
+        return Pay(call, cost, $"tower {climb.Id} rescue {climb.Rescues}");
+    }
+
+    private static Reply? Leave(Call call, RunningEvent running, Climb? climb)
+    {
+        if (climb is { State: not State.Over })
+            Finish(call, climb);
+        return null;
+    }
+
+    /// <summary>Whoever is still in the tower leaves it with his prizes.</summary>
+    private static void End(Call call)
+    {
+        var id = (long)call.Question.ReadObject()["climb"]!;
+        if (Read(call, id) is { State: not State.Over } climb)
+            Finish(call, climb);
+    }
+
+    private static void Finish(Call call, Climb climb) =>
+        Save(call, climb.State == State.Bust ? climb with { State = State.Over, Prizes = [] } : PayOut(call, climb));
+
+    private static Climb PayOut(Call call, Climb climb)
+    {
+        foreach (var (place, prize) in climb.Prizes.Index())
+            call.Feature<Wallet>().Give(call, climb.Player, prize, $"tower {climb.Id} level {place + 1}");
+        return climb with { State = State.Over };
+    }
+
+    private static Reply? Pay(Call call, int cost, string source) =>
+        cost == 0 || call.Feature<Wallet>().Take(call, call.Player, Wallet.Coins, cost, source)
+            ? null
+            : Reply.Refuse(402, new { reason = "The player has too few coins." });
+
+    private static int EntryCost(Call call, HqxId player)
+    {
+        var day = GameDay.Of(call.Now).ToUnixTimeSeconds();
+        return
+            call.Data.Number($"select 1 from climbs where player = {player.Value} and not is_paid and began >= {day}")
+                is null
+            ? 0
+            : Rules(call).EntryCost;
+    }
+
+    /// <summary>Everybody is rescued once for nothing.</summary>
+    private static int RescueCost(Call call, Climb climb) =>
+        call.Data.Number($"select 1 from climbs where player = {climb.Player.Value} and rescues > 0") is null
+            ? 0
+            : Rules(call).RescueCost * climb.Level;
+
+    private static DedidAdozavUserGoalData Describe(Call call, HqxId player, long running)
+    {
+        var (climb, levels) = (FindLast(call, player, running), Levels(call));
+        var isRunning = climb is { State: not State.Over };
+        return new()
+        {
+            CurrentLevel = isRunning ? climb!.Level : 0,
+            CurrentRunNumber = climb?.Id ?? 0,
+            NumberOfLevels = levels.Count,
+            SafeLevels =
+            [
+                .. levels.Index().Where(static level => level.Item.IsSafe).Select(static level => level.Index + 1),
+            ],
+            IsProtected = isRunning && climb!.Protected > 0,
+            IsBust = climb?.State == State.Bust,
+            DesperateBuyCost = climb?.State == State.Bust ? RescueCost(call, climb) : 0,
+            PaidEntryCost = EntryCost(call, player),
+            Rewards = Sum(call, climb?.Prizes ?? []),
+            GrandPrizePreview = Sum(call, levels[^1].Cards.Take(1)),
+            CardsLevel = climb?.CardsLevel ?? 0,
+            SelectedCard = climb?.Card ?? 0,
+            Cards = [.. (climb?.Cards ?? []).Select(held => Show(call, held))],
+        };
+    }
+
+    /// <summary>The grand prize counts as its first product.</summary>
+    private static DedidAdozavRewardWithQuantity Show(Call call, string held) =>
+        held == "-" ? new()
+        : held == DedidAdozavRewardWithQuantity.Bust ? new() { Id = held }
+        : Sum(call, [held])[0];
+
+    private static List<DedidAdozavRewardWithQuantity> Sum(Call call, IEnumerable<string> packages) =>
+        [
+            .. packages
+                .SelectMany(package => call.Feature<Packages>().Find(call, package)!.Package.PackageProducts!)
+                .GroupBy(static line => line.ProductIdentifier!)
+                .Select(static lines => new DedidAdozavRewardWithQuantity
+                {
+                    Id = lines.Key,
+                    Quantity = lines.Sum(static line => line.Quantity),
+                }),
+        ];
+
+    private static Climb? FindLast(Call call, HqxId player, long running) =>
+        call.Data.Number($"select max(id) from climbs where player = {player.Value} and event = {running}") is { } id
+            ? Read(call, id)
+            : null;
+
+    private static Climb? Read(Call call, long id) =>
+        call
+            .Data.All(
+                $"""
+                select player, state, level, protected, rescues, prizes, cards, card, cards_level from climbs
+                where id = {id}
+                """,
+                row => new Climb(
+                    id,
+                    new HqxId(row.GetInt64(0)),
+                    (State)row.GetInt32(1),
+                    row.GetInt32(2),
+                    row.GetInt32(3),
+                    row.GetInt32(4),
+                    Split(row.GetString(5)),
+                    Split(row.GetString(6)),
+                    row.GetInt32(7),
+                    row.GetInt32(8)
+                )
+            )
+            .SingleOrDefault();
+
+    private static string[] Split(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    private static void Save(Call call, Climb climb) =>
+        call.Data.Run(
+            $"""
+            update climbs set state = {(int)climb.State}, level = {climb.Level}, protected = {climb.Protected},
+                rescues = {climb.Rescues}, prizes = {string.Join(' ', climb.Prizes)},
+                cards = {string.Join(' ', climb.Cards)}, card = {climb.Card}, cards_level = {climb.CardsLevel}
+            where id = {climb.Id}
+            """
+        );
+
+    /// <param name="Protected">On so many levels no card ends the climb.</param>
+    /// <param name="Prizes">Packages, one for each level.</param>
+    private sealed record Climb(
+        long Id,
+        HqxId Player,
+        State State,
+        int Level,
+        int Protected,
+        int Rescues,
+        string[] Prizes,
+        string[] Cards,
+        int Card,
+        int CardsLevel
+    );
+}

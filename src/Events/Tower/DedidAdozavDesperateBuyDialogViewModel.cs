@@ -1,0 +1,60 @@
+namespace Lexaloo.Events;
+
+/// <summary>A card has ended the climb. The player can pay to go on, or loses what he has won.</summary>
+public sealed class DedidAdozavDesperateBuyDialogViewModel : DialogViewModelBase
+{
+    private DedidAdozavScreenViewModel? _screen;
+    private bool _isBusy;
+
+    public int DesperateBuyCost => Tower.UserGoalData?.DesperateBuyCost ?? 0;
+
+    public IReadOnlyList<DedidAdozavRewardWithQuantity> Rewards => Tower.UserGoalData?.Rewards ?? [];
+
+    public string AcceptKey => DesperateBuyCost > 0 ? "tower_rescue_paid" : "tower_rescue_free";
+
+    public bool ButtonsEnabled => !_isBusy;
+
+    private static DedidAdozavManager Tower => ModelRoot.DedidAdozavManager;
+
+    public void OnAcceptPressed()
+    {
+        if (!_isBusy && ModelRoot.DedidAdozavUIManager.CanPay(DesperateBuyCost))
+            Ask(Tower.DesperateBuy, static screen => screen.OnRescued());
+    }
+
+    public void OnDeclinePressed()
+    {
+        if (!_isBusy)
+            Ask(Tower.Complete, static screen => screen.OnGivenUp());
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _screen))
+            return;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+
+    /// <summary>Who has no connection leaves the tower, and finds this again when he comes back.</summary>
+    private void Ask(Func<Task<DedidAdozavUserGoalData?>> request, Action<DedidAdozavScreenViewModel> then)
+    {
+        _isBusy = true;
+        NotifyPropertyChanged(nameof(ButtonsEnabled));
+        Run().DoNotAwait(Log<DedidAdozavDesperateBuyDialogViewModel>.Instance);
+
+        async Task Run()
+        {
+            ModelRoot.SoundSystem.OnAudioEvent("dedidAdozavDesperateBuyChoose");
+            var answer = await request();
+            Close();
+            if (answer is not null)
+                then(_screen!);
+            else
+            {
+                _screen!.Close();
+                ModelRoot.DedidAdozavUIManager.ShowError();
+            }
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Lexaloo.Events;
+
+/// <summary>The tower on the events' tab.</summary>
+public sealed class DedidAdozavEventCardViewModel : EventCarouselSectionViewModel
+{
+    public static int Level => ModelRoot.DedidAdozavManager.UserGoalData?.CurrentLevel ?? 0;
+
+    public static string NewsKey =>
+        ModelRoot.DedidAdozavManager.UserGoalData switch
+        {
+            { CurrentLevel: > 0 } => "tower_news_climb",
+            { PaidEntryCost: 0 } => "tower_news_free",
+            _ => "tower_news",
+        };
+
+    protected override long EndsAt => ModelRoot.DedidAdozavManager.EventEndsAt;
+
+    protected override void Open() => ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav();
+}

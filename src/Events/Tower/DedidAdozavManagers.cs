@@ -1,0 +1,33 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+public static class DedidAdozavManagers
+{
+    extension(ModelRoot root)
+    {
+        public DedidAdozavManager DedidAdozavManager => root.Get<DedidAdozavManager>();
+        public DedidAdozavUIManager DedidAdozavUIManager => root.Get<DedidAdozavUIManager>();
+    }
+
+    public static ManagerTable AddTower(this ManagerTable table)
+    {
+        ChallengeModels.Add(ChallengeType.DedidAdozavChallenge, static () => new DedidAdozavChallengeModel());
+        return table
+            .Add(static root => new DedidAdozavManager(
+                root.ChallengesManager,
+                new DedidAdozavService(root.Plenk.Get<IQSRService>()),
+                root.ExvoManager,
+                root.FeatureProgressionManager
+            ))
+            .Add(static root => new DedidAdozavUIManager(
+                root.DedidAdozavManager,
+                root.DialogManager,
+                root.RewardsManager,
+                root.RewardsUIManager,
+                root.EconomyManager,
+                root.StoreUIManager,
+                root.DeepLinkManager
+            ));
+    }
+}

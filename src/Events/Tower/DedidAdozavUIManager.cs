@@ -1,0 +1,100 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>Leads into the tower, and shows what the player takes with him.</summary>
+public sealed class DedidAdozavUIManager
+    : InjectableBaseWithModel<DedidAdozavUIManagerModel>,
+        IPopupSource,
+        IDeepLinkHandler
+{
+    private readonly DedidAdozavManager _tower;
+    private readonly DialogManager _dialogs;
+    private readonly RewardsManager _prizes;
+    private readonly RewardsUIManager _rewards;
+    private readonly EconomyManager _economy;
+    private readonly StoreUIManager _store;
+
+    public DedidAdozavUIManager(
+        DedidAdozavManager tower,
+        DialogManager dialogs,
+        RewardsManager prizes,
+        RewardsUIManager rewards,
+        EconomyManager economy,
+        StoreUIManager store,
+        DeepLinkManager links
+    )
+    {
+        (_tower, _dialogs, _prizes) = (tower, dialogs, prizes);
+        (_rewards, _economy, _store) = (rewards, economy, store);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
+        Init(tower, dialogs, prizes, rewards, economy, store, links);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted)];
+
+    /// <summary>A climb that runs goes on.</summary>
+    public DialogController? AttemptToEnterDedidAdozav() =>
+        !_tower.IsChallengeActive ? null
+        : _tower.IsClimbing ? _dialogs.SpawnDialogWithData<DedidAdozavScreenViewModel>()
+        : _dialogs.SpawnDialogWithData<DedidAdozavPaidEntryDialogViewModel>();
+
+    /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
+    public bool CanPay(int cost)
+    {
+        if (_economy.CoinBalance >= cost)
+            return true;
+        _store.ShowMiniStore("dedid_adozav", "out_of_coins", EconomyManager.StoreCoinProductId, false);
+        return false;
+    }
+
+    /// <summary>Shows what was won, once it is the player's.</summary>
+    public async Task ShowRewards(IReadOnlyCollection<DedidAdozavRewardWithQuantity> rewards)
+    {
+        if (rewards.Count == 0)
+            return;
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<DedidAdozavUIManager>.Instance);
+        var data = _prizes.GenerateMysteryBoxRewardsData(
+            rewards.Select(static reward => new PackageProductResponse
+            {
+                ProductIdentifier = reward.Id,
+                Quantity = reward.Quantity,
+            })
+        );
+        await _rewards.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
+    }
+
+    /// <summary>Without a connection, or after the event. The player can always leave.</summary>
+    public void ShowError()
+    {
+        if (_tower.IsChallengeActive)
+            _dialogs.SpawnStandardErrorDialog();
+        else
+            _dialogs.SpawnStandardDialog("TowerClosed");
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        AttemptToEnterDedidAdozav();
+    }
+
+    private async Task<bool> ShouldShowEventStarted()
+    {
+        await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
+        return _tower is { IsChallengeActive: true, IsClimbing: false }
+            && Model.IntroducedEvent != _tower.ChallengeModel!.Id;
+    }
+
+    private DialogController? ShowEventStarted()
+    {
+        var dialog = AttemptToEnterDedidAdozav();
+        if (dialog is not null)
+        {
+            Model.IntroducedEvent = _tower.ChallengeModel?.Id ?? 0;
+            Save();
+        }
+        return dialog;
+    }
+}

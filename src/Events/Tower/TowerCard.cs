@@ -1,0 +1,6 @@
+namespace Lexaloo.Events;
+
+/// <summary>One of the four cards.</summary>
+/// <param name="Held">None while it is closed.</param>
+/// <param name="IsChosen">By the player; the others are only shown.</param>
+public sealed record TowerCard(int Place, DedidAdozavRewardWithQuantity? Held, bool IsChosen, bool CanOpen);

@@ -1,0 +1,10 @@
+namespace Lexaloo.Events;
+
+public enum TowerFloorKind
+{
+    Above,
+    Top,
+    Now,
+    Safe,
+    Done,
+}

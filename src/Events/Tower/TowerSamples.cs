@@ -1,0 +1,82 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Events;
+
+internal static class TowerSamples
+{
+    [Sample]
+    public static async Task Climb(ModelRoot root)
+    {
+        await Prepare(root, level: 6);
+        root.DialogManager.SpawnDialogWithData<DedidAdozavScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.6));
+    }
+
+    [Sample]
+    public static async Task Entry(ModelRoot root)
+    {
+        await Prepare(root, level: 0);
+        root.DedidAdozavUIManager.AttemptToEnterDedidAdozav();
+    }
+
+    [Sample]
+    public static async Task Bust(ModelRoot root)
+    {
+        await Prepare(root, level: 6, isBust: true);
+        root.DialogManager.SpawnDialogWithData<DedidAdozavScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+    }
+
+    [Sample]
+    public static async Task Card(ModelRoot root)
+    {
+        await Prepare(root, level: 0);
+        await EventTabSamples.Show(root);
+    }
+
+    /// <summary>The tower opens only in other weeks.</summary>
+    private static async Task Prepare(ModelRoot root, int level, bool isBust = false)
+    {
+        _ = root.DedidAdozavUIManager;
+        await EventTabSamples.LogIn(root);
+        await root.DedidAdozavManager.WhenEventsKnown;
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        var challenge = new DedidAdozavChallengeModel();
+        challenge.Update(
+            new ChallengeResponse
+            {
+                Id = 2,
+                Type = new(ChallengeType.DedidAdozavChallenge),
+                Status = new(
+                    root.ChallengesManager.GetActiveChallengeStatusForType(ChallengeType.DedidAdozavChallenge)
+                ),
+                StartedAtTimestamp = 1,
+                EndedAtTimestamp = 1767330000,
+                DedidAdozavData = new()
+                {
+                    CurrentLevel = level,
+                    NumberOfLevels = 10,
+                    SafeLevels = [5],
+                    IsBust = isBust,
+                    DesperateBuyCost = isBust ? 90 : 0,
+                    Rewards = level > 0 ? [Coins(15), new() { Id = "tile_swap_plus", Quantity = 1 }] : [],
+                    GrandPrizePreview =
+                    [
+                        Coins(30),
+                        new() { Id = "word_finder_product", Quantity = 1 },
+                        new() { Id = "heat_map_product", Quantity = 1 },
+                        new() { Id = "tile_swap_plus", Quantity = 2 },
+                    ],
+                    CardsLevel = isBust ? level : 0,
+                    Cards = isBust ? [new(), new() { Id = DedidAdozavRewardWithQuantity.Bust }, new(), new()] : [],
+                },
+            }
+        );
+        root.ChallengesManager.ChallengeMap[2] = challenge;
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+    }
+
+    private static DedidAdozavRewardWithQuantity Coins(int count) =>
+        new() { Id = "mystery_box_coin", Quantity = count };
+}

@@ -1,0 +1,44 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+/// <summary>How the player stands in the tower.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
+public sealed class DedidAdozavUserGoalData
+{
+    /// <summary>0 while there is no climb.</summary>
+    public int CurrentLevel { get; set; }
+
+    public long CurrentRunNumber { get; set; }
+    public int NumberOfLevels { get; set; }
+
+    [JsonProperty("safety_levels")]
+    public List<int> SafeLevels { get; set; } = [];
+
+    /// <summary>No card of this level ends the climb.</summary>
+    public bool IsProtected { get; set; }
+
+    /// <summary>The climb has ended, unless the player pays to go on.</summary>
+    public bool IsBust { get; set; }
+
+    /// <summary>In coins; 0 for the first time.</summary>
+    public int DesperateBuyCost { get; set; }
+
+    /// <summary>For the next climb; 0 for the first of a day.</summary>
+    public int PaidEntryCost { get; set; }
+
+    /// <summary>What was won in this climb, or in the last one.</summary>
+    public List<DedidAdozavRewardWithQuantity> Rewards { get; set; } = [];
+
+    [JsonProperty("grand_prize")]
+    public List<DedidAdozavRewardWithQuantity> GrandPrizePreview { get; set; } = [];
+
+    /// <summary>The level of the last pick.</summary>
+    public int CardsLevel { get; set; }
+
+    public int SelectedCard { get; set; }
+
+    /// <summary>What the cards of the last pick held; empty for those that stay closed.</summary>
+    public List<DedidAdozavRewardWithQuantity> Cards { get; set; } = [];
+}

@@ -1,0 +1,129 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A player climbs the tower, with lost answers and cards that end the climb.</summary>
+public sealed class TowerTest : IAsyncLifetime
+{
+    private const string Bust = "dedid_adozav_bust_identifier";
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _player;
+
+    public TowerTest()
+    {
+        // A Thursday of a week with an even number.
+        _time.Advance(new DateTimeOffset(2026, 3, 19, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync() => _player = new HqxId(await _phone.Play());
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task Whoever_leaves_in_time_keeps_what_he_has()
+    {
+        Give(100);
+        var coins = await CountCoins();
+        var climb = await Ask("paid_entry");
+        Assert.Equal((1, 20), ((int)climb.current_level, (int)climb.paid_entry_cost));
+        climb = await Ask("select", new { level = 1, card = 2 });
+        Assert.Equal(2, (int)climb.current_level);
+        // The answer was lost.
+        Assert.Equal($"{climb}", $"{await Ask("select", new { level = 1, card = 0 })}");
+        Assert.Equal(coins, await CountCoins());
+        climb = await Ask("complete");
+        Assert.Equal((0, 1), ((int)climb.current_level, (int)climb.rewards[0].quantity));
+        await Ask("complete");
+        Assert.Equal(coins + 1, await CountCoins());
+
+        // The second climb of the day costs something, once.
+        await Ask("paid_entry");
+        await Ask("paid_entry");
+        Assert.Equal(coins + 1 - 20, await CountCoins());
+    }
+
+    [Fact]
+    public async Task A_card_that_ends_the_climb_can_be_bought_off_and_each_climb_is_paid_once()
+    {
+        Give(100_000);
+        var (tops, busts) = (0, 0);
+        for (var climbs = 0; climbs < 60; climbs++)
+        {
+            _time.Advance(TimeSpan.FromMinutes(1));
+            var before = await CountCoins();
+            var climb = await Ask("paid_entry");
+            var spent = before - await CountCoins();
+            Assert.Equal(climbs == 0 ? 0 : 20, spent);
+            while ((int)climb.current_level > 0)
+            {
+                var level = (int)climb.current_level;
+                var wasProtected = (bool)climb.is_protected || level is 1 or 5;
+                climb = await Ask("select", new { level, card = climbs % 4 });
+                if (climb.is_bust != true)
+                    continue;
+                Assert.False(wasProtected);
+                Assert.Equal(Bust, (string)climb.cards[climbs % 4].id);
+                busts++;
+                var cost = (int)climb.desperate_buy_cost;
+                Assert.Equal(busts == 1 ? 0 : 15 * level, cost);
+                if (climbs % 3 != 0)
+                {
+                    climb = await Ask("complete");
+                    Assert.Empty(climb.rewards);
+                    continue;
+                }
+                climb = await Ask("desperate_buy");
+                await Ask("desperate_buy");
+                spent += cost;
+            }
+            var won = ((JArray)climb.rewards)
+                .Where(prize => (string?)prize["id"] == "mystery_box_coin")
+                .Sum(prize => (int)prize["quantity"]!);
+            Assert.Equal(before - spent + won, await CountCoins());
+            tops += (int)climb.cards_level == 10 && climb.is_bust != true && won > 0 ? 1 : 0;
+        }
+        Assert.InRange(busts, 30, 150);
+        Assert.InRange(tops, 5, 35);
+    }
+
+    [Fact]
+    public async Task The_end_of_the_event_pays_out()
+    {
+        var coins = await CountCoins();
+        await Ask("paid_entry");
+        await Ask("select", new { level = 1, card = 0 });
+        _time.Advance(TimeSpan.FromDays(5));
+        await _phone.Return();
+        Assert.Equal(coins + 1, await CountCoins());
+        Assert.Equal(409, (await _phone.Ask(WebMethod.Post, "hqx/dedid_adozav/complete", new { })).Status);
+    }
+
+    private void Give(int coins) =>
+        _backend.Do(call =>
+            call.Data.Run(
+                $"insert or replace into inventory values ({_player.Value}, {Wallet.Coins}, {coins}, {call.Unix}, null)"
+            )
+        );
+
+    private async Task<dynamic> Ask(string what, object? body = null)
+    {
+        var (status, answer) = await _phone.Ask(WebMethod.Post, $"hqx/dedid_adozav/{what}", body ?? new { });
+        Assert.True(status == 200, $"{what}: {status} {answer}");
+        return answer;
+    }
+
+    private async Task<int> CountCoins() => (int)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.coins;
+}
