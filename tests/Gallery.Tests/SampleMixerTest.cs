@@ -11,8 +11,8 @@ public class SampleMixerTest
         stage.Show("gallery/Sounds");
         stage.Tap("coins");
         stage.Tap("coins");
-        stage.Tap("game-won");
-        Assert.Equal(["sounds/coins", "sounds/coins", "sounds/game-won"], stage.TakeSounds());
+        stage.Tap("celebration");
+        Assert.Equal(["sounds/coins", "sounds/coins", "sounds/celebration"], stage.TakeSounds());
 
         var effects = stage.Find("Effects/Volume").Get<Slider>()!;
         Assert.Equal(1, effects.Value);

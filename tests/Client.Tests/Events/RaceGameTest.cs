@@ -1,0 +1,46 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A guest wins the first race by the words of a game.</summary>
+public sealed class RaceGameTest : IDisposable
+{
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 16, 12, 0, 0, TimeSpan.Zero));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Good_words_win_the_race_and_its_box()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word race");
+        _game.TapText("On your marks!");
+        _game.Until(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress);
+        Root.DialogManager.CloseAllEligibleDialogs(true);
+        var partner = Root.OpenPracticePartnersManager.NextBotUser!.HqxId;
+        Root.GameUIManager.StartCreateGameFlow(partner, GameCreateType.Discover).DoNotAwait(Log<RaceGameTest>.Instance);
+        _game.Until(() => Root.GameboardManager.GameboardState?.Simulation.Game is GameModel);
+        var game = (GameModel)BoardPlay.Board.Simulation.Game;
+        while (Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress)
+        {
+            Assert.NotNull(_game.PlayWord(game));
+            Root.DoziRodoManager.FetchLeaderboard().DoNotAwait(Log<RaceGameTest>.Instance);
+            _game.Stage.Run(1);
+        }
+        Assert.Equal((4, 1), (Root.DoziRodoManager.Steps, Root.DoziRodoManager.Position));
+        Root.DoziRodoUIManager.OpenRace();
+        _game.Until(() => _game.Stage.HasText("You are first!") && Root.DoziRodoManager.UnclaimedBox is not null);
+        _game.TapText("Open the box");
+        _game.Until(() => Root.DoziRodoManager.UnclaimedBox is null);
+    }
+}
