@@ -78,6 +78,12 @@ public sealed class SuperScoreTest : IAsyncLifetime
     }
 
     [Fact]
+    public Task Games_agree_on_both_sides_when_answers_are_lost() => PlayWithLosses(2);
+
+    [Fact(Explicit = true)]
+    public Task A_hundred_games_agree_on_both_sides_when_answers_are_lost() => PlayWithLosses(100);
+
+    [Fact]
     public async Task A_helper_fills_the_meter_and_the_flash_comes_with_the_next_word()
     {
         var game = await Open();
@@ -111,6 +117,45 @@ public sealed class SuperScoreTest : IAsyncLifetime
         var (status, answer) = await Ask(0, "games", NewGame);
         Assert.Equal((409, "vadevideve_event_over"), (status, (string)answer.error_code));
         Assert.Empty(await FetchEvents());
+    }
+
+    private async Task PlayWithLosses(int games)
+    {
+        var chance = new Random(7);
+        for (var played = 0; played < games; played++)
+        {
+            _time.Advance(TimeSpan.FromMinutes(10));
+            if (played % 20 == 19)
+                foreach (var phone in _phones)
+                    await phone.Return();
+            var game = await Open();
+            for (var index = 0; index < Moves; index++)
+            {
+                var move = FindMove(game, index % 2);
+                var (_, first) = await Ask(index % 2, "moves", new { move });
+                // Whoever gets no answer asks again, at times much later.
+                for (var lost = chance.Next(3); lost > 0; lost--)
+                    Assert.Equal($"{first.move}", $"{(await Ask(index % 2, "moves", new { move })).Answer.move}");
+            }
+            var scores = _players.Select(player => ScoresFor(game, player)).ToArray();
+            Assert.Equal(scores[0], scores[1].Reverse());
+            Assert.All(scores[0], static score => Assert.True(score > 0));
+        }
+    }
+
+    /// <summary>Played anew from what the back end keeps, as clients do.</summary>
+    private int[] ScoresFor(long game, HqxId player)
+    {
+        int[] scores = [];
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            Assert.True(stored.IsOver);
+            var simulation = Referee.Of(TestContent.Backend, stored, player).Simulation;
+            Assert.False(simulation.IsOutOfSync);
+            scores = [simulation.LocalPlayerScore, simulation.OpponentScore];
+        });
+        return scores;
     }
 
     private object NewGame => new { create_type = "VadevIdeveDiscover", opponent_id = _players[1].Value };

@@ -56,13 +56,20 @@ public sealed class TowerTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_card_that_ends_the_climb_can_be_bought_off_and_each_climb_is_paid_once()
+    public Task A_card_that_ends_the_climb_can_be_bought_off_and_each_climb_is_paid_once() => Climb(60);
+
+    [Fact(Explicit = true)]
+    public Task Ten_thousand_climbs_are_each_paid_once() => Climb(10_000);
+
+    private async Task Climb(int count)
     {
-        Give(100_000);
+        Give(10_000_000);
         var (tops, busts) = (0, 0);
-        for (var climbs = 0; climbs < 60; climbs++)
+        for (var climbs = 0; climbs < count; climbs++)
         {
-            _time.Advance(TimeSpan.FromMinutes(1));
+            if (climbs % 1000 == 0)
+                await _phone.Return();
+            _time.Advance(TimeSpan.FromSeconds(5));
             var before = await CountCoins();
             var climb = await Ask("paid_entry");
             var spent = before - await CountCoins();
@@ -95,8 +102,8 @@ public sealed class TowerTest : IAsyncLifetime
             Assert.Equal(before - spent + won, await CountCoins());
             tops += (int)climb.cards_level == 10 && climb.is_bust != true && won > 0 ? 1 : 0;
         }
-        Assert.InRange(busts, 30, 150);
-        Assert.InRange(tops, 5, 35);
+        Assert.InRange((double)busts / count, 0.5, 2.5);
+        Assert.InRange((double)tops / count, 0.08, 0.6);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace Lexaloo.Events;
 public sealed class DoziRodoManager
     : InjectableBaseWithModel<DoziRodoManagerModel>,
         IEventCarouselFeature,
+        IFeatureCarouselFeature,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     private readonly ChallengesManager _challenges;
@@ -83,6 +84,10 @@ public sealed class DoziRodoManager
     public long EventStartedAt => DoziRodoChallengeModel?.StartedAtTimestamp ?? 0;
 
     public long EventEndsAt => DoziRodoChallengeModel?.EndedAtTimestamp ?? 0;
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.DoziRodo;
+
+    public int CardCount => ShouldShowEventCard ? 1 : 0;
 
     public ChallengeType? EventChallengeType => ChallengeType.DoziRodoChallenge;
 

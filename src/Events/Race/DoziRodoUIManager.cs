@@ -11,10 +11,13 @@ public sealed class DoziRodoUIManager
         IPostMoveFeature,
         IPopupSource,
         IDeepLinkHandler,
+        IAfterTurnFeature,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     /// <summary>So long the board waits for the back end. The step counts all the same.</summary>
     private const float PatienceSeconds = 2;
+
+    private const int BannerPlace = 20;
 
     private readonly DoziRodoManager _race;
     private readonly DialogManager _dialogs;
@@ -51,6 +54,12 @@ public sealed class DoziRodoUIManager
     /// <summary>The event may be over before the player has seen his box.</summary>
     private bool HasResult =>
         _race.IsChallengeActive ? _race.CurrentRaceStatus == RaceStatus.RaceEnded : _race.UnclaimedBox is not null;
+
+    /// <summary>While the race runs the player sees after each move where he is.</summary>
+    public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
+        isOnBoard && _race is { IsChallengeActive: true, CurrentRaceStatus: RaceStatus.InProgress }
+            ? [new("Race", BannerPlace)]
+            : [];
 
     public DialogController? OpenRace()
     {

@@ -23,6 +23,16 @@ internal static class RaceSamples
     }
 
     [Sample]
+    public static async Task Banner(ModelRoot root)
+    {
+        await Prepare(root, DoziRodoLeaderboardStatus.Active);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("events/RaceBanner").WaitInPlace()!)
+            .Get<DoziRodoATUXCardViewModel>()!
+            .Initialize();
+    }
+
+    [Sample]
     public static async Task Card(ModelRoot root)
     {
         await Prepare(root, DoziRodoLeaderboardStatus.Active);

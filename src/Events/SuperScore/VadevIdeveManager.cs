@@ -12,10 +12,9 @@ public sealed class VadevIdeveManager
     : InjectableBase,
         INormalMoveCommitProcessor,
         IEventCarouselFeature,
+        IFeatureCarouselFeature,
         IEventSubscriber<MoveSendSuccessfulEvent>,
-        IEventSubscriber<InventoryItemUsedEvent>,
-        IEventSubscriber<ExvoExperimentsFetchedEvent>,
-        IEventSubscriber<FeatureMilestoneUpdatedEvent>
+        IEventSubscriber<InventoryItemUsedEvent>
 {
     private readonly ChallengesManager _challenges;
     private readonly GamesManager _games;
@@ -92,6 +91,10 @@ public sealed class VadevIdeveManager
 
     public long EventEndsAt => VadevIdeveChallengeModel?.EndedAtTimestamp ?? 0;
 
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.VadevIdeveChallenge;
+
+    public int CardCount => ShouldShowEventCard ? 1 : 0;
+
     public ChallengeType? EventChallengeType => ChallengeType.VadevIdeveChallenge;
 
     /// <summary>Whether an event runs is known only then.</summary>
@@ -148,16 +151,10 @@ public sealed class VadevIdeveManager
             ShowProgress(game, told.SuperAbilityProgress);
     }
 
-    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TellCards();
-
-    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => TellCards();
-
     protected override Task DoLogin()
     {
         _events.Add<MoveSendSuccessfulEvent>(this);
         _events.Add<InventoryItemUsedEvent>(this);
-        _events.Add<ExvoExperimentsFetchedEvent>(this);
-        _events.Add<FeatureMilestoneUpdatedEvent>(this);
         return Task.CompletedTask;
     }
 
@@ -172,8 +169,6 @@ public sealed class VadevIdeveManager
         _events.End();
         base.Dispose(disposing);
     }
-
-    private static void TellCards() => GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
 
     private void ShowProgress(GameModel game, SuperAbilityProgress? progress)
     {

@@ -6,6 +6,13 @@ namespace Lexaloo.Events;
 
 internal static class EventTabSamples
 {
+    private static readonly MilestoneFeatureNames[] Unlocked =
+    [
+        MilestoneFeatureNames.DedidAdozav,
+        MilestoneFeatureNames.DoziRodo,
+        MilestoneFeatureNames.VadevIdeve,
+    ];
+
     [Sample]
     public static async Task Empty(ModelRoot root)
     {
@@ -28,6 +35,10 @@ internal static class EventTabSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.UserManager.WhenCurrentUser;
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        // As after twenty moves.
+        foreach (var feature in Unlocked)
+            root.FeatureProgressionManager.OverrideUnlockFeature(feature);
     }
 
     internal static Task Show(ModelRoot root)

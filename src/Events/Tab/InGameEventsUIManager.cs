@@ -4,10 +4,14 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.Events;
 
 /// <summary>Says what the events' tab shows, and when it has a badge.</summary>
-public sealed class InGameEventsUIManager : InjectableBaseWithModel<InGameEventsUIManagerModel>, IInGameEventsUIManager
+public sealed class InGameEventsUIManager
+    : InjectableBaseWithModel<InGameEventsUIManagerModel>,
+        IInGameEventsUIManager,
+        IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
     private readonly ExvoManager _experiments;
     private readonly EventCarouselManager _events;
+    private readonly EventSubscriptions _subscriptions = new();
 
     public InGameEventsUIManager(ExvoManager experiments, EventCarouselManager events)
     {
@@ -45,6 +49,24 @@ public sealed class InGameEventsUIManager : InjectableBaseWithModel<InGameEvents
         (Model.WasBadgedWhenOpened, Model.LastViewedTime) = (badge > 0, TimeUtils.ServerUnix());
         Save();
         InGameEventsTaxonomy.TrackInGameEventsOpen(badge);
+    }
+
+    /// <summary>Events that the player has just unlocked get their cards.</summary>
+    public void OnEvent(FeatureMilestoneUpdatedEvent eventData) =>
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+
+    protected override Task DoLogin()
+    {
+        _subscriptions.Add<FeatureMilestoneUpdatedEvent>(this);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _subscriptions.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _subscriptions.End();
+        base.Dispose(disposing);
     }
 
     private bool IsOn(string variable) => Tab?.GetOrDefaultVariable(variable, false) == true;

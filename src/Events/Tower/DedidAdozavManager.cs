@@ -4,7 +4,7 @@ using Lexaloo.Common.Observables;
 namespace Lexaloo.Events;
 
 /// <summary>The tower: card by card to the top, or out with what was won. The back end draws all cards.</summary>
-public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature
+public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, IFeatureCarouselFeature
 {
     private readonly ChallengesManager _challenges;
     private readonly IDedidAdozavService _service;
@@ -43,6 +43,10 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature
 
     public long EventEndsAt => ChallengeModel?.EndedAtTimestamp ?? 0;
 
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.DedidAdozav;
+
+    public int CardCount => ShouldShowEventCard ? 1 : 0;
+
     public ChallengeType? EventChallengeType => ChallengeType.DedidAdozavChallenge;
 
     public Task WhenEventsKnown =>
@@ -70,6 +74,13 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature
         if (await request is not { IsSuccessful: true, ResponseValue: { } goal })
         {
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
+            // The player may have gone on elsewhere.
+            await _challenges.FetchClassicChallengesByType(
+                ChallengePollType.ChallengeUpdate,
+                [ChallengeType.DedidAdozavChallenge],
+                shouldPrune: true,
+                force: true
+            );
             return null;
         }
         if (ChallengeModel is { } challenge)

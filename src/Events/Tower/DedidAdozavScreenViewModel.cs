@@ -135,7 +135,7 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
         Play("dedidAdozavCardTap");
         if (await Tower.Select(card) is not { } answer)
         {
-            Flow.ShowError();
+            ShowError();
             return;
         }
         // A card that was drawn before stays drawn.
@@ -170,11 +170,23 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
         Play("dedidAdozavExitWithRewardsChoose");
         if (await Tower.Complete() is not { } answer)
         {
-            Flow.ShowError();
+            ShowError();
             return;
         }
         await Flow.ShowRewards(answer.Rewards);
         Close();
+    }
+
+    private void ShowError()
+    {
+        Flow.ShowError();
+        if (!Tower.IsClimbing)
+        {
+            Close();
+            return;
+        }
+        _shown = Tower.UserGoalData!;
+        CloseCards();
     }
 
     private void AskForRescue() =>

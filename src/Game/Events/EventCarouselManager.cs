@@ -1,7 +1,9 @@
+using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
 using Lexaloo.Common.Time;
 using Lexaloo.Wire;
 
@@ -12,7 +14,8 @@ public sealed class EventCarouselManager
     : InjectableBaseWithModel<EventCarouselManagerModel>,
         IEventSubscriber<EventCarouselNeedsUpdateEvent>,
         IEventSubscriber<ChallengesUpdatedEvent>,
-        IEventSubscriber<WillPullToRefreshGamesEvent>
+        IEventSubscriber<WillPullToRefreshGamesEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
 {
     private const long DefaultNewThreshold = TimeUtils.DayInSeconds;
     private const long DefaultEndingSoonThreshold = 2 * TimeUtils.HourInSeconds;
@@ -47,6 +50,8 @@ public sealed class EventCarouselManager
 
     public void OnEvent(WillPullToRefreshGamesEvent eventData) => UpdateSections();
 
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => UpdateSections();
+
     /// <summary>What the player has tapped isn't new to him any more.</summary>
     public void MarkEventCardAsClicked(EventCarouselSection section)
     {
@@ -77,6 +82,7 @@ public sealed class EventCarouselManager
         _events.Add<EventCarouselNeedsUpdateEvent>(this);
         _events.Add<ChallengesUpdatedEvent>(this);
         _events.Add<WillPullToRefreshGamesEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
         UpdateSections();
         return Task.CompletedTask;
     }
@@ -128,7 +134,20 @@ public sealed class EventCarouselManager
                 now >= feature.EventEndsAt - (content.Metadata?.EndingSoonSeconds ?? DefaultEndingSoonThreshold);
             cards.Add(new(feature.EventSection, cards.Count, isNew, isEndingSoon));
         }
+        var isOneOver = CarouselSections.Any(card => !cards.Exists(other => other.SectionName == card.SectionName));
         CarouselSections = [.. cards.OrderByDescending(static card => card.IsNew)];
         GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        // Another one may have begun at the same moment.
+        if (isOneOver)
+            FetchEvents().DoNotAwait(Log<EventCarouselManager>.Instance);
     }
+
+    private Task<bool> FetchEvents() =>
+        _challenges.FetchClassicChallengesByType(
+            ChallengePollType.ChallengeExpiration,
+            [.. _features().Select(static feature => feature.EventChallengeType).OfType<ChallengeType>()],
+            shouldPrune: true,
+            force: true
+        );
 }

@@ -1,4 +1,5 @@
 using Lexaloo.People;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Home;
 
@@ -37,6 +38,8 @@ public sealed class GamesListGameCellViewModel
     /// <summary>Whether the opponent is a computer player whom everybody knows as such.</summary>
     public bool IsPracticePartner =>
         _game?.IsAgainstOpenPracticePartner == true && ModelRoot.OpenPracticePartnersManager.ShowGameListIcon;
+
+    public bool IsSuperScore => _game?.GameType == GameType.VadevIdeve;
 
     /// <summary>The player has just reminded the opponent.</summary>
     public bool IsNudgeAnimating { get; private set; }
@@ -176,6 +179,7 @@ public sealed class GamesListGameCellViewModel
         nameof(IsNew),
         nameof(HasLanguage),
         nameof(IsPracticePartner),
+        nameof(IsSuperScore),
         nameof(IsNudgeAnimating),
         nameof(Language),
         nameof(HasScores),

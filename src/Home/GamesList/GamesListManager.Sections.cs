@@ -115,7 +115,7 @@ public sealed partial class GamesListManager
                 return null;
             }
             // Others come to the list with their features.
-            if (game.GameType is not (GameType.Classic or GameType.FastPlay))
+            if (game.GameType is not (GameType.Classic or GameType.FastPlay or GameType.VadevIdeve))
                 return null;
             return game.IsWaitingForDesperateBuyDecision ? GamesListSectionType.YourTurn
                 : game.IsGameOver

@@ -20,10 +20,8 @@ public sealed class RaceGameTest : IDisposable
     [Fact]
     public void Good_words_win_the_race_and_its_box()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word race");
+        _game.OpenEvents();
+        _game.Tap("RaceCard_01");
         _game.TapText("On your marks!");
         _game.Until(() => Root.DoziRodoManager.CurrentRaceStatus == RaceStatus.InProgress);
         Root.DialogManager.CloseAllEligibleDialogs(true);

@@ -18,10 +18,8 @@ public sealed class SuperScoreGameTest : IDisposable
     [Fact]
     public void A_guest_plays_to_the_end_and_both_sides_count_the_same()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Super score");
+        _game.OpenEvents();
+        _game.Tap("SuperScoreCard_01");
         _game.Tap("SuperScoreHub/Play");
         _game.Until(() => Root.GameboardManager.IsAttachedTo(GameType.VadevIdeve));
         var game = (GameModel)BoardPlay.Board.Simulation.Game;

@@ -18,10 +18,8 @@ public sealed class TowerGameTest : IDisposable
     [Fact]
     public void A_guest_opens_cards_is_rescued_and_leaves_with_his_prizes()
     {
-        _game.Open();
-        _game.Tap("Guest");
-        _game.Tap("EventsHomeTab");
-        _game.TapText("Word tower");
+        _game.OpenEvents();
+        _game.Tap("TowerEventCard_01");
         _game.Tap("TowerEntry/Play");
         var hasBeenRescued = false;
         for (var level = 1; level <= 4; )

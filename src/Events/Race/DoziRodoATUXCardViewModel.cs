@@ -1,0 +1,27 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>Where the player is in the race, above the cards after a turn.</summary>
+public sealed class DoziRodoATUXCardViewModel : AfterTurnBannerViewModel
+{
+    public static int Steps => ModelRoot.DoziRodoManager.Steps;
+
+    public static int Goal => ModelRoot.DoziRodoManager.CurrentTierData?.DashPointGoal ?? 1;
+
+    public static int Position => ModelRoot.DoziRodoManager.Position;
+
+    public static float FillValue => (float)Steps / Goal;
+
+    public void OpenHub()
+    {
+        Dialog?.HandleAfterTurnCellCtaPress();
+        ModelRoot.DoziRodoUIManager.OpenRace();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

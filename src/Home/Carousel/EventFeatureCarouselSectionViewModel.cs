@@ -1,0 +1,48 @@
+using Lexaloo.Common.Time;
+using Lexaloo.Events;
+
+namespace Lexaloo.Home;
+
+/// <summary>An event that runs.</summary>
+public sealed class EventFeatureCarouselSectionViewModel : FeatureCarouselSectionViewModel
+{
+    private Event? _event;
+
+    public string Title => _event is null ? "" : LocMain.Text(_event.Name + "_name");
+
+    public string Description => _event is null ? "" : LocMain.Text(_event.Name + "_home");
+
+    public IAssetRef<object>? Scene => AssetRef.Of($"pictures/modes/{_event?.Name}");
+
+    public long TimeLeft => Math.Max((_event?.Feature.EventEndsAt ?? 0) - TimeUtils.ServerUnix(), 0);
+
+    public override void OnSectionClick()
+    {
+        base.OnSectionClick();
+        _event?.Open();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        _event = SectionData.SectionName switch
+        {
+            FeatureCarouselSection.VadevIdeveChallenge => new(
+                "super_score",
+                ModelRoot.VadevIdeveManager,
+                ModelRoot.VadevIdeveUIManager.OpenHub
+            ),
+            FeatureCarouselSection.DoziRodo => new("race", ModelRoot.DoziRodoManager, static () =>
+                ModelRoot.DoziRodoUIManager.OpenRace()
+            ),
+            FeatureCarouselSection.DedidAdozav => new("tower", ModelRoot.DedidAdozavManager, static () =>
+                ModelRoot.DedidAdozavUIManager.AttemptToEnterDedidAdozav()
+            ),
+            _ => null,
+        };
+        NotifyEverything();
+    }
+
+    /// <param name="Name">In texts and pictures.</param>
+    private sealed record Event(string Name, IEventCarouselFeature Feature, Action Open);
+}
