@@ -14,6 +14,9 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     private const string WonTask = "races.won";
     private const int Racers = 5;
 
+    /// <summary>Of two partners, for one race.</summary>
+    private const int MostGames = 4;
+
     /// <summary>Who comes later has no chance.</summary>
     private static readonly long LatestEntry = (long)TimeSpan.FromHours(6).TotalSeconds;
 
@@ -148,7 +151,13 @@ internal sealed class Races : ChallengeKind, IBackendFeature
         var moves = (int)Math.Ceiling(days * pace);
         foreach (var pair in partners.Chunk(2))
         {
-            var points = PartnerRun.Play(content, pair[0], pair[^1], moves, random.Next(1 << 24));
+            List<int>[] points =
+            [
+                [],
+                [],
+            ];
+            for (var game = 0; game < MostGames && points.Any(made => made.Count < moves); game++)
+                PartnerGame.Play(content, [pair[0], pair[^1]], random.Next(), points);
             foreach (var (partner, made) in pair.Zip(points))
             {
                 var own = steps[partner.Id] = [];

@@ -9,8 +9,9 @@ internal static class PartnerGame
 {
     private const int MostMoves = 200;
 
+    /// <param name="moves">Gets the points of each move, in the order of the players.</param>
     /// <returns>The points, in the order of the players.</returns>
-    public static int[] Play(BackendContent content, Partner[] players, int seed)
+    public static int[] Play(BackendContent content, Partner[] players, int seed, List<int>[]? moves = null)
     {
         foreach (var player in players)
             content.LoadWords(LocaleCode.EN, player.WordList);
@@ -25,7 +26,9 @@ internal static class PartnerGame
         for (var move = 0; move < MostMoves && !simulation.IsGameOverState; move++)
         {
             var seat = simulation.UserWhoseTurnItIs;
-            game.Moves.Add(bots[seat].PlayTurn(simulation, ids[seat], random));
+            var played = bots[seat].PlayTurn(simulation, ids[seat], random);
+            game.Moves.Add(played);
+            moves?[seat].Add(played.Points);
         }
         simulation.CheckAndMarkGameAsOver();
         return [.. ids.Select((_, seat) => simulation.GetScoreForPlayer(seat))];

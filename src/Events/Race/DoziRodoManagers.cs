@@ -29,7 +29,8 @@ public static class DoziRodoManagers
                 root.GameUIManager,
                 root.NavigationManager,
                 root.RewardsUIManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.LocalNotificationManager
             ));
     }
 }

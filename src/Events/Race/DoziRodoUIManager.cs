@@ -6,12 +6,13 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>Leads to the race, shows each step on the board, and opens the winner's box.</summary>
-public sealed class DoziRodoUIManager
+public sealed partial class DoziRodoUIManager
     : InjectableBase,
         IPostMoveFeature,
         IPopupSource,
         IDeepLinkHandler,
         IAfterTurnFeature,
+        ILocalNotificationProvider,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
     /// <summary>So long the board waits for the back end. The step counts all the same.</summary>
@@ -24,6 +25,7 @@ public sealed class DoziRodoUIManager
     private readonly GameUIManager _games;
     private readonly NavigationManager _navigation;
     private readonly RewardsUIManager _rewards;
+    private readonly LocalNotificationManager _reminders;
     private readonly EventSubscriptions _events = new();
     private (long Race, int Steps) _shown;
 
@@ -33,12 +35,15 @@ public sealed class DoziRodoUIManager
         GameUIManager games,
         NavigationManager navigation,
         RewardsUIManager rewards,
-        DeepLinkManager links
+        DeepLinkManager links,
+        LocalNotificationManager reminders
     )
     {
-        (_race, _dialogs, _games, _navigation, _rewards) = (race, dialogs, games, navigation, rewards);
+        (_race, _dialogs, _games, _navigation) = (race, dialogs, games, navigation);
+        (_rewards, _reminders) = (rewards, reminders);
+        reminders.RegisterProvider(LocalNotificationFeature.DoziRodo, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DoziRodoUIManager, this);
-        Init(race, dialogs, games, navigation, rewards, links);
+        Init(race, dialogs, games, navigation, rewards, links, reminders);
     }
 
     public int PostMovePlace => 20;
@@ -92,6 +97,7 @@ public sealed class DoziRodoUIManager
     {
         if (_race.CurrentLeaderboard is { Id: var race } && race != _shown.Race)
             _shown = (race, _race.Steps);
+        Remind();
     }
 
     public IEnumerator? ShowAfterMove(GameboardViewModel board) =>

@@ -29,8 +29,23 @@ internal static class EventTabSamples
         await Show(root);
     }
 
+    /// <summary>Above the games.</summary>
+    [Sample]
+    public static async Task FeatureCard(ModelRoot root)
+    {
+        _ = root.VadevIdeveUIManager;
+        await LogIn(root);
+        await root.VadevIdeveManager.WhenEventsKnown;
+        PanelScreen
+            .Show(Content.Load<SceneObject>("events/FeatureCard").WaitInPlace()!)
+            .Get<EventFeatureCardViewModel>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.VadevIdeveChallenge, 0));
+    }
+
     internal static async Task LogIn(ModelRoot root)
     {
+        // Managers that come later don't hear of the login.
+        _ = root.FeatureProgressionManager;
         await root.InGameEventsUIManager.WhenInitialized;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();

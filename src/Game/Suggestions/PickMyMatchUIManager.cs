@@ -36,8 +36,8 @@ public sealed class PickMyMatchUIManager : InjectableBase, IGamesListFeature
             == true
         && _suggestions.DiscoverUsersWithoutGame.Count > 0
         && !_games.IsAtMaxGames
-        // One suggestion is enough.
-        && !_matchOfTheDay.IsAvailable;
+        // One suggestion is enough, but the match of the day isn't for a first game.
+        && !(_matchOfTheDay.IsAvailable && _games.Games.Any());
 
     /// <returns>None when nobody is there.</returns>
     public UserModel? Pick()

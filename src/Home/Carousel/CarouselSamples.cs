@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Store;
 
@@ -16,18 +15,6 @@ internal static class CarouselSamples
             .Show(Content.Load<SceneObject>("home/WotdCard").WaitInPlace()!)
             .Get<WotdCarouselCellViewModel>()!
             .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.WOTD, 0));
-    }
-
-    [Sample]
-    public static async Task Event(ModelRoot root)
-    {
-        _ = root.VadevIdeveUIManager;
-        await GamesListSamples.LogIn(root);
-        await root.VadevIdeveManager.WhenEventsKnown;
-        PanelScreen
-            .Show(Content.Load<SceneObject>("home/EventFeatureCard").WaitInPlace()!)
-            .Get<EventFeatureCarouselSectionViewModel>()!
-            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.VadevIdeveChallenge, 0));
     }
 
     /// <summary>Above the games, in the store and among friends, among suggested players, and in the settings.</summary>

@@ -3,7 +3,6 @@ using Lexaloo.Board;
 using Lexaloo.Common.Enumerations;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
-using Lexaloo.Events;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Store;
@@ -35,7 +34,7 @@ internal static class GamesListSamples
     {
         // Features show once they are there.
         _ = (root.StoreUIManager, root.FeatureCarouselManager, root.PickMyMatchUIManager, root.SkuMigrationUIManager);
-        _ = (root.CreateGameScreenCoordinator, root.MOTDUIManager);
+        _ = root.CreateGameScreenCoordinator;
         await LogIn(root);
         AddGames(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();

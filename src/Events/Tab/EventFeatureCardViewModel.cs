@@ -1,10 +1,9 @@
 using Lexaloo.Common.Time;
-using Lexaloo.Events;
 
-namespace Lexaloo.Home;
+namespace Lexaloo.Events;
 
-/// <summary>An event that runs.</summary>
-public sealed class EventFeatureCarouselSectionViewModel : FeatureCarouselSectionViewModel
+/// <summary>An event that runs, above the games.</summary>
+public sealed class EventFeatureCardViewModel : ViewModelBase
 {
     private Event? _event;
 
@@ -16,16 +15,12 @@ public sealed class EventFeatureCarouselSectionViewModel : FeatureCarouselSectio
 
     public long TimeLeft => Math.Max((_event?.Feature.EventEndsAt ?? 0) - TimeUtils.ServerUnix(), 0);
 
-    public override void OnSectionClick()
-    {
-        base.OnSectionClick();
-        _event?.Open();
-    }
+    public void OnSectionClick() => _event?.Open();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _event = SectionData.SectionName switch
+        _event = (data[0] as FeatureCarouselSectionData)?.SectionName switch
         {
             FeatureCarouselSection.VadevIdeveChallenge => new(
                 "super_score",
