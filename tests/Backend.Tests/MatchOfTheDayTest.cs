@@ -1,7 +1,6 @@
 using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
-using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;

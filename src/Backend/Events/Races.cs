@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation;
 using Lexaloo.Wire;
 

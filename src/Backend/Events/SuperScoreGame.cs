@@ -1,4 +1,3 @@
-using Lexaloo.Common.Enumerations;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Wire;

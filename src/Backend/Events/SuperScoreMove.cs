@@ -1,7 +1,6 @@
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
-using Lexaloo.Wire;
 using static Lexaloo.Simulation.Board.BoardBonusTileType;
 
 namespace Lexaloo.Backend;

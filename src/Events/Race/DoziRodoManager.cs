@@ -1,4 +1,3 @@
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Events;

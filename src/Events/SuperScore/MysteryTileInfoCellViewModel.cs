@@ -9,7 +9,7 @@ public sealed class MysteryTileInfoCellViewModel : ViewModelBase
 
     public string TitleKey => _surprise.Title ?? "";
 
-    public string Description => SurpriseTexts.Describe(_surprise);
+    public string Description => SurpriseTexts.Describe(_surprise, ModelRoot.GameboardManager.GameSimulation?.Game);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -21,7 +21,7 @@ public sealed class MysteryTileRollingViewModel : DialogViewModelBase
 
     public string TitleKey => _result.Title ?? "";
 
-    public string Description => SurpriseTexts.Describe(_result);
+    public string Description => SurpriseTexts.Describe(_result, ModelRoot.GameboardManager.GameSimulation?.Game);
 
     public bool IsRevealed { get; private set; }
 

@@ -1,5 +1,3 @@
-using Lexaloo.Simulation.Moves;
-
 namespace Lexaloo.Events;
 
 /// <summary>What the flash does, what fills its meter, and how full that is.</summary>

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Events;
-
 namespace Lexaloo.Events;
 
 /// <summary>The player's meter in a super-score game stands otherwise.</summary>

@@ -1,5 +1,4 @@
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;
 

@@ -1,4 +1,5 @@
 using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Record;
 
 namespace Lexaloo.Events;
 
@@ -6,13 +7,10 @@ internal static class SurpriseTexts
 {
     private const int DefaultConfigValue = 5;
 
-    /// <summary>With the numbers of the game on the board.</summary>
-    public static string Describe(ProtoMysteryTileInfoConfig surprise)
+    /// <summary>With the numbers of a game, if there is one.</summary>
+    public static string Describe(ProtoMysteryTileInfoConfig surprise, IGameModel? game)
     {
-        var rules = (ModelRoot.Instance?.GameboardManager.GameSimulation?.Game as GameModel)
-            ?.GameData
-            .VadevIdeveData
-            ?.Configuration;
+        var rules = (game as GameModel)?.GameData.VadevIdeveData?.Configuration;
         var hot = rules?.FireTile;
         var points = surprise.TileType switch
         {

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Time;
-
 namespace Lexaloo.Events;
 
 /// <summary>How far the player is in the event, what there is to win, and the way to the next game.</summary>

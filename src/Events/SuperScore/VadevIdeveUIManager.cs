@@ -1,6 +1,5 @@
 using System.Collections;
 using Lexaloo.Board;
-using Lexaloo.Common.Time;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;

@@ -1,4 +1,3 @@
-using Brisko.Core.QLogger;
 using Brisko.EventBus.Interfaces;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
