@@ -26,6 +26,8 @@ public sealed partial class OfflineLogoutTest : IDisposable
         _game.Tap("MyProfile/Settings");
         _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
         _game.Stage.Run(0.5f);
+        _game.Stage.Drag("SettingsScreen/Panel", new(0, 300));
+        _game.Stage.Run(2);
 
         _game.ReplaceBackend(() =>
         {

@@ -46,7 +46,7 @@ public sealed class FeatureProgressionTest : IDisposable
         );
         Assert.Equal((1, 10), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
         Assert.Equal([MilestoneFeatureNames.Clubs], Move(10));
-        Assert.Equal((2, null), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
+        Assert.Equal((2, 20), (Progress.GetTaxonomyData().CurrentMilestoneIndex, NextMoves));
     }
 
     [Fact]
