@@ -1,3 +1,5 @@
+using Lexaloo.Solo;
+
 namespace Lexaloo.Home;
 
 public static class HomeManagers
@@ -17,7 +19,8 @@ public static class HomeManagers
                 root.ExvoManager,
                 root.OpenPracticePartnersManager,
                 root.DiscoverManager,
-                root.SettingsManager
+                root.SettingsManager,
+                root.Find<SoloChallengeManager>
             ))
             .Add(static root => new PracticePartnersUIManager(
                 root.PracticePartnersManager,

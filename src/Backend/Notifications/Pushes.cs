@@ -67,7 +67,8 @@ internal sealed class Pushes : IBackendFeature
 
     private static void TellTurn(Call call, MoveStored news)
     {
-        if (news.IsLast)
+        // A computer opponent moves on the player's own device.
+        if (news.IsLast || news.Game.OpponentOf(news.Player) == call.Player)
             return;
         var title = news.Game.Moves.Count == 1 ? "push_invites" : "push_your_turn";
         (string, object?[])? text = news.Facts.MainWordMade is { Length: > 0 } word

@@ -31,7 +31,8 @@ internal sealed class Partners : IBackendFeature
             (call, news) =>
             {
                 news.Document["OpenPracticePartnerBotIds"] = JArray.FromObject(Ids(call, isOpen: true));
-                news.Document["PracticePartnerBotIds"] = JArray.FromObject(Ids(call, isOpen: false));
+                // Who isn't offered is an opponent of a feature, which tells of him itself.
+                news.Document["PracticePartnerBotIds"] = JArray.FromObject(Ids(call, isOpen: false, offered: true));
             }
         );
         routes.On<ExperimentShown>(

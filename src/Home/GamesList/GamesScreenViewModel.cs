@@ -18,6 +18,13 @@ public sealed class GamesScreenViewModel
 
     private static readonly GamesListFeatureSectionModel NoGames = new(GamesListSectionType.None, [new object()]);
 
+    /// <summary>Where somebody without games begins.</summary>
+    private static readonly GamesListSectionType[] FirstOfAll =
+    [
+        GamesListSectionType.Discover,
+        GamesListSectionType.SoloChallengeCreateYourTurn,
+    ];
+
     private static readonly GamesListSectionType[] SecondColumn =
     [
         GamesListSectionType.Results,
@@ -42,7 +49,13 @@ public sealed class GamesScreenViewModel
     public IReadOnlyList<GamesListSectionModel> Sections =>
         _isSettled
             ? IsEmpty
-                ? [NoGames, .. Main.OrderBy(static section => section.Type != GamesListSectionType.Discover)]
+                ?
+                [
+                    NoGames,
+                    .. Main.OrderBy(static section =>
+                        Array.IndexOf(FirstOfAll, section.Type) is >= 0 and var place ? place : FirstOfAll.Length
+                    ),
+                ]
                 : [.. Main]
             : [];
 
@@ -54,7 +67,9 @@ public sealed class GamesScreenViewModel
     public static bool IsEmpty =>
         !All.OfType<GamesListGamesSectionModel>().Any()
         // Without a connection the list hides games that the player has. He learns of others' games with their first move.
-        && !ModelRoot.GamesManager.ActiveGames.Any(static game => game.IsLocalPlayersTurn || game.Moves.Count > 0);
+        && !ModelRoot.GamesManager.ActiveGames.Any(static game =>
+            !game.IsSoloSeries && (game.IsLocalPlayersTurn || game.Moves.Count > 0)
+        );
 
     /// <summary>Instead of showing its own name.</summary>
     public static bool GreetsPlayer => ModelRoot.Plenk.Get<AppInfo>().Sku == LexaSKU.Lexa1;

@@ -1,3 +1,5 @@
+using Lexaloo.Solo;
+
 namespace Lexaloo.Home;
 
 /// <summary>Decides which ways to a new game the player is offered, and in which order.</summary>
@@ -9,14 +11,17 @@ public sealed class CreateGameScreenCoordinator : InjectableBase
     private readonly OpenPracticePartnersManager _partners;
     private readonly DiscoverManager _suggestions;
     private readonly SettingsManager _settings;
+    private readonly Func<SoloChallengeManager?> _solo;
 
     public CreateGameScreenCoordinator(
         ExvoManager experiments,
         OpenPracticePartnersManager partners,
         DiscoverManager suggestions,
-        SettingsManager settings
+        SettingsManager settings,
+        Func<SoloChallengeManager?> solo
     )
     {
+        _solo = solo;
         (_experiments, _partners, _suggestions, _settings) = (experiments, partners, suggestions, settings);
         Init(experiments, partners, suggestions, settings);
     }
@@ -40,6 +45,10 @@ public sealed class CreateGameScreenCoordinator : InjectableBase
             "prac_mode" when _partners.ShowOnCreateGamesList => new(
                 CreateGameSectionType.OpenPracticePartners,
                 [_partners]
+            ),
+            "sochal" when _solo()?.EarliestActiveMiniLaddersSequence is { } sequence => new(
+                CreateGameSectionType.SoloChallenge,
+                [sequence]
             ),
             _ => null,
         };

@@ -45,6 +45,9 @@ public sealed record SoloChallenge(
     public bool IsChallengeCompleted => ChallengeModel.NumGoals == ChallengeModel.NumGoalsCompleted.Value;
     public bool HasAttempted => Goals.Any(HasAttempts);
     public int Replays => ChallengeModel.Replays;
+
+    /// <summary>The package that waits for whoever beats its last opponent.</summary>
+    public string? RewardId => Goals.LastOrDefault()?.Rewards?.Claimables is [{ Id: var id }, ..] ? id : null;
     public bool HasBadgeDataInLastGoal => ChallengeModel.HasBadgeDataInLastGoal;
 
     public IEnumerable<SoloChallengeGoalModel> GoalsWithIncompleteMastery =>

@@ -78,14 +78,6 @@ public sealed partial class SoloChallengeManager
     public static string GetEventAndLevelString(SoloChallengeSequence sequence, int? goalIndex = null) =>
         $"{sequence.Id}-{(goalIndex is >= 0 ? goalIndex : sequence.LatestPlayableGoalIndex)}";
 
-    public void SetLastAutostartChallengeId(int challengeId)
-    {
-        var sequence = GetActiveSoloChallengeSequences()
-            .FirstOrDefault(sequence => sequence.FindSoloChallengeById(challengeId) is not null);
-        sequence?.SequenceChallengeModel.LastAutostartChallengeId = challengeId;
-        _challenges.SaveChallenges();
-    }
-
     public void OnEvent(ChallengesUpdatedEvent eventData) => UpdateSequences();
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData)

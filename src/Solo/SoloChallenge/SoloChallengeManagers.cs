@@ -34,10 +34,20 @@ public static class SoloChallengeManagers
                     root.GameboardManager,
                     root.GameUIManager,
                     root.DialogManager,
+                    root.NavigationManager,
+                    root.EnergyManager,
+                    root.EconomyManager,
+                    root.MysteryBoxManager,
+                    root.RewardsUIManager,
+                    root.ExvoManager,
+                    root.SettingsManager,
+                    root.Get<SoloChallengeDLCSystem>,
                     opponent,
                     root.IsOnline
                 );
             })
+            .Add(static root => new MainSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
+            .Add(static root => new FlashSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
             .Add(static root =>
                 root.RegisterThemedSystem(
                     new SoloChallengeDLCSystem(root.ThemedAssetService, root.Find<SoloChallengeManager>)

@@ -10,20 +10,12 @@ public sealed class SoloChallengeModel : ChallengeModel
 {
     private SoloChallengeConfigData? _config;
 
-    /// <summary>The ladder of the last game that began by itself and was then hidden.</summary>
-    public int ChallengeIdOfLastGameHidden { get; set; }
-
-    /// <summary>In seconds of Unix time.</summary>
+    /// <summary>From when on a game that began by itself waits in the games list, in seconds of Unix time.</summary>
     public long LastAutostartTime { get; set; }
-    public bool ShouldArtificiallyHideAutoStartGame { get; set; }
-    public int LastAutostartChallengeId { get; set; }
-    public bool IsAutoStartGameInProgress { get; set; }
     public long LastChallengeIdLadderCompletionSeenFor { get; set; }
 
     /// <summary>The stars of the last milestone that the player was told of; -1 for none.</summary>
     public int MasteryStarCountThresholdDialogShownFor { get; set; } = -1;
-    public long LastClaimableIdProgressionRewardShownFor { get; set; }
-    public long LastClaimableIdMasteryRewardShownFor { get; set; }
     public bool HasShownLadderIntro { get; set; }
     public bool HasShownChallengeAvailableIntro { get; set; }
     public bool HasSentInboxMessage { get; set; }

@@ -1,17 +1,130 @@
 namespace Lexaloo.Solo;
 
 /// <summary>What is counted of the solo challenge.</summary>
-public static class SoloChallengeTaxonomy
+/// <remarks>"Event and level" is what <see cref="SoloChallengeManager.GetEventAndLevelString"/> gives.</remarks>
+public static partial class SoloChallengeTaxonomy
 {
     private const string Flows = "flows";
     private const string Feature = "fast_solo_series";
 
-    /// <param name="eventAndLevel">As <see cref="SoloChallengeManager.GetEventAndLevelString"/> names it.</param>
+    private static string? Locale => ModelRoot.Instance?.UserManager.CurrentUser?.DefaultLocale().ToString();
+
     public static void TrackChallengeStarted(string eventAndLevel) => TrackLadder("challenge_started", eventAndLevel);
 
-    /// <inheritdoc cref="TrackChallengeStarted"/>
     public static void TrackChallengeExpired(string eventAndLevel) => TrackLadder("challenge_expired", eventAndLevel);
+
+    public static void TrackChallengeCompleted(string eventAndLevel) =>
+        TrackLadder("challenge_completed", eventAndLevel);
+
+    public static void TrackTierCompletion(string eventAndLevel) =>
+        Counters.Count(Flows, "ladder", "tier_completed", Feature, genus: eventAndLevel);
+
+    public static void TrackFTUELadderViewed() => TrackFtue("fast_solo_series_3", "ladder_play", "viewed");
+
+    public static void TrackFTUELadderClicked() => TrackFtue("fast_solo_series_3", "ladder_play", "clicked");
+
+    public static void TrackFTUEDialogView() => TrackFtue("fast_solo_series_1", "view", null);
+
+    public static void TrackFTUEDialogClick() => TrackFtue("fast_solo_series_1", "got_it", "clicked");
+
+    public static void TrackGameListFTUEView() => TrackFtue("fast_solo_series_2", "view", null);
+
+    public static void TrackCarouselFTUEClick() => TrackFtue("fast_solo_series_2", "feature_carousel", "clicked");
+
+    /// <param name="action">"viewed" or "clicked".</param>
+    /// <param name="cellState">"first_match", "rematch" or "continue"; empty for all but the next opponent.</param>
+    public static void TrackCellInteraction(string action, string cellState, string eventAndLevel) =>
+        Counters.Count(Flows, "ladder", action, Feature, cellState, eventAndLevel);
+
+    public static void TrackLadderTabClicked(int ladderIndex, bool isUnlocked, string eventAndLevel) =>
+        Counters.Count(Feature, "clicked", $"{ladderIndex}", isUnlocked ? "unlocked" : "locked", eventAndLevel, Locale);
+
+    public static void TrackStreaksLadderIconClicked(SoloChallengeStreakState state, int wins) =>
+        Counters.Count(Feature, "streaks_icon", "click", $"{state}", genus: "ladder", value: wins);
+
+    public static void TrackStreakInfoDialogViewed(SoloChallengeSequence sequence) =>
+        Counters.Count(
+            "sc_streaks_revamp",
+            "view",
+            "streak_default_dialog",
+            "main_ladder",
+            $"{SoloChallengeManager.GetCurrentStreakForSequence(sequence)}",
+            $"{sequence.Id}",
+            attribute: $"{sequence.LatestPlayableGoalIndex}"
+        );
+
+    /// <param name="action">"viewed", "clicked" or "close".</param>
+    public static void TrackMasteryRewardsMiniDialog(string action, SoloChallengeSequence sequence) =>
+        Counters.Count(Feature, "mastery", "interval_rewards_info_dialog", action, genus: $"{sequence.Id}");
+
+    public static void TrackMasteryIntroFTUEDisplayed(string eventAndLevel) =>
+        Counters.Count(
+            Feature,
+            "display",
+            "ftue_star_overlap",
+            family: eventAndLevel,
+            genus: $"{LocUtils.GetCurrentLocaleCode()}"
+        );
+
+    public static void TrackMasteryTooltipDisplayed(string eventAndLevel) =>
+        Counters.Count(Feature, "display", "rematch_mastery", family: eventAndLevel, genus: Locale);
+
+    /// <param name="interval">Which prize for stars it was, from 1.</param>
+    /// <param name="action">"viewed" or "clicked".</param>
+    public static void TrackMasteryIntervalDialog(string action, int interval, string eventAndLevel) =>
+        Counters.Count(
+            Flows,
+            "ladder",
+            action,
+            Feature,
+            interval switch
+            {
+                1 => "first_interval_completed",
+                2 => "second_interval_completed",
+                3 => "third_interval_completed",
+                _ => "unknown",
+            },
+            eventAndLevel
+        );
+
+    /// <param name="action">"view" or "click".</param>
+    public static void TrackBadgeGrant(string action, int badgeId, string eventAndLevel) =>
+        Counters.Count("badge", action, "granted", Feature, $"{badgeId}", eventAndLevel);
+
+    /// <param name="action">"view" or "play_game".</param>
+    public static void TrackFlashSoloChallengeUpsell(string action, SoloChallengeSequence sequence) =>
+        Counters.Count(
+            Flows,
+            "flash_solo_challenge",
+            "solo_intro_iad",
+            action,
+            $"{sequence.LatestUnlockedLadder?.ChallengeModel.Id}-{sequence.LatestUnlockedLadder?.LatestPlayableGoalIndex}"
+        );
+
+    public static void TrackAutostartGameCreate(long gameId, string eventAndLevel) =>
+        Counters.Count(Flows, "game_creation", Feature, "autostart", genus: eventAndLevel, attribute: $"{gameId}");
+
+    /// <param name="from">"gamelist_tickets", "solo_ladder_tickets" and the like.</param>
+    public static void TrackCreateMiniLaddersSoloGame(
+        string from,
+        int ticketCost,
+        SoloChallengeSequence sequence,
+        GameModel game
+    ) =>
+        Counters.Count(
+            "new_game_creations_plus_2",
+            Feature,
+            "mini_ladders",
+            from,
+            SoloChallengeManager.GetEventAndLevelString(sequence),
+            $"{ModelRoot.Instance?.EnergyManager.GetEnergy(EnergyType.SoloSeriesEnergy)}",
+            ticketCost,
+            $"{game.Id}"
+        );
 
     private static void TrackLadder(string what, string eventAndLevel) =>
         Counters.Count(Flows, "ladder", "viewed", Feature, what, eventAndLevel);
+
+    private static void TrackFtue(string page, string what, string? action) =>
+        Counters.Count(Flows, "ftue", page, what, action, Feature);
 }

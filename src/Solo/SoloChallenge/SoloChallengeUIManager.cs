@@ -1,9 +1,10 @@
 namespace Lexaloo.Solo;
 
-/// <summary>Begins solo games, and lets their opponents move while the player is elsewhere.</summary>
-public sealed class SoloChallengeUIManager
-    : InjectableBase,
+/// <summary>Begins solo games, leads to their ladders, and lets opponents move while the player is elsewhere.</summary>
+public sealed partial class SoloChallengeUIManager
+    : InjectableBaseWithModel<SoloChallengeUIManagerModel>,
         IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<DidNavigateEvent>
 {
     private readonly SoloChallengeManager _solo;
@@ -13,10 +14,18 @@ public sealed class SoloChallengeUIManager
     private readonly GameboardManager _gameboard;
     private readonly GameUIManager _gameUI;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly EnergyManager _energy;
+    private readonly EconomyManager _economy;
+    private readonly MysteryBoxManager _boxes;
+    private readonly RewardsUIManager _rewards;
+    private readonly ExvoManager _experiments;
+    private readonly SettingsManager _settings;
+    private readonly Func<SoloChallengeDLCSystem> _content;
     private readonly SoloChallengeOpponent _opponent;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly EventSubscriptions _events = new();
-    private bool _isGameCreationInProgress;
+    private Task<GameModel?> _creation = Task.FromResult<GameModel?>(null);
     private bool _isAutomatingBotMove;
 
     public SoloChallengeUIManager(
@@ -27,14 +36,39 @@ public sealed class SoloChallengeUIManager
         GameboardManager gameboard,
         GameUIManager gameUI,
         DialogManager dialogs,
+        NavigationManager navigation,
+        EnergyManager energy,
+        EconomyManager economy,
+        MysteryBoxManager boxes,
+        RewardsUIManager rewards,
+        ExvoManager experiments,
+        SettingsManager settings,
+        Func<SoloChallengeDLCSystem> content,
         SoloChallengeOpponent opponent,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_solo, _games, _users, _challenges) = (solo, games, users, challenges);
         (_gameboard, _gameUI, _dialogs) = (gameboard, gameUI, dialogs);
+        (_navigation, _energy, _economy, _boxes) = (navigation, energy, economy, boxes);
+        (_rewards, _experiments, _settings, _content) = (rewards, experiments, settings, content);
         (_opponent, _isOnline) = (opponent, isOnline);
-        Init(solo, games, users, challenges, gameboard, gameUI, dialogs);
+        Init(
+            solo,
+            games,
+            users,
+            challenges,
+            gameboard,
+            gameUI,
+            dialogs,
+            navigation,
+            energy,
+            economy,
+            boxes,
+            rewards,
+            experiments,
+            settings
+        );
     }
 
     /// <summary>Begins a game for a goal. Board, rules, opponent and price are the back end's.</summary>
@@ -42,9 +76,63 @@ public sealed class SoloChallengeUIManager
     /// <returns>None when there is none.</returns>
     public async Task<GameModel?> CreateGame(int goalIndex, SoloChallenge challenge, bool showGameboard)
     {
-        if (_isGameCreationInProgress)
+        var isRunning = !_creation.IsCompleted;
+        if (!isRunning)
+            _creation = Create(goalIndex, challenge, showGameboard);
+        var game = await _creation;
+        // What has just begun by itself may be what the player wants.
+        if (
+            isRunning
+            && (game?.GameData.GoalIndex != goalIndex || game.GameData.ChallengeId != challenge.ChallengeModel.Id)
+        )
             return null;
-        _isGameCreationInProgress = true;
+        if (game is not null && showGameboard)
+            await _gameUI.EnterGame(game, "games_list", showChat: false);
+        return game;
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData)
+    {
+        AutomateBotMoves();
+        CheckAndAutoStartGameForSoloSequences();
+    }
+
+    public void OnEvent(WillNavigateEvent eventData) =>
+        DidReturnFromGameboard =
+            eventData.FromNavRoute?.Route.Root == NavigationRoot.Gameboard
+            && eventData.ToNavRoute.RouteName == NavigationRoute.SoloChallengeLadder;
+
+    public void OnEvent(DidNavigateEvent eventData)
+    {
+        if (eventData.FromRoute?.Route.Root == NavigationRoot.Gameboard)
+            AutomateBotMoves();
+    }
+
+    protected override void InitializeDefaults()
+    {
+        (FromGLFtue, DidReturnFromGameboard, CurrentTabSelectedIndex) = (false, false, 0);
+        _begun.Clear();
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<WillNavigateEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
+        _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
+        _wasAutostartOn = _settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart);
+        _isOnline.Changed += OnConnectionChanged;
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _isOnline.Changed -= OnConnectionChanged;
+    }
+
+    private async Task<GameModel?> Create(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
+    {
         try
         {
             await CatchUp(challenge.ParentSequence);
@@ -54,7 +142,7 @@ public sealed class SoloChallengeUIManager
                 || _solo.HasActiveGameForSequence(challenge.ParentSequence)
             )
                 throw new InvalidOperationException("There can't be a new game now");
-            var game = await _games.CreateGame(
+            return await _games.CreateGame(
                 new()
                 {
                     CreateType = GameUtils.GetHqxCreateType(
@@ -73,9 +161,6 @@ public sealed class SoloChallengeUIManager
                     ),
                 }
             );
-            if (game is not null && showGameboard)
-                await _gameUI.EnterGame(game, "games_list", showChat: false);
-            return game;
         }
         catch (Exception e)
         {
@@ -85,35 +170,10 @@ public sealed class SoloChallengeUIManager
                 challenge.ChallengeModel.Id,
                 goalIndex
             );
-            if (showGameboard)
+            if (tellsOfFailure)
                 _dialogs.SpawnStandardErrorDialog();
             return null;
         }
-        finally
-        {
-            _isGameCreationInProgress = false;
-        }
-    }
-
-    public void OnEvent(GamesUpdatedEvent eventData) => AutomateBotMoves();
-
-    public void OnEvent(DidNavigateEvent eventData)
-    {
-        if (eventData.FromRoute?.Route.Root == NavigationRoot.Gameboard)
-            AutomateBotMoves();
-    }
-
-    protected override void InitializeInternal()
-    {
-        _events.Add<GamesUpdatedEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
-        _isOnline.Changed += OnConnectionChanged;
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _isOnline.Changed -= OnConnectionChanged;
     }
 
     /// <summary>The last game may be over here, but not be counted yet.</summary>

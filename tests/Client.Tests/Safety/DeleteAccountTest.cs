@@ -31,7 +31,8 @@ public sealed class DeleteAccountTest : IDisposable
         _game.Stage.Run(2);
         _game.TapText("Delete my account");
         _game.TapText("Go on");
-        _game.Until(() => _game.Stage.HasText("You resign the games you’re playing: 1."));
+        // One of them waits on the solo ladder.
+        _game.Until(() => _game.Stage.HasText("You resign the games you’re playing: 2."));
         _game.TapText("Delete for ever");
         _game.Until(() => _game.Stage.HasText("This account is gone"));
         _game.TapText("OK");

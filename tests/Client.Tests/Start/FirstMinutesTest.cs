@@ -27,7 +27,7 @@ public sealed partial class FirstMinutesTest : IDisposable
         _game.Tap("StartGameConfirm/Ok");
         CloseHint("Spell your first word");
         CloseHint("Onto the star");
-        Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count());
+        Assert.Equal(2, ModelRoot.Instance!.GamesManager.ActiveGames.Count(static game => !game.IsSoloSeries));
 
         _game.LayWord();
         _game.Until(() => _game.Stage.HasText("Coloured squares"));

@@ -1,0 +1,4 @@
+namespace Lexaloo.Solo;
+
+/// <param name="MiniLadderTabIndex">Of the ladder to finish first.</param>
+public sealed record SoloChallengeMiniLadderLockedCellPressedEvent(int MiniLadderTabIndex) : IEvent;

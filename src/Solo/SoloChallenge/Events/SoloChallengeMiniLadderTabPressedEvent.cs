@@ -1,0 +1,3 @@
+namespace Lexaloo.Solo;
+
+public sealed record SoloChallengeMiniLadderTabPressedEvent(int MiniLadderTabIndex) : IEvent;

@@ -1,0 +1,345 @@
+using System.Numerics;
+
+namespace Lexaloo.Solo;
+
+/// <summary>
+/// The climb: a ladder of opponents, its stars and prizes. When it comes, it shows what has happened since, one thing after
+/// the other; whoever leaves ends that.
+/// </summary>
+public sealed class SoloChallengeLadderScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<SoloChallengeMiniLadderTabPressedEvent>,
+        IEventSubscriber<SoloChallengeMiniLadderMasteryTooltipEvent>,
+        IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<EnergyWalletTooltipDismissedEvent>
+{
+    private const string SoloChallengeNoPopupsReason = "SoloChallengeEntryFlow";
+    private const float DefaultScrollDuration = 0.7f;
+    private const float FlightDuration = 0.7f;
+    private const float FlightDelay = 0.12f;
+    private const float PulseGrowth = 0.25f;
+    private const float PulseEnd = 0.5f;
+
+    private static readonly TimeSpan LookAround = TimeSpan.FromSeconds(0.5);
+
+    private readonly Observable<bool> _energyWalletTooltipShowing = new(false);
+    private bool _autostart;
+    private bool _isShowingNews;
+    private bool _hasJustSeenLadderCompletion;
+
+    /// <summary>Where stars fly to.</summary>
+    [Set]
+    public Placement? MasteryProgressBarTransform { get; set; }
+
+    [Set]
+    public Box? StreakIconTransform { get; set; }
+
+    /// <summary>They lie above all else, and are hidden until they fly.</summary>
+    [Set]
+    public List<Box?> FlyingStars { get; set; } = [];
+
+    /// <inheritdoc cref="FlyingStars"/>
+    [Set]
+    public List<Box?> FlyingTickets { get; set; } = [];
+
+    /// <summary>Where tickets fly from.</summary>
+    [Set]
+    public Placement? TicketWallet { get; set; }
+
+    public SoloChallengeSequence SoloChallengeSequence { get; private set; } = null!;
+    public string SequenceId => SoloChallengeSequence.Id.ToString(CultureInfo.InvariantCulture);
+    public IReadOnlyList<SoloChallenge> SoloChallenges => SoloChallengeSequence.SoloChallenges;
+    public bool HasTabs => SoloChallenges.Count > 1;
+    public IReadOnlyList<ISection> SectionModels =>
+        SoloChallengeUIManager.GetMiniLadderSections(ChallengeForSelectedTab);
+
+    /// <summary>The section and the item in it to which the list goes.</summary>
+    public (int Section, int Item) ScrollParams { get; private set; }
+    public float ScrollDuration { get; private set; } = DefaultScrollDuration;
+    public TooltipData MasteryTooltipData { get; private set; } = TooltipData.Hide;
+
+    private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
+    private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
+
+    /// <summary>The player has left, or the game is ending.</summary>
+    private bool IsGone => !this.IsAlive() || ModelRoot.Instance is null;
+
+    private SoloChallenge? ChallengeForSelectedTab =>
+        SoloChallenges.ElementAtOrDefault(Screens.CurrentTabSelectedIndex);
+
+    /// <summary>From a goal to the bar of all stars.</summary>
+    public Task FlyStars(Placement from, int count) => Fly(FlyingStars, from, MasteryProgressBarTransform, count);
+
+    /// <summary>From the wallet to a button.</summary>
+    public Task FlyTickets(Placement to, int count) => Fly(FlyingTickets, TicketWallet, to, count);
+
+    public void OnMasteryTooltipHidden(SceneObject hint) => MasteryTooltipData = TooltipData.Hide;
+
+    public void OnEvent(SoloChallengeMiniLadderTabPressedEvent eventData)
+    {
+        Screens.CurrentTabSelectedIndex = eventData.MiniLadderTabIndex;
+        NotifyPropertyChanged(nameof(SectionModels));
+        if (ChallengeForSelectedTab is { } ladder && !SoloChallengeUIManager.GetIsChallengeLocked(ladder))
+            ScrollToRelevantGoal(ladder);
+    }
+
+    public void OnEvent(SoloChallengeMiniLadderMasteryTooltipEvent eventData)
+    {
+        MasteryTooltipData = TooltipData.Show;
+        NotifyPropertyChanged(nameof(MasteryTooltipData));
+    }
+
+    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)
+    {
+        if (SoloChallengeSequence.SequenceChallengeModel.IsExpired)
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
+        else
+            Refresh();
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData) => Refresh();
+
+    public void OnEvent(EnergyWalletTooltipDismissedEvent eventData) => _energyWalletTooltipShowing.Value = false;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out SoloChallengeLadderNavigationRouteParameters way))
+            return;
+        if (way.SoloChallengeSequence is not { } sequence)
+        {
+            Log<SoloChallengeLadderScreenViewModel>.Error(
+                "Invalid solo challenge sequence object passed via navigation params"
+            );
+            return;
+        }
+        (SoloChallengeSequence, _autostart) = (sequence, way.Autostart);
+        base.InitializeInternal(parent, data);
+        ChooseLadder();
+        Events.Add<SoloChallengeMiniLadderTabPressedEvent>(this);
+        Events.Add<SoloChallengeMiniLadderMasteryTooltipEvent>(this);
+        Events.Add<SoloChallengeSequencesUpdatedEvent>(this);
+        Events.Add<GamesUpdatedEvent>(this);
+        Events.Add<EnergyWalletTooltipDismissedEvent>(this);
+        NotifyEverything();
+        if (Screens.FromGLFtue)
+            SoloChallengeTaxonomy.TrackFTUELadderViewed();
+        ShowNews().DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
+    }
+
+    protected override void OnDestroyed()
+    {
+        ModelRoot.Instance?.SoloChallengeUIManager.FromGLFtue = false;
+        _energyWalletTooltipShowing.Value = false;
+        base.OnDestroyed();
+    }
+
+    /// <summary>The one that was just finished, while that wasn't seen; else the one to climb.</summary>
+    private void ChooseLadder()
+    {
+        var last = SoloChallengeSequence.LatestCompletedLadder;
+        var hasNews =
+            last is not null
+            && (SoloChallengeUIManager.HasUnseenProgressCompletion(last) || Screens.HasUnseenMasteryCompletion(last));
+        Screens.CurrentTabSelectedIndex = hasNews ? last!.LadderIndex : SoloChallengeSequence.LatestUnlockedLadderIndex;
+        foreach (var ladder in SoloChallenges.Where(static ladder => ladder.IsChallengeCompleted))
+        {
+            if (
+                ladder.LadderIndex != Screens.CurrentTabSelectedIndex
+                && SoloChallengeUIManager.HasUnseenProgressCompletion(ladder)
+            )
+                Screens.MarkProgressCompletionSeenForGoal(ladder, ladder.LatestCompletedGoalIndex);
+        }
+    }
+
+    private void Refresh()
+    {
+        if (_isShowingNews)
+            return;
+        NotifyEverything();
+        // The last game's result may come only now.
+        if (
+            ChallengeForSelectedTab is { } ladder
+            && (
+                SoloChallengeUIManager.HasUnseenProgressCompletion(ladder) || Screens.HasUnseenMasteryCompletion(ladder)
+            )
+        )
+            ShowNews().DoNotAwait(Log<SoloChallengeLadderScreenViewModel>.Instance);
+    }
+
+    private async Task ShowNews()
+    {
+        _isShowingNews = true;
+        var popups = ModelRoot.PopupManager;
+        popups.SuppressPopups(true, SoloChallengeNoPopupsReason);
+        try
+        {
+            Func<Task>[] steps =
+            [
+                () => ModelRoot.NavigationManager.WhenNotNavigating,
+                () => Screens.ShowPreLadderAnimationDialogs(SoloChallengeSequence),
+                ShowWhatHappened,
+                PulseStreak,
+                () => Screens.ShowPostLadderAnimationDialogs(_hasJustSeenLadderCompletion, SoloChallengeSequence),
+                GoOnToNextLadder,
+                Introduce,
+                TellOfTickets,
+            ];
+            foreach (var step in steps)
+            {
+                await step();
+                if (IsGone)
+                    return;
+            }
+        }
+        finally
+        {
+            popups.SuppressPopups(false, SoloChallengeNoPopupsReason);
+            _isShowingNews = false;
+        }
+        Refresh();
+        await AutostartGameFromDeeplinkIfNeeded();
+    }
+
+    private async Task ShowWhatHappened()
+    {
+        if (ChallengeForSelectedTab is not { } ladder)
+            return;
+        if (SoloChallengeUIManager.ShouldPlayLadderIntroForSequence(SoloChallengeSequence))
+        {
+            await AnimateLadderIntro(ladder);
+            return;
+        }
+        ScrollToRelevantGoal(ladder);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(DefaultScrollDuration));
+        if (IsGone)
+            return;
+        if (SoloChallengeUIManager.HasUnseenProgressCompletion(ladder))
+            await AnimateProgressionGameCompletion(ladder);
+        else if (Screens.HasUnseenMasteryCompletion(ladder))
+            await AnimateMasteryGameCompletion(ladder);
+    }
+
+    /// <summary>Leads down from the top to the first opponent.</summary>
+    private async Task AnimateLadderIntro(SoloChallenge ladder)
+    {
+        GameEventBus.Instance.Dispatch(SoloChallengeMiniLadderIntroAnimationEvent.Instance);
+        ScrollToGoal(ladder, 0, ladder.Goals.Count * 0.4f);
+        await Screens.IsLadderScreenAnimating.WhenValueIsFalseAsync();
+        Screens.MarkIntroLadderSeen(SoloChallengeSequence);
+    }
+
+    private async Task AnimateProgressionGameCompletion(SoloChallenge ladder)
+    {
+        var completed = ladder.LatestCompletedGoalIndex;
+        await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(ladder.Goals[completed]));
+        if (ladder.IsChallengeCompleted)
+            await Animate(SoloChallengeMiniLadderAnimateMysteryBoxEvent.Instance);
+        else
+            await Animate(SoloChallengeMiniLadderAnimateUnlockEvent.Instance);
+        Screens.MarkProgressCompletionSeenForGoal(ladder, completed);
+        Screens.MarkMasteryCompletionSeenForGoal(ladder, completed);
+        SoloChallengeTaxonomy.TrackTierCompletion(SoloChallengeManager.GetEventAndLevelString(SoloChallengeSequence));
+    }
+
+    /// <summary>He was played once more, perhaps for another star.</summary>
+    private async Task AnimateMasteryGameCompletion(SoloChallenge ladder)
+    {
+        if (Solo.GetMostRecentGameForSequence(SoloChallengeSequence) is not { GameData.GoalIndex: { } index } game)
+            return;
+        Screens.MarkMasteryCompletionSeenForGoal(ladder, index);
+        if (game.IsLocalPlayerWinner && ladder.GetGoalForIndex(index) is { } goal)
+            await Animate(new SoloChallengeMiniLadderAnimateProgressionEvent(goal));
+    }
+
+    private async Task PulseStreak()
+    {
+        if (
+            Screens.DidReturnFromGameboard
+            || Solo.GetStreakStateForSequence(SoloChallengeSequence) != SoloChallengeStreakState.Active
+            || StreakIconTransform.OrNull() is not { } icon
+        )
+            return;
+        new Sequence().Append(icon.ScaleTo(1.2f, PulseGrowth)).Append(icon.ScaleTo(1, PulseEnd));
+        await TaskUtil.Delay(TimeSpan.FromSeconds(PulseGrowth + PulseEnd));
+    }
+
+    private async Task GoOnToNextLadder()
+    {
+        _hasJustSeenLadderCompletion = false;
+        var next = SoloChallengeSequence.LatestUnlockedLadderIndex;
+        if (ChallengeForSelectedTab is not { IsChallengeCompleted: true } ladder || ladder.LadderIndex == next)
+            return;
+        _hasJustSeenLadderCompletion = true;
+        await TaskUtil.Delay(LookAround);
+        if (!IsGone)
+            GameEventBus.Instance.Dispatch(new SoloChallengeMiniLadderTabPressedEvent(next));
+    }
+
+    private static async Task Introduce()
+    {
+        if (Screens.ShouldShowFtue() && Screens.ShowMainFtue() is { } dialog)
+            await dialog.WhenClosed;
+    }
+
+    /// <summary>Prizes may bring more than come by themselves, up to a limit.</summary>
+    private async Task TellOfTickets()
+    {
+        await Screens.GrantOverCapEnergy();
+        if (IsGone)
+            return;
+        if (Solo.ShouldShowOverCapFTUETooltip())
+        {
+            Solo.SetHasSeenSoloChallengeOverTheCapTooltipFTUE(true);
+            await ShowWalletTooltip(ftue: true);
+        }
+        else if (Solo.ShouldShowSoloChallengeMaxCapTooltip())
+        {
+            Solo.SetHasSeenSoloChallengeMaxCapTooltip(true);
+            await ShowWalletTooltip(ftue: false);
+        }
+    }
+
+    private Task ShowWalletTooltip(bool ftue)
+    {
+        _energyWalletTooltipShowing.Value = true;
+        GameEventBus.Instance.Dispatch(new SoloChallengeEnergyTooltipEvent(ftue));
+        return _energyWalletTooltipShowing.WhenValueIsFalseAsync();
+    }
+
+    private async Task AutostartGameFromDeeplinkIfNeeded()
+    {
+        if (!_autostart || SoloChallengeSequence.LatestUnlockedLadder is not { LatestPlayableGoal: { } goal } ladder)
+            return;
+        _autostart = false;
+        await Screens.CreateGameAfterEnergySpend(goal.Index, "deep_link", ladder);
+    }
+
+    private void ScrollToRelevantGoal(SoloChallenge ladder) =>
+        ScrollToGoal(ladder, Screens.GetRelevantGoalIndex(ladder), DefaultScrollDuration);
+
+    private void ScrollToGoal(SoloChallenge ladder, int goal, float duration)
+    {
+        (ScrollParams, ScrollDuration) = (
+            ((int)MiniLadderSectionType.MiniLadderSection, ladder.Goals.Count - 1 - goal),
+            duration
+        );
+        NotifyPropertyChanged(nameof(ScrollParams));
+    }
+
+    private static Task Animate<T>(T part)
+        where T : class, IEvent
+    {
+        GameEventBus.Instance.Dispatch(part);
+        return Screens.IsLadderScreenAnimating.WhenValueIsFalseAsync();
+    }
+
+    private static async Task Fly(IReadOnlyList<Box?> things, Placement? from, Placement? to, int count)
+    {
+        count = Math.Min(count, things.Count);
+        if (count == 0 || from.OrNull() is not { } start || to.OrNull() is not { } target)
+            return;
+        AnimationUtils.TranslateToTarget([.. things.Take(count)], target, FlightDuration, FlightDelay, start);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(FlightDuration + (count - 1) * FlightDelay));
+    }
+}

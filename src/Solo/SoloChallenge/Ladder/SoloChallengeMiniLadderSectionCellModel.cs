@@ -1,0 +1,6 @@
+namespace Lexaloo.Solo;
+
+public sealed record SoloChallengeMiniLadderSectionCellModel(
+    SoloChallengeGoalModel SoloChallengeGoalModel,
+    SoloChallenge SoloChallenge
+);

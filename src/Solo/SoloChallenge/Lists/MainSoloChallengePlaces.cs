@@ -1,0 +1,11 @@
+namespace Lexaloo.Solo;
+
+public sealed class MainSoloChallengePlaces(SoloChallengeManager solo, SoloChallengeUIManager screens)
+    : SoloChallengePlaces(solo, screens)
+{
+    public override GamesListSectionType SectionType => GamesListSectionType.SoloChallengeCreateYourTurn;
+    public override FeatureCarouselSection SectionName => FeatureCarouselSection.SoloChallenge;
+    public override EventCarouselSection EventSection => EventCarouselSection.SoloChallenge;
+
+    protected override SoloChallengeSequence? Sequence => Solo.EarliestActiveMiniLaddersSequence;
+}

@@ -1,0 +1,39 @@
+namespace Lexaloo.Solo;
+
+/// <summary>While somebody else thinks, there is an opponent who answers at once.</summary>
+public sealed class SoloChallengeAfterTurnCardViewModel : AfterTurnCardViewModel
+{
+    private SoloChallengeSequence? _sequence;
+
+    public string SequenceId => $"{_sequence?.Id}";
+    public string BotPicKey =>
+        SoloChallengeThemeHelper.GetBotPicKeyForGoal(
+            ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(_sequence)?.Goal
+        );
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _sequence = (data is [AfterTurnCellModel cell, ..]) ? FindSequence(cell) : null;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+
+    protected override void Act(AfterTurnCellModel cell)
+    {
+        if (_sequence is not null)
+            Play(_sequence).DoNotAwait(Log<SoloChallengeAfterTurnCardViewModel>.Instance);
+    }
+
+    private static SoloChallengeSequence? FindSequence(AfterTurnCellModel cell) =>
+        ModelRoot.SoloChallengeManager.GetEarliestActiveSequenceForType(
+            cell.CellType is AfterTurnCellType.FlashSoloChallengePlay or AfterTurnCellType.FlashSoloChallengePayEnergy
+                ? SoloChallengeSequenceType.Flash
+                : SoloChallengeSequenceType.MiniLadder
+        );
+
+    private async Task Play(SoloChallengeSequence sequence)
+    {
+        if (await ModelRoot.SoloChallengeUIManager.PlayNext(sequence, "atux") is not null)
+            Dialog?.HandleAfterTurnCellCtaPress();
+    }
+}

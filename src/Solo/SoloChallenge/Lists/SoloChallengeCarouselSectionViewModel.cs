@@ -1,0 +1,24 @@
+namespace Lexaloo.Solo;
+
+/// <summary>A ladder of opponents among the events.</summary>
+public sealed class SoloChallengeCarouselSectionViewModel : EventCarouselSectionViewModel
+{
+    public string ThemeKey => Sequence?.ThemeKey ?? "";
+    public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
+    public string RibbonText => SoloChallengeThemeHelper.GetEventCellRibbonText();
+
+    protected override long EndsAt => Sequence?.SequenceChallengeModel.EndedAtTimestamp ?? 0;
+
+    private SoloChallengeSequence? Sequence =>
+        ModelRoot.SoloChallengeManager.GetEarliestActiveSequenceForType(
+            Card?.SectionName == EventCarouselSection.FlashSoloChallenge
+                ? SoloChallengeSequenceType.Flash
+                : SoloChallengeSequenceType.MiniLadder
+        );
+
+    protected override void Open()
+    {
+        if (Sequence is { } sequence)
+            ModelRoot.SoloChallengeUIManager.NavigateToLadderScreen(sequence, autostart: false);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Lexaloo.Solo;
+
+/// <summary>In the games list: the next opponent of a sequence, or the game that the player has there.</summary>
+public sealed class SoloChallengeGameListCellViewModel : ViewModelBase, IEventSubscriber<EnergyUpdatedEvent>
+{
+    private GameModel? _game;
+    private SoloChallengeWithBotGoal? _next;
+
+    public SoloChallengeSequence? Sequence => _next?.Challenge.ParentSequence;
+    public string SequenceId => $"{Sequence?.Id}";
+    public string ThemeKey => Sequence?.ThemeKey ?? "";
+    public string EventName => SoloChallengeThemeHelper.GetEventNameKey();
+    public string BotNameKey => SoloChallengeThemeHelper.GetBotNameKeyForGoal(_next?.Goal);
+    public string BotPicKey => SoloChallengeThemeHelper.GetBotPicKeyForGoal(_next?.Goal);
+    public bool HasScores => _game?.Moves.Count > 0;
+    public bool IsPlayersTurn => _game?.IsLocalPlayersTurn != false;
+    public int LocalScore => _game?.LocalPlayerScore ?? 0;
+    public int OpponentScore => _game?.OpponentScore ?? 0;
+
+    /// <summary>How far the player has climbed, or how the game stands.</summary>
+    public string News =>
+        _game is not null && _game.Moves.Count > 0
+            ? LocMain.Text("k3_solo_series_moves_left", SoloChallengeManager.GetLocalPlayerMovesLeft(_game))
+        : _next is not { } next ? ""
+        : next.Challenge.ParentSequence.ChallengeCompleted
+            ? LocMain.Text(
+                "solo_challenge_tier_progress_text_short_mastery_stars",
+                Sequence!.MasteryProgress,
+                Sequence.MasteryStarTotal
+            )
+        : LocMain.Text(
+            "solo_challenge_tier_progress_text_short",
+            Sequence!.LatestCompletedGoalIndex + 1,
+            Sequence.NumberOfGoals
+        );
+
+    public int Cost => _next is { } next ? Solo.GetEnergyCostForGoal(next.Goal.Index, next.Challenge) : 0;
+    public bool HasCost => _game is null && Cost > 0;
+    public string ButtonKey =>
+        _game is { Moves.Count: > 1 } ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
+
+    private static SoloChallengeManager Solo => ModelRoot.SoloChallengeManager;
+    private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
+
+    public void OnCellPress() => Play().DoNotAwait(Log<SoloChallengeGameListCellViewModel>.Instance);
+
+    /// <summary>His face leads to the ladder.</summary>
+    public void OnOpponentPress()
+    {
+        if (Sequence is { } sequence)
+            Screens.NavigateToLadderScreen(sequence, autostart: false);
+    }
+
+    public void OnEvent(EnergyUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out object item, out int _, out ISection _))
+            return;
+        _game = item as GameModel;
+        _next = _game is null
+            ? Screens.GetNextGoalWithChallengeToSurface(item as SoloChallengeSequence)
+            : FindGoal(_game);
+        base.InitializeInternal(parent, data);
+        if (!IsInitialized)
+            Events.Add<EnergyUpdatedEvent>(this);
+        NotifyEverything();
+    }
+
+    private static SoloChallengeWithBotGoal? FindGoal(GameModel game) =>
+        Solo.GetSoloChallengeSequenceForGame(game)?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder
+        && ladder.GetGoalForIndex(game.GameData.GoalIndex ?? -1) is { } goal
+            ? new(ladder, goal)
+            : null;
+
+    private async Task Play()
+    {
+        if (_game is not null)
+        {
+            await ModelRoot.GameUIManager.EnterGame(_game, "games_list", showChat: false);
+            return;
+        }
+        if (_next is not { } next)
+            return;
+        var cost = Cost;
+        if (await Screens.CreateGameAfterEnergySpend(next.Goal.Index, "gameslist", next.Challenge) is { } game)
+            SoloChallengeTaxonomy.TrackCreateMiniLaddersSoloGame(
+                "gamelist_tickets",
+                cost,
+                next.Challenge.ParentSequence,
+                game
+            );
+    }
+}

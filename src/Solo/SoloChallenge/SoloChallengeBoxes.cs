@@ -1,0 +1,17 @@
+namespace Lexaloo.Solo;
+
+/// <summary>How the boxes look that are named by their packages.</summary>
+public static class SoloChallengeBoxes
+{
+    extension(ModelRoot root)
+    {
+        public IAssetRef<object>? GetIconOfBox(string? packageId) =>
+            root.GetLookOfBox(packageId) is { } look ? root.MysteryBoxManager.GetIconAsset(look) : null;
+
+        public IAssetRef<object>? GetOpenIconOfBox(string? packageId) =>
+            root.GetLookOfBox(packageId) is { } look ? root.MysteryBoxManager.GetOpenIconAsset(look) : null;
+
+        private string? GetLookOfBox(string? packageId) =>
+            packageId is null ? null : root.EconomyManager.GetPackageModel(packageId)?.ThumbnailImage;
+    }
+}

@@ -1,0 +1,178 @@
+using Lexaloo.Common.Time;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Solo;
+
+internal static class SoloChallengeSamples
+{
+    /// <summary>On the first visit.</summary>
+    [Sample]
+    public static async Task Begin(ModelRoot root)
+    {
+        var sequence = await LogIn(root);
+        root.SoloChallengeUIManager.MarkIntroLadderSeen(sequence);
+        await ShowLadder(root, sequence);
+    }
+
+    [Sample]
+    public static async Task Ladder(ModelRoot root)
+    {
+        var sequence = await LogIn(root);
+        Beat(root, sequence.SoloChallenges[0], 2, 3);
+        await ShowLadder(root, sequence);
+    }
+
+    /// <summary>On the second ladder, with a prize and a flame.</summary>
+    [Sample]
+    public static async Task SecondLadder(ModelRoot root)
+    {
+        var sequence = await LogIn(root);
+        Beat(root, sequence.SoloChallenges[0], 3, 3, 2, 3, 1);
+        Beat(root, sequence.SoloChallenges[1], 2);
+        sequence.SequenceChallengeModel.StreakBonusCount = 4;
+        await ShowLadder(root, sequence);
+    }
+
+    [Sample]
+    public static async Task Weekend(ModelRoot root)
+    {
+        await LogIn(root);
+        if (root.SoloChallengeManager.ActiveFlashSoloChallenges.FirstOrDefault() is { } sequence)
+            await ShowLadder(root, sequence);
+    }
+
+    [Sample]
+    public static async Task Tickets(ModelRoot root)
+    {
+        var sequence = await LogIn(root);
+        root.EnergyManager.UpdateEnergyWithServerResponse(
+            new()
+            {
+                Energies = new()
+                {
+                    [EnergyType.SoloSeriesEnergy] = new()
+                    {
+                        Amount = 0,
+                        EnergyRegenTime = TimeUtils.ServerUnix() - 300,
+                    },
+                },
+            }
+        );
+        root.SoloChallengeUIManager.OpenSoloSeriesEnergyRefillDialog(sequence.SoloChallenges[0], "sample", 1);
+    }
+
+    [Sample]
+    public static async Task HowItWorks(ModelRoot root)
+    {
+        await LogIn(root);
+        root.DialogManager.SpawnDialogWithData<SoloChallengeInfoDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task Stars(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeMasteryInfoDialogViewModel>(await Climb(root));
+
+    [Sample]
+    public static async Task Milestone(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeMasteryMilestoneDialogViewModel>(await Climb(root));
+
+    [Sample]
+    public static async Task AllBeaten(ModelRoot root)
+    {
+        var sequence = await Climb(root);
+        root.DialogManager.SpawnDialogWithData<SoloChallengeLadderCompletionDialogViewModel>(
+            sequence,
+            sequence.SoloChallenges[0]
+        );
+    }
+
+    [Sample]
+    public static async Task AllStars(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeMasteryCompletionDialogViewModel>(await Climb(root));
+
+    [Sample]
+    public static async Task Streak(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeStreakInfoDialogViewModel>(await Climb(root));
+
+    [Sample]
+    public static async Task FirstStreak(ModelRoot root)
+    {
+        await LogIn(root);
+        root.DialogManager.SpawnDialogWithData<SoloChallengeEogStreaksFtueDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task FirstTime(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<SoloChallengeFtueDialogViewModel>(await LogIn(root));
+
+    [Sample]
+    public static async Task NewWeekend(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<FlashSoloChallengeAvailableDialogViewModel>(await LogIn(root));
+
+    [Sample]
+    public static async Task ThreeStars(ModelRoot root)
+    {
+        var ladder = (await Climb(root)).SoloChallenges[0];
+        root.DialogManager.SpawnDialogWithData<SoloChallengeMasteryEarnedDialogViewModel>(ladder.Goals[0], ladder);
+    }
+
+    private static async Task<SoloChallengeSequence> LogIn(ModelRoot root)
+    {
+        _ = (root.SoloChallengeUIManager, root.StoreUIManager);
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        while (root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is null)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        return root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
+    }
+
+    private static async Task<SoloChallengeSequence> Climb(ModelRoot root)
+    {
+        var sequence = await LogIn(root);
+        Beat(root, sequence.SoloChallenges[0], 3, 2, 3, 3, 1);
+        return sequence;
+    }
+
+    private static async Task ShowLadder(ModelRoot root, SoloChallengeSequence sequence)
+    {
+        root.DialogManager.SpawnDialogWithData<SoloChallengeLadderScreenViewModel>(
+            new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence }
+        );
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
+    }
+
+    private static void Beat(ModelRoot root, SoloChallenge ladder, params int[] stars)
+    {
+        var bot = ladder.ParentSequence.SequenceChallengeModel.GetChallengeConfigData()!.Config!.BotId;
+        foreach (var (index, count) in stars.Index())
+        {
+            var goal = ladder.Goals[index];
+            var attempt = new JObject
+            {
+                ["game_id"] = index + 1,
+                ["stars"] = count,
+                ["scores"] = new JObject
+                {
+                    [$"{root.UserManager.CurrentUser!.HqxId}"] = 87 + 27 * count,
+                    [$"{bot}"] = 71 + 8 * index,
+                },
+            };
+            goal.Update(
+                new()
+                {
+                    Index = index,
+                    Type = new(goal.Type),
+                    GoalValue = 1,
+                    Progress = 1,
+                    Completed = true,
+                    StarThresholds = goal.StarThresholds,
+                    GoalConfigData = goal.GoalConfigData,
+                    Rewards = goal.Rewards,
+                    AttemptMeta = attempt,
+                }
+            );
+        }
+        ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = stars.Length - 1;
+    }
+}

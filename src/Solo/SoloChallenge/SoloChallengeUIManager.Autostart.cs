@@ -1,0 +1,109 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Solo;
+
+// The first game of a sequence begins by itself, and lists offer the next.
+public sealed partial class SoloChallengeUIManager
+    : IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>
+{
+    /// <summary>The sequences whose first game was begun since the login, be it in vain.</summary>
+    private readonly HashSet<int> _begun = [];
+    private bool _wasAutostartOn;
+
+    /// <summary>Who has beaten everybody is offered those who still have stars for him.</summary>
+    public bool IsMasterySurfacingEnabled => Behavior?.GetOrDefaultVariable("mastery_autostart_master", false) == true;
+
+    private ExvoResult? Behavior => _experiments.GetOptimization(ExvoOptimizations.SoloSeriesBehavior);
+
+    /// <returns>None when there is nothing more to win.</returns>
+    public SoloChallengeWithBotGoal? GetNextGoalWithChallengeToSurface(SoloChallengeSequence? sequence)
+    {
+        if (sequence is not { LatestPlayableGoal: { } next, LatestUnlockedLadder: { } ladder })
+            return null;
+        return IsChallengeEligibleForMasteryAutostart(sequence)
+            ? GetNextAvailableMasteryAutostartGoalWithChallenge(sequence)
+            : new(ladder, next);
+    }
+
+    /// <summary>A game that began by itself leaves the list when the player has passed over it for long.</summary>
+    public bool IsAutoStartedGameHidden(SoloChallengeSequence sequence)
+    {
+        if (
+            !_settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart)
+            || _solo.GetAutoStartedGameForChallengeSequence(sequence) is not { } game
+        )
+            return false;
+        var since = Math.Max(game.CreatedAtTimestamp, sequence.SequenceChallengeModel.LastAutostartTime);
+        return TimeUtils.ServerUnix() - since >= _solo.AutoStartTimeBeforeHiding
+            || _games.Games.Count(static other =>
+                other is { IsSoloSeries: false, IsGameOver: false, IsLocalPlayersTurn: true }
+            ) > _solo.AutoStartSurfacingMaxYourTurnGames;
+    }
+
+    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData) => CheckAndAutoStartGameForSoloSequences();
+
+    /// <summary>Who switches it on sees those games again.</summary>
+    public void OnEvent(SettingsUpdatedEvent eventData)
+    {
+        var isOn = _settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart);
+        if (isOn && !_wasAutostartOn)
+        {
+            foreach (var sequence in _solo.SoloChallengeSequences.Values)
+                sequence.SequenceChallengeModel.LastAutostartTime = TimeUtils.ServerUnix();
+            _challenges.SaveChallenges();
+        }
+        _wasAutostartOn = isOn;
+        CheckAndAutoStartGameForSoloSequences();
+    }
+
+    private void CheckAndAutoStartGameForSoloSequences()
+    {
+        if (!_navigation.HomeTabsInitializationCompleted.Value || !_isOnline.Value || !_creation.IsCompleted)
+            return;
+        var next = _solo
+            .GetActiveSoloChallengeSequences()
+            .Where(sequence => !_begun.Contains(sequence.Id))
+            .Where(sequence => !sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable())
+            .Select(static sequence => sequence.LatestUnlockedLadder)
+            .FirstOrDefault(ladder => ladder is not null && _solo.IsChallengeEligibleForAutostart(ladder));
+        if (next is not null)
+            AutoStartGame(next).DoNotAwait(Log<SoloChallengeUIManager>.Instance);
+    }
+
+    private async Task AutoStartGame(SoloChallenge ladder)
+    {
+        _begun.Add(ladder.ParentSequence.Id);
+        var goal = ladder.LatestPlayableGoalIndex;
+        if (await CreateGame(goal, ladder, showGameboard: false) is not { Id: { } id })
+            return;
+        SoloChallengeTaxonomy.TrackAutostartGameCreate(
+            id,
+            SoloChallengeManager.GetEventAndLevelString(ladder.ParentSequence, goal)
+        );
+        // Another sequence may wait for its own.
+        CheckAndAutoStartGameForSoloSequences();
+    }
+
+    private bool IsChallengeEligibleForMasteryAutostart(SoloChallengeSequence sequence) =>
+        IsMasterySurfacingEnabled
+        && sequence is { ChallengeCompleted: true, HasIncompleteMasteryGoals: true }
+        && !_solo.HasActiveGameForSequence(sequence);
+
+    private SoloChallengeWithBotGoal? GetNextAvailableMasteryAutostartGoalWithChallenge(SoloChallengeSequence sequence)
+    {
+        var order = Behavior
+            ?.GetOrDefaultVariable("mastery_autostart_sort", "")
+            .StringEnumOrDefault<MasterySurfacingSortOption>();
+        var goals =
+            order == MasterySurfacingSortOption.FewestStars
+                ? sequence.IncompleteMasteryGoalsSortedByFewestStars
+                : sequence.IncompleteMasteryGoalsSortedByLowestBot;
+        return
+            goals.FirstOrDefault() is { } goal
+            && sequence.SoloChallenges.FirstOrDefault(ladder => ladder.Goals.Contains(goal)) is { } owner
+            ? new(owner, goal)
+            : null;
+    }
+}

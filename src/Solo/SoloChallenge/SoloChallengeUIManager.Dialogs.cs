@@ -1,0 +1,120 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Solo;
+
+// What is said and given on the ladder's screen, before and after things have moved there.
+public sealed partial class SoloChallengeUIManager
+{
+    private const int StarsForMasteryIntro = 7;
+
+    private static readonly TimeSpan MasteryTooltipDelay = TimeSpan.FromSeconds(1);
+
+    public async Task ShowPreLadderAnimationDialogs(SoloChallengeSequence sequence)
+    {
+        if (Model.HasSeenMasteryRewardsIntro || sequence.MasteryProgress < StarsForMasteryIntro)
+            return;
+        await Show<SoloChallengeMasteryIntroDialogViewModel>(sequence);
+        Model.HasSeenMasteryRewardsIntro = true;
+        Save();
+    }
+
+    /// <summary>Ends when the player has closed the last of it.</summary>
+    public async Task ShowPostLadderAnimationDialogs(bool shouldSuppressLowTicketDialog, SoloChallengeSequence sequence)
+    {
+        var saysNothing = !await ShowMilestone(sequence);
+        saysNothing &= !await ShowLadderCompletion(sequence);
+        saysNothing &= !await OpenWaitingBoxes();
+        saysNothing &= !await ShowMasteryTooltip(sequence);
+        if (saysNothing && !shouldSuppressLowTicketDialog)
+            await OfferTickets(sequence);
+    }
+
+    /// <summary>All prizes of solo games that wait, the oldest first. What couldn't be claimed waits on.</summary>
+    public async Task<bool> OpenWaitingBoxes()
+    {
+        ClaimType?[] types =
+        [
+            ClaimType.DefeatSoloSeriesBotGoal,
+            ClaimType.SoloSeriesChallenge,
+            ClaimType.SoloSeriesSequenceChallenge,
+        ];
+        var boxes = types.SelectMany(type => _boxes.GetUnclaimedMysteryBoxes(type)).OrderBy(static box => box.Id);
+        var opened = false;
+        foreach (var box in boxes.ToList())
+        {
+            await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+            opened = true;
+        }
+        return opened;
+    }
+
+    private async Task<bool> ShowMilestone(SoloChallengeSequence sequence)
+    {
+        var model = sequence.SequenceChallengeModel;
+        if (
+            sequence.PreviousIntervalReward is not { } reached
+            || model.MasteryStarCountThresholdDialogShownFor >= reached.StarGoal
+        )
+            return false;
+        model.MasteryStarCountThresholdDialogShownFor = reached.StarGoal;
+        _challenges.SaveChallenges();
+        if (sequence.IsMasteryCompleted)
+            await Show<SoloChallengeMasteryCompletionDialogViewModel>(sequence);
+        else
+            await Show<SoloChallengeMasteryMilestoneDialogViewModel>(sequence);
+        return true;
+    }
+
+    private async Task<bool> ShowLadderCompletion(SoloChallengeSequence sequence)
+    {
+        var model = sequence.SequenceChallengeModel;
+        if (
+            sequence is not { ChallengeCompleted: true, LatestCompletedLadder: { } ladder }
+            || model.LastChallengeIdLadderCompletionSeenFor == ladder.ChallengeModel.Id
+        )
+            return false;
+        model.LastChallengeIdLadderCompletionSeenFor = ladder.ChallengeModel.Id;
+        _challenges.SaveChallenges();
+        SoloChallengeTaxonomy.TrackChallengeCompleted(SoloChallengeManager.GetEventAndLevelString(sequence));
+        await Show<SoloChallengeLadderCompletionDialogViewModel>(sequence, ladder);
+        return true;
+    }
+
+    /// <summary>Who has beaten everybody may lack stars.</summary>
+    private async Task<bool> ShowMasteryTooltip(SoloChallengeSequence sequence)
+    {
+        if (!sequence.ChallengeCompleted || sequence.IsMasteryCompleted || Model.HasSeenMasteryIntroTooltip)
+            return false;
+        Model.HasSeenMasteryIntroTooltip = true;
+        Save();
+        await TaskUtil.Delay(MasteryTooltipDelay);
+        GameEventBus.Instance.Dispatch(SoloChallengeMiniLadderMasteryTooltipEvent.Instance);
+        SoloChallengeTaxonomy.TrackMasteryTooltipDisplayed(SoloChallengeManager.GetEventAndLevelString(sequence));
+        return true;
+    }
+
+    /// <summary>Unasked, once in a while.</summary>
+    private async Task OfferTickets(SoloChallengeSequence sequence)
+    {
+        if (
+            !_solo.IsSoloSeriesEnergyEnabled
+            || _solo.HasActiveGameForSequence(sequence)
+            || GetNextGoalWithChallengeToSurface(sequence) is not var (challenge, goal)
+        )
+            return;
+        var cost = _solo.GetEnergyCostForGoal(goal.Index, challenge);
+        var now = TimeUtils.ServerUnix();
+        if (
+            _energy.HasEnoughEnergy(Tickets, cost)
+            || now - Model.LowOnTicketsLastShown.GetValueOrDefault(sequence.Id) < _solo.TicketRefillAutoPromptCooldown
+        )
+            return;
+        Model.LowOnTicketsLastShown[sequence.Id] = now;
+        Save();
+        if (OpenSoloSeriesEnergyRefillDialog(challenge, "autopop", cost, lowOnTickets: true) is { } dialog)
+            await dialog.WhenClosed;
+    }
+
+    private Task Show<T>(params object?[] data)
+        where T : DialogViewModelBase => _dialogs.SpawnDialogWithData<T>(data)?.WhenClosed ?? Task.CompletedTask;
+}

@@ -1,0 +1,98 @@
+namespace Lexaloo.Solo;
+
+// Tickets, and the games that cost some.
+public sealed partial class SoloChallengeUIManager
+{
+    private const EnergyType Tickets = EnergyType.SoloSeriesEnergy;
+
+    /// <summary>What the button of a goal does.</summary>
+    /// <returns>The game that began, or goes on.</returns>
+    public async Task<GameModel?> GameCreateCtaPressed(
+        SoloChallengeCtaStatus ctaStatus,
+        SoloChallengeGoalModel goal,
+        SoloChallenge challenge
+    )
+    {
+        switch (ctaStatus)
+        {
+            case SoloChallengeCtaStatus.Free or SoloChallengeCtaStatus.Energy:
+                return await CreateGame(goal.Index, challenge, showGameboard: true);
+            case SoloChallengeCtaStatus.FreeOccupied or SoloChallengeCtaStatus.EnergyOccupied:
+                _dialogs.SpawnStandardDialog("SoloChallengeOngoingGameDialog");
+                return null;
+            case SoloChallengeCtaStatus.MasteryCompleted:
+                _dialogs.SpawnDialogWithData<SoloChallengeMasteryEarnedDialogViewModel>(goal, challenge);
+                return null;
+            case SoloChallengeCtaStatus.Continue:
+                var game = _solo.GetGameForGoal(goal, challenge);
+                await CatchUp(challenge.ParentSequence);
+                await CheckSupportedGameAndShow(game);
+                return game;
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>Begins a game, and offers tickets first if there are too few.</summary>
+    /// <param name="fromTaxonomy">Where the player asked for it.</param>
+    /// <returns>None when there is none.</returns>
+    public async Task<GameModel?> CreateGameAfterEnergySpend(
+        int goalIndex,
+        string fromTaxonomy,
+        SoloChallenge challenge
+    ) =>
+        await EnsureEnergy(challenge, fromTaxonomy, _solo.GetEnergyCostForGoal(goalIndex, challenge))
+            ? await CreateGame(goalIndex, challenge, showGameboard: true)
+            : null;
+
+    /// <returns>Whether the player has enough tickets, perhaps after he got some, and wants to go on.</returns>
+    public async Task<bool> EnsureEnergy(SoloChallenge challenge, string fromTaxonomy, int cost)
+    {
+        if (!_solo.IsSoloSeriesEnergyEnabled || _energy.HasEnoughEnergy(Tickets, cost))
+            return true;
+        var goesOn = false;
+        var dialog = OpenSoloSeriesEnergyRefillDialog(challenge, fromTaxonomy, cost, refilled => goesOn = refilled);
+        await (dialog?.WhenClosed ?? Task.CompletedTask);
+        return goesOn;
+    }
+
+    /// <param name="requiredAmountToPlay">0 to fill them up.</param>
+    /// <param name="functionCallBack">Hears whether the player has them now, and wants to play.</param>
+    public DialogController? OpenSoloSeriesEnergyRefillDialog(
+        SoloChallenge challenge,
+        string taxonomyFrom,
+        int requiredAmountToPlay,
+        Action<bool>? functionCallBack = null,
+        bool lowOnTickets = false
+    ) =>
+        _dialogs.SpawnDialogWithData<SoloChallengeGetEnergyDialogViewModel>(
+            new SoloChallengeGetEnergyRequest(
+                challenge,
+                taxonomyFrom,
+                requiredAmountToPlay,
+                lowOnTickets,
+                functionCallBack
+            )
+        );
+
+    /// <summary>A gift with which the player learns that there may be more tickets than come by themselves.</summary>
+    public async Task GrantOverCapEnergy()
+    {
+        if (
+            _energy.MaxOverCapEnergy(Tickets) > 0
+            && !_economy.HasProduct(EconomyManager.InitialGrantFtueSoloSeriesEnergyFlag)
+            && await _economy.GrantPackage(EconomyManager.InitialGrantFtueSoloSeriesEnergyPackage) is not null
+        )
+            await _energy.FetchEnergy();
+    }
+
+    private async Task CheckSupportedGameAndShow(GameModel? game)
+    {
+        if (game is null)
+            return;
+        if (_games.IsGameSupported(game))
+            await _gameUI.EnterGame(game, "games_list", showChat: false);
+        else
+            _dialogs.SpawnStandardDialog("SoloChallengeUnsupportedGameDialog");
+    }
+}

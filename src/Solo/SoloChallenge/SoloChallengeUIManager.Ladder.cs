@@ -1,0 +1,117 @@
+namespace Lexaloo.Solo;
+
+// What the ladder's screen and its cells ask and share, and what was shown of each ladder.
+public sealed partial class SoloChallengeUIManager
+{
+    private int _movingOnLadder;
+
+    /// <summary>Something moves on the ladder, and what comes next waits for it.</summary>
+    public Observable<bool> IsLadderScreenAnimating { get; } = new(false);
+
+    /// <summary>Lets something move on the ladder's screen. Its end comes by the clock, also when the player leaves.</summary>
+    public async Task AnimateLadder(Func<Task> animation)
+    {
+        _movingOnLadder++;
+        IsLadderScreenAnimating.Value = true;
+        try
+        {
+            await animation();
+        }
+        finally
+        {
+            IsLadderScreenAnimating.Value = --_movingOnLadder > 0;
+        }
+    }
+
+    /// <summary>The ladder that shows, by its place in the sequence.</summary>
+    public int CurrentTabSelectedIndex { get; set; }
+
+    /// <summary>The player comes from the hint in the games list.</summary>
+    public bool FromGLFtue { get; set; }
+
+    public bool DidReturnFromGameboard { get; private set; }
+
+    /// <summary>Names, faces and colours of the opponents are there.</summary>
+    public bool IsDLCReady => _content().HasThemes;
+
+    public void NavigateToLadderScreen(SoloChallengeSequence sequence, bool autostart) =>
+        _navigation.NavigateTo(
+            NavigationRoute.SoloChallengeLadder,
+            new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = sequence, Autostart = autostart }
+        );
+
+    public void NavigateToEarliestLadderScreen()
+    {
+        if (_solo.GetActiveSoloChallengeSequences().FirstOrDefault() is { } sequence)
+            NavigateToLadderScreen(sequence, autostart: false);
+    }
+
+    /// <summary>From top to bottom: what the last opponent guards, the opponents, how it all works.</summary>
+    public static IReadOnlyList<ISection> GetMiniLadderSections(SoloChallenge? ladder) =>
+        ladder is null
+            ? []
+            :
+            [
+                new SoloChallengeMiniLadderSequenceDataModel(MiniLadderSectionType.RewardInfoSection, ladder),
+                new SoloChallengeMiniLadderGoalsSectionModel(ladder),
+                new SoloChallengeMiniLadderSequenceDataModel(MiniLadderSectionType.FooterSection, ladder),
+            ];
+
+    public static bool GetIsChallengeLocked(SoloChallenge ladder) =>
+        ladder.ParentSequence.LatestUnlockedLadderIndex < ladder.LadderIndex;
+
+    public static bool HasUnseenProgressCompletion(SoloChallenge ladder) =>
+        ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor < ladder.LatestCompletedGoalIndex;
+
+    /// <summary>The last game was for a goal that the player had reached before.</summary>
+    public bool HasUnseenMasteryCompletion(SoloChallenge ladder) =>
+        GetLastGameOn(ladder) is { IsGameOver: true, GameData.GoalIndex: var goal }
+        && goal != ladder.ChallengeModel.GoalIdMasteryCompletionAnimPlayedFor
+        && !HasUnseenProgressCompletion(ladder);
+
+    /// <summary>The goal to which the ladder's screen leads.</summary>
+    public int GetRelevantGoalIndex(SoloChallenge ladder)
+    {
+        if (
+            GetLastGameOn(ladder) is { GameData.GoalIndex: { } goal } game
+            && (!game.IsGameOver || HasUnseenMasteryCompletion(ladder) || HasUnseenProgressCompletion(ladder))
+        )
+            return goal;
+        return
+            ladder.IsChallengeCompleted
+            && ladder.IncompleteMasteryGoalsSortedByLowestBot.FirstOrDefault() is { } lacking
+            ? lacking.Index
+            : ladder.LatestPlayableGoalIndex;
+    }
+
+    public static bool ShouldPlayLadderIntroForSequence(SoloChallengeSequence sequence) =>
+        sequence.LatestCompletedGoalIndex < 0 && !sequence.SequenceChallengeModel.HasShownLadderIntro;
+
+    public static bool IsMasteryCompleteForGoal(int goalIndex, SoloChallenge ladder) =>
+        ladder.GetGoalForIndex(goalIndex) is { } goal && SoloChallenge.StarsOf(goal) == SoloChallenge.StarsPerGoal;
+
+    public void MarkProgressCompletionSeenForGoal(SoloChallenge ladder, int goalIndex)
+    {
+        ladder.ChallengeModel.GoalIdCompletionAnimPlayedFor = goalIndex;
+        _challenges.SaveChallenges();
+    }
+
+    public void MarkMasteryCompletionSeenForGoal(SoloChallenge ladder, int goalIndex)
+    {
+        ladder.ChallengeModel.GoalIdMasteryCompletionAnimPlayedFor = goalIndex;
+        _challenges.SaveChallenges();
+    }
+
+    public void MarkIntroLadderSeen(SoloChallengeSequence sequence)
+    {
+        sequence.SequenceChallengeModel.HasShownLadderIntro = true;
+        _challenges.SaveChallenges();
+    }
+
+    /// <returns>The sequence's last game, if it was on this ladder.</returns>
+    private GameModel? GetLastGameOn(SoloChallenge ladder) =>
+        _solo.GetMostRecentGameForSequence(ladder.ParentSequence) is { } game
+        && game.GameData.ChallengeId == ladder.ChallengeModel.Id
+            ? game
+            : null;
+}

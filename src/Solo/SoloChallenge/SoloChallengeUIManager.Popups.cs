@@ -1,0 +1,54 @@
+namespace Lexaloo.Solo;
+
+// What is shown on its own account between games.
+public sealed partial class SoloChallengeUIManager : IPopupSource
+{
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("FlashSoloChallengeAvailable", ShouldShowFlashSoloChallengeAvailableDialog, ShowFlashDialog),
+            new("SoloProgressionFtue", ShouldShowFtue, ShowMainFtue),
+        ];
+
+    /// <summary>Begun weekends that the player wasn't told of.</summary>
+    private SoloChallengeSequence? NewFlashSequence =>
+        _solo is { ShouldShowEventStartDialog: true } && _solo.IsFlashSoloChallengeAvailable()
+            ? _solo.ActiveFlashSoloChallenges.FirstOrDefault(static sequence =>
+                !sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro
+            )
+            : null;
+
+    public bool ShouldShowFlashSoloChallengeAvailableDialog() => NewFlashSequence is not null;
+
+    /// <summary>Who hasn't begun to climb is told what it is, once he has come near it.</summary>
+    public bool ShouldShowFtue() =>
+        _isOnline.Value
+        && !Model.HasSeenFtue
+        && GetSequenceByMostRecentlyPlayed() is { } sequence
+        && _solo.GetMostRecentGameForSequence(sequence) is null or { Moves.Count: <= 1 };
+
+    public DialogController? ShowMainFtue()
+    {
+        if (GetSequenceByMostRecentlyPlayed() is not { } sequence)
+            return null;
+        Model.HasSeenFtue = true;
+        Save();
+        return _dialogs.SpawnDialogWithData<SoloChallengeFtueDialogViewModel>(sequence);
+    }
+
+    public SoloChallengeSequence? GetSequenceByMostRecentlyPlayed() =>
+        _solo
+            .GetActiveSoloChallengeSequences()
+            .MaxBy(sequence => _solo.GetMostRecentGameForSequence(sequence)?.LastGameActionTimestamp ?? 0);
+
+    public void ShowStreaksInfoDialog(SoloChallengeSequence sequence) =>
+        _dialogs.SpawnDialogWithData<SoloChallengeStreakInfoDialogViewModel>(sequence);
+
+    private DialogController? ShowFlashDialog()
+    {
+        if (NewFlashSequence is not { } sequence)
+            return null;
+        sequence.SequenceChallengeModel.HasShownChallengeAvailableIntro = true;
+        _challenges.SaveChallenges();
+        return _dialogs.SpawnDialogWithData<FlashSoloChallengeAvailableDialogViewModel>(sequence);
+    }
+}

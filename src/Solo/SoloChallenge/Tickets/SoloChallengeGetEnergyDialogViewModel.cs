@@ -1,0 +1,121 @@
+namespace Lexaloo.Solo;
+
+/// <summary>Offers tickets for coins, and then the game for which there were too few.</summary>
+public sealed class SoloChallengeGetEnergyDialogViewModel : DialogViewModelBase, IEventSubscriber<EnergyUpdatedEvent>
+{
+    private const EnergyType Tickets = EnergyType.SoloSeriesEnergy;
+
+    private SoloChallengeGetEnergyRequest _request = null!;
+
+    public RefillButtonState RefillState { get; private set; } = RefillButtonState.Refill;
+    public bool IsFilled => RefillState == RefillButtonState.Filled;
+    public bool CanRefill => RefillState == RefillButtonState.Refill;
+    public int GetEnergy => Energy.GetEnergy(Tickets);
+    public int GetMaxEnergy => Energy.MaxEnergy(Tickets);
+    public string MaxText => $" / {GetMaxEnergy}";
+    public int RefillEnergyCost => Energy.GetEnergyRefillCoinCost(Tickets);
+
+    /// <summary>In seconds, until the next one comes for nothing.</summary>
+    public long GetEnergyCountdownTimer => Energy.GetEnergyCountdown(Tickets) ?? 0;
+    public bool HasCountdown => !IsFilled && GetEnergyCountdownTimer > 0;
+    public string RefillTitleText =>
+        IsFilled ? "k3_get_energy_refilled_title"
+        : _request.LowOnTickets ? "k3_get_energy_low_title"
+        : "k3_get_energy_title";
+    public string PlayText =>
+        _request.RequiredAmountToPlay > 0
+            ? "k3_quick_play_event_get_energy_lets_play"
+            : "k3_quick_play_event_get_energy_have_fun";
+
+    private static EnergyManager Energy => ModelRoot.EnergyManager;
+
+    private string EventAndLevel => SoloChallengeManager.GetEventAndLevelString(_request.SoloChallenge.ParentSequence);
+
+    private bool HasEnough =>
+        _request.RequiredAmountToPlay > 0
+            ? Energy.HasEnoughEnergy(Tickets, _request.RequiredAmountToPlay)
+            : Energy.IsEnergyFull(Tickets);
+
+    public void OnCoinsButtonTapped()
+    {
+        if (CanRefill)
+            Refill().DoNotAwait(Log<SoloChallengeGetEnergyDialogViewModel>.Instance);
+    }
+
+    public void OnPlayButtonTapped() => Answer(isGoingOn: true);
+
+    public void OnCloseIconClicked()
+    {
+        EnergyTaxonomy.TrackGetEnergyCloseButtonClicked(
+            _request.TaxonomyFrom,
+            RefillEnergyCost,
+            Energy.GetEnergySingleCoinCost(Tickets),
+            EventAndLevel
+        );
+        Answer(isGoingOn: false);
+    }
+
+    public void OnEvent(EnergyUpdatedEvent eventData)
+    {
+        if (CanRefill && HasEnough)
+            RefillState = RefillButtonState.Filled;
+        NotifyEverything();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out SoloChallengeGetEnergyRequest request))
+            return;
+        _request = request;
+        base.InitializeInternal(parent, data);
+        Events.Add<EnergyUpdatedEvent>(this);
+        NotifyEverything();
+    }
+
+    private async Task Refill()
+    {
+        if (ModelRoot.EconomyManager.CoinBalance < RefillEnergyCost && !await BuyCoins())
+            return;
+        var cost = RefillEnergyCost;
+        Become(RefillButtonState.Refilling);
+        var isBought = await Energy.PurchaseEnergy(Tickets);
+        EnergyTaxonomy.TrackGetEnergyButtonClicked(
+            _request.TaxonomyFrom,
+            isBought,
+            cost,
+            Energy.GetEnergySingleCoinCost(Tickets),
+            EventAndLevel
+        );
+        if (!this.IsAlive())
+            return;
+        Become(HasEnough ? RefillButtonState.Filled : RefillButtonState.Refill);
+        if (!isBought)
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+    }
+
+    /// <returns>Whether there are enough now.</returns>
+    private async Task<bool> BuyCoins()
+    {
+        var store = ModelRoot.StoreUIManager.ShowMiniStore(
+            EconomyManager.StoreCoinProductId,
+            "fast_solo_series",
+            EconomyManager.StoreCoinProductId,
+            shouldShowFullStoreButton: true
+        );
+        if (store is not null)
+            await store.WhenClosed;
+        return this.IsAlive() && ModelRoot.EconomyManager.CoinBalance >= RefillEnergyCost;
+    }
+
+    private void Become(RefillButtonState state)
+    {
+        RefillState = state;
+        NotifyEverything();
+    }
+
+    private void Answer(bool isGoingOn)
+    {
+        _request.WhenAnswered?.Invoke(isGoingOn);
+        Close();
+    }
+}

@@ -1,0 +1,37 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class SoloLadderTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    public SoloLadderTest()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_finds_the_first_opponent_among_the_games()
+    {
+        var cells = Enumerable.Range(1, 9).Select(static place => $"GamesSection_0{place}/Face/Line/Play").ToList();
+        _game.Until(() => cells.Exists(_game.Stage.Has));
+        _game.Tap(cells.Find(_game.Stage.Has)!);
+        _game.Until(() =>
+            ModelRoot.Instance!.GameboardManager.GameSimulation?.Game is GameModel { IsSoloSeries: true }
+        );
+    }
+
+    [Fact]
+    public void The_ladder_is_a_way_to_a_new_game()
+    {
+        _game.TapText("New game");
+        _game.TapText("Solo ladder");
+        _game.Until(() => _game.Stage.HasText("How the ladder works"));
+    }
+}

@@ -1,0 +1,94 @@
+using Lexaloo.Game;
+using Lexaloo.Solo;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Solo;
+
+public sealed class LadderScreenTest : IDisposable
+{
+    private readonly SoloPlayer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    private TestApp App => _player.App;
+
+    [Fact]
+    public void The_first_visit_leads_to_the_first_opponent_and_brings_tickets()
+    {
+        Open();
+        App.Run(5);
+        Assert.Equal(["Play"], Buttons);
+        App.Stage.Tap(text: "Not now");
+        App.Run(1);
+        Assert.Equal("7 / 5", App.Stage.Text("Wallet/Capsule/Count"));
+        Assert.True(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual 5."));
+        Leave();
+        Open();
+        App.Run(5);
+        Assert.False(App.Stage.HasText("A gift: 7 tickets! Prizes can bring more than the usual 5."));
+    }
+
+    [Fact]
+    public void Who_has_climbed_a_ladder_sees_it_opens_all_boxes_and_goes_on_to_the_next()
+    {
+        for (var goal = 0; goal < 5; goal++)
+            _player.Beat(goal);
+        var economy = App.Get<EconomyManager>();
+        economy.FetchCurrentUserInventory();
+        App.Run(1);
+        var boxes = App.Get<MysteryBoxManager>();
+        Assert.Equal(3, boxes.GetUnclaimedMysteryBoxes().Count());
+
+        Open();
+        for (var seconds = 0; seconds < 90 && _player.Screens.CurrentTabSelectedIndex == 0; seconds++)
+        {
+            App.Run(1);
+            foreach (var word in (string[])["Got it", "Continue"])
+                if (App.Stage.HasText(word))
+                    App.Stage.Tap(text: word);
+        }
+        Assert.Empty(boxes.GetUnclaimedMysteryBoxes());
+        Assert.True(App.Stage.HasText("Tada"));
+        Assert.Equal(["Play"], Buttons);
+    }
+
+    [Fact]
+    public void Missing_tickets_can_be_had_for_coins()
+    {
+        var (energy, economy) = (App.Get<EnergyManager>(), App.Get<EconomyManager>());
+        _player.Beat(0);
+        _player.Beat(1);
+        App.Wait(energy.FetchEnergy());
+        var coins = economy.CoinBalance;
+        var wantsToPlay = false;
+        _player.Screens.OpenSoloSeriesEnergyRefillDialog(_player.Ladder, "test", 5, wants => wantsToPlay = wants);
+        App.Run(1);
+        App.Stage.Tap("Buy");
+        App.Until(() => App.Stage.HasText("Ready to play"));
+        Assert.Equal((5, coins - 10), (energy.GetEnergy(EnergyType.SoloSeriesEnergy), economy.CoinBalance));
+        App.Stage.Tap(text: "Play");
+        Assert.True(wantsToPlay);
+    }
+
+    private IEnumerable<string> Buttons =>
+        from cell in Enumerable.Range(2, 5)
+        let word = $"LadderCell_0{cell}/Card/Play/Face/Line/Word"
+        where App.Stage.Has(word)
+        select App.Stage.Text(word);
+
+    private void Open()
+    {
+        App.Get<DialogManager>()
+            .SpawnDialogWithData<SoloChallengeLadderScreenViewModel>(
+                new SoloChallengeLadderNavigationRouteParameters { SoloChallengeSequence = _player.Sequence }
+            );
+        App.Run(1);
+    }
+
+    private void Leave()
+    {
+        App.Get<DialogManager>().ForceCloseAllDialogs();
+        App.Run(1);
+    }
+}
