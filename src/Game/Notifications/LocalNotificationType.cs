@@ -9,6 +9,12 @@ public static class LocalNotificationType
         public const string Reset = "reset";
     }
 
+    public static class SoloChallengeNotificationType
+    {
+        public const string EnergyRefilled = "energy_refilled";
+        public const string FlashAvailable = "flash_solo_challenge_available";
+    }
+
     public static class WOTDNotificationType
     {
         public const string TodaysWord = "todays_word";

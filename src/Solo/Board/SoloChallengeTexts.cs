@@ -9,4 +9,8 @@ internal static class SoloChallengeTexts
     /// <returns>Nothing where the theme isn't there.</returns>
     public static string Find(TranslatorBase texts, SoloChallengeSequence? sequence, string key) =>
         sequence?.ThemeKey is { } theme && texts.Exists(theme) ? texts.T(theme, key) : "";
+
+    /// <inheritdoc cref="Find(TranslatorBase, SoloChallengeSequence, string)"/>
+    public static string Find(SoloChallengeSequence? sequence, string key) =>
+        sequence?.ThemeKey is { } theme ? LocUtils.Packages?.Translator.T(theme, key) ?? "" : "";
 }

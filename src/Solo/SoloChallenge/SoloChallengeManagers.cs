@@ -46,6 +46,22 @@ public static class SoloChallengeManagers
                     root.IsOnline
                 );
             })
+            .Add(static root => new SoloChallengeLinks(
+                root.DeepLinkManager,
+                root.SoloChallengeManager,
+                root.SoloChallengeUIManager,
+                root.GameUIManager
+            ))
+            .Add(static root => new SoloChallengeNews(
+                root.SoloChallengeManager,
+                root.SoloChallengeUIManager,
+                root.ChallengesManager,
+                root.EnergyManager,
+                root.SettingsManager,
+                root.InboxManager,
+                root.LocalNotificationManager,
+                root.DeepLinkManager
+            ))
             .Add(static root => new MainSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
             .Add(static root => new FlashSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
             .Add(static root =>

@@ -104,6 +104,9 @@ public static partial class SoloChallengeTaxonomy
     public static void TrackAutostartGameCreate(long gameId, string eventAndLevel) =>
         Counters.Count(Flows, "game_creation", Feature, "autostart", genus: eventAndLevel, attribute: $"{gameId}");
 
+    public static void TrackInlineNotifViewed(string notice) =>
+        Counters.Count("notification", null, "viewed", "solo_challenge", notice, "inline");
+
     /// <param name="from">"gamelist_tickets", "solo_ladder_tickets" and the like.</param>
     public static void TrackCreateMiniLaddersSoloGame(
         string from,

@@ -46,16 +46,14 @@ public sealed partial class SoloChallengeUIManager : IAfterTurnFeature
 
     private static AfterTurnCellModel MakeCell(AfterTurnCellType type, SoloChallengeWithBotGoal next)
     {
-        var theme = next.Challenge.ParentSequence.ThemeKey;
+        var sequence = next.Challenge.ParentSequence;
         return new(
             type,
-            TextOf(SoloChallengeThemeHelper.GetBotNameKeyForGoal(next.Goal)),
+            SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetBotNameKeyForGoal(next.Goal)),
             LocMain.Text("k3_solo_series_button_play")
         )
         {
-            Subtitle = TextOf(SoloChallengeThemeHelper.GetEventNameKey()),
+            Subtitle = SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetEventNameKey()),
         };
-
-        string TextOf(string key) => theme is null ? "" : LocUtils.Packages?.Translator.T(theme, key) ?? "";
     }
 }

@@ -18,7 +18,7 @@ public sealed class InboxTest : IDisposable
         _game.Open();
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.Has("NewGame"));
-        _game.Until(() => Root.InboxScreenUIManager.MessagesBadgeCount == 1);
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsPresent));
         var coins = Root.EconomyManager.CoinBalance;
         _game.Tap("Buttons/BarButton_01");
         _game.TapText("Claim");
@@ -28,8 +28,7 @@ public sealed class InboxTest : IDisposable
         _game.Open();
         _game.Until(() => _game.Stage.Has("NewGame"));
         _game.Until(() => Root.InboxManager.MessagesUpdated.Value);
-        Assert.Empty(Root.InboxScreenUIManager.SortedMessages);
-        Assert.Equal(0, Root.InboxScreenUIManager.MessagesBadgeCount);
+        Assert.DoesNotContain(Root.InboxScreenUIManager.SortedMessages, IsPresent);
     }
 
     [Fact]
@@ -56,9 +55,8 @@ public sealed class InboxTest : IDisposable
         Root.InboxManager.Model.AllMessages.Clear();
         var updated = Root.InboxManager.UpdateMessages();
         _game.Until(() => updated.IsCompleted);
-        Assert.Equal(
-            ("new", 2L),
-            (Root.InboxManager.GetMessage("a")!.Title, Root.InboxManager.GetMessage("a")!.ConvMsgId)
-        );
+        Assert.Equal("new", Root.InboxManager.GetMessage("a")!.Title);
     }
+
+    private static bool IsPresent(InboxMessageModel message) => message.Type == InboxMessageType.Reward;
 }

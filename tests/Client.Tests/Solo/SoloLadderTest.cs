@@ -34,4 +34,15 @@ public sealed class SoloLadderTest : IDisposable
         _game.TapText("Solo ladder");
         _game.Until(() => _game.Stage.HasText("How the ladder works"));
     }
+
+    [Fact]
+    public void A_message_tells_of_the_new_ladder_and_leads_there()
+    {
+        _game.Until(() => _game.Stage.Has("NewGame"));
+        _game.Tap("Buttons/BarButton_01");
+        _game.Until(() => _game.Stage.HasText("New opponents, more stars, more prizes."));
+        _game.Stage.Run(0.5f);
+        _game.TapText("Play");
+        _game.Until(() => _game.Stage.HasText("How the ladder works"));
+    }
 }

@@ -19,6 +19,7 @@ internal sealed class SoloPlayer : IDisposable
             App.Get<SoloChallengeUIManager>(),
             App.Get<GamesManager>()
         );
+        App.Get<SoloChallengeNews>();
         // Tests begin their games themselves.
         App.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
         App.Play();

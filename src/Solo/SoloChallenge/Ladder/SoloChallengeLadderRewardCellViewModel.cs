@@ -63,5 +63,5 @@ public sealed class SoloChallengeLadderRewardCellViewModel
             NotifyEverything();
     }
 
-    private string TextOf(string key) => LocUtils.Packages?.Translator.T(ThemeKey, key) ?? "";
+    private string TextOf(string key) => SoloChallengeTexts.Find(_ladder.ParentSequence, key);
 }

@@ -1,0 +1,66 @@
+using Lexaloo.Common.Enumerations;
+
+namespace Lexaloo.Solo;
+
+/// <summary>Where links to the solo challenge lead: to a ladder, or to the game that runs there.</summary>
+public sealed class SoloChallengeLinks : InjectableBase, IDeepLinkHandler
+{
+    private readonly SoloChallengeManager _solo;
+    private readonly SoloChallengeUIManager _screens;
+    private readonly GameUIManager _games;
+
+    public SoloChallengeLinks(
+        DeepLinkManager links,
+        SoloChallengeManager solo,
+        SoloChallengeUIManager screens,
+        GameUIManager games
+    )
+    {
+        (_solo, _screens, _games) = (solo, screens, games);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.SoloChallengeUIManager, this);
+        Init(links, solo, screens, games);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (Find(parameters) is not { } sequence)
+            return;
+        if (parameters.LxAction != DeepLinkAction.Navigate && _solo.GetActiveGameForSequence(sequence) is { } game)
+            await _games.EnterGame(game, "deeplink", showChat: false);
+        else
+            _screens.NavigateToLadderScreen(
+                sequence,
+                autostart: parameters is { LxAction: DeepLinkAction.Navigate, Autostart: > 0 }
+            );
+    }
+
+    private SoloChallengeSequence? Find(DeepLinkParameters parameters)
+    {
+        SoloChallengeSequence[] running =
+        [
+            .. _solo
+                .GetActiveSoloChallengeSequences()
+                .Where(sequence => !sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable()),
+        ];
+        if (parameters.LxContentIdentifier is { } id)
+            return running.FirstOrDefault(sequence => sequence.Id == id);
+        return KindOf(parameters) is { } kind
+            ? running.FirstOrDefault(sequence => sequence.SequenceType == kind)
+            : running.LastOrDefault();
+    }
+
+    /// <returns>None when any will do.</returns>
+    private static string? KindOf(DeepLinkParameters parameters) =>
+        parameters.LxSoloChallengeType?.ToUpperInvariant() switch
+        {
+            "FLASH" => SoloChallengeSequenceTypes.Flash,
+            "MAIN" or "MINI_LADDERS" => SoloChallengeSequenceTypes.MiniLadders,
+            _ => parameters.LxGame switch
+            {
+                DeepLinkGame.SoloChallenge => SoloChallengeSequenceTypes.MiniLadders,
+                DeepLinkGame.FlashSoloChallenge => SoloChallengeSequenceTypes.Flash,
+                _ => null,
+            },
+        };
+}

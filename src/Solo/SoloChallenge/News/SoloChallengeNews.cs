@@ -1,0 +1,232 @@
+using System.Globalization;
+using Lexaloo.Common.Time;
+using Newtonsoft.Json.Linq;
+using static Lexaloo.Game.LocalNotificationType.SoloChallengeNotificationType;
+
+namespace Lexaloo.Solo;
+
+/// <summary>
+/// Tells players who are elsewhere: of each new sequence by a message in the inbox, and by reminders when a weekend's
+/// ladder opens and when all tickets are back.
+/// </summary>
+public sealed class SoloChallengeNews
+    : InjectableBase,
+        ILocalNotificationProvider,
+        IEventSubscriber<SoloChallengeSequencesUpdatedEvent>,
+        IEventSubscriber<EnergyUpdatedEvent>,
+        IEventSubscriber<SettingsUpdatedEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
+{
+    private readonly SoloChallengeManager _solo;
+    private readonly SoloChallengeUIManager _screens;
+    private readonly ChallengesManager _challenges;
+    private readonly EnergyManager _energy;
+    private readonly SettingsManager _settings;
+    private readonly InboxManager _inbox;
+    private readonly LocalNotificationManager _reminders;
+    private readonly DeepLinkManager _links;
+    private readonly EventSubscriptions _events = new();
+
+    public SoloChallengeNews(
+        SoloChallengeManager solo,
+        SoloChallengeUIManager screens,
+        ChallengesManager challenges,
+        EnergyManager energy,
+        SettingsManager settings,
+        InboxManager inbox,
+        LocalNotificationManager reminders,
+        DeepLinkManager links
+    )
+    {
+        (_solo, _screens, _challenges, _energy) = (solo, screens, challenges, energy);
+        (_settings, _inbox, _reminders, _links) = (settings, inbox, reminders, links);
+        reminders.RegisterProvider(LocalNotificationFeature.SoloChallenge, this);
+        Init(solo, screens, challenges, energy, settings, inbox, reminders, links);
+    }
+
+    private bool AreRemindersOn => _settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeNotifs);
+
+    public void OnEvent(SoloChallengeSequencesUpdatedEvent eventData)
+    {
+        CheckAndSendInboxMessages();
+        ScheduleAll();
+    }
+
+    public void OnEvent(EnergyUpdatedEvent eventData) => ScheduleRefill();
+
+    public void OnEvent(SettingsUpdatedEvent eventData) => ScheduleAll();
+
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => ScheduleAll();
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type is FlashAvailable or EnergyRefilled
+            ? new()
+            {
+                Info = new(null, null),
+                CtaText = LocMain.Text("k3_solo_series_button_play"),
+                Action = tapped => Follow(tapped),
+                OnShowInline =
+                    identifier.Type == EnergyRefilled
+                        ? static () => SoloChallengeTaxonomy.TrackInlineNotifViewed("energy_refill")
+                        : null,
+            }
+            : null;
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
+        _events.Add<EnergyUpdatedEvent>(this);
+        _events.Add<SettingsUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
+        _inbox.IsEnabledObservable.Changed += OnInboxChanged;
+        CheckAndSendInboxMessages();
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        _events.End();
+        _inbox.IsEnabledObservable.Changed -= OnInboxChanged;
+    }
+
+    private void OnInboxChanged(object? sender, EventArgs? e) => CheckAndSendInboxMessages();
+
+    private void ScheduleAll()
+    {
+        ScheduleFlash();
+        ScheduleRefill();
+    }
+
+    private void ScheduleFlash()
+    {
+        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SoloChallenge, FlashAvailable);
+        if (!AreRemindersOn || !_solo.IsMilestoneUnlocked())
+            return;
+        if (
+            _solo
+                .UpcomingSoloChallenges.Where(static sequence => sequence.IsFlashSoloChallenge)
+                .MinBy(static sequence => sequence.SequenceChallengeModel.StartedAtTimestamp) is
+            { } next
+        )
+            Schedule(
+                FlashAvailable,
+                next,
+                next.SequenceChallengeModel.StartedAtTimestamp,
+                LocMain.Text("flash_solo_challenge_available_notification_title", NameOf(next)),
+                LocMain.Text("flash_solo_challenge_available_notification_message", OpponentOf(next))
+            );
+    }
+
+    private void ScheduleRefill()
+    {
+        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SoloChallenge, EnergyRefilled);
+        var full = _energy.GetTimeOffFullEnergy(EnergyType.SoloSeriesEnergy);
+        if (
+            !AreRemindersOn
+            || !_solo.IsSoloSeriesEnergyEnabled
+            || full <= TimeUtils.ServerUnix()
+            || FindForTickets(full) is not { } sequence
+        )
+            return;
+        Schedule(
+            EnergyRefilled,
+            sequence,
+            full,
+            LocMain.Text("solo_challenge_tickets_refilled_notification_title"),
+            LocMain.Text(
+                _solo.HasActiveGameForSequence(sequence)
+                    ? "solo_challenge_tickets_refilled_notification_continue"
+                    : "solo_challenge_tickets_refilled_notification_start",
+                OpponentOf(sequence)
+            )
+        );
+    }
+
+    /// <summary>The one played last, unless there is nothing left to win or it ends before.</summary>
+    private SoloChallengeSequence? FindForTickets(long full) =>
+        _solo
+            .GetActiveSoloChallengeSequences()
+            .Where(sequence => !sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable())
+            .Where(sequence => !sequence.IsMasteryCompleted && full < sequence.SequenceChallengeModel.EndedAtTimestamp)
+            .MaxBy(sequence => _solo.GetMostRecentGameForSequence(sequence)?.LastGameActionTimestamp ?? 0);
+
+    /// <param name="time">By the back end's clock. Reminders go by that of this device.</param>
+    private void Schedule(string type, SoloChallengeSequence sequence, long time, string title, string message) =>
+        _reminders.ScheduleLocalNotification(
+            new(
+                new(LocalNotificationFeature.SoloChallenge, type, IdOf(sequence)),
+                TimeUtils.ClientUnix() + time - TimeUtils.ServerUnix(),
+                Text: new(title, message)
+            )
+        );
+
+    private void Follow(LocalNotificationIdentifier tapped) =>
+        _links
+            .HandleParameters(
+                new()
+                {
+                    LxAction = tapped.Type == FlashAvailable ? DeepLinkAction.Navigate : DeepLinkAction.Open,
+                    LxScreenEnum = DeepLinkScreen.SoloChallengeLadder,
+                    LxContentIdentifier = int.Parse(tapped.ContentIdentifier, CultureInfo.InvariantCulture),
+                    LxWaitForOptimizations = true,
+                }
+            )
+            .DoNotAwait(Log<SoloChallengeNews>.Instance);
+
+    private void CheckAndSendInboxMessages()
+    {
+        if (!_inbox.IsEnabledObservable.Value)
+            return;
+        foreach (var sequence in _solo.GetActiveSoloChallengeSequences().Where(ShouldSendInboxMessageForSequence))
+        {
+            sequence.SequenceChallengeModel.HasSentInboxMessage = true;
+            _challenges.SaveChallenges();
+            _inbox.PushToInbox(MakeMessage(sequence)).DoNotAwait(Log<SoloChallengeNews>.Instance);
+        }
+    }
+
+    private bool ShouldSendInboxMessageForSequence(SoloChallengeSequence sequence) =>
+        !sequence.SequenceChallengeModel.HasSentInboxMessage
+        && (!sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable());
+
+    private static InboxMessageDataObject MakeMessage(SoloChallengeSequence sequence) =>
+        new()
+        {
+            Id = $"NewSoloChallenge{IdOf(sequence)}",
+            // Each device says it in its own language.
+            Title = new LocFormatData
+            {
+                LocStringKey = "inbox_feature_solochallenge_title",
+                Args =
+                [
+                    new JObject
+                    {
+                        ["bundleName"] = sequence.ThemeKey,
+                        ["keyName"] = SoloChallengeThemeHelper.GetEventNameKey(),
+                    },
+                ],
+            },
+            Message = new LocFormatData { LocStringKey = "inbox_feature_solochallenge_message" },
+            CtaText = new LocFormatData { LocStringKey = "k3_solo_series_button_play" },
+            CtaDeeplink = $"?lx_action=navigate&lx_screen=solo_series_ladder&lx_content_identifier={IdOf(sequence)}",
+            MsgType = new(InboxMessageType.Deeplink),
+            StartTimestamp = TimeUtils.ServerUnixMS(),
+            EndTimestamp = sequence.SequenceChallengeModel.EndedAtTimestamp * 1000,
+            ShowExpiry = true,
+            ImageAddress = ModelRoot.Instance?.ThemedAssetService.TransformAddress(
+                ThemedFeature.SoloChallenge,
+                SoloChallengeThemeHelper.GetBotPicKeyForGoal(sequence.LatestPlayableGoal),
+                IdOf(sequence)
+            ),
+        };
+
+    private static string IdOf(SoloChallengeSequence sequence) => sequence.Id.ToString(CultureInfo.InvariantCulture);
+
+    private static string NameOf(SoloChallengeSequence sequence) =>
+        SoloChallengeTexts.Find(sequence, SoloChallengeThemeHelper.GetEventNameKey());
+
+    private string OpponentOf(SoloChallengeSequence sequence) =>
+        SoloChallengeTexts.Find(
+            sequence,
+            SoloChallengeThemeHelper.GetBotNameKeyForGoal(_screens.GetNextGoalWithChallengeToSurface(sequence)?.Goal)
+        );
+}
