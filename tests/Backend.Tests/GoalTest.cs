@@ -68,7 +68,7 @@ public sealed class GoalTest : IAsyncLifetime
             var goals = ((JArray)answer.challenges)
                 .SelectMany(challenge => challenge["progress"] ?? new JArray())
                 .ToList();
-            Assert.Equal(3 + 4, goals.Count);
+            Assert.Equal(3 + 4 + 3, goals.Count);
             Assert.All(goals, goal => Assert.Equal("0", $"{goal["progress"]}"));
         }
         var (_, future) = await _phone.Ask(

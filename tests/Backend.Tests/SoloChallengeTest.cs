@@ -55,6 +55,10 @@ public sealed class SoloChallengeTest : IAsyncLifetime
             $"{item["data"]!["package_identifier"]}".Contains("solo")
         );
         Assert.Equal(1 + (stars >= 7 ? 1 : 0) + (stars == 15 ? 1 : 0), boxes);
+        // They count for the goals of the week too.
+        var (_, personal) = await _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true");
+        var goals = ((JArray)personal.challenges).Single(challenge => $"{challenge["type"]}".Contains("Solo"));
+        Assert.Equal(Math.Min(stars, 12), (int)goals["progress"]!.Last!["progress"]!);
     }
 
     [Fact]

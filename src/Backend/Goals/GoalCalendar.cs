@@ -5,6 +5,7 @@ internal sealed class GoalCalendar(BackendContent content)
 {
     private const string KeysOfDay = "GoalKeysOfDay";
     private const string KeysOfWeek = "GoalKeysOfWeek";
+    private const string KeysOfSoloWeek = "SoloGoalKeysOfWeek";
 
     // A Monday.
     private static readonly DateTimeOffset First = GameDay.WeekOf(
@@ -13,6 +14,7 @@ internal sealed class GoalCalendar(BackendContent content)
 
     private readonly IReadOnlyList<Goal>[] _days = ReadRows(content, "GoalsOfDay", KeysOfDay);
     private readonly IReadOnlyList<Goal>[] _weeks = ReadRows(content, "GoalsOfWeek", KeysOfWeek);
+    private readonly IReadOnlyList<Goal>[] _soloWeeks = ReadRows(content, "SoloGoalsOfWeek", KeysOfSoloWeek);
 
     /// <summary>How many whole spans have passed since the first; the calendar begins anew after its end.</summary>
     public static int CountSince(DateTimeOffset time, TimeSpan span) =>
@@ -21,6 +23,9 @@ internal sealed class GoalCalendar(BackendContent content)
     public IReadOnlyList<Goal> OfDay(DateTimeOffset day) => Pick(_days, CountSince(day, TimeSpan.FromDays(1)));
 
     public IReadOnlyList<Goal> OfWeek(DateTimeOffset week) => Pick(_weeks, CountSince(week, TimeSpan.FromDays(7)));
+
+    public IReadOnlyList<Goal> OfSoloWeek(DateTimeOffset week) =>
+        Pick(_soloWeeks, CountSince(week, TimeSpan.FromDays(7)));
 
     private static IReadOnlyList<Goal> Pick(IReadOnlyList<Goal>[] rows, int number) =>
         rows.Length == 0 ? [] : rows[((number % rows.Length) + rows.Length) % rows.Length];

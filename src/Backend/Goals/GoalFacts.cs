@@ -27,21 +27,27 @@ internal sealed class GoalFacts
 
     private readonly List<PlayerRecord.Play> _plays;
     private readonly int _helpers;
+    private readonly int _soloStars;
 
     public GoalFacts(Call call, HqxId player, DateTimeOffset since, DateTimeOffset until)
     {
         var (from, to) = (since.ToUnixTimeSeconds(), until.ToUnixTimeSeconds());
         _plays = from > call.Unix ? [] : PlayFacts.PlaysOf(call, player, from, to);
         _helpers = from > call.Unix ? 0 : call.Feature<Wallet>().CountUsedHelpers(call, player, from, to);
+        _soloStars = from > call.Unix ? 0 : SoloChallenges.CountStars(call, player, from, to);
     }
 
     public static bool Knows(ChallengeGoalType type) =>
-        type == ChallengeGoalType.UseMultipleConsumable || Kinds.ContainsKey(type);
+        type is ChallengeGoalType.UseMultipleConsumable or ChallengeGoalType.SoloSeriesMasteryStarsGoal
+        || Kinds.ContainsKey(type);
 
     public int Count(Goal goal) =>
-        goal.Type == ChallengeGoalType.UseMultipleConsumable
-            ? _helpers
-            : _plays.Sum(play => Kinds[goal.Type](play, goal.Subtype ?? ""));
+        goal.Type switch
+        {
+            ChallengeGoalType.UseMultipleConsumable => _helpers,
+            ChallengeGoalType.SoloSeriesMasteryStarsGoal => _soloStars,
+            _ => _plays.Sum(play => Kinds[goal.Type](play, goal.Subtype ?? "")),
+        };
 
     private static bool IsVowel(char letter) => "AEIOU".Contains(letter);
 }

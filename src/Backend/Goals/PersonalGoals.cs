@@ -26,12 +26,16 @@ internal sealed class PersonalGoals : IBackendFeature
             new GoalSpan(ChallengeType.PersonalWeeklyChallenge, TimeSpan.FromDays(7), GameDay.WeekOf, (call, week) =>
                 CalendarOf(call).OfWeek(week)
             ),
+            new GoalSpan(ChallengeType.PersonalSoloChallenge, TimeSpan.FromDays(7), GameDay.WeekOf, (call, week) =>
+                CalendarOf(call).OfSoloWeek(week)
+            ),
         ];
 
     public void Map(Routes routes)
     {
         routes.ChallengeKinds.AddRange(_spans);
         routes.On<MoveStored>((call, news) => Progress(call, news.Player));
+        routes.On<SoloGameCounted>((call, news) => Progress(call, news.Player));
         routes.On<InventoryChanged>(
             (call, news) =>
             {
@@ -59,15 +63,19 @@ internal sealed class PersonalGoals : IBackendFeature
             {
                 var reached = challenge.Progress!.Where(goal => Promise(call, player, challenge, goal)).ToList();
                 var isOver = reached.Count > 0 && challenge.Progress!.TrueForAll(goal => goal.Completed);
-                if (isOver)
-                    Badges.Award(
-                        call,
-                        player,
-                        span.Type == ChallengeType.PersonalDailyGoal ? Badges.DayOfGoals : Badges.WeekOfGoals
-                    );
+                if (isOver && BadgeOf(span.Type) is { } badge)
+                    Badges.Award(call, player, badge);
                 call.Feature<Challenges>().TellProgress(call, player, challenge, reached, isOver);
             }
     }
+
+    private static int? BadgeOf(ChallengeType type) =>
+        type switch
+        {
+            ChallengeType.PersonalDailyGoal => Badges.DayOfGoals,
+            ChallengeType.PersonalWeeklyChallenge => Badges.WeekOfGoals,
+            _ => null,
+        };
 
     /// <returns>Whether the goal was reached just now. Its keys wait from now on.</returns>
     private static bool Promise(Call call, HqxId player, ChallengeResponse challenge, ChallengeProgress goal)

@@ -50,6 +50,19 @@ internal sealed class SoloChallenges : IBackendFeature
             $"select 1 from solo_games where player = {player.Value} and sequence = {sequence} and ended = 0"
         ) != null;
 
+    /// <summary>Those of some time. Who plays somebody again and again has the best game counted.</summary>
+    public static int CountStars(Call call, HqxId player, long since, long until) =>
+        (int?)
+            call.Data.Number(
+                $"""
+                select sum(best) from (
+                    select max(stars) as best from solo_games
+                    where player = {player.Value} and ended >= {since} and ended < {until} group by sequence, goal
+                )
+                """
+            )
+        ?? 0;
+
     public void Begin(Call call, StoredGame game, SoloSequence sequence, int goal)
     {
         call.Data.Run(
@@ -151,6 +164,7 @@ internal sealed class SoloChallenges : IBackendFeature
         );
         Give(call, player, sequence);
         Tell(call, player, sequence, goal, isWon);
+        call.Tell(new SoloGameCounted(player));
     }
 
     /// <summary>What waits already doesn't come twice.</summary>

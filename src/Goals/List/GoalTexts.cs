@@ -51,6 +51,10 @@ public static class GoalTexts
                 "challenge_goal_type_use_multiple_consumable_any_subtype",
                 []
             ),
+            ChallengeGoalType.SoloSeriesMasteryStarsGoal => Text(
+                "challenge_goal_type_earn_solo_challenge_mastery_stars_goal_plural",
+                new() { ["value"] = count }
+            ),
             ChallengeGoalType.MultipleWordsInTurn => Text(
                 count > 1
                     ? "challenge_goal_type_multiple_words_in_turn_subtype_plural"

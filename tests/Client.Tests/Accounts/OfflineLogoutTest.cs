@@ -31,6 +31,8 @@ public sealed partial class OfflineLogoutTest : IDisposable
 
         _game.ReplaceBackend(() =>
         {
+            _game.Stage.Drag("SettingsScreen/Panel", new(0, 150));
+            _game.Stage.Run(2);
             _game.TapText("Show me in the standings");
             _game.TapText("Take me out");
             _game.Stage.Run(0.5f);

@@ -56,7 +56,10 @@ public sealed class ClubsTabTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value);
+        // What a new player lacks is noted first, and would lock the clubs again.
+        _game.Until(() =>
+            ModelRoot.Instance!.FtueFlagManager.GetFeatureFlagState(MilestoneFeatureNames.Clubs) is not null
+        );
         // As after ten moves.
         ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         _game.Until(() => Guilds.IsFeatureUnlocked());

@@ -1,0 +1,6 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>A solo game is over, and its stars are the player's.</summary>
+internal sealed record SoloGameCounted(HqxId Player);
