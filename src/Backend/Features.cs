@@ -76,6 +76,7 @@ internal static class Features
             new ClubRequests(),
             new ClubDirectory(),
             new PartnerClubs(),
+            new ClubGames(),
             new Blocks(),
             new BlockedPage(),
             new Reports(),

@@ -186,7 +186,7 @@ internal sealed partial class ClubRequests : IBackendFeature
             return Refuse("GUILD_IS_FULL");
         if (ClubWaiting.IsInvited(call, guild, player))
             return Refuse("PLAYER_ALREADY_INVITED");
-        ClubWaiting.Invite(call, guild, player);
+        ClubWaiting.Invite(call, guild, call.Player, player);
         return Done();
     }
 

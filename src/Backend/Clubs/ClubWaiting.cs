@@ -49,12 +49,12 @@ internal sealed class ClubWaiting : IBackendFeature
         call.Tell(new ClubAsked(club, player));
     }
 
-    public static void Invite(Call call, GuildId club, HqxId player)
+    public static void Invite(Call call, GuildId club, HqxId inviter, HqxId player)
     {
         call.Data.Run(
-            $"insert into club_invitations values ({player.Value}, {club.Value}, {call.Player.Value}, {call.Unix})"
+            $"insert into club_invitations values ({player.Value}, {club.Value}, {inviter.Value}, {call.Unix})"
         );
-        ClubNews.TellPlayer(call, club, "inviteJoinGuild", player, sender: call.Player);
+        ClubNews.TellPlayer(call, club, "inviteJoinGuild", player, sender: inviter);
         call.Tell(new ClubInvited(club, player));
     }
 

@@ -1,4 +1,5 @@
 using Lexaloo.Wire;
+using Newtonsoft.Json;
 
 namespace Lexaloo.Backend;
 
@@ -7,9 +8,6 @@ internal sealed partial class Conversations
 {
     private const int LongestText = 500;
     private const int LongestMeta = 4096;
-
-    /// <summary>The game itself. Its account's number is one of those by which clients know that it is no player.</summary>
-    private static readonly HqxId Nobody = HqxId.Empty;
 
     /// <summary>All others say what the back end alone knows to be true.</summary>
     private static readonly HashSet<MessageType> TypesOfPlayers =
@@ -22,20 +20,37 @@ internal sealed partial class Conversations
         MessageType.GuildDailyPuzzleResult,
     ];
 
-    /// <summary>Tells something to all who take part in a talk, in the name of nobody.</summary>
+    /// <summary>Who has written something of this type.</summary>
+    /// <param name="since">In seconds of Unix time.</param>
+    public static IEnumerable<HqxId> WritersOf(Call call, string id, MessageType type, long since) =>
+        call
+            .Data.All($"select sender, meta from talk_messages where talk = {id} and time > {since}", static row =>
+                (
+                    Sender: new HqxId(row.GetInt64(0)),
+                    Meta: JsonConvert.DeserializeObject<ConversationMessageMeta>(row.GetString(1))
+                )
+            )
+            .Where(message => message.Meta?.Type.Value == type)
+            .Select(static message => message.Sender);
+
+    /// <summary>
+    /// Tells something to all who take part in a talk, in the name of nobody: that account's number is one of those by
+    /// which clients know that it is no player.
+    /// </summary>
     /// <param name="meta">Kept as it is. With a mark in it, the message is told once.</param>
     /// <param name="text">None where clients have a text for the type.</param>
-    public void Tell(Call call, string id, ConversationMessageMeta meta, string text = "")
+    /// <param name="sender">A practice partner, who speaks for himself.</param>
+    public void Tell(Call call, string id, ConversationMessageMeta meta, string text = "", HqxId sender = default)
     {
         if (call.TalkKinds.FirstOrDefault(kind => kind.Is(id)) is not { } kind)
             throw new ArgumentException($"There is no talk {id}.", nameof(id));
-        if (FindMarked(call, id, Nobody, meta.Uid) != null)
+        if (FindMarked(call, id, sender, meta.Uid) != null)
             return;
         var members = kind.MembersOf(call, id);
         SetMembers(call, id, members);
         var message = new ConversationMessageResponse
         {
-            Pid = Accounts.PidOf(Nobody),
+            Pid = Accounts.PidOf(sender),
             CreationTime = call.Unix,
             Text = text,
             Meta = meta,

@@ -92,6 +92,16 @@ internal sealed class GameStore : IBackendFeature
     public static List<HqxId> PlayersOf(Call call, long id) =>
         call.Data.All($"select player from seats where game = {id} order by seat", row => new HqxId(row.GetInt64(0)));
 
+    public static bool HasRunning(Call call, HqxId one, HqxId other) =>
+        call.Data.Number(
+            $"""
+            select 1 from games where not is_over and id in (
+                select ones.game from seats as ones join seats as others using (game)
+                where ones.player = {one.Value} and others.player = {other.Value}
+            )
+            """
+        ) != null;
+
     /// <summary>Keeps a new game.</summary>
     public StoredGame Add(Call call, string createType, IReadOnlyList<HqxId> players, long seed, GameDataModel data)
     {

@@ -42,6 +42,25 @@ public sealed class ClubChatPanelViewModel
 
     public bool IsInputEmpty => InputHelper is not { IsInputEmpty: false };
 
+    /// <summary>Says why the player can't ask for a game.</summary>
+    public TooltipData RequestGameTooltipData { get; private set; } = TooltipData.Hide;
+
+    public LocKey RequestGameTooltipLocKey =>
+        LocMain.Key(
+            ModelRoot.GamesManager.IsAtMaxGames ? "guilds_request_max_game_tooltip" : "guilds_request_cooldown_tooltip"
+        );
+
+    public IReadOnlyDictionary<string, object?> RequestGameTooltipReplacements =>
+        new Dictionary<string, object?>
+        {
+            ["time"] = LocTimeUtils.GetLocalizedTimeIntervalText(
+                ModelRoot.GuildsManager.RequestGameCooldown.TotalSeconds,
+                false
+            ),
+        };
+
+    public bool CanRequestGame => ModelRoot.GuildsManager.CanRequestGame;
+
     private ChatInputHelper? InputHelper => Object.Get<ChatInputHelper>();
 
     private bool IsSeen => Object.IsActive && ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab();
@@ -61,6 +80,25 @@ public sealed class ClubChatPanelViewModel
         if (_messages is not null)
             ModelRoot.DialogManager.SpawnDialogWithData<ChatStickersViewModel>(this, [_conversationId]);
     }
+
+    public void OnRequestGameButtonPressed()
+    {
+        if (_messages is null)
+            return;
+        if (CanRequestGame)
+        {
+            ModelRoot.SoundSystem.OnAudioEvent("clubRequestGame");
+            ModelRoot.GuildsManager.RequestGame();
+            _messages.ShowNewest();
+            NotifyPropertyChanged(nameof(CanRequestGame));
+        }
+        else
+        {
+            SetRequestGameTooltip(TooltipData.Show);
+        }
+    }
+
+    public void OnRequestGameTooltipHidden(SceneObject tooltip) => SetRequestGameTooltip(TooltipData.Hide);
 
     public void OnChatSettingsPressed() =>
         ModelRoot.DialogManager.SpawnDialogWithData<GlobalChatSettingsScreenViewModel>();
@@ -112,9 +150,14 @@ public sealed class ClubChatPanelViewModel
         Events.Add<SettingsUpdatedEvent>(this);
         Events.Add<DidNavigateEvent>(this);
         _requestsFlow = new DataFlowAction(
-            () => _messages?.Refresh(),
+            () =>
+            {
+                _messages?.Refresh();
+                NotifyPropertyChanged(nameof(CanRequestGame));
+            },
             invokeNow: false,
-            ModelRoot.GuildsManager.CurrentGuildRequests
+            ModelRoot.GuildsManager.CurrentGuildRequests,
+            ModelRoot.GuildsManager.GameRequestTimes
         );
         _guildFlow = new DataFlowAction(
             TakeGuild,
@@ -188,12 +231,21 @@ public sealed class ClubChatPanelViewModel
                 .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 
+    private void SetRequestGameTooltip(TooltipData data)
+    {
+        RequestGameTooltipData = data;
+        NotifyPropertyChanged(nameof(RequestGameTooltipLocKey));
+        NotifyPropertyChanged(nameof(RequestGameTooltipData));
+    }
+
     /// <summary>Only what the player sees is read.</summary>
     private void MarkRead()
     {
-        if (_messages is not null && IsSeen)
-            ModelRoot
-                .ConversationManager.MarkConversationRead(_conversationId)
-                .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
+        if (_messages is null || !IsSeen)
+            return;
+        ModelRoot.GuildsUIManager.UpdateLastSeenMessageTimestamp();
+        ModelRoot
+            .ConversationManager.MarkConversationRead(_conversationId)
+            .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);
     }
 }

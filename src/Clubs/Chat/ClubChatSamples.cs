@@ -19,6 +19,7 @@ internal static class ClubChatSamples
         Write(root, default, "", MessageType.GuildPromoteOfficer, about: owl);
         Write(root, owl, "Who has time for a quick game?");
         Write(root, owl, "sticker", MessageType.Sticker, sticker: "sticker_hot_beverage");
+        Write(root, owl, "Owl", MessageType.GuildStartGameRequest);
         root.GuildsManager.CurrentGuildRequests.Add(new(members[2].BriskoAccountId, (long)TimeUtils.ServerUnix()));
         await Show();
     }

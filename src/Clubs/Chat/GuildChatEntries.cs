@@ -62,8 +62,9 @@ public sealed class GuildChatEntries(
     private bool IsShown(ConversationMessageResponse message, bool withTexts)
     {
         var player = users.GetUser(PlayerOf(message));
-        return IsNews(message)
-            ? player is not null
+        return IsNews(message) ? player is not null
+            : TypeOf(message) == MessageType.GuildStartGameRequest
+                ? player?.IsInGroup(UserGroup.BlockedUser) == false && !guilds.IsRequestGameMessageExpired(message)
             : withTexts
                 && message.Text is { Length: > 0 }
                 && TypeOf(message) != MessageType.GuildKick
@@ -77,6 +78,8 @@ public sealed class GuildChatEntries(
                 ? new ChatSystemMessageUIModel(LocMain.Text(key, player?.DisplayName ?? ""), message.CreationTime)
             : TypeOf(message) == MessageType.GuildJoinRequest
                 ? new GuildChatJoinRequestUIModel(message.Pid, player, message.CreationTime)
+            : TypeOf(message) == MessageType.GuildStartGameRequest && player is not null
+                ? new GuildChatStartGameRequestUIModel(message, player, player.IsCurrentUser)
             : null;
     }
 

@@ -5,6 +5,7 @@ public sealed class GuildsDiscoverViewModel
     : ViewModelBase,
         IEventSubscriber<GuildsScreenReachedEvent>,
         IEventSubscriber<GuildsSearchResultsChangedEvent>,
+        IEventSubscriber<GuildsSearchFilterAppliedEvent>,
         IEventSubscriber<GuildsSearchResetEvent>
 {
     private DataFlowAction? _flow;
@@ -45,6 +46,8 @@ public sealed class GuildsDiscoverViewModel
         SearchInputField.Select();
     }
 
+    public void OnFilterPress() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsSearchFilterViewModel>();
+
     public void Retry() => FetchRecommendations();
 
     public void OnShowMorePress()
@@ -61,6 +64,10 @@ public sealed class GuildsDiscoverViewModel
 
     public void OnEvent(GuildsSearchResultsChangedEvent eventData) => UpdateSections();
 
+    /// <summary>Also without a name.</summary>
+    public void OnEvent(GuildsSearchFilterAppliedEvent eventData) =>
+        Run(() => Flows.SearchGuilds(SearchInputField.Text));
+
     public void OnEvent(GuildsSearchResetEvent eventData)
     {
         SearchInputField.Text = "";
@@ -73,6 +80,7 @@ public sealed class GuildsDiscoverViewModel
         Initialize();
         Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildsSearchResultsChangedEvent>(this);
+        Events.Add<GuildsSearchFilterAppliedEvent>(this);
         Events.Add<GuildsSearchResetEvent>(this);
         _flow = new DataFlowAction(
             UpdateSections,

@@ -1,3 +1,5 @@
+using Lexaloo.Common.Observables;
+
 namespace Lexaloo.Clubs;
 
 /// <summary>Leads players through joining and leaving, and remembers which clubs they look at and what they have seen.</summary>
@@ -7,6 +9,8 @@ public sealed partial class GuildsUIManager
         IEventSubscriber<PackagesUpdatedEvent>
 {
     private readonly GuildsManager _guilds;
+    private readonly UserManager _users;
+    private readonly ConversationManager _talks;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
     private readonly EconomyManager _economy;
@@ -14,11 +18,14 @@ public sealed partial class GuildsUIManager
     private readonly RemoteStorageFacade<RemoteStorageModel.UIGuilds> _remote;
     private readonly DataFlowAction _partFlow;
     private readonly DataFlowAction _discoverFlow;
+    private readonly DataFlowAction _officerFlow;
     private readonly EventSubscriptions _events = new();
     private readonly List<INotifyOnChanged> _flags = [];
 
     public GuildsUIManager(
         GuildsManager guilds,
+        UserManager users,
+        ConversationManager talks,
         DialogManager dialogs,
         NavigationManager navigation,
         EconomyManager economy,
@@ -27,7 +34,7 @@ public sealed partial class GuildsUIManager
         DeepLinkManager links
     )
     {
-        (_guilds, _dialogs, _navigation) = (guilds, dialogs, navigation);
+        (_guilds, _users, _talks, _dialogs, _navigation) = (guilds, users, talks, dialogs, navigation);
         (_economy, _experiments) = (economy, experiments);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuilds>();
         _partFlow = new DataFlowAction(
@@ -45,8 +52,13 @@ public sealed partial class GuildsUIManager
             guilds.IsMembershipKnown,
             guilds.IsInGuildObservable
         );
+        _officerFlow = new DataFlowAction(
+            NoticeOfficerPromotion,
+            invokeNow: false,
+            guilds.IsCurrentGuildOfficerObservable
+        );
         links.RegisterDeepLinkHandler(DeepLinkHandler.GuildsUIManager, this);
-        Init(guilds, dialogs, navigation, economy, experiments, remoteStorage);
+        Init(guilds, users, talks, dialogs, navigation, economy, experiments, remoteStorage);
     }
 
     /// <summary>The shield of the player's club.</summary>
@@ -64,6 +76,8 @@ public sealed partial class GuildsUIManager
     {
         _events.Add<GuildCreatedEvent>(this);
         _events.Add<PackagesUpdatedEvent>(this);
+        _events.Add<GuildInviteReceivedEvent>(this);
+        _events.Add<GuildsIdChangedEvent>(this);
         _flags.AddRange([
             _remote.Model,
             Model.HasSeenJoinRequestTooltip,
@@ -81,6 +95,10 @@ public sealed partial class GuildsUIManager
     {
         await _remote.WhenFirstFetchComplete;
         ForgetPart();
+        await _experiments.WhenNetworkDataAvailable;
+        await _guilds.IsMembershipKnown.WhenValueIsTrueAsync();
+        if (!_guilds.IsInGuild)
+            BeginReminding(hasLeft: false);
     }
 
     protected override void DeInitializeBeforeModelReset()
@@ -96,6 +114,7 @@ public sealed partial class GuildsUIManager
     {
         _partFlow.Dispose();
         _discoverFlow.Dispose();
+        _officerFlow.Dispose();
         base.Dispose(disposing);
     }
 }

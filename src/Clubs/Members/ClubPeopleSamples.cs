@@ -56,6 +56,28 @@ internal static class ClubPeopleSamples
     }
 
     [Sample]
+    public static Task Rules(ModelRoot root) => Show<GuildsCommunityGuidelinesViewModel>(root);
+
+    [Sample]
+    public static Task Introduction(ModelRoot root) => Show<GuildsIntroductionMainFTUEOverlayViewModel>(root);
+
+    [Sample]
+    public static Task Filter(ModelRoot root) => Show<GuildsSearchFilterViewModel>(root);
+
+    [Sample]
+    public static async Task QuickJoin(ModelRoot root)
+    {
+        await root.GuildsUIManager.WhenInitialized;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.UserManager.WhenCurrentUser;
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/ClubQuickJoin").WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static async Task NewOfficer(ModelRoot root)
     {
         await Join(root);

@@ -77,12 +77,21 @@ public static class ClubManagers
         ));
         table.Add(static root => new GuildsUIManager(
             root.GuildsManager,
+            root.UserManager,
+            root.ConversationManager,
             root.DialogManager,
             root.NavigationManager,
             root.EconomyManager,
             root.ExvoManager,
             root.RemoteStorageManager,
             root.DeepLinkManager
+        ));
+        table.Add(static root => new GuildsInboxUIManager(
+            root.GuildsManager,
+            root.InboxManager,
+            root.InboxScreenUIManager,
+            root.UserManager,
+            root.ConfigManager
         ));
         return table.Add(static root => new GuildsManager(
             root.RemoteStorageManager,
@@ -96,6 +105,7 @@ public static class ClubManagers
             new GuildsService(root.Plenk.Get<IQSRService>(), root.Plenk.Get<AppInfo>().MasterAppId),
             root.Plenk.Get<GuildsServiceBase>(),
             root.Plenk.Get<GuildsNotifierBase>(),
+            root.RealtimeScheduler,
             root.IsOnline
         ));
     }

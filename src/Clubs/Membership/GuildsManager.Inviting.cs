@@ -21,6 +21,9 @@ public sealed partial class GuildsManager
     /// <summary>The clubs that have invited the player.</summary>
     public Dictionary<GuildId, GuildJoinInfo<GuildId>> CurrentInvites { get; } = [];
 
+    /// <summary>Before, nobody knows who has invited the player.</summary>
+    public bool HasFetchedInvitations { get; private set; }
+
     public bool HasBeenInvitedByGuild(GuildId guildId) => CurrentInvites.ContainsKey(guildId);
 
     /// <returns>Whom the invitation didn't reach, and why. An earlier one stands as well.</returns>
@@ -79,6 +82,7 @@ public sealed partial class GuildsManager
         CurrentInvites.Clear();
         foreach (var invitation in answer.SuccessValue)
             CurrentInvites[invitation.Id] = invitation;
+        HasFetchedInvitations = true;
         foreach (var old in answer.SuccessValue.Where(invitation => IsInviteExpired(invitation.CreatedTimestamp)))
             DeclineInvitation(old.Id);
         GuildId[] unknown = [.. CurrentInvites.Keys.Where(id => GetGuild(id) is null)];

@@ -118,6 +118,7 @@ public sealed partial class GuildsManager
             AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Request);
         if (code is not (GuildJoinCode.OpenGuildJoined or GuildJoinCode.InvitationAccepted))
             return;
+        RemoveInvitation(guild.GuildId);
         AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);
         GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, guild.GuildFriendMembers(_users.Friends).Count, joinSource);
         // Repeated until it succeeds: else the player would be in a club without seeing it.

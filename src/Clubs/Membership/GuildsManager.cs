@@ -1,6 +1,8 @@
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Guilds;
+using Brisko.Schedulers;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
 using GuildsService = Lexaloo.App.GuildsService;
 
 namespace Lexaloo.Clubs;
@@ -59,9 +61,11 @@ public sealed partial class GuildsManager
         GuildsService service,
         GuildsServiceBase directory,
         GuildsNotifierBase notifier,
+        Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
     )
     {
+        GameRequestTimes = new Moments(scheduler);
         (_users, _talks, _economy, _config, _games) = (users, talks, economy, config, games);
         (_navigation, _progression) = (navigation, progression);
         (_service, _directory, _notifier, _isOnline) = (service, directory, notifier, isOnline);
@@ -231,6 +235,7 @@ public sealed partial class GuildsManager
         TakeGuild(null);
         (_freshUntil, _mayHaveMissedSomething) = (0, false);
         _hasCompletedInitialGuildFetch.Value = _isMembershipKnown.Value = _isUnlocked.Value = false;
+        HasFetchedInvitations = false;
         _askedPlayers.Clear();
         _playerGuilds.Clear();
         CurrentInvites.Clear();
@@ -244,6 +249,7 @@ public sealed partial class GuildsManager
         _lookFlow.Dispose();
         _unlockFlow.Dispose();
         _fetching.Dispose();
+        GameRequestTimes.Dispose();
         base.Dispose(disposing);
     }
 

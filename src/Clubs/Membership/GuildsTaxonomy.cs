@@ -54,6 +54,8 @@ public static class GuildsTaxonomy
 
     public static void TrackRejectJoinRequest(Pid player) => Count("join_request", "reject", player);
 
+    public static void TrackGameRequested() => Counters.Count(Clubs, "request_game", clazz: "click");
+
     /// <param name="action">What was done about another member.</param>
     public static void TrackMemberAction(string action, Pid player) => Count("member_menu", action, player);
 

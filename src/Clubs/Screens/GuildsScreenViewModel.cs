@@ -3,7 +3,7 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <summary>The clubs' tab: the player's own club, or those that he can join.</summary>
-public sealed class GuildsScreenViewModel : ScreenViewModel
+public sealed class GuildsScreenViewModel : ScreenViewModel, IEventSubscriber<ConversationMessagesUpdatedEvent>
 {
     private DataFlowAction? _stateFlow;
     private DataFlowAction? _badgeFlow;
@@ -19,6 +19,12 @@ public sealed class GuildsScreenViewModel : ScreenViewModel
 
     private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
 
+    public void OnEvent(ConversationMessagesUpdatedEvent eventData)
+    {
+        if (GuildTalk.GuildOf(eventData.ConversationId) is not null)
+            UpdateTabBadge();
+    }
+
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
         Flows.IsCurrentRouteOnClubsTab(routeName);
 
@@ -28,6 +34,7 @@ public sealed class GuildsScreenViewModel : ScreenViewModel
         if (_stateFlow is not null)
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Guilds;
+        Events.Add<ConversationMessagesUpdatedEvent>(this);
         _stateFlow = new DataFlowAction(
             UpdateState,
             invokeNow: true,
@@ -40,7 +47,11 @@ public sealed class GuildsScreenViewModel : ScreenViewModel
             invokeNow: true,
             Guilds.IsInGuildObservable,
             Guilds.IsGuildsUnlockedObservable,
-            Flows.IntroductionsChanged
+            Guilds.CurrentGuildRequests,
+            Guilds.RemovedFromGuildName,
+            Guilds.GameRequestTimes,
+            Flows.IntroductionsChanged,
+            ModelRoot.NavigationManager.CurrentRoute
         );
     }
 
@@ -48,7 +59,7 @@ public sealed class GuildsScreenViewModel : ScreenViewModel
     {
         GameEventBus.Instance.Dispatch(GuildsScreenReachedEvent.Instance);
         if (Guilds.IsFeatureUnlocked())
-            Flows.Seen.HasSeenGuildScreen.Value = true;
+            Flows.TakeNoteOfVisit();
     }
 
     protected override void OnScreenNavigatedFrom() => GameEventBus.Instance.Dispatch(GuildsScreenLeftEvent.Instance);
@@ -72,8 +83,14 @@ public sealed class GuildsScreenViewModel : ScreenViewModel
 
     private void UpdateTabBadge()
     {
-        if (Guilds.IsFeatureUnlocked() && !Guilds.IsInGuild && !Flows.Seen.HasSeenGuildScreen.Value)
+        if (!Guilds.IsFeatureUnlocked())
+            SetBadgeTypeHide();
+        else if (Flows.TabBadgeCount > 0)
+            SetBadgeTypeText(Flows.TabBadgeCount);
+        else if (Flows.ShouldShowNewJoinBadge)
             SetBadgeTypeAnimatedText(LocMain.Text("guild_new_badge"));
+        else if (Flows.NumUnreadChatMessages > 0)
+            SetBadgeTypeBlankDot();
         else
             SetBadgeTypeHide();
     }

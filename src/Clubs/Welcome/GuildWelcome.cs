@@ -37,6 +37,8 @@ public sealed class GuildWelcome(
             // Without an answer the back end says at the next start whether the gift is still to come.
             economy.UpdatePackageToPurchased(GuildsUIManager.JoinRewardPackageId);
         }
+        if (CanShow && flows.ShouldShowCommunityGuidelineFtue)
+            await UntilClosed(dialogs.SpawnDialogWithData<GuildsCommunityGuidelinesViewModel>());
         if (IsLookingAt(GuildsMainTab.Leaderboard) && leagues.ShouldShowLeaderboardIntroFtue)
             await UntilClosed(leagues.ShowIntroduction());
         if (CanShow && leagues.HasUnseenResults)

@@ -20,6 +20,12 @@ public enum ChatPrefabMessageType
     DateTime = 8,
     Typing = 9,
 
+    /// <summary>The player wants to play with anybody in his club.</summary>
+    GuildStartGameRequest = 11,
+
+    /// <summary>Another member wants to play.</summary>
+    OtherGuildStartGameRequest = 12,
+
     /// <summary>Somebody wants to join the club.</summary>
     GuildJoinRequest = 13,
 

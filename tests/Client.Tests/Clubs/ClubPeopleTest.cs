@@ -82,6 +82,7 @@ public sealed class ClubPeopleTest : IDisposable
         _game.Until(() => founded.IsCompleted && Guilds.IsFeatureUnlocked());
         _game.Tap("ClubsHomeTab");
         _game.Tap("ClubFounded/Ok");
+        _game.Tap("ClubRules/Ok");
     }
 
     private void OpenMenu(string member)

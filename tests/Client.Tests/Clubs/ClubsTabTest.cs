@@ -29,6 +29,7 @@ public sealed class ClubsTabTest : IDisposable
 
         _game.Open();
         _game.Tap("ClubsHomeTab");
+        _game.Tap("ClubRules/Ok");
         _game.Until(() => _game.Stage.HasText(name));
         _game.Tap("Club/Info");
         _game.Tap("ClubPreview/Leave");
@@ -48,7 +49,7 @@ public sealed class ClubsTabTest : IDisposable
         _game.Tap("Save");
         _game.Until(() => Guilds.CurrentGuild is { Name: "Anteaters" } && _game.Stage.Has("ClubFounded/Ok"));
         _game.Tap("ClubFounded/Ok");
-        _game.Until(() => !_game.Stage.Has("ClubFounded"));
+        _game.Tap("ClubRules/Ok");
         Assert.True(_game.Stage.HasText("Anteaters"));
     }
 

@@ -1,0 +1,105 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Practice partners play with the people of their clubs: they take up wishes for a game, and have some too.</summary>
+internal sealed class ClubGames : IBackendFeature
+{
+    private const string TakeUpTask = "clubs.take_up_game";
+    private const string AskTask = "clubs.ask_for_game";
+
+    /// <summary>As clients name games that begin so.</summary>
+    private const string CreateType = "ClubRequested";
+
+    private static readonly TimeSpan FirstWish = TimeSpan.FromMinutes(3);
+
+    public void Map(Routes routes)
+    {
+        routes.On<MessageWritten>(
+            static (call, news) =>
+            {
+                if (
+                    news.Message.Meta?.Type.Value == MessageType.GuildStartGameRequest
+                    && GuildTalk.GuildOf(news.Talk) is { } club
+                )
+                    call.Later(
+                        call.Now.AddSeconds(call.Chance.Next(10, 45)),
+                        TakeUpTask,
+                        new { club = club.Value, player = call.Player.Value }
+                    );
+            }
+        );
+        routes.On<ClubJoined>(
+            static (call, news) =>
+            {
+                if (!Partners.Has(news.Player))
+                    call.Later(
+                        call.Now + FirstWish,
+                        AskTask,
+                        new { club = news.Club.Value, player = news.Player.Value }
+                    );
+            }
+        );
+        routes.Due(TakeUpTask, TakeUp);
+        routes.Due(AskTask, Ask);
+    }
+
+    private static (GuildId Club, HqxId Player) Read(Call call)
+    {
+        var task = call.Question.ReadObject();
+        return (new GuildId((long)task["club"]!), new HqxId((long)task["player"]!));
+    }
+
+    /// <summary>A partner without a game with the player opens one, and begins.</summary>
+    private static void TakeUp(Call call)
+    {
+        var (club, player) = Read(call);
+        if (Clubs.FindMember(call, club, player) is null || FindFreePartner(call, club, player) is not { } partner)
+            return;
+        var language = call.Feature<Players>().Find(call, player)!.UserLocales?.Values.FirstOrDefault() ?? default;
+        var wish = new CreateGameParams
+        {
+            CreateType = CreateType,
+            Game = new(new GameDataModel { GameLang = language }),
+        };
+        call.Feature<GameBook>().Open(call, partner, player, wish, out _);
+    }
+
+    /// <summary>Once a day for each person, and never two partners at once.</summary>
+    private static void Ask(Call call)
+    {
+        var (club, player) = Read(call);
+        if (Clubs.FindMember(call, club, player) is null)
+            return;
+        call.Later(
+            call.Now.AddHours(call.Chance.Next(18, 30)),
+            AskTask,
+            new { club = club.Value, player = player.Value }
+        );
+        var talk = GuildTalk.IdOf(club)!;
+        var open = call.Unix - call.Setting("ClubsRequestGameCooldown", 0) / 1000;
+        if (
+            Conversations.WritersOf(call, talk, MessageType.GuildStartGameRequest, open).Any(Partners.Has)
+            || FindFreePartner(call, club, player) is not { } partner
+        )
+            return;
+        call.Feature<Conversations>()
+            .Tell(
+                call,
+                talk,
+                new() { Type = new(MessageType.GuildStartGameRequest), GuildId = club.Value },
+                call.Feature<Players>().Find(call, partner)!.Name!,
+                partner
+            );
+    }
+
+    private static HqxId? FindFreePartner(Call call, GuildId club, HqxId player)
+    {
+        var free = Clubs
+            .MembersOf(call, club)
+            .Select(static member => member.Player)
+            .Where(member => Partners.Has(member) && !GameStore.HasRunning(call, player, member))
+            .ToArray();
+        return free.Length == 0 ? null : free[call.Chance.Next(free.Length)];
+    }
+}

@@ -1,0 +1,69 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Clubs;
+
+// What banners tell of clubs, whatever the player looks at.
+public sealed partial class GuildsUIManager
+    : IEventSubscriber<GuildInviteReceivedEvent>,
+        IEventSubscriber<GuildsIdChangedEvent>
+{
+    private bool _wasOfficer;
+
+    public void OnEvent(GuildInviteReceivedEvent eventData)
+    {
+        if (_navigation.CurrentRoute.Value?.RouteName == NavigationRoute.ClubsPreview || !_guilds.IsFeatureUnlocked())
+            return;
+        var inviter = eventData.UserModel?.DisplayName;
+        Show(
+            new()
+            {
+                MessageLocKey = inviter is null ? "guilds_invite_inline" : "guilds_invite_message_inline",
+                MessageReplacements = new Dictionary<string, object?>
+                {
+                    ["guild_name"] = eventData.GuildModel.Name,
+                    ["inviter_name"] = inviter,
+                },
+                CtaTextLocKey = "guilds_invite_cta_text",
+                Icon = ShieldOf(eventData.GuildModel.GuildIcon),
+                ClickHandler = () => ShowPreview(eventData.GuildModel.GuildId),
+            }
+        );
+    }
+
+    public void OnEvent(GuildsIdChangedEvent eventData)
+    {
+        if (eventData is { OldGuildId: not null, NewGuildId: null })
+            BeginReminding(hasLeft: true);
+    }
+
+    private static void Show(StandardInlineNotificationConfig notice) =>
+        GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(notice));
+
+    private void ShowPreview(GuildId guild) =>
+        _navigation.NavigateTo(NavigationRoute.ClubsPreview, new ClubsNavigationRouteParameters { GuildId = guild });
+
+    /// <summary>Who looks at his club sees it there. Whoever was one before this start knows it.</summary>
+    private void NoticeOfficerPromotion()
+    {
+        var wasOfficer = _wasOfficer;
+        _wasOfficer = _guilds.IsCurrentGuildOfficerObservable.Value;
+        if (
+            wasOfficer
+            || !_wasOfficer
+            || !_guilds.HasCompletedInitialGuildFetch.Value
+            || !_guilds.IsFeatureUnlocked()
+            || IsCurrentRouteOnClubsTab()
+        )
+            return;
+        Show(
+            new()
+            {
+                MessageLocKey = "guilds_officer_promotion_inline_message",
+                MessageReplacements = new Dictionary<string, object?> { ["guild_name"] = _guilds.CurrentGuild?.Name },
+                CtaTextLocKey = "guilds_officer_promotion_inline_cta",
+                Icon = ShieldOf(GuildIcon),
+                ClickHandler = () => _navigation.NavigateTo(NavigationRoute.Clubs),
+            }
+        );
+    }
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Guilds;
+using Lexaloo.Common.Time;
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Has the clubs that have invited the player stand in his inbox, and no others.</summary>
+public sealed class GuildsInboxUIManager : InjectableBase, IEventSubscriber<GuildCurrentInvitesChangedEvent>
+{
+    private const string IdPrefix = "guildInvite_";
+    private const string LinkPrefix = "?lx_action=navigate&lx_screen=guild_preview&lx_guild_id=";
+
+    private readonly GuildsManager _guilds;
+    private readonly InboxManager _inbox;
+    private readonly InboxScreenUIManager _screens;
+    private readonly UserManager _users;
+    private readonly ConfigManager _config;
+    private readonly DataFlowAction _flow;
+    private readonly EventSubscriptions _events = new();
+
+    public GuildsInboxUIManager(
+        GuildsManager guilds,
+        InboxManager inbox,
+        InboxScreenUIManager screens,
+        UserManager users,
+        ConfigManager config
+    )
+    {
+        (_guilds, _inbox, _screens, _users, _config) = (guilds, inbox, screens, users, config);
+        _flow = new DataFlowAction(Compare, invokeNow: false, inbox.MessagesUpdated);
+        Init(guilds, inbox, screens, users, config);
+    }
+
+    public void OnEvent(GuildCurrentInvitesChangedEvent eventData) => Compare();
+
+    protected override void InitializeInternal() => _events.Add<GuildCurrentInvitesChangedEvent>(this);
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _flow.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>The same invitation always gives the same message.</summary>
+    private static string IdOf(GuildJoinInfo<GuildId> invitation) =>
+        string.Create(CultureInfo.InvariantCulture, $"{IdPrefix}{invitation.Id}_{invitation.CreatedTimestamp}");
+
+    private void Compare()
+    {
+        // Before, an answered invitation can't be told from one that nobody has asked for yet.
+        if (!_inbox.MessagesUpdated.Value || !_guilds.HasFetchedInvitations)
+            return;
+        var valid = _guilds.CurrentInvites.Values.ToDictionary(IdOf);
+        foreach (var message in _inbox.Messages.Where(IsOutdated).ToList())
+            _screens.MarkMessageAsHidden(message.Id);
+        foreach (var (id, invitation) in valid)
+            if (_inbox.GetMessage(id) is null)
+                Push(id, invitation).DoNotAwait(Log<GuildsInboxUIManager>.Instance);
+
+        bool IsOutdated(InboxMessageModel message) =>
+            message.Id.StartsWith(IdPrefix, StringComparison.Ordinal) && !valid.ContainsKey(message.Id);
+    }
+
+    private async Task Push(string id, GuildJoinInfo<GuildId> invitation)
+    {
+        if (_guilds.GetGuild(invitation.Id) is not { } guild)
+            return;
+        var inviter = await FindInviter(invitation);
+        var end =
+            (invitation.CreatedTimestamp + _config.CurrentConfiguration.GuildsInviteExpiryTimeSeconds)
+            * TimeUtils.SecondInMillis;
+        await _inbox.PushToInbox(
+            new()
+            {
+                Id = id,
+                MsgType = new(InboxMessageType.Deeplink),
+                Title = Text("guilds_invite_title", guild.Name),
+                Message = inviter is null
+                    ? Text("guilds_invite_message", guild.Name)
+                    : Text("guilds_invite_with_inviter", inviter.DisplayName),
+                CtaText = Text("guilds_invite_cta_text"),
+                CtaDeeplink = $"{LinkPrefix}{guild.GuildId}",
+                ImageUrlData = new LocDefaultTextData($"guilds/${guild.GuildIcon ?? GuildsUtils.DefaultGuildIcon}$"),
+                StartTimestamp = invitation.CreatedTimestamp * TimeUtils.SecondInMillis,
+                EndTimestamp = end,
+                ExpiryPrefix = Text("guilds_invite_expiry_prefix"),
+                ShowExpiry = true,
+            }
+        );
+    }
+
+    private async Task<UserModel?> FindInviter(GuildJoinInfo<GuildId> invitation)
+    {
+        if (invitation.InviterPlayerId is not { } inviter)
+            return null;
+        if (_users.GetUser(inviter) is null)
+            await _users.FetchUsersAndProfilesByVridsAsync([inviter], UserGroup.Miscellaneous);
+        return _users.GetUser(inviter);
+    }
+
+    private static LocFormatData Text(string key, params object?[] values) =>
+        new()
+        {
+            LocStringBundle = LocMain.Package,
+            LocStringKey = key,
+            Args = [.. values],
+        };
+}

@@ -1,0 +1,32 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>A club that the player can join with one tap, above the games.</summary>
+public sealed class GuildsOneClickJoinFeatureCarouselCellViewModel : ViewModelBase
+{
+    private Task _joining = Task.CompletedTask;
+
+    public GuildModel? Guild { get; private set; }
+
+    public string GuildName => Guild?.Name ?? "";
+
+    public string Description => Guild is { } guild ? GuildTexts.MottoOf(guild) : "";
+
+    public bool ShouldGrantJoinReward => ModelRoot.GuildsUIManager.ShouldGrantJoinReward;
+
+    public int JoinRewardAmount => ModelRoot.GuildsUIManager.JoinCoinReward;
+
+    public void OnSectionClick()
+    {
+        if (!_joining.IsCompleted)
+            return;
+        _joining = ModelRoot.GuildsUIManager.JoinFirstOpenRecommendationAndNavigate();
+        _joining.DoNotAwait(Log<GuildsOneClickJoinFeatureCarouselCellViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        Guild = ModelRoot.GuildsUIManager.FirstOpenRecommendation;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

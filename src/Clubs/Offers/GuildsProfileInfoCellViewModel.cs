@@ -1,0 +1,43 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The club of a player, on his profile. Without one there is nothing to see.</summary>
+public sealed class GuildsProfileInfoCellViewModel : ViewModelBase, IEventSubscriber<GuildPlayerGuildMapUpdatedEvent>
+{
+    private UserModel? _user;
+
+    public GuildModel? Guild =>
+        _user is null ? null
+        : _user.IsCurrentUser ? ModelRoot.GuildsManager.CurrentGuild
+        : ModelRoot.GuildsManager.GetPlayerGuild(_user.BriskoAccountId);
+
+    public bool IsGuildAvailable => Guild is not null;
+
+    public string GuildName => Guild?.Name ?? "";
+
+    public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild, ModelRoot.GuildsManager) : "";
+
+    public void OnCellPress()
+    {
+        if (Guild is not { } guild)
+            return;
+        var own = guild == ModelRoot.GuildsManager.CurrentGuild;
+        ModelRoot.NavigationManager.NavigateTo(
+            own ? NavigationRoute.ClubsInfo : NavigationRoute.ClubsPreview,
+            own ? new BasicNavigationRouteParameters() : new ClubsNavigationRouteParameters { GuildId = guild.GuildId }
+        );
+    }
+
+    public void OnEvent(GuildPlayerGuildMapUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _user = (UserModel?)data[0];
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
+        if (_user is { IsCurrentUser: false } other)
+            ModelRoot
+                .GuildsManager.FetchPlayersAndFullGuildAsync([other.BriskoAccountId])
+                .DoNotAwait(Log<GuildsProfileInfoCellViewModel>.Instance);
+        NotifyEverything();
+    }
+}

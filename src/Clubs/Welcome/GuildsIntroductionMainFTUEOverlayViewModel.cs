@@ -1,0 +1,18 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Tells a player that there are clubs now.</summary>
+public sealed class GuildsIntroductionMainFTUEOverlayViewModel : DialogViewModelBase
+{
+    public void OnContinueClicked()
+    {
+        Close();
+        if (!ModelRoot.GuildsUIManager.IsCurrentRouteOnClubsTab())
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        ModelRoot.GuildsUIManager.Seen.HasSeenGuildsIntroMainFTUE.Value = true;
+    }
+}

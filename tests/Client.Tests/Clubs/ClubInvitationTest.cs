@@ -1,0 +1,61 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests;
+
+public sealed class ClubInvitationTest : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void An_invitation_waits_in_the_inbox_until_the_player_has_joined()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.FtueFlagManager.FlagDataReady.Value && Root.GuildsManager.IsMembershipKnown.Value);
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _game.Until(() => Root.GuildsManager.IsFeatureUnlocked());
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Until(() => Root.GuildsManager.HasFetchedInvitations && Root.InboxManager.MessagesUpdated.Value);
+        _game.Until(() => _game.Backend.Switchboard.IsOnline(Root.LoginManager.HqxId));
+        Invite();
+        _game.Until(() => _game.Stage.HasText("Ben invites you into Bees"));
+        _game.Until(() => Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
+        _game.Until(() => !_game.Stage.HasText("Ben invites you into Bees"));
+
+        _game.Tap("Buttons/BarButton_01");
+        _game.TapText("Have a look");
+        _game.Tap("ClubPreview/Join");
+        _game.Until(() => Root.GuildsManager.CurrentGuild is { Name: "Bees" });
+        _game.Until(() => !Root.InboxScreenUIManager.SortedMessages.Any(IsInvitation));
+    }
+
+    private static bool IsInvitation(InboxMessageModel message) => message.Id.StartsWith("guildInvite_");
+
+    private void Invite()
+    {
+        var self = Root.LoginManager.HqxId;
+        _game
+            .Backend.Do(call =>
+            {
+                var looks = new GuildAttributesData { InviteStatus = new(GuildInviteStatus.Closed) };
+                var club = BackendClubs.Found(call, "Bees", looks, "bee", "ZZ").Id;
+                var founder = call.Feature<Accounts>().Create(call);
+                call.Feature<Players>().Add(call, founder, "Ben", new(), new());
+                BackendClubs.Join(call, BackendClubs.Find(call, club)!, founder, isFounder: true);
+                ClubWaiting.Invite(call, club, founder, self);
+            })
+            .Finish();
+    }
+}
