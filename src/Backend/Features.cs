@@ -77,6 +77,7 @@ internal static class Features
             new ClubDirectory(),
             new PartnerClubs(),
             new ClubGames(),
+            new DailyPuzzle(),
             new Blocks(),
             new BlockedPage(),
             new Reports(),

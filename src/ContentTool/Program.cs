@@ -22,6 +22,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Meanings.Make,
     Sounds.Make,
     BadWords.Make,
+    PuzzleWords.Make,
     Licences.Make,
 ];
 

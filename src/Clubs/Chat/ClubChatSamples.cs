@@ -13,7 +13,7 @@ internal static class ClubChatSamples
         var members = await Join(root);
         var (fox, owl) = (members[0].BriskoAccountId, members[1].BriskoAccountId);
         Write(root, fox, "Good morning, everybody!");
-        Write(root, fox, "The daily puzzle, with three rows to spare. Who can do better than that?");
+        Write(root, fox, "3/6", MessageType.GuildDailyPuzzleResult, puzzle: ["01000", "00111", "22222"]);
         Write(root, owl, "Not me");
         Write(root, root.LoginManager.Pid, "I’m still at the first row…");
         Write(root, default, "", MessageType.GuildPromoteOfficer, about: owl);
@@ -57,7 +57,8 @@ internal static class ClubChatSamples
         string text,
         MessageType type = MessageType.Plaintext,
         Pid? about = null,
-        string? sticker = null
+        string? sticker = null,
+        List<string>? puzzle = null
     )
     {
         var id = GuildTalk.IdOf(root.GuildsManager.CurrentGuild!.GuildId)!;
@@ -75,6 +76,7 @@ internal static class ClubChatSamples
                         Type = new(type),
                         Vrid = about?.Value,
                         StickerId = sticker,
+                        DailyPuzzleMeta = puzzle is null ? null : new() { Rows = puzzle },
                     },
                 }
             )

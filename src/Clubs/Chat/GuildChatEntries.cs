@@ -80,6 +80,8 @@ public sealed class GuildChatEntries(
                 ? new GuildChatJoinRequestUIModel(message.Pid, player, message.CreationTime)
             : TypeOf(message) == MessageType.GuildStartGameRequest && player is not null
                 ? new GuildChatStartGameRequestUIModel(message, player, player.IsCurrentUser)
+            : TypeOf(message) == MessageType.GuildDailyPuzzleResult && player is not null
+                ? new GuildChatDailyPuzzleSharedResultUIModel(message, player, player.IsCurrentUser)
             : null;
     }
 
@@ -93,6 +95,7 @@ public sealed class GuildChatEntries(
             {
                 ChatTextMessageUIModel { IsMine: false } text => text.MessageModel.Pid,
                 ChatStickerMessageUIModel { IsMine: false } sticker => sticker.MessageModel.Pid,
+                GuildChatDailyPuzzleSharedResultUIModel { IsMine: false } result => result.MessageModel.Pid,
                 _ => null,
             };
             if (writer is { } player && writer != last)

@@ -18,7 +18,12 @@ public sealed partial class GuildsUIManager
 
     /// <summary>The highest level first.</summary>
     public IReadOnlyList<UserModel> GetGuildMembersSortedByAchievement(GuildModel? guild) =>
-        [.. _guilds.GetGuildMembers(guild).OrderByDescending(static member => member.Level ?? -1)];
+        [
+            .. _guilds
+                .GetGuildMembers(guild)
+                .OrderByDescending(static member => member.Level ?? -1)
+                .ThenBy(static member => member.DisplayName, StringComparer.CurrentCultureIgnoreCase),
+        ];
 
     /// <summary>With two members there is nobody to choose from.</summary>
     private async Task SelectNewLeaderIfNeeded()

@@ -1,3 +1,4 @@
 namespace Lexaloo.Clubs;
 
-public sealed record GuildsMemberCellModel(GuildModel GuildModel, UserModel UserModel);
+/// <param name="Trophies">Of this week. None where nobody knows.</param>
+public sealed record GuildsMemberCellModel(GuildModel GuildModel, UserModel UserModel, long? Trophies = null);

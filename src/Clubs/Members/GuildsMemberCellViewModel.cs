@@ -24,6 +24,10 @@ public sealed class GuildsMemberCellViewModel
             ? GuildsManager.GetPlayerGuildRole(member.UserModel.BriskoAccountId, member.GuildModel)
             : GuildRole.Member;
 
+    public bool ShouldShowTrophyCount => _member?.Trophies is not null;
+
+    public long Trophies => _member?.Trophies ?? 0;
+
     public bool IsPressDisabled => IsCurrentUser || _member?.GuildModel != ModelRoot.GuildsManager.CurrentGuild;
 
     public void OnCellClick()

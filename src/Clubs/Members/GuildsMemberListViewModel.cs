@@ -44,7 +44,8 @@ public sealed class GuildsMemberListViewModel
             Guilds.HasValidCurrentGuildObservable,
             Guilds.CurrentGuildRequests,
             Guilds.IsCurrentGuildLeaderObservable,
-            Guilds.IsCurrentGuildOfficerObservable
+            Guilds.IsCurrentGuildOfficerObservable,
+            ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboardObservable
         );
     }
 
@@ -89,10 +90,16 @@ public sealed class GuildsMemberListViewModel
             [
                 .. ModelRoot
                     .GuildsUIManager.GetGuildMembersSortedByAchievement(guild)
-                    .Select(member => new GuildsMemberCellModel(guild, member)),
+                    .Select(member => new GuildsMemberCellModel(guild, member, TrophiesOf(member)))
+                    .OrderByDescending(static member => member.Trophies ?? 0),
             ]
         );
     }
+
+    private static long? TrophiesOf(UserModel member) =>
+        ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboard is { } board
+            ? board.Users.FirstOrDefault(user => user.Vrid == member.BriskoAccountId)?.Score ?? 0
+            : null;
 
     /// <summary>Requests that the player sees here are no news any more.</summary>
     private void TakeNoteOfRequests()

@@ -1,6 +1,7 @@
 using Brisko.Plenk.Services.Guilds;
 using Brisko.Plenk.Services.LeaderboardV2;
 using Lexaloo.People;
+using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
 using GuildsService = Lexaloo.App.GuildsService;
 
@@ -11,6 +12,8 @@ public static class ClubManagers
     extension(ModelRoot root)
     {
         public GuildsManager GuildsManager => root.Get<GuildsManager>();
+        public GuildsDailyPuzzleManager GuildsDailyPuzzleManager => root.Get<GuildsDailyPuzzleManager>();
+        public GuildsDailyPuzzleUIManager GuildsDailyPuzzleUIManager => root.Get<GuildsDailyPuzzleUIManager>();
         public GuildsUIManager GuildsUIManager => root.Get<GuildsUIManager>();
         public GuildsLeaderboardManager GuildsLeaderboardManager => root.Get<GuildsLeaderboardManager>();
         public GuildsLeaderboardUIManager GuildsLeaderboardUIManager => root.Get<GuildsLeaderboardUIManager>();
@@ -83,6 +86,27 @@ public static class ClubManagers
             root.NavigationManager,
             root.EconomyManager,
             root.ExvoManager,
+            root.RemoteStorageManager,
+            root.DeepLinkManager
+        ));
+        table.Add(static root => new GuildsDailyPuzzleManager(
+            new GuildsDailyPuzzleService(root.Plenk.Get<IQSRService>()),
+            root.GuildsManager,
+            root.UserManager,
+            root.ConfigManager,
+            root.ExvoManager,
+            root.ConversationManager,
+            root.EconomyManager,
+            root.Get<DictionaryFolder>(),
+            root.RealtimeScheduler,
+            root.IsOnline
+        ));
+        table.Add(static root => new GuildsDailyPuzzleUIManager(
+            root.GuildsDailyPuzzleManager,
+            root.GuildsManager,
+            () => root.GuildsUIManager,
+            () => root.GuildsTrophyMomentUIManager,
+            root.DialogManager,
             root.RemoteStorageManager,
             root.DeepLinkManager
         ));

@@ -29,6 +29,12 @@ public enum ChatPrefabMessageType
     /// <summary>Somebody wants to join the club.</summary>
     GuildJoinRequest = 13,
 
+    /// <summary>The player's daily puzzle.</summary>
+    GuildDailyPuzzleSharedResult = 15,
+
+    /// <summary>That of another member.</summary>
+    OtherGuildDailyPuzzleSharedResult = 16,
+
     /// <summary>How to stay safe.</summary>
     PlayerSafety = 17,
 

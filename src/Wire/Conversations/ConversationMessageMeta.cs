@@ -35,5 +35,7 @@ public sealed class ConversationMessageMeta
     /// <summary>The player whom such a message is about.</summary>
     public long? Vrid { get; set; }
 
+    public DailyPuzzleConversationMeta? DailyPuzzleMeta { get; set; }
+
     public JObject? System { get; set; }
 }

@@ -26,6 +26,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         CloseRewards();
+        _game.Tap("ClubRules/Ok");
         _game.Tap("Choices/League");
         _game.Until(() => _game.Stage.HasText("Silver league III"));
         _game.Tap("FTUEDialog/Continue");
@@ -57,6 +58,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         CloseRewards();
+        _game.Tap("ClubRules/Ok");
         _game.Tap("Choices/League");
         _game.Tap("FTUEDialog/Continue");
         var economy = ModelRoot.Instance!.EconomyManager;

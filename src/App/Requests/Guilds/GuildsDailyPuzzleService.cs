@@ -1,0 +1,41 @@
+using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+/// <summary>Asks for the puzzle of the day, and tells what the player does in it.</summary>
+public sealed class GuildsDailyPuzzleService(IQSRService service) : HqxClient(service)
+{
+    private const string Path = "guilds_daily_puzzle/games";
+
+    protected override string Microservice => "mg_dailypuzzle";
+
+    public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> CreateDailyPuzzle() =>
+        Post<GuildsDailyPuzzleGameDataResponse>(Path);
+
+    public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> FetchDailyPuzzle() =>
+        Get<GuildsDailyPuzzleGameDataResponse>("guilds_daily_puzzle/users/current/game");
+
+    public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> SendDailyPuzzleMove(
+        GuildsDailyPuzzleMoveData move
+    ) =>
+        Post<GuildsDailyPuzzleGameDataResponse>(
+            $"{Path}/move",
+            new
+            {
+                index = move.Index,
+                data = move.Data,
+                type = move.Type.Value.GetEnumStringValue(),
+                timestamp = TimeUtil.CurrentTimestamp(),
+            }
+        );
+
+    public Task<ServiceClientResult<GuildsDailyPuzzleMoveResponse>> UseDailyPuzzlePowerup(
+        GuildsDailyPuzzleMoveType type
+    ) => Post<GuildsDailyPuzzleMoveResponse>($"{Path}/use_powerup", new { type = type.GetEnumStringValue() });
+
+    public Task<ServiceClientResult<GuildsDailyPuzzleGameDataResponse>> UseDesperateBuyWithCoins() =>
+        Post<GuildsDailyPuzzleGameDataResponse>($"{Path}/desperate_buy");
+}

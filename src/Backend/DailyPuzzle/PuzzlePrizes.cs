@@ -1,0 +1,65 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What stars and streaks bring the members of clubs. Packages say how much.</summary>
+internal static class PuzzlePrizes
+{
+    public const string JoinLater = "lxo3_guild_join_after_cdp_completion_reward";
+    private const int MostStars = 3;
+
+    private static readonly int[] OfWeek = [5, 7];
+    private static readonly int[] OfStreak = [7, 14, 30, 50, 100];
+
+    public static Dictionary<string, Dictionary<string, GuildsDailyPuzzleRewardCoinProductData>> Show(Call call) =>
+        Enumerable
+            .Range(1, MostStars)
+            .Select(static stars => (Key: $"{stars}", Package: PackageFor(stars)))
+            .Append((Key: "first_join_after_cdp_completion", Package: JoinLater))
+            .ToDictionary(
+                static prize => prize.Key,
+                prize =>
+                    call.Feature<Packages>()
+                        .Find(call, prize.Package)!
+                        .Package.PackageProducts!.ToDictionary(
+                            static line => line.ProductIdentifier!,
+                            static line => new GuildsDailyPuzzleRewardCoinProductData { Quantity = line.Quantity }
+                        )
+            );
+
+    /// <summary>The same day brings the same once.</summary>
+    public static MultipleRewardsData? GiveForStars(Call call, PlayedPuzzle puzzle) =>
+        puzzle is { WasMember: true, Stars: > 0 }
+            ? Give(call, PackageFor(puzzle.Stars), $"daily puzzle {puzzle.Day:yyyyMMdd}")
+            : null;
+
+    public static GuildsDailyPuzzleUserStreakData ShowStreaks(Call call, DateTimeOffset today, bool gives)
+    {
+        var isMember = Clubs.FindOf(call, call.Player) is not null;
+        var streak = PuzzleBook.StreakOf(call, call.Player, today, DateTimeOffset.UnixEpoch);
+        var week = PuzzleBook.StreakOf(call, call.Player, today, GameDay.WeekOf(today));
+        return new()
+        {
+            LongTermStreak = streak,
+            WeeklyStreak = week,
+            // Only who is in a club gets something for them.
+            LongTermStreakMilestones = isMember
+                ? [.. OfStreak.Where(days => days > streak).Select(days => (int?)days)]
+                : [],
+            WeeklyStreakMilestones = isMember ? [.. OfWeek] : [],
+            WeeklyStreakRewards =
+                gives && isMember && OfWeek.Contains(week)
+                    ? Give(call, $"daily_puzzle_week_{week}", $"daily puzzle week {today:yyyyMMdd}")
+                    : null,
+            LongTermStreakRewards =
+                gives && isMember && OfStreak.Contains(streak)
+                    ? Give(call, $"daily_puzzle_streak_{streak}", $"daily puzzle streak {today:yyyyMMdd}")
+                    : null,
+        };
+    }
+
+    private static string PackageFor(int stars) => $"daily_puzzle_stars_{stars}";
+
+    private static MultipleRewardsData Give(Call call, string package, string source) =>
+        new() { PackageProducts = [.. call.Feature<Wallet>().Give(call, call.Player, package, source).Products] };
+}

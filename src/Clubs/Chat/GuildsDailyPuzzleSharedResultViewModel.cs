@@ -1,0 +1,16 @@
+using Lexaloo.People;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>A member's puzzle as coloured squares, so that nobody learns the word.</summary>
+public sealed class GuildsDailyPuzzleSharedResultViewModel
+    : ChatMessageViewModelBase<GuildChatDailyPuzzleSharedResultUIModel>
+{
+    public UserModel? User => MessageModel?.User;
+
+    public bool IsMine => MessageModel is { IsMine: true };
+
+    public string Result => LocMain.Text("puzzle_chat_result", MessageModel?.MessageModel.Text ?? "");
+
+    public IReadOnlyList<string> Rows => MessageModel?.Rows ?? [];
+}

@@ -1,0 +1,72 @@
+using Brisko.Core.Tasks;
+
+namespace Lexaloo.Clubs;
+
+internal static class DailyPuzzleSamples
+{
+    [Sample]
+    public static async Task Board(ModelRoot root)
+    {
+        await Play(root, "STARE", "CLOUD");
+        Write(root, "BRAIN");
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleScreenViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task Introduction(ModelRoot root)
+    {
+        await Play(root);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleIntroDialogViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task Solved(ModelRoot root)
+    {
+        await Play(root, "STARE", "CLOUD");
+        await Guess(root, root.GuildsDailyPuzzleManager.CurrentGame.Board!.WinningWord!);
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleResultViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task Offer(ModelRoot root)
+    {
+        await Play(root, "STARE", "CLOUD", "STARE", "CLOUD", "STARE", "CLOUD");
+        root.DialogManager.SpawnDialogWithData<GuildsDailyPuzzleDesperateBuyDialogViewModel>();
+        await Wait();
+    }
+
+    [Sample]
+    public static async Task Card(ModelRoot root)
+    {
+        await Play(root);
+        var card = PanelScreen.Show(Content.Load<SceneObject>("clubs/PuzzleCard").WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize();
+        await Wait();
+    }
+
+    private static async Task Play(ModelRoot root, params string[] guesses)
+    {
+        await ClubPeopleSamples.Join(root);
+        root.GuildsDailyPuzzleUIManager.Seen.HasSeenIntroMainFTUE.Value = true;
+        await root.GuildsDailyPuzzleManager.FetchOrCreateGameData();
+        foreach (var guess in guesses)
+            await Guess(root, guess);
+    }
+
+    private static Task Guess(ModelRoot root, string word)
+    {
+        Write(root, word);
+        return root.GuildsDailyPuzzleManager.SubmitCurrentGuess();
+    }
+
+    private static void Write(ModelRoot root, string word)
+    {
+        foreach (var letter in word)
+            root.GuildsDailyPuzzleManager.AddLetterToGuess($"{letter}");
+    }
+
+    private static Task Wait() => TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+}

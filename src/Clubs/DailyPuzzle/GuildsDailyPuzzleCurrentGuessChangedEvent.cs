@@ -1,0 +1,5 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The player is writing.</summary>
+public sealed class GuildsDailyPuzzleCurrentGuessChangedEvent
+    : SingletonEvent<GuildsDailyPuzzleCurrentGuessChangedEvent>;

@@ -1,0 +1,57 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Offers one more row for a puzzle that was lost. Closing it declines.</summary>
+public sealed class GuildsDailyPuzzleDesperateBuyDialogViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+{
+    public int Price => Puzzle.DesperateBuyCoinCost;
+
+    public int Streak => Puzzle.CurrentGame.Streak;
+
+    public bool HasStreak => Streak > 0;
+
+    public bool IsWaiting { get; private set; }
+
+    private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
+
+    public void OnBuyPressed()
+    {
+        if (IsWaiting)
+            return;
+        if (ModelRoot.EconomyManager.CoinBalance < Price)
+            ModelRoot.DialogManager.SpawnStandardDialog("ClubsPuzzleFewCoinsDialog");
+        else
+            Buy().DoNotAwait(Log<GuildsDailyPuzzleDesperateBuyDialogViewModel>.Instance);
+    }
+
+    /// <summary>The day may end meanwhile.</summary>
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData)
+    {
+        if (Puzzle.HasPuzzleExpired)
+            Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        NotifyEverything();
+    }
+
+    private async Task Buy()
+    {
+        IsWaiting = true;
+        NotifyEverything();
+        var answer = await Puzzle.ApplyDesperateBuyAsync();
+        IsWaiting = false;
+        if (!this.IsAlive())
+            return;
+        NotifyEverything();
+        // Without an answer the offer stays.
+        if (answer == PuzzleAnswer.Lost)
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        else
+            Close();
+    }
+}

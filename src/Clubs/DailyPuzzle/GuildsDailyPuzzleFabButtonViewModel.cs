@@ -1,0 +1,43 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Leads from the club's talk to the puzzle of the day, or to how it went. A dot says that it waits.</summary>
+public sealed class GuildsDailyPuzzleFabButtonViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+{
+    public bool IsShown => Puzzle.CanPlay;
+
+    public bool IsWaiting => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen;
+
+    public IReadOnlyList<PuzzleDayLook> Week =>
+        [
+            .. Enumerable
+                .Range(1, 7)
+                .Select(static day =>
+                    (Puzzle.Streaks.WeeklyStreak >= day, Puzzle.Streaks.WeeklyStreakMilestones?.Contains(day) == true)
+                )
+                .Select(static day =>
+                    day switch
+                    {
+                        (true, _) => PuzzleDayLook.Done,
+                        (_, true) => PuzzleDayLook.Gift,
+                        _ => PuzzleDayLook.Open,
+                    }
+                ),
+        ];
+
+    public int WeeklyStreak => Puzzle.Streaks.WeeklyStreak ?? 0;
+
+    private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
+
+    public void OnPressed() => ModelRoot.GuildsDailyPuzzleUIManager.Open();
+
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void HandleModelRootReady()
+    {
+        Initialize();
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,52 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Clubs;
+
+// Who may play, and until when.
+public sealed partial class GuildsDailyPuzzleManager
+{
+    private bool _wasExpired;
+
+    public long TimeLeftSeconds => Math.Max(0, CurrentGame.EndsAt - TimeUtils.ServerUnix());
+
+    public bool HasPuzzleExpired => TimeLeftSeconds < 1;
+
+    public bool IsEndingSoon =>
+        !HasPuzzleExpired && TimeLeftSeconds <= _config.CurrentConfiguration.GuildsDailyPuzzleExpireSoonSeconds;
+
+    public bool IsPuzzleCompleteAndNotExpired => CurrentGame.IsComplete && !HasPuzzleExpired;
+
+    public bool HasEverCompletedClubsDailyPuzzle => Model.LastPuzzleCompletionTimestamp > 0;
+
+    /// <summary>How long somebody without a club has to wait.</summary>
+    public long NonMemberCooldownRemainingSeconds =>
+        _guilds.IsInGuild || !HasEverCompletedClubsDailyPuzzle
+            ? 0
+            : Math.Max(
+                0,
+                Model.LastPuzzleCompletionTimestamp
+                    + Setting("nonclub_available_interval_days", 1) * TimeUtils.DayInSeconds
+                    - TimeUtils.ServerUnix()
+            );
+
+    /// <summary>Whether the player may see today's puzzle, played or not.</summary>
+    public bool CanPlay =>
+        IsEnabled
+        && PuzzleFetched.Value
+        && _guilds.IsEnabledAndFeatureUnlocked
+        && (
+            _guilds.IsInGuild
+            || IsEnabledForNonMembers && (IsPuzzleCompleteAndNotExpired || NonMemberCooldownRemainingSeconds == 0)
+        );
+
+    /// <summary>A puzzle that is over leaves the list.</summary>
+    public bool ShouldShowClubsDailyPuzzleOnGamesScreen => CanPlay && !CurrentGame.IsComplete && !HasPuzzleExpired;
+
+    private void LookAtTime()
+    {
+        if (HasPuzzleExpired && !_wasExpired)
+            TryFetchDailyPuzzle();
+        _wasExpired = HasPuzzleExpired;
+        Tell();
+    }
+}

@@ -1,0 +1,148 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Clubs;
+
+// What a player does in the puzzle.
+public sealed partial class GuildsDailyPuzzleManager
+{
+    private const string ForesightProduct = EconomyManager.StoreForesightPowerupProductId;
+
+    public bool IsGuessComplete => CurrentGame.CurrentGuess.Length == CurrentGame.Board?.Letters;
+
+    /// <summary>A word of the right length.</summary>
+    public bool IsCurrentGuessValid
+    {
+        get
+        {
+            if (!IsGuessComplete || _words is null)
+                return false;
+            var word = new LocWord(_words.GetLocLanguage());
+            word.InitFromText(CurrentGame.CurrentGuess);
+            return word.Indexes is not null && _words.HasIndexedWord(word);
+        }
+    }
+
+    public int ForesightsLeft => _economy.GetRemainingUses(ForesightProduct);
+
+    public bool CanUseForesight =>
+        CurrentGame is { IsComplete: false, Foresight: { } foresight, Board: not null }
+        && CurrentGame.NumForesightPowerupMoves < foresight.MaxNumberOfUses
+        && !HasPuzzleExpired;
+
+    public int DesperateBuyCoinCost => Setting("desperate_buy_coin_amount", -1);
+
+    /// <summary>One more row for a puzzle that was lost.</summary>
+    public bool ShouldOfferDesperateBuy =>
+        Setting("desperate_buy_enabled", false)
+        && DesperateBuyCoinCost >= 0
+        && CurrentGame is { State: GuildsDailyPuzzleGameState.Loss, HasUsedDesperateBuy: false }
+        && !HasPuzzleExpired;
+
+    public void AddLetterToGuess(string letter)
+    {
+        if (
+            CurrentGame is not { IsComplete: false, Board: { } board } game
+            || game.CurrentGuess.Length >= board.Letters
+        )
+            return;
+        SetGuess(game.CurrentGuess + letter);
+    }
+
+    public void RemoveLetterFromGuess()
+    {
+        if (CurrentGame.CurrentGuess is { Length: > 0 } guess)
+            SetGuess(guess[..^1]);
+    }
+
+    public int GetScoreForLetter(char letter) => _words?.GetLocLanguage().GetLetterByText(letter)?.Points ?? 0;
+
+    public int GetScoreForWordOnRow(string word, int row) =>
+        word.Select((letter, place) => GetScoreForLetter(letter) * CurrentGame.LetterMultiplier(row, place)).Sum()
+        * CurrentGame.WordMultiplier(row);
+
+    /// <summary>A row shows once the back end has judged it.</summary>
+    public async Task<PuzzleAnswer> SubmitCurrentGuess()
+    {
+        var game = CurrentGame;
+        if (!IsCurrentGuessValid)
+            return PuzzleAnswer.Refused;
+        var move = new GuildsDailyPuzzleMoveData
+        {
+            Index = game.Moves.Count,
+            Data = game.CurrentGuess,
+            Type = new(GuildsDailyPuzzleMoveType.Move),
+        };
+        var answer = await _service.SendDailyPuzzleMove(move);
+        if (answer.ResponseValue is not { } told)
+            return HandleError(answer);
+        // Another device may have gone on meanwhile.
+        if (game != CurrentGame || game.Moves.Count != move.Index)
+            return PuzzleAnswer.Refused;
+        game.Moves.Add(move);
+        game.CurrentGuess = "";
+        Take(told);
+        if (game.IsComplete)
+            _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+        return PuzzleAnswer.Done;
+    }
+
+    public async Task<PuzzleAnswer> UseForesightPowerup()
+    {
+        var game = CurrentGame;
+        var answer = await _service.UseDailyPuzzlePowerup(GuildsDailyPuzzleMoveType.Foresight);
+        if (answer.ResponseValue is not { Data: { } move })
+            return HandleError(answer);
+        if (game == CurrentGame && game.Moves.Count == move.Index)
+            game.Moves.Add(move);
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+        Save();
+        Tell();
+        return PuzzleAnswer.Done;
+    }
+
+    public async Task<PuzzleAnswer> ApplyDesperateBuyAsync()
+    {
+        var answer = await _service.UseDesperateBuyWithCoins();
+        if (answer.ResponseValue is not { } told)
+            return HandleError(answer);
+        TakeWhole(told);
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+        return PuzzleAnswer.Done;
+    }
+
+    /// <summary>The back end adds how it went.</summary>
+    public void SendShareResultsMessage()
+    {
+        if (_guilds.CurrentGuild is { } guild && CurrentGame.IsComplete)
+            _talks.SendNewMessage(
+                GuildTalk.IdOf(guild.GuildId)!,
+                $"{CurrentGame.Guesses.Count}/{CurrentGame.Board?.Guesses}",
+                MessageType.GuildDailyPuzzleResult
+            );
+    }
+
+    /// <summary>Without a verdict nobody knows what has counted, so the puzzle is fetched anew.</summary>
+    private PuzzleAnswer HandleError<T>(ServiceClientResult<T> answer)
+    {
+        var status = answer.Response?.Status;
+        if (
+            status == 400
+            && ServiceClientUtils.ReadRefusal<GuildsDailyPuzzleGameDataResponse>(answer.Response)
+                is { Data: not null } told
+        )
+        {
+            TakeWhole(told);
+            return PuzzleAnswer.Refused;
+        }
+        Log<GuildsDailyPuzzleManager>.Warn("The puzzle didn't go on: {0}", answer.ErrorInfo);
+        FetchAnew();
+        return status == 410 ? PuzzleAnswer.Expired : PuzzleAnswer.Lost;
+    }
+
+    private void SetGuess(string guess)
+    {
+        CurrentGame.CurrentGuess = guess;
+        GameEventBus.Instance.Dispatch(GuildsDailyPuzzleCurrentGuessChangedEvent.Instance);
+    }
+}

@@ -1,0 +1,182 @@
+using Brisko.Schedulers;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation.Words;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Knows the hidden word of the day, and what the player has found out. Whoever has no club may play too.</summary>
+public sealed partial class GuildsDailyPuzzleManager
+    : InjectableBaseWithModel<GuildsDailyPuzzleManagerModel>,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<GuildsIdChangedEvent>,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly GuildsDailyPuzzleService _service;
+    private readonly GuildsManager _guilds;
+    private readonly UserManager _users;
+    private readonly ExvoManager _experiments;
+    private readonly ConversationManager _talks;
+    private readonly EconomyManager _economy;
+    private readonly ConfigManager _config;
+    private readonly IDictionaryContent _dictionaries;
+    private readonly RepeatedRequest _fetching;
+    private readonly DataFlowAction _timeFlow;
+    private readonly Observable<bool> _puzzleFetched = new(false);
+    private readonly EventSubscriptions _events = new();
+    private LocDictionary? _words;
+
+    public GuildsDailyPuzzleManager(
+        GuildsDailyPuzzleService service,
+        GuildsManager guilds,
+        UserManager users,
+        ConfigManager config,
+        ExvoManager experiments,
+        ConversationManager talks,
+        EconomyManager economy,
+        IDictionaryContent dictionaries,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _guilds, _users, _config) = (service, guilds, users, config);
+        (_experiments, _talks, _economy, _dictionaries) = (experiments, talks, economy, dictionaries);
+        Times = new Moments(scheduler);
+        _fetching = new RepeatedRequest(isOnline, Fetch);
+        _timeFlow = new DataFlowAction(
+            LookAtTime,
+            invokeNow: false,
+            Times,
+            guilds.IsGuildsUnlockedObservable,
+            guilds.IsInGuildObservable
+        );
+        Init(guilds, users, config, experiments, talks, economy);
+    }
+
+    public GuildsDailyPuzzleGameModel CurrentGame => Model.CurrentGame;
+
+    public GuildsDailyPuzzleUserStreakData Streaks => Model.StreakData;
+
+    /// <summary>Whether the puzzle of this run is the back end's.</summary>
+    public IReadOnlyObservable<bool> PuzzleFetched => _puzzleFetched;
+
+    /// <summary>Tells when the day ends, when that is near, and when somebody without a club may play again.</summary>
+    public Moments Times { get; }
+
+    public bool IsEnabled => Setting("enabled", false);
+
+    public bool IsEnabledForNonMembers => Setting("nonclub_enabled", false);
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.GuildsDailyPuzzle);
+
+    public void OnEvent(WarmLaunchedEvent eventData) => TryFetchDailyPuzzle();
+
+    /// <summary>Members get more for it.</summary>
+    public void OnEvent(GuildsIdChangedEvent eventData) => FetchAnew();
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData) => TryFetchDailyPuzzle();
+
+    /// <summary>Unless the day's is there.</summary>
+    public void TryFetchDailyPuzzle()
+    {
+        if (IsEnabled && _users.CurrentUser is not null && (!_puzzleFetched.Value || HasPuzzleExpired))
+            _fetching.Begin().DoNotAwait(Log<GuildsDailyPuzzleManager>.Instance);
+    }
+
+    /// <summary>Has the day's puzzle ready to be played.</summary>
+    /// <returns>False without an answer.</returns>
+    public async Task<bool> FetchOrCreateGameData()
+    {
+        _words ??= await LocDictionaryCache.Prefetch(LocaleCode.EN, LocDictionary.FullWordList, _dictionaries);
+        if (_puzzleFetched.Value && !HasPuzzleExpired && CurrentGame.Board is not null)
+            return true;
+        var answer = await _service.CreateDailyPuzzle();
+        // Whoever has opened it before gets a refusal that brings it.
+        var told = answer.ResponseValue
+            ?? ServiceClientUtils.ReadRefusal<GuildsDailyPuzzleGameDataResponse>(answer.Response);
+        if (told?.Data?.Board is null)
+        {
+            Log<GuildsDailyPuzzleManager>.Warn("CreateDailyPuzzle {0}", answer.ErrorInfo);
+            return false;
+        }
+        TakeWhole(told);
+        return true;
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<GuildsIdChangedEvent>(this);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+    }
+
+    protected override async Task DoLogin()
+    {
+        await Task.WhenAll(_users.WhenCurrentUser, _experiments.WhenNetworkDataAvailable);
+        TryFetchDailyPuzzle();
+        await GrantInitialPackageIfNeeded();
+    }
+
+    protected override void DoLogout() => _puzzleFetched.Value = false;
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
+
+    protected override void Dispose(bool disposing)
+    {
+        _timeFlow.Dispose();
+        _fetching.Dispose();
+        Times.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private T Setting<T>(string variable, T otherwise)
+        where T : notnull =>
+        Optimization is { } trial ? trial.GetOrDefaultVariable(variable, otherwise) ?? otherwise : otherwise;
+
+    private void FetchAnew()
+    {
+        _puzzleFetched.Value = false;
+        TryFetchDailyPuzzle();
+    }
+
+    private async Task<bool> Fetch()
+    {
+        var answer = await _service.FetchDailyPuzzle();
+        if (answer.ResponseValue is not { Data: not null } told)
+            return answer.Response is { Status: 404 };
+        TakeWhole(told);
+        return true;
+    }
+
+    /// <summary>Takes the place of all that was known.</summary>
+    private void TakeWhole(GuildsDailyPuzzleGameDataResponse told)
+    {
+        Model.CurrentGame = new();
+        Take(told);
+        _puzzleFetched.Value = true;
+    }
+
+    private void Take(GuildsDailyPuzzleGameDataResponse told)
+    {
+        if (told.Data is { } data)
+            CurrentGame.Update(data);
+        Model.StreakData = told.StreakData ?? Model.StreakData;
+        Model.LastPuzzleCompletionTimestamp = told.LastPuzzleCompletionTimestamp ?? Model.LastPuzzleCompletionTimestamp;
+        Save();
+        Tell();
+    }
+
+    private static void Tell()
+    {
+        GameEventBus.Instance.Dispatch(GuildsDailyPuzzleGameUpdatedEvent.Instance);
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+
+    private async Task GrantInitialPackageIfNeeded()
+    {
+        await _economy.HasFetchedPackages.WhenValueIsTrueAsync();
+        if (IsEnabled && _economy.GetPackageModel("lxo3_foresight_powerup_ftue") is { Purchased: false } package)
+            await _economy.GrantPackage(package.PackageIdentifier);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Lexaloo.Clubs;
+
+public sealed class GuildsDailyPuzzleManagerModel
+{
+    public GuildsDailyPuzzleGameModel CurrentGame { get; set; } = new();
+
+    public GuildsDailyPuzzleUserStreakData StreakData { get; set; } = new();
+
+    /// <summary>In seconds of Unix time; 0 before the first one.</summary>
+    public long LastPuzzleCompletionTimestamp { get; set; }
+}

@@ -1,0 +1,86 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>How today's puzzle went, what it has brought, and whom to tell of it.</summary>
+public sealed class GuildsDailyPuzzleResultViewModel : DialogViewModelBase
+{
+    private Task _joining = Task.CompletedTask;
+
+    public bool IsWon => Game.State == GuildsDailyPuzzleGameState.Win;
+
+    public LocKey TitleKey => LocMain.Key(IsWon ? "puzzle_won" : "puzzle_lost");
+
+    public bool HasSecondStar => Game.StarsEarned >= 2;
+
+    public bool HasThirdStar => Game.StarsEarned >= 3;
+
+    public string Word => Game.Board?.WinningWord ?? "";
+
+    public int Points => Puzzle.GetScoreForWordOnRow(Word, Game.CurrentActiveRowIndex);
+
+    /// <summary>As the club would see them.</summary>
+    public IReadOnlyList<string> Rows => [.. Game.Guesses.Select(guess => PuzzleSquares.Of(guess, Word))];
+
+    public int Streak => Puzzle.Streaks.LongTermStreak ?? 0;
+
+    public bool HasStreak => Streak > 0;
+
+    public int Trophies => PrizeOf(EconomyManager.GuildsTrophy);
+
+    public int ClubCoins => PrizeOf(EconomyManager.GuildsCoin);
+
+    public bool HasPrize => Trophies > 0;
+
+    public bool CanShare => ModelRoot.GuildsDailyPuzzleUIManager.CanShareResultWithClub;
+
+    public bool HasShared => ModelRoot.GuildsManager.IsInGuild && !CanShare;
+
+    public bool CanJoin => !ModelRoot.GuildsManager.IsInGuild;
+
+    public string TimeToNext => LocTimeUtils.GetLocalizedTimeIntervalText(Puzzle.TimeLeftSeconds, false);
+
+    private static GuildsDailyPuzzleManager Puzzle => ModelRoot.GuildsDailyPuzzleManager;
+
+    private static GuildsDailyPuzzleGameModel Game => Puzzle.CurrentGame;
+
+    public void OnSharePressed()
+    {
+        ModelRoot.GuildsDailyPuzzleUIManager.Share();
+        NotifyEverything();
+    }
+
+    public void OnJoinPressed()
+    {
+        if (!_joining.IsCompleted)
+            return;
+        _joining = Join();
+        _joining.DoNotAwait(Log<GuildsDailyPuzzleResultViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+
+    private static int PrizeOf(string product) =>
+        ModelRoot.GuildsManager.IsInGuild
+            ? Game.RewardsConfig.GetValueOrDefault($"{Game.StarsEarned}")?.GetValueOrDefault(product)?.Quantity ?? 0
+            : 0;
+
+    /// <summary>Whoever has played brings something into the club.</summary>
+    private async Task Join()
+    {
+        var flows = ModelRoot.GuildsUIManager;
+        if (await flows.TryJoinFirstOpenRecommendation(JoinSource.DailyPuzzleEndOfGameWin))
+        {
+            await ModelRoot.EconomyManager.GrantPackage("lxo3_guild_join_after_cdp_completion_reward");
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsChat);
+            if (this.IsAlive())
+                Close();
+        }
+        else
+        {
+            ModelRoot.DialogManager.SpawnStandardErrorDialog();
+        }
+    }
+}

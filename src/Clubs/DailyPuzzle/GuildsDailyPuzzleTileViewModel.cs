@@ -1,0 +1,78 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>A letter of a row, or the place for one.</summary>
+public sealed class GuildsDailyPuzzleTileViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildsDailyPuzzleMovesUpdatedEvent>,
+        IEventSubscriber<GuildsDailyPuzzleCurrentGuessChangedEvent>,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
+{
+    private int _row;
+    private int _place;
+    private GuildsDailyPuzzleScreenViewModel? _screen;
+    private PuzzleTileLook _shown;
+
+    public PuzzleTileLook Look { get; private set; }
+
+    public string Letter => TextOf(_row) is { } text && _place < text.Length ? $"{text[_place]}" : "";
+
+    public string Points =>
+        Letter is { Length: > 0 } letter ? $"{ModelRoot.GuildsDailyPuzzleManager.GetScoreForLetter(letter[0])}" : "";
+
+    /// <summary>Shows on the row that is written next.</summary>
+    public string Bonus =>
+        Letter == "" && _row == Game.CurrentActiveRowIndex && !Game.IsComplete
+            ? Game.LetterMultiplier(_row, _place) switch
+            {
+                2 => "DL",
+                3 => "TL",
+                _ => "",
+            }
+            : "";
+
+    /// <summary>It has just been judged.</summary>
+    public bool Turns { get; private set; }
+
+    private static GuildsDailyPuzzleGameModel Game => ModelRoot.GuildsDailyPuzzleManager.CurrentGame;
+
+    public void OnEvent(GuildsDailyPuzzleMovesUpdatedEvent eventData) => Update();
+
+    public void OnEvent(GuildsDailyPuzzleCurrentGuessChangedEvent eventData) => Update();
+
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => Update();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        (_row, _place) = ((int, int))data[0]!;
+        base.InitializeInternal(parent, data);
+        _screen = RootDialogViewModel as GuildsDailyPuzzleScreenViewModel;
+        Events.Add<GuildsDailyPuzzleMovesUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleCurrentGuessChangedEvent>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
+        _shown = FindLook();
+        Update();
+    }
+
+    private static string? TextOf(int row) =>
+        row < Game.Guesses.Count ? Game.Guesses[row]
+        : row == Game.Guesses.Count ? Game.CurrentGuess
+        : null;
+
+    private PuzzleTileLook FindLook() =>
+        Letter == "" ? PuzzleTileLook.Empty
+        : _row >= Game.Guesses.Count || _place >= (_screen?.ShownLetters(_row) ?? int.MaxValue) ? PuzzleTileLook.Written
+        : PuzzleRules.Judge(Game.Guesses[_row], Game.Board?.WinningWord ?? "")[_place] switch
+        {
+            GuildsDailyPuzzleMoveLetterState.Correct => PuzzleTileLook.Right,
+            GuildsDailyPuzzleMoveLetterState.IncorrectPosition => PuzzleTileLook.Elsewhere,
+            _ => PuzzleTileLook.Wrong,
+        };
+
+    private void Update()
+    {
+        Look = FindLook();
+        Turns = _shown == PuzzleTileLook.Written && Look > PuzzleTileLook.Written;
+        _shown = Look;
+        NotifyEverything();
+    }
+}

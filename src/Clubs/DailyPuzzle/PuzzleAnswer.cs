@@ -1,0 +1,16 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>What became of something that the player did in the puzzle.</summary>
+public enum PuzzleAnswer
+{
+    Done,
+
+    /// <summary>The back end knows the puzzle otherwise, which counts now.</summary>
+    Refused,
+
+    /// <summary>The day is over.</summary>
+    Expired,
+
+    /// <summary>Nothing came. What has happened is asked for.</summary>
+    Lost,
+}

@@ -1,0 +1,154 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+using BackendClubs = Lexaloo.Backend.Clubs;
+
+namespace Lexaloo.Tests;
+
+public sealed class DailyPuzzleTest : IAsyncLifetime
+{
+    private const string Games = "hqx/guilds_daily_puzzle/games";
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _ann;
+    private HqxId _annsId;
+
+    public DailyPuzzleTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _ann = new Phone(_backend);
+        // Until a Monday.
+        _time.Advance(GameDay.WeekOf(_time.GetUtcNow()).AddDays(7).AddHours(3) - _time.GetUtcNow());
+    }
+
+    public async ValueTask InitializeAsync() => _annsId = new HqxId(await _ann.Play());
+
+    public ValueTask DisposeAsync()
+    {
+        _ann.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task A_week_of_solved_puzzles_brings_gifts_once_and_a_missed_day_ends_it()
+    {
+        JoinClub();
+        for (var day = 1; day <= 7; day++)
+        {
+            var game = await Open();
+            var (status, answer) = await Guess(0, Word(game));
+            Assert.Equal((200, "win"), (status, (string?)answer["data"]!["state"]));
+            // The answer was lost.
+            Assert.True(JToken.DeepEquals(answer, (await Guess(0, Word(game))).Answer));
+            var streaks = answer["user_streak_data"]!;
+            Assert.Equal((day, day), ((int)streaks["weekly_streak"]!, (int)streaks["long_term_streak"]!));
+            Assert.Equal(day is 5 or 7, streaks["weekly_streak_rewards"] is not null);
+            Assert.Equal(day == 7, streaks["long_term_streak_rewards"] is not null);
+            await NextDay();
+        }
+        // Three stars a day, and what the fifth and seventh day bring.
+        Assert.Equal(7 * 10 + 5 + 10, Count("clubs_coin"));
+        await NextDay();
+        var next = await Guess(0, Word(await Open()));
+        Assert.Equal(1, (int)next.Answer["user_streak_data"]!["long_term_streak"]!);
+    }
+
+    [Fact]
+    public async Task A_lost_puzzle_goes_on_with_a_row_that_is_bought_and_keeps_the_streak()
+    {
+        await Guess(0, Word(await Open()));
+        await NextDay();
+        var game = await Open();
+        var wrong = Word(game) == "STARE" ? "CLOUD" : "STARE";
+        Assert.Equal(400, (await Guess(0, "XQZZY")).Status);
+        for (var row = 0; row < 6; row++)
+            Assert.Equal(200, (await Guess(row, wrong)).Status);
+        var refused = await Guess(6, Word(game));
+        Assert.Equal(
+            (400, "loss", 1),
+            (refused.Status, (string?)refused.Answer["data"]!["state"], (int)refused.Answer["data"]!["streak"]!)
+        );
+
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _annsId, "news_first_month", "test"));
+        var coins = Count(Wallet.Coins);
+        for (var times = 0; times < 2; times++)
+        {
+            var (status, more) = await _ann.Ask(WebMethod.Post, $"{Games}/desperate_buy");
+            Assert.Equal((200, 7), ((int)status, (int)((JToken)more)["data"]!["board"]!["guesses"]!));
+        }
+        Assert.Equal(coins - 30, Count(Wallet.Coins));
+        var won = await Guess(6, Word(game));
+        Assert.Equal(2, (int)won.Answer["user_streak_data"]!["long_term_streak"]!);
+        Assert.Null(won.Answer["data"]!["rewards"]);
+        await NextDay();
+        Assert.Equal(410, (await Guess(7, Word(game))).Status);
+    }
+
+    [Fact]
+    public async Task Foresight_names_letters_that_are_nowhere_and_costs_one_each()
+    {
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _annsId, "lxo3_foresight_powerup_ftue", "test"));
+        var word = Word(await Open());
+        for (var use = 0; use < 2; use++)
+        {
+            var (status, answer) = await _ann.Ask(WebMethod.Post, $"{Games}/use_powerup", new { type = "foresight" });
+            Assert.Equal(200, (int)status);
+            var letters = (string)((JToken)answer)["data"]!["data"]!;
+            Assert.Equal((3, false), (letters.Length, letters.Any(word.Contains)));
+        }
+        Assert.Equal(
+            400,
+            (int)(await _ann.Ask(WebMethod.Post, $"{Games}/use_powerup", new { type = "foresight" })).Item1
+        );
+        Assert.Equal(1, Count("lxo3_foresight_powerup"));
+    }
+
+    private static string Word(JToken game) => (string)game["data"]!["board"]!["winning_word"]!;
+
+    private async Task<JToken> Open() => (JToken)(await _ann.Ask(WebMethod.Post, Games)).Item2;
+
+    private async Task<(int Status, JToken Answer)> Guess(int index, string word)
+    {
+        var (status, answer) = await _ann.Ask(
+            WebMethod.Post,
+            $"{Games}/move",
+            new
+            {
+                index,
+                data = word,
+                type = "move",
+            }
+        );
+        return ((int)status, (JToken)answer);
+    }
+
+    private async Task NextDay()
+    {
+        _time.Advance(TimeSpan.FromDays(1));
+        await _ann.Return();
+    }
+
+    private int Count(string product)
+    {
+        var count = 0;
+        _backend.Do(call => count = call.Feature<Wallet>().Count(call, _annsId, product));
+        return count;
+    }
+
+    private void JoinClub() =>
+        _backend.Do(call =>
+        {
+            var club = BackendClubs.Found(
+                call,
+                "Bees",
+                new() { InviteStatus = new(GuildInviteStatus.Open) },
+                "bee",
+                "ZZ"
+            );
+            BackendClubs.Join(call, club, _annsId, isFounder: true);
+        });
+}

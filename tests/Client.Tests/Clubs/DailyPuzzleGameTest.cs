@@ -1,0 +1,87 @@
+using Lexaloo.App;
+using Lexaloo.Clubs;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A guest plays the puzzle of the day, from the games list to the club's talk.</summary>
+public sealed class DailyPuzzleGameTest : IDisposable
+{
+    private const string Card = "Find the hidden English word in six rows";
+
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static GuildsDailyPuzzleManager Puzzle => Root.GuildsDailyPuzzleManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_guest_solves_the_puzzle_joins_a_club_from_the_result_and_shares_it_there()
+    {
+        Begin();
+        _game.Tap("PuzzleIntro/Ok");
+        var word = Puzzle.CurrentGame.Board!.WinningWord!;
+        Play(word == "STARE" ? "CLOUD" : "STARE");
+        Play(word);
+        _game.Until(() => _game.Stage.HasText("Solved!"));
+        Assert.Equal(3, Puzzle.CurrentGame.StarsEarned);
+        _game.Tap("PuzzleResult/Join");
+        _game.Until(static () => Root.GuildsManager.HasValidCurrentGuild);
+        _game.Until(() => Root.EconomyManager.GetRemainingUses(EconomyManager.GuildsCoin) == 5);
+        _game.Tap("ClubWelcome/Ok");
+    }
+
+    [Fact]
+    public void Who_runs_out_of_rows_is_offered_another_and_learns_the_word_once_he_declines()
+    {
+        Begin();
+        _game.Tap("PuzzleIntro/Ok");
+        var word = Puzzle.CurrentGame.Board!.WinningWord!;
+        for (var row = 0; row < 6; row++)
+            Play(word == "STARE" ? "CLOUD" : "STARE");
+        _game.Until(() => _game.Stage.HasText("One more row?"));
+        Assert.False(_game.Stage.HasText($"The word was {word}"));
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => _game.Stage.HasText($"The word was {word}"));
+        _game.Tap("PuzzleResult/Done");
+        _game.Until(() => !_game.Stage.Has("PuzzleScreen/Keys") && !_game.Stage.HasText(Card));
+    }
+
+    private void Begin()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(static () => Root.FtueFlagManager.FlagDataReady.Value);
+        // As after ten moves.
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _game.Until(static () => Root.GuildsManager.IsFeatureUnlocked());
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
+        _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
+        _game.Until(() => _game.Stage.HasText("New game"));
+        _game.Stage.Run(1);
+        _game.Stage.Drag("SeasonCard_03", new(0, 400));
+        _game.Stage.Run(2);
+        _game.TapText(Card);
+    }
+
+    private void Play(string word)
+    {
+        _game.Until(() => _game.Stage.Has("PuzzleScreen/Keys"));
+        var guesses = Puzzle.CurrentGame.Guesses.Count;
+        foreach (var letter in word)
+            _game.Stage.Type($"{letter}");
+        _game.Until(() => Puzzle.CurrentGame.CurrentGuess == word);
+        _game.Until(() =>
+        {
+            // While the last row turns, nothing is taken.
+            if (Puzzle.CurrentGame.Guesses.Count == guesses)
+                _game.Stage.Tap("Foot/Guess");
+            return Puzzle.CurrentGame.Guesses.Count > guesses;
+        });
+    }
+}
