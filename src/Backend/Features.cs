@@ -63,6 +63,7 @@ internal static class Features
             new LoginWeeks(),
             new LoginMonths(),
             new DailyChallenge(),
+            new Crosswords(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Clubs(),

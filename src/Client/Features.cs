@@ -88,5 +88,6 @@ internal static class Features
         table.AddSuperScore();
         table.AddRace();
         table.AddTower();
+        table.AddCrosswords();
     }
 }

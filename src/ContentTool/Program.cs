@@ -20,6 +20,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Alphabets.Make,
     WordGraphs.Make,
     Meanings.Make,
+    Crosswords.Make,
     Sounds.Make,
     BadWords.Make,
     PuzzleWords.Make,

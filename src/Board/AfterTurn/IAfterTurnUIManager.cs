@@ -8,4 +8,9 @@ public interface IAfterTurnUIManager
 
     /// <returns>Whether there was something to offer.</returns>
     Task<bool> ShowGameboardDialog();
+
+    /// <summary>Offers it above any other screen.</summary>
+    /// <param name="whenDone">The player has chosen something, or wants nothing of it.</param>
+    /// <inheritdoc cref="ShowGameboardDialog"/>
+    Task<bool> ShowDialog(Action whenDone);
 }

@@ -90,6 +90,23 @@ public sealed partial class AfterTurnUIManager : InjectableBase, IAfterTurnUIMan
     async Task<bool> IAfterTurnUIManager.ShowGameboardDialog() =>
         Config.IsEnabled && await ShowGameboardATUXDialog() is not null;
 
+    async Task<bool> IAfterTurnUIManager.ShowDialog(Action whenDone)
+    {
+        if (await ShowATUXDialog() is not { } dialog)
+            return false;
+        var isDone = false;
+        dialog.SetAfterTurnCellCtaPressCallback(End);
+        dialog.Dialog?.AddHideCallback(End);
+        return true;
+
+        void End()
+        {
+            if (!isDone)
+                whenDone();
+            isDone = true;
+        }
+    }
+
     /// <summary>The other games that wait for the player were passed over once more.</summary>
     public void IncrementYourTurnIgnoreCount(long gameId) =>
         _afterTurn.IncrementIgnoreCount(

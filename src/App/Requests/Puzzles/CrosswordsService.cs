@@ -1,0 +1,36 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public sealed class CrosswordsService(IQSRService service) : HqxClient(service), ICrosswordsService
+{
+    public Task<ServiceClientResult<ProtoUserPuzzleStatusResponse>> GetPuzzleStatus(PuzzleId? puzzle) =>
+        Get<ProtoUserPuzzleStatusResponse>(
+            "user_puzzles/status",
+            [("puzzle_id", puzzle?.ToIdString())],
+            hash: puzzle?.ToIdString()
+        );
+
+    public Task<ServiceClientResult<ProtoUserPuzzleFetchResponse>> FetchPuzzleDefinition(PuzzleId? puzzle) =>
+        Post<ProtoUserPuzzleFetchResponse>(
+            "user_puzzles/fetch",
+            query: [("puzzle_id", puzzle?.ToString())],
+            hash: puzzle?.ToIdString(),
+            id: "post_puzzles_fetch"
+        );
+
+    public Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(PuzzleId? puzzle, int seconds) =>
+        Post<ProtoUserPuzzleCompleteResponse>(
+            "user_puzzles/complete",
+            query: [("puzzle_id", puzzle?.ToIdString()), ("spent_time", seconds)]
+        );
+
+    public Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(string powerup, string key) =>
+        Post<ProtoCoinProductBuyUseResponse>(
+            "coin_products/purchase_and_use",
+            query: [("product_identifier", powerup)],
+            id: "post_purchase_and_use_powerup",
+            with: request => request.IdempotencyKey = key
+        );
+}

@@ -1,0 +1,17 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public interface ICrosswordsService
+{
+    /// <param name="puzzle">Today's, without one.</param>
+    Task<ServiceClientResult<ProtoUserPuzzleStatusResponse>> GetPuzzleStatus(PuzzleId? puzzle);
+
+    Task<ServiceClientResult<ProtoUserPuzzleFetchResponse>> FetchPuzzleDefinition(PuzzleId? puzzle);
+
+    Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> CompletePuzzle(PuzzleId? puzzle, int seconds);
+
+    /// <param name="key">The same for a purchase that is sent again.</param>
+    Task<ServiceClientResult<ProtoCoinProductBuyUseResponse>> PurchasePowerup(string powerup, string key);
+}

@@ -1,0 +1,42 @@
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+public static class CrosswordManagers
+{
+    extension(ModelRoot root)
+    {
+        public CrosswordsManager CrosswordsManager => root.Get<CrosswordsManager>();
+        public CrosswordsUIManager CrosswordsUIManager => root.Get<CrosswordsUIManager>();
+    }
+
+    public static ManagerTable AddCrosswords(this ManagerTable table) =>
+        table
+            .Add(static root => new CrosswordsManager(
+                new CrosswordsService(root.Plenk.Get<IQSRService>()),
+                root.UserManager,
+                root.ExvoManager,
+                root.ConfigManager,
+                root.NavigationManager,
+                root.RealtimeScheduler,
+                root.IsOnline
+            ))
+            .Add(static root => new CrosswordsUIManager(
+                new CrosswordsService(root.Plenk.Get<IQSRService>()),
+                root.CrosswordsManager,
+                root.NavigationManager,
+                root.DialogManager,
+                root.EconomyManager,
+                root.StoreUIManager,
+                root.FTUEUIManager,
+                root.FtueFlagManager,
+                root.GuildsManager,
+                () => root.GuildsUIManager,
+                root.SoundSystem,
+                root.DeepLinkManager,
+                root.Plenk.Get<Random>(),
+                root.IsOnline
+            ));
+}

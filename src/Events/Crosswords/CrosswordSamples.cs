@@ -1,0 +1,73 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Events;
+
+internal static class CrosswordSamples
+{
+    [Sample]
+    public static async Task Screen(ModelRoot root)
+    {
+        await Load(root);
+        root.DialogManager.SpawnDialogWithData<CrosswordsScreenViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        var (board, flow) = (root.CrosswordsManager.BoardModel!, root.CrosswordsUIManager);
+        foreach (var letter in board.AcrossWords[0].Word + board.AcrossWords[1].Word[..2] + "Q")
+            flow.PressKey($"{letter}");
+        var bought = board.DownWords[^1].GetLastCoordinate();
+        root.CrosswordsManager.FillCell(
+            bought.Y,
+            bought.X,
+            CellLetterState.FilledByReveal,
+            $"{board.LetterAt(bought.Y, bought.X)}"
+        );
+        flow.Cursor.Touch(board.DownWords[1].GetLastCoordinate());
+        flow.Cursor.Touch(board.DownWords[1].GetLastCoordinate());
+    }
+
+    [Sample]
+    public static async Task Preview(ModelRoot root)
+    {
+        await Load(root);
+        root.DialogManager.SpawnDialogWithData<CrosswordsPreviewDialogViewModel>(static () => { });
+    }
+
+    [Sample]
+    public static async Task Intro(ModelRoot root)
+    {
+        await Load(root);
+        root.CrosswordsUIManager.ShowIntroDialog();
+    }
+
+    [Sample]
+    public static async Task HowItWorks(ModelRoot root)
+    {
+        await Load(root);
+        _ = root.CrosswordsUIManager.ShowCrosswordsFtueDialogAsync(isFtueFlow: false);
+    }
+
+    [Sample]
+    public static async Task Solved(ModelRoot root)
+    {
+        await Load(root);
+        root.CrosswordsManager.Model.CurrentGame!.TimeTakenToCompleteSeconds = 187;
+        root.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+    }
+
+    [Sample]
+    public static async Task TimesUp(ModelRoot root)
+    {
+        await Load(root);
+        root.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>();
+    }
+
+    private static async Task Load(ModelRoot root)
+    {
+        _ = root.CrosswordsUIManager;
+        await EventTabSamples.LogIn(root);
+        await root.ExvoManager.WhenNetworkDataAvailable;
+        await root.CrosswordsManager.FetchCurrentPuzzleStatusAsync(force: false);
+        await root.CrosswordsManager.FetchCurrentPuzzleDefinitionAsync();
+    }
+}

@@ -1,0 +1,51 @@
+using Lexaloo.Clubs;
+
+namespace Lexaloo.Events;
+
+/// <summary>The crossword of the day on the events tab.</summary>
+public sealed class CrosswordsGameModeCardViewModel
+    : GameModeCardViewModel,
+        IEventSubscriber<CrosswordsPuzzleEndingSoon>
+{
+    public override string Status =>
+        IsDone
+            ? LocMain.Text(
+                "crosswords_next",
+                LocTimeUtils.SecondsAsFormattedString(Crosswords.TimeUntilRolloverSeconds, 1)
+            )
+        : CardState == CrosswordsCardState.InProgress ? LocMain.Text("crosswords_in_progress")
+        : LocMain.Text("crosswords_not_started");
+
+    public override bool IsDone => CardState == CrosswordsCardState.Cooldown;
+
+    public override bool IsNew => CardState == CrosswordsCardState.NotStarted;
+
+    private static CrosswordsCardState CardState =>
+        Crosswords.IsCurrentPuzzleComplete ? CrosswordsCardState.Cooldown
+        : Crosswords.Model is { TimeSpent: > 0 } or { FilledCells.Count: > 0 } ? CrosswordsCardState.InProgress
+        : CrosswordsCardState.NotStarted;
+
+    private static CrosswordsManager Crosswords => ModelRoot.CrosswordsManager;
+
+    public override void OnCardClicked()
+    {
+        if (!IsDone)
+            ModelRoot
+                .CrosswordsUIManager.BeginCrosswordPuzzleScreenEntryFlowAsync()
+                .DoNotAwait(Log<CrosswordsGameModeCardViewModel>.Instance);
+        else if (CanOfferClub)
+            ModelRoot.CrosswordsUIManager.ShowGuildsUpsellOnCompletionDialog();
+    }
+
+    public void OnEvent(CrosswordsPuzzleEndingSoon eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<CrosswordsPuzzleEndingSoon>(this);
+    }
+
+    private static bool CanOfferClub =>
+        ModelRoot.GuildsManager
+            is { IsEnabledAndFeatureUnlocked: true, IsInGuild: false, HasHitTodaysJoinLimitObservable.Value: false };
+}

@@ -1,0 +1,308 @@
+using Brisko.Plenk.Services.Common;
+using Brisko.Schedulers;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>The small crossword of the day: what the back end says of it, and what the player has written.</summary>
+public sealed class CrosswordsManager
+    : InjectableBaseWithModel<CrosswordsManagerModel>,
+        IWaitingToSend,
+        IEventSubscriber<WarmLaunchedEvent>,
+        IEventSubscriber<WillNavigateEvent>
+{
+    private readonly ICrosswordsService _service;
+    private readonly UserManager _users;
+    private readonly ExvoManager _experiments;
+    private readonly ConfigManager _config;
+    private readonly Func<bool> _isOnScreen;
+    private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _sending;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>Who asks meanwhile gets the same answer.</summary>
+    private Task<bool> _status = Task.FromResult(false);
+
+    /// <summary>The crossword of whose end was told last, and whether it had ended.</summary>
+    private (string Puzzle, bool HasEnded)? _told;
+
+    public CrosswordsManager(
+        ICrosswordsService service,
+        UserManager users,
+        ExvoManager experiments,
+        ConfigManager config,
+        NavigationManager navigation,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _users, _experiments, _config) = (service, users, experiments, config);
+        _isOnScreen = () => navigation.CurrentRoute.Value?.RouteName == NavigationRoute.Crosswords;
+        _moments = new(scheduler);
+        _moments.Changed += (_, _) => FollowTime();
+        _fetching = new(isOnline, () => FetchCurrentPuzzleStatusAsync(force: false));
+        _sending = new(isOnline, SendCompletion);
+        Init(users, experiments, config, navigation);
+    }
+
+    public bool IsEnabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
+
+    public int SeeWrongPowerupCost => NumberOf("see_wrong_powerup_cost", 0);
+
+    public int RevealWordPowerupCost => NumberOf("word_reveal_powerup_cost", 0);
+
+    public int RevealLettersPowerupCost => NumberOf("letter_reveal_powerup_cost", 0);
+
+    public int NumOfLettersToReveal => NumberOf("letter_reveal_count", 5);
+
+    public CrosswordPrizes Prizes =>
+        new(
+            Optimization
+                ?.GetJSONVariable<Dictionary<int, Dictionary<string, int>>>("rewards")
+                ?.ToDictionary(static step => step.Key, static step => step.Value.Values.FirstOrDefault())
+                ?? [],
+            NumberOf("reward_level_repeat", 0)
+        );
+
+    public PuzzleId? CurrentPuzzleId => Model.CurrentGame?.Day;
+
+    public CrosswordsBoardModel? BoardModel => Model.CurrentGame?.BoardModel;
+
+    public bool IsCurrentPuzzleStatusFetched =>
+        Model.CurrentGame is { PuzzleId: not "" } game && TimeUtils.ServerUnix() < game.ExpiryTimestamp;
+
+    public bool IsCurrentPuzzleDefinitionFetched => IsCurrentPuzzleStatusFetched && BoardModel is not null;
+
+    public bool IsCurrentPuzzleComplete =>
+        IsCurrentPuzzleStatusFetched && Model.CurrentGame!.TimeTakenToCompleteSeconds > 0;
+
+    public bool IsActiveAndReady => IsEnabled && IsCurrentPuzzleStatusFetched;
+
+    public int PuzzlesCompleted => Model.Progress;
+
+    public long TimeUntilRolloverSeconds =>
+        Math.Max(0, (Model.CurrentGame?.ExpiryTimestamp ?? 0) - TimeUtils.ServerUnix());
+
+    public bool IsEndingSoon =>
+        TimeUntilRolloverSeconds < _config.CurrentConfiguration.CrosswordsPuzzleExpireSoonSeconds;
+
+    public bool HasSomethingToSend => Model.Unsent is not null;
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.Crosswords);
+
+    public Task SendNow() => _sending.Begin();
+
+    /// <param name="force">Also when the crossword is solved, or was asked for a moment ago.</param>
+    public Task<bool> FetchCurrentPuzzleStatusAsync(bool force) =>
+        _status.IsCompleted ? _status = AskForStatus(force) : _status;
+
+    public async Task<bool> FetchCurrentPuzzleDefinitionAsync()
+    {
+        await _users.WhenCurrentUser;
+        if (!IsCurrentPuzzleStatusFetched)
+            return false;
+        var asked = Model.CurrentGame!;
+        var answer = await _service.FetchPuzzleDefinition(asked.Day);
+        if (Model.CurrentGame != asked || CrosswordsBoardModel.From(answer.ResponseValue?.Puzzle) is not { } board)
+        {
+            Log<CrosswordsManager>.Error("The crossword {0} didn't come: {1}", asked.PuzzleId, answer.ErrorInfo);
+            return false;
+        }
+        asked.BoardModel = board;
+        Save();
+        return true;
+    }
+
+    /// <summary>Says that the player has solved it. Without a connection it is said later.</summary>
+    /// <returns>None when it is still to be said.</returns>
+    public async Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>?> SubmitPuzzleCompletionAsync(int seconds)
+    {
+        Model.Unsent = new(Model.CurrentGame!.PuzzleId, Math.Max(1, seconds));
+        await SaveNow();
+        var answer = await Submit(Model.Unsent);
+        if (HasSomethingToSend)
+            SendNow().DoNotAwait(Log<CrosswordsManager>.Instance);
+        return HasSomethingToSend ? null : answer;
+    }
+
+    public CrosswordsWord? GetWordAt(int row, int col, Orientation orientation) =>
+        BoardModel?.GetWordAt(row, col, orientation);
+
+    public FilledCell? GetFilledCell(int row, int col) =>
+        Model.FilledCells.Find(cell => cell.Identifier == new Coord(col, row));
+
+    public void FillCell(int row, int col, CellLetterState state, string letter)
+    {
+        Model.FilledCells.RemoveAll(cell => cell.Identifier == new Coord(col, row));
+        Model.FilledCells.Add(new(letter, state, new(col, row)));
+        Save();
+        GameEventBus.Instance.Dispatch(new CrosswordsCellFilled(row, col, state, letter));
+    }
+
+    public void RemoveFilledCell(int row, int col)
+    {
+        if (Model.FilledCells.RemoveAll(cell => cell.Identifier == new Coord(col, row)) == 0)
+            return;
+        Save();
+        GameEventBus.Instance.Dispatch(new CrosswordsCellFilled(row, col, CellLetterState.Unfilled, ""));
+    }
+
+    public void SaveTime(long seconds)
+    {
+        var isFirst = Model.TimeSpent == 0;
+        Change(model => model.TimeSpent = seconds);
+        if (isFirst)
+            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+    }
+
+    public void Change(Action<CrosswordsManagerModel> change)
+    {
+        change(Model);
+        Save();
+    }
+
+    /// <returns>Ends when even a kill wouldn't undo it.</returns>
+    public Task ChangeNow(Action<CrosswordsManagerModel> change)
+    {
+        change(Model);
+        return SaveNow();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => FetchStatusDataIfNecessary();
+
+    public void OnEvent(WillNavigateEvent eventData)
+    {
+        if (eventData.ToNavRoute.RouteName is NavigationRoute.Games or NavigationRoute.Events)
+            FetchStatusDataIfNecessary();
+    }
+
+    protected override async Task DoLogin()
+    {
+        _events.End();
+        _told = null;
+        await Task.WhenAll(_experiments.WhenNetworkDataAvailable, _users.WhenCurrentUser);
+        if (!IsEnabled)
+            return;
+        _events.Add<WarmLaunchedEvent>(this);
+        _events.Add<WillNavigateEvent>(this);
+        FollowTime();
+        _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _moments.Dispose();
+        _events.End();
+        _fetching.Dispose();
+        _sending.Dispose();
+        base.Dispose(disposing);
+    }
+
+    /// <summary>The one on the screen stays until the player has left it.</summary>
+    private void FetchStatusDataIfNecessary()
+    {
+        var isFresh =
+            TimeUtils.ServerUnix() - Model.LastPuzzleStatusFetchTimeStampInSeconds
+            < _config.CurrentConfiguration.FetchCrosswordsPuzzleStatusFreshnessIntervalInSec;
+        if (!_isOnScreen() && !(IsCurrentPuzzleStatusFetched && (isFresh || IsCurrentPuzzleComplete)))
+            _fetching.Begin().DoNotAwait(Log<CrosswordsManager>.Instance);
+    }
+
+    private async Task<bool> AskForStatus(bool force)
+    {
+        await _users.WhenCurrentUser;
+        if (IsCurrentPuzzleComplete && !force)
+            return true;
+        // Else the answer would begin the next one, and yesterday's would be lost.
+        if (HasSomethingToSend && !await SendCompletion())
+            return false;
+        var answer = await _service.GetPuzzleStatus(null);
+        if (answer is not { IsSuccessful: true, ResponseValue: { } status })
+        {
+            CrosswordsTaxonomy.TrackGameStartEvent(null, "Failed to fetch puzzle status for today's puzzle");
+            Log<CrosswordsManager>.Error("The crossword's state didn't come: {0}", answer.ErrorInfo);
+            return false;
+        }
+        Take(status);
+        return true;
+    }
+
+    private void Take(ProtoUserPuzzleStatusResponse status)
+    {
+        var isNew = Model.CurrentGame?.PuzzleId != status.PuzzleId;
+        if (isNew)
+        {
+            Model.FilledCells = [];
+            Model.TimeSpent = 0;
+            Model.HasPurchasedSeeWrongPowerup = Model.IsSeeWrongPowerupEnabled = false;
+            Model.HasSeenSeeWrongPowerupTooltip = Model.HasSeenPreviewDialog = false;
+            Model.CurrentGame = new() { PuzzleId = status.PuzzleId };
+            CrosswordsTaxonomy.TrackGameStartEvent(Model.CurrentGame.Day, null);
+        }
+        (Model.CurrentGame!.TimeTakenToCompleteSeconds, Model.CurrentGame.ExpiryTimestamp) = (
+            status.SpentTime,
+            status.EndsAt
+        );
+        Model.Progress = status.Progress;
+        Model.LastPuzzleStatusFetchTimeStampInSeconds = TimeUtils.ServerUnix();
+        Save();
+        FollowTime();
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+    }
+
+    /// <summary>Tells once that the crossword ends soon, and that it has ended.</summary>
+    private void FollowTime()
+    {
+        if (Model.CurrentGame is not { PuzzleId: not "" and var puzzle, ExpiryTimestamp: var end })
+            return;
+        if (_moments.HasCome(end))
+        {
+            if (_told == (puzzle, true))
+                return;
+            _told = (puzzle, true);
+            GameEventBus.Instance.Dispatch(CrosswordsPuzzleExpired.Instance);
+            GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+            FetchStatusDataIfNecessary();
+        }
+        else if (
+            _moments.HasCome(end - _config.CurrentConfiguration.CrosswordsPuzzleExpireSoonSeconds)
+            && _told?.Puzzle != puzzle
+        )
+        {
+            _told = (puzzle, false);
+            GameEventBus.Instance.Dispatch(CrosswordsPuzzleEndingSoon.Instance);
+        }
+    }
+
+    /// <returns>Whether nothing is left to say.</returns>
+    private async Task<bool> SendCompletion()
+    {
+        if (Model.Unsent is { } unsent)
+            await Submit(unsent);
+        return !HasSomethingToSend;
+    }
+
+    private async Task<ServiceClientResult<ProtoUserPuzzleCompleteResponse>> Submit(UnsentCrossword solved)
+    {
+        var answer = await _service.CompletePuzzle(PuzzleId.FromIdString(solved.PuzzleId), solved.Seconds);
+        // A refusal is an answer too: it would come again each time.
+        var isTold = answer.IsSuccessful || answer.Response?.Status is >= 400 and < 500;
+        if (!isTold || Model.Unsent != solved)
+            return answer;
+        Model.Unsent = null;
+        if (answer.ResponseValue is { } done)
+        {
+            Model.Progress = done.Progress;
+            if (Model.CurrentGame is { } game && game.PuzzleId == solved.PuzzleId)
+                game.TimeTakenToCompleteSeconds = solved.Seconds;
+        }
+        Save();
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+        return answer;
+    }
+
+    private int NumberOf(string variable, int otherwise) =>
+        Optimization?.GetOrDefaultVariable(variable, otherwise) ?? otherwise;
+}

@@ -1,0 +1,194 @@
+using Lexaloo.Clubs;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>Leads players into the crossword, and says at its end what comes next.</summary>
+public sealed partial class CrosswordsUIManager : InjectableBase, IDeepLinkHandler, IGameModeFeature, IPopupSource
+{
+    private const string AlreadyCompletedErrorDialog = "CrosswordsCompleteErrorAlreadyCompletedDialog";
+    private const string SinglePanelFtueProtoId = "crosswords_single_panel_ftue";
+    private const int AlreadyCompletedError409 = 409;
+
+    private readonly ICrosswordsService _service;
+    private readonly CrosswordsManager _crosswords;
+    private readonly NavigationManager _navigation;
+    private readonly DialogManager _dialogs;
+    private readonly EconomyManager _economy;
+    private readonly StoreUIManager _store;
+    private readonly FTUEUIManager _introductions;
+    private readonly FtueFlagManager _flags;
+    private readonly GuildsManager _guilds;
+    private readonly Func<GuildsUIManager> _clubs;
+    private readonly SoundSystem _sounds;
+    private readonly Random _random;
+    private readonly RepeatedRequest _buying;
+
+    public CrosswordsUIManager(
+        ICrosswordsService service,
+        CrosswordsManager crosswords,
+        NavigationManager navigation,
+        DialogManager dialogs,
+        EconomyManager economy,
+        StoreUIManager store,
+        FTUEUIManager introductions,
+        FtueFlagManager flags,
+        GuildsManager guilds,
+        Func<GuildsUIManager> clubs,
+        SoundSystem sounds,
+        DeepLinkManager links,
+        Random random,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _crosswords, _navigation, _dialogs) = (service, crosswords, navigation, dialogs);
+        (_economy, _store, _introductions, _flags) = (economy, store, introductions, flags);
+        (_guilds, _clubs, _sounds, _random) = (guilds, clubs, sounds, random);
+        _buying = new(isOnline, Buy);
+        Cursor = new(crosswords);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.CrosswordsUIManager, this);
+        Init(navigation, crosswords, dialogs, economy, introductions, flags, guilds, store, links);
+    }
+
+    public CrosswordsCursor Cursor { get; }
+
+    public GameModeCardType CardType => GameModeCardType.Crosswords;
+
+    public bool ShouldShowGameModeCard => _crosswords.IsActiveAndReady;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("CrosswordsIntroFtue", ShouldShowCrosswordsIntroDialog, ShowIntroDialog)];
+
+    public bool ShouldShowCrosswordsIntroDialog() =>
+        _crosswords.IsActiveAndReady && !_crosswords.IsCurrentPuzzleComplete;
+
+    public void ShowIntroDialog() => _dialogs.SpawnDialogWithData<CrosswordsIntroDialogViewModel>();
+
+    /// <summary>Everything that comes before the crossword, and then itself.</summary>
+    public async Task BeginCrosswordPuzzleScreenEntryFlowAsync()
+    {
+        if (_flags.GetFlagState(FtueFlagType.CrosswordsOnePanelFtue) != FtueFlagState.FtueComplete)
+            await ShowCrosswordsFtueDialogAsync(isFtueFlow: true);
+        if (!_crosswords.IsCurrentPuzzleDefinitionFetched && !await LoadCurrentPuzzleDefinitionAsync())
+        {
+            _dialogs.SpawnStandardErrorDialog();
+            return;
+        }
+        if (!_crosswords.Model.HasSeenPreviewDialog && !await ShowPreview())
+            return;
+        if (_crosswords.IsCurrentPuzzleComplete)
+            _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog);
+        else
+            _navigation.NavigateTo(NavigationRoute.Crosswords);
+    }
+
+    /// <param name="isFtueFlow">Not when the player asked for it.</param>
+    public async Task ShowCrosswordsFtueDialogAsync(bool isFtueFlow)
+    {
+        var dialog = _introductions.ShowSinglePanelDialog(
+            SinglePanelFtueProtoId,
+            new()
+            {
+                OnViewed = static () => CrosswordsTaxonomy.TrackFtue("view"),
+                OnContinue = static () => CrosswordsTaxonomy.TrackFtue("click"),
+                OnClose = static () => CrosswordsTaxonomy.TrackFtue("dismiss"),
+            }
+        );
+        if (dialog is null)
+            return;
+        await dialog.WhenClosed;
+        if (isFtueFlow)
+            _flags.SetFtueFlagData(FtueFlagType.CrosswordsOnePanelFtue, FtueFlagState.FtueComplete);
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (!_crosswords.IsEnabled)
+            return;
+        if (!_crosswords.IsCurrentPuzzleStatusFetched && !await FetchStatus())
+            _dialogs.SpawnStandardErrorDialog();
+        else if (!_crosswords.IsCurrentPuzzleComplete)
+            await BeginCrosswordPuzzleScreenEntryFlowAsync();
+        else if (_guilds.IsInGuild)
+            _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog);
+        else
+            ShowGuildsUpsellOnCompletionDialog();
+    }
+
+    /// <summary>All squares hold their letters.</summary>
+    public async Task StartCompletionFlowAsync(long timeSpent)
+    {
+        var seconds = (int)Math.Min(timeSpent, int.MaxValue);
+        var answer = await _crosswords.SubmitPuzzleCompletionAsync(seconds).WrapWithLoadingPage(_dialogs);
+        // Without an answer it counts all the same, and is said later.
+        if (answer is null or { IsSuccessful: true })
+        {
+            if (_crosswords.Model.CurrentGame is { } game)
+                _crosswords.Change(_ => game.TimeTakenToCompleteSeconds = Math.Max(1, seconds));
+            GameEventBus.Instance.Dispatch(CrosswordsPuzzleComplete.Instance);
+            return;
+        }
+        await HandleCompletionError(answer.Response?.Status);
+    }
+
+    /// <summary>Offers a club to whoever has solved a crossword and is in none.</summary>
+    public void ShowGuildsUpsellOnCompletionDialog() =>
+        _dialogs.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(false);
+
+    public async Task AttemptToJoinRecommendedGuild()
+    {
+        if (!await _clubs().TryJoinFirstOpenRecommendation(JoinSource.Crosswords))
+            Log<CrosswordsUIManager>.Error("crossword_puzzle Failed to join club via one-click flow");
+    }
+
+    protected override Task DoLogin()
+    {
+        // What may be paid for already is asked for once more.
+        if (_crosswords.Model.PendingHelp is not null)
+            _buying.Begin().DoNotAwait(Log<CrosswordsUIManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _buying.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private async Task<bool> ShowPreview()
+    {
+        var isAgreed = false;
+        var agree = () =>
+        {
+            isAgreed = true;
+        };
+        if (_dialogs.SpawnDialogWithData<CrosswordsPreviewDialogViewModel>(agree) is { } preview)
+            await preview.WhenClosed;
+        return isAgreed;
+    }
+
+    private async Task<bool> FetchStatus() =>
+        await _crosswords.FetchCurrentPuzzleStatusAsync(force: false).WrapWithLoadingPage(_dialogs);
+
+    private async Task<bool> LoadCurrentPuzzleDefinitionAsync()
+    {
+        using var page = _dialogs.LoadingPageScope();
+        if (!_crosswords.IsCurrentPuzzleStatusFetched)
+            await _crosswords.FetchCurrentPuzzleStatusAsync(force: false);
+        return await _crosswords.FetchCurrentPuzzleDefinitionAsync();
+    }
+
+    private async Task HandleCompletionError(int? status)
+    {
+        var isKnown = status == AlreadyCompletedError409;
+        var dialog = isKnown
+            ? _dialogs.SpawnStandardDialog(AlreadyCompletedErrorDialog)
+            : _dialogs.SpawnStandardErrorDialog();
+        if (dialog is not null)
+            await dialog.WhenClosed;
+        if (isKnown)
+            _crosswords.FetchCurrentPuzzleStatusAsync(force: true).DoNotAwait(Log<CrosswordsUIManager>.Instance);
+        _navigation.NavigateTo(NavigationRoute.Games);
+    }
+}

@@ -1,0 +1,133 @@
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+
+namespace Lexaloo.Events;
+
+/// <summary>The time it took, what it brought the club, and what to play next.</summary>
+public sealed class CrosswordsCompletionDialogViewModel : DialogViewModelBase, IBackButtonHandler
+{
+    private bool _fromCompletedBoard;
+
+    public CrosswordsCompletionDialogState CurrentState { get; private set; }
+
+    public string Date => Crosswords.CurrentPuzzleId?.ToUserFriendlyString() ?? "";
+
+    public string TimeSpent => PuzzleTime.Format(Crosswords.Model.CurrentGame?.TimeTakenToCompleteSeconds ?? 0);
+
+    public long NextPuzzleTime => Crosswords.TimeUntilRolloverSeconds;
+
+    public bool ShouldShowContinue => CurrentState != CrosswordsCompletionDialogState.ClubsUpsell;
+
+    public bool HasTrophies => CurrentState == CrosswordsCompletionDialogState.CompletedWithTrophies;
+
+    public bool IsClubOffered => CurrentState == CrosswordsCompletionDialogState.ClubsUpsell;
+
+    public bool ClubsOneClickJoinButtonToggle { get; private set; } = true;
+
+    public int TrophiesRewarded =>
+        Crosswords.Prizes.GetTrophiesForProgressLevel(Crosswords.PuzzlesCompleted) is > 0 and var won
+            ? won
+            : Crosswords.Prizes.GetTrophiesAtNextThreshold(Crosswords.PuzzlesCompleted);
+
+    public int CurrentProgress => Progress.Done;
+
+    public int TargetProgress => Progress.Target;
+
+    public string Steps => LocMain.Text("mode_progress", CurrentProgress, TargetProgress);
+
+    public float ProgressFill => TargetProgress == 0 ? 0 : (float)CurrentProgress / TargetProgress;
+
+    public string ClubName => ModelRoot.GuildsManager.CurrentGuild?.Name ?? "";
+
+    private static CrosswordsManager Crosswords => ModelRoot.CrosswordsManager;
+
+    private static (int Done, int Target) Progress =>
+        Crosswords.Prizes.GetUserFriendlyProgressToThreshold(Crosswords.PuzzlesCompleted, showCompletion: true);
+
+    public void OnJoinClubPressed()
+    {
+        if (!ClubsOneClickJoinButtonToggle)
+            return;
+        ClubsOneClickJoinButtonToggle = false;
+        NotifyPropertyChanged(nameof(ClubsOneClickJoinButtonToggle));
+        Run(Join());
+    }
+
+    public void OnSkipJoinClubPressed() => LeaveOffer();
+
+    /// <summary>Shows what else there is to play, if there is anything.</summary>
+    public void OnClose()
+    {
+        CrosswordsTaxonomy.TrackPuzzleCompletionDialogDismiss();
+        Run(GoOn());
+    }
+
+    /// <summary>Back goes where the button leads, so nobody is held here.</summary>
+    public bool OnBackButton()
+    {
+        if (IsClubOffered)
+            LeaveOffer();
+        else
+            OnClose();
+        return true;
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _fromCompletedBoard))
+            return;
+        base.InitializeInternal(parent, data);
+        var clubs = ModelRoot.GuildsManager;
+        CurrentState =
+            !clubs.IsEnabledAndFeatureUnlocked ? CrosswordsCompletionDialogState.CompletedWithoutTrophies
+            : clubs.IsInGuild && _fromCompletedBoard ? CrosswordsCompletionDialogState.CompletedWithTrophies
+            : CrosswordsCompletionDialogState.ClubsUpsell;
+        NotifyEverything();
+        CrosswordsTaxonomy.TrackPuzzleCompletionDialogView(
+            TimeSpent,
+            clubs.IsInGuild ? Crosswords.Prizes.GetNextRewardThreshold(Crosswords.PuzzlesCompleted) : null,
+            clubs.IsInGuild ? Crosswords.PuzzlesCompleted : null
+        );
+        Dialog?.AddShowCallback(() => Run(ShowTrophies()));
+    }
+
+    private async Task ShowTrophies()
+    {
+        var won = Crosswords.Prizes.GetTrophiesForProgressLevel(Crosswords.PuzzlesCompleted);
+        if (!HasTrophies || won == 0)
+            return;
+        await ModelRoot.GuildsTrophyMomentUIManager.ShowTrophyMomentAsync(
+            TrophySourcesType.TrophySourceCrosswords,
+            won
+        );
+        CrosswordsTaxonomy.TrackRewardsGranted(Crosswords.PuzzlesCompleted);
+    }
+
+    private static async Task GoOn()
+    {
+        if (ModelRoot.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(Leave))
+            Leave();
+    }
+
+    private static void Leave() => ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+
+    private async Task Join()
+    {
+        await ModelRoot.CrosswordsUIManager.AttemptToJoinRecommendedGuild();
+        if (this.IsAlive())
+            LeaveOffer();
+    }
+
+    private void LeaveOffer()
+    {
+        if (!_fromCompletedBoard)
+        {
+            Close();
+            return;
+        }
+        CurrentState = CrosswordsCompletionDialogState.CompletedWithoutTrophies;
+        NotifyEverything();
+    }
+
+    private static void Run(Task task) => task.DoNotAwait(Log<CrosswordsCompletionDialogViewModel>.Instance);
+}

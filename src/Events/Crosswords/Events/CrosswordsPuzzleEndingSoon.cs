@@ -1,0 +1,4 @@
+namespace Lexaloo.Events;
+
+/// <summary>The crossword ends within hours.</summary>
+public sealed class CrosswordsPuzzleEndingSoon : SingletonEvent<CrosswordsPuzzleEndingSoon>;

@@ -1,0 +1,34 @@
+namespace Lexaloo.Events;
+
+public sealed class CrosswordsManagerModel
+{
+    public CrosswordsGameModel? CurrentGame { get; set; }
+
+    public List<FilledCell> FilledCells { get; set; } = [];
+
+    /// <summary>On this crossword, in seconds.</summary>
+    public long TimeSpent { get; set; }
+
+    public bool HasPurchasedSeeWrongPowerup { get; set; }
+
+    public bool IsSeeWrongPowerupEnabled { get; set; }
+
+    public bool HasSeenSeeWrongPowerupTooltip { get; set; }
+
+    public bool HasSeenRevealLettersPowerupTooltipFtue { get; set; }
+
+    public bool HasSeenRevealWordPowerupTooltipFtue { get; set; }
+
+    public bool HasSeenPreviewDialog { get; set; }
+
+    /// <summary>How many the player has solved.</summary>
+    public int Progress { get; set; }
+
+    public long LastPuzzleStatusFetchTimeStampInSeconds { get; set; }
+
+    /// <summary>The solved one that the back end hasn't heard of yet.</summary>
+    public UnsentCrossword? Unsent { get; set; }
+
+    /// <summary>Help that may be paid for already.</summary>
+    public PendingCrosswordHelp? PendingHelp { get; set; }
+}

@@ -1,0 +1,239 @@
+using Brisko.Core.Util;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>The crossword of the day, with its clue, its clock and the help that one can buy.</summary>
+public sealed class CrosswordsScreenViewModel
+    : DialogViewModelBase,
+        IBackButtonHandler,
+        IEventSubscriber<CrosswordsUpdateClueEvent>,
+        IEventSubscriber<CrosswordsCellFilled>,
+        IEventSubscriber<CrosswordsPuzzleExpired>,
+        IEventSubscriber<CrosswordsPuzzleComplete>,
+        IEventSubscriber<CrosswordsSeeWrongPowerupUsed>
+{
+    // The last letters have jumped for joy by then.
+    private const float Celebration = 1.6f;
+
+    private long _begin;
+    private IApplicationLifecycleConsumer? _lifecycle;
+
+    public string Clue => Word?.Clue ?? "";
+
+    /// <summary>As "1D.".</summary>
+    public string QuestionNumber =>
+        Word is { } word ? $"{word.QuestionNumber}{(word.Orientation == Orientation.Across ? "A" : "D")}." : "";
+
+    public long Timer => HasCompletedPuzzle ? Crosswords.Model.TimeSpent : TimeUtils.ServerUnix() - _begin;
+
+    public string TimerText => PuzzleTime.Format(Timer);
+
+    public string Date => Crosswords.CurrentPuzzleId?.ToUserFriendlyString() ?? "";
+
+    public string Author => Crosswords.BoardModel?.Author ?? "";
+
+    public IReadOnlyList<CrosswordsTileModel> Tiles { get; private set; } = [];
+
+    /// <summary>Nothing can be written any more.</summary>
+    public bool HasCompletedPuzzle { get; private set; }
+
+    public SeeWrongPowerupState SeeWrongPowerupState =>
+        Crosswords.Model.IsSeeWrongPowerupEnabled ? SeeWrongPowerupState.Enabled
+        : Crosswords.Model.HasPurchasedSeeWrongPowerup ? SeeWrongPowerupState.Disabled
+        : Crosswords.SeeWrongPowerupCost < 1 ? SeeWrongPowerupState.Free
+        : SeeWrongPowerupState.NotPurchased;
+
+    public bool IsSeeWrongPriced => SeeWrongPowerupState == SeeWrongPowerupState.NotPurchased;
+
+    public bool IsSeeWrongOn => SeeWrongPowerupState == SeeWrongPowerupState.Enabled;
+
+    public static int SeeWrongPowerupCost => Crosswords.SeeWrongPowerupCost;
+
+    public static int RevealWordPowerupCost => Crosswords.RevealWordPowerupCost;
+
+    public static int RevealLettersPowerupCost => Crosswords.RevealLettersPowerupCost;
+
+    public TooltipData IncorrectTooltip { get; private set; } = TooltipData.Hide;
+
+    private static CrosswordsManager Crosswords => ModelRoot.CrosswordsManager;
+
+    private static CrosswordsUIManager Flow => ModelRoot.CrosswordsUIManager;
+
+    private static CrosswordsWord? Word => Flow.Cursor.Word;
+
+    public void ShowNextWord()
+    {
+        Flow.Cursor.GoToNextWord();
+        CrosswordsTaxonomy.TrackNextOrPreviousArrowButtonClick(isNext: true);
+    }
+
+    public void ShowPreviousWord()
+    {
+        Flow.Cursor.GoToPreviousWord();
+        CrosswordsTaxonomy.TrackNextOrPreviousArrowButtonClick(isNext: false);
+    }
+
+    public void OnInfoButtonPressed()
+    {
+        CrosswordsTaxonomy.TrackInfoButtonClick();
+        Run(Flow.ShowCrosswordsFtueDialogAsync(isFtueFlow: false));
+    }
+
+    public void OnSeeWrongPowerupIconPressed()
+    {
+        HideTooltip();
+        if (!Crosswords.Model.HasPurchasedSeeWrongPowerup)
+        {
+            Run(Flow.PurchasePowerupAsync(CrosswordsUIManager.SeeWrong));
+            return;
+        }
+        Crosswords.Change(static model => model.IsSeeWrongPowerupEnabled = !model.IsSeeWrongPowerupEnabled);
+        GameEventBus.Instance.Dispatch(CrosswordsSeeWrongPowerupUsed.Instance);
+    }
+
+    public void OnRevealWordPowerupIconPressed()
+    {
+        if (Flow.Cursor.HasUnrevealedLetter)
+            Run(Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealWord));
+        else
+            Flow.Cursor.GoToNextWord();
+    }
+
+    public void OnRevealLetterPowerupIconPressed() => Run(Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters));
+
+    public void OnCoinBalanceButtonClick() => Flow.ShowMiniStore();
+
+    public void OnTooltipDismiss(SceneObject tooltip) => HideTooltip();
+
+    private void HideTooltip()
+    {
+        IncorrectTooltip = TooltipData.Hide;
+        NotifyPropertyChanged(nameof(IncorrectTooltip));
+    }
+
+    /// <summary>A solved one stays until it was celebrated.</summary>
+    public bool OnBackButton() => HasCompletedPuzzle;
+
+    public override void WillClose() => SaveTime();
+
+    public void OnEvent(CrosswordsUpdateClueEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(Clue));
+        NotifyPropertyChanged(nameof(QuestionNumber));
+    }
+
+    public void OnEvent(CrosswordsCellFilled eventData)
+    {
+        if (HasCompletedPuzzle || Tiles.Any(static tile => tile.IsEmpty))
+            return;
+        if (Tiles.All(static tile => tile.IsRight))
+        {
+            SaveTime();
+            Complete();
+        }
+        else if (!Crosswords.Model.HasSeenSeeWrongPowerupTooltip && !Crosswords.Model.IsSeeWrongPowerupEnabled)
+        {
+            Crosswords.Change(static model => model.HasSeenSeeWrongPowerupTooltip = true);
+            IncorrectTooltip = TooltipData.Show;
+            NotifyPropertyChanged(nameof(IncorrectTooltip));
+            CrosswordsTaxonomy.TrackIncorrectTooltip();
+        }
+    }
+
+    public void OnEvent(CrosswordsSeeWrongPowerupUsed eventData)
+    {
+        NotifyPropertyChanged(nameof(IsSeeWrongPriced));
+        NotifyPropertyChanged(nameof(IsSeeWrongOn));
+    }
+
+    public void OnEvent(CrosswordsPuzzleExpired eventData)
+    {
+        if (!HasCompletedPuzzle)
+            Run(LeaveAtEnd());
+    }
+
+    public void OnEvent(CrosswordsPuzzleComplete eventData) => StartRoutine(CelebrateAndGoOn());
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        if (Crosswords.BoardModel is not { } board)
+        {
+            Close();
+            return;
+        }
+        Events.Add<CrosswordsUpdateClueEvent>(this);
+        Events.Add<CrosswordsCellFilled>(this);
+        Events.Add<CrosswordsPuzzleExpired>(this);
+        Events.Add<CrosswordsPuzzleComplete>(this);
+        Events.Add<CrosswordsSeeWrongPowerupUsed>(this);
+        _lifecycle = ModelRoot.Plenk.Get<IApplicationLifecycleConsumer>();
+        _lifecycle.Paused += HandlePause;
+        Tiles =
+        [
+            .. from row in Enumerable.Range(0, board.Height)
+            from col in Enumerable.Range(0, board.Width)
+            select new CrosswordsTileModel(Crosswords, new Coord(col, row)),
+        ];
+        BeginClock();
+        Flow.Cursor.Begin();
+        NotifyEverything();
+        CrosswordsTaxonomy.TrackEnterGameboard();
+        // It was solved, but the game ended before anybody heard of it.
+        if (Tiles.All(static tile => tile.IsRight) && !Crosswords.IsCurrentPuzzleComplete)
+            Complete();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_lifecycle is not null)
+            _lifecycle.Paused -= HandlePause;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Only the time that the player looks at it counts.</summary>
+    private void HandlePause(bool isPaused)
+    {
+        if (isPaused)
+            SaveTime();
+        else
+            BeginClock();
+    }
+
+    private void BeginClock()
+    {
+        _begin = TimeUtils.ServerUnix() - Crosswords.Model.TimeSpent;
+        NotifyPropertyChanged(nameof(Timer));
+    }
+
+    private void SaveTime()
+    {
+        if (!HasCompletedPuzzle && Tiles.Count > 0)
+            Crosswords.SaveTime(Timer);
+    }
+
+    private void Complete()
+    {
+        HasCompletedPuzzle = true;
+        NotifyPropertyChanged(nameof(HasCompletedPuzzle));
+        Run(Flow.StartCompletionFlowAsync(Crosswords.Model.TimeSpent));
+    }
+
+    private async Task LeaveAtEnd()
+    {
+        if (ModelRoot.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
+            await banner.WhenClosed;
+        if (this.IsAlive())
+            Close();
+    }
+
+    private static IEnumerator<object?> CelebrateAndGoOn()
+    {
+        yield return Wait.Seconds(Celebration);
+        ModelRoot.DialogManager.SpawnDialogWithData<CrosswordsCompletionDialogViewModel>(true);
+    }
+
+    private static void Run(Task task) => task.DoNotAwait(Log<CrosswordsScreenViewModel>.Instance);
+}

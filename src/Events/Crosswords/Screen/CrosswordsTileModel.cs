@@ -1,0 +1,29 @@
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>A square of the crossword on the screen, with what is written in it.</summary>
+public sealed record CrosswordsTileModel(CrosswordsManager Crosswords, Coord Place)
+{
+    public bool IsBlock => Answer == CrosswordsBoardModel.Block;
+
+    public CellLetterState State => IsBlock ? CellLetterState.NotPlayable : Filled?.State ?? CellLetterState.Unfilled;
+
+    public string Letter => Filled?.Letter ?? "";
+
+    public bool IsEmpty => State == CellLetterState.Unfilled;
+
+    public bool IsRight => IsBlock || Letter == $"{Answer}";
+
+    /// <summary>Of the word that begins here.</summary>
+    public int? QuestionNumber => Find(Orientation.Across) ?? Find(Orientation.Down);
+
+    private char Answer => Crosswords.BoardModel?.LetterAt(Place.Y, Place.X) ?? CrosswordsBoardModel.Block;
+
+    private FilledCell? Filled => Crosswords.GetFilledCell(Place.Y, Place.X);
+
+    private int? Find(Orientation orientation) =>
+        Crosswords.GetWordAt(Place.Y, Place.X, orientation) is { } word && word.GetListOfCoordinates()[0] == Place
+            ? word.QuestionNumber
+            : null;
+}

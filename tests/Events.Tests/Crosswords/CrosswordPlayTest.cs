@@ -1,0 +1,137 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Crosswords;
+
+public sealed class CrosswordPlayTest : IDisposable
+{
+    private TestApp _app = Make();
+
+    private CrosswordsManager Crosswords => _app.Get<CrosswordsManager>();
+
+    private CrosswordsUIManager Flow => _app.Get<CrosswordsUIManager>();
+
+    private CrosswordsCursor Cursor => Flow.Cursor;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Letters_lead_through_the_word_and_on_to_the_next_and_backspace_leads_back()
+    {
+        Begin();
+        var (first, second) = (Crosswords.BoardModel!.AcrossWords[0], Crosswords.BoardModel.AcrossWords[1]);
+        Write(first.Word);
+        Assert.Equal(second, Cursor.Word);
+        Flow.PressKey("Backspace");
+        Assert.Equal((first, first.GetLastCoordinate()), (Cursor.Word, Cursor.Cell));
+        Flow.PressKey("Backspace");
+        Assert.Null(Crosswords.GetFilledCell(Cursor.Cell.Y, Cursor.Cell.X));
+        // The chosen square turns the direction.
+        Cursor.Touch(Cursor.Cell);
+        Assert.Equal(Orientation.Down, Cursor.Orientation);
+        Cursor.GoToPreviousWord();
+        Assert.Equal(Orientation.Down, Cursor.Word!.Orientation);
+    }
+
+    [Fact]
+    public void A_crossword_that_was_solved_without_a_connection_counts_once()
+    {
+        Begin();
+        foreach (var word in Crosswords.BoardModel!.AcrossWords)
+            Write(word.Word);
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_user_puzzles_complete" ? Loss.Answer : Loss.Nothing;
+        _ = Flow.StartCompletionFlowAsync(100);
+        _app.Run(5);
+        Assert.True(Crosswords.HasSomethingToSend);
+
+        _app = _app.Restart();
+        _app.Clock.Advance(TimeSpan.FromDays(1));
+        Begin();
+        _app.Until(() => !Crosswords.HasSomethingToSend);
+        _app.Until(() => Crosswords.IsActiveAndReady);
+        Assert.Equal(1, Crosswords.PuzzlesCompleted);
+        Assert.False(Crosswords.IsCurrentPuzzleComplete);
+        Assert.Empty(Crosswords.Model.FilledCells);
+    }
+
+    [Fact]
+    public void Letters_that_were_paid_for_come_though_the_answer_is_lost_and_the_game_ends()
+    {
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_purchase_and_use_powerup" ? Loss.Answer : Loss.Nothing;
+        _ = Flow.PurchasePowerupAsync(CrosswordsUIManager.RevealLetters);
+        _app.Run(5);
+        Assert.Empty(Crosswords.Model.FilledCells);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => Crosswords.Model.PendingHelp is null);
+        Assert.Equal(5, Crosswords.Model.FilledCells.Count);
+        Assert.All(Crosswords.Model.FilledCells, static cell =>
+            Assert.Equal(CellLetterState.FilledByReveal, cell.State)
+        );
+        _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - Crosswords.RevealLettersPowerupCost);
+    }
+
+    [Fact]
+    public void A_new_one_lies_there_as_soon_as_the_day_turns()
+    {
+        Begin();
+        Write("AB");
+        var old = Crosswords.CurrentPuzzleId;
+        _app.Clock.Advance(TimeSpan.FromSeconds(Crosswords.TimeUntilRolloverSeconds + 1));
+        _app.Until(() => Crosswords.CurrentPuzzleId != old);
+        Assert.Empty(Crosswords.Model.FilledCells);
+    }
+
+    [Fact]
+    public void The_back_end_counts_a_crossword_once_and_keeps_those_to_come()
+    {
+        Begin();
+        var service = new CrosswordsService(_app.Kit<IQSRService>());
+        var today = Crosswords.CurrentPuzzleId!.Value;
+        var tomorrow = new DateTime(today.Year, today.Month, today.Day).AddDays(1);
+        Assert.Equal(1, _app.Wait(service.CompletePuzzle(today, 100)).ResponseValue!.Progress);
+        Assert.Equal(1, _app.Wait(service.CompletePuzzle(today, 100)).ResponseValue!.Progress);
+        Assert.Equal(409, _app.Wait(service.CompletePuzzle(today, 101)).Response!.Status);
+        var next = new PuzzleId(tomorrow.Year, tomorrow.Month, tomorrow.Day);
+        Assert.Equal(400, _app.Wait(service.CompletePuzzle(next, 100)).Response!.Status);
+        Assert.Equal(404, _app.Wait(service.FetchPuzzleDefinition(next)).Response!.Status);
+        Assert.Equal(404, _app.Wait(service.PurchasePowerup("everything", "key")).Response!.Status);
+    }
+
+    private static TestApp Make() =>
+        new(static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<GameUIManager>()
+                .AddFeaturesBeside<StoreUIManager>()
+                .AddFeaturesBeside<GuildsManager>()
+                .AddFeaturesBeside<CrosswordsManager>()
+        );
+
+    private void Begin()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = (Flow, _app.Get<EconomyManager>(), _app.Get<ExternalAssetManager>());
+        _app.Play();
+        _app.Until(() => Crosswords.IsCurrentPuzzleStatusFetched);
+        _app.Wait(Crosswords.FetchCurrentPuzzleDefinitionAsync());
+        Cursor.Begin();
+    }
+
+    private void Write(string word)
+    {
+        foreach (var letter in word)
+            Flow.PressKey($"{letter}");
+    }
+}
