@@ -64,6 +64,7 @@ internal static class Features
             new LoginMonths(),
             new DailyChallenge(),
             new Crosswords(),
+            new WordSearches(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Clubs(),

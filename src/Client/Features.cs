@@ -89,5 +89,6 @@ internal static class Features
         table.AddRace();
         table.AddTower();
         table.AddCrosswords();
+        table.AddWordSearch();
     }
 }

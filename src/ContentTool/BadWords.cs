@@ -12,9 +12,15 @@ public static class BadWords
     public static void Make(SourceFolder source, MadeFolder made)
     {
         foreach (var language in Languages)
-        {
-            var list = File.ReadAllBytes(source.PackageFile(Package, $"{language}.json"));
-            made.Write($"bad-words/{language}.txt", string.Join('\n', JsonSerializer.Deserialize<string[]>(list)!));
-        }
+            made.Write($"bad-words/{language}.txt", string.Join('\n', ReadAll(source, language)));
     }
+
+    /// <summary>Those of letters alone, in capitals.</summary>
+    internal static IEnumerable<string> Read(SourceFolder source, string language) =>
+        ReadAll(source, language)
+            .Select(static word => word.ToUpperInvariant())
+            .Where(static word => word.All(char.IsLetter));
+
+    private static string[] ReadAll(SourceFolder source, string language) =>
+        JsonSerializer.Deserialize<string[]>(File.ReadAllBytes(source.PackageFile(Package, $"{language}.json")))!;
 }

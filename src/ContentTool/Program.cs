@@ -21,6 +21,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     WordGraphs.Make,
     Meanings.Make,
     Crosswords.Make,
+    WordSearches.Make,
     Sounds.Make,
     BadWords.Make,
     PuzzleWords.Make,

@@ -1,13 +1,18 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Wire;
 
-/// <summary>Everything that one success has brought.</summary>
-[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
+/// <summary>What was given together.</summary>
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public sealed class MultipleRewardsData
 {
-    [JsonProperty("package_products")]
     public List<PackageProductResponse>? PackageProducts { get; set; }
+
+    public List<PackageProductResponse>? CoinProducts { get; set; }
+
+    /// <summary>What the box looks like in which it comes.</summary>
+    public string? PackageThumbnail { get; set; }
 
     [JsonIgnore]
     public bool IsEmpty => PackageProducts is not { Count: > 0 };

@@ -1,0 +1,14 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public interface IWordSearchService
+{
+    Task<ServiceClientResult<WordSearchGameDataResponse>> FetchWordSearchPuzzle();
+
+    Task<ServiceClientResult<WordSearchGameDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId);
+
+    /// <param name="key">The same for a hint that is asked for again.</param>
+    Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string key);
+}

@@ -1,0 +1,27 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public sealed class WordSearchService(IQSRService service) : HqxClient(service), IWordSearchService
+{
+    private const string Path = "word_search";
+
+    public Task<ServiceClientResult<WordSearchGameDataResponse>> FetchWordSearchPuzzle() =>
+        Get<WordSearchGameDataResponse>(Path, id: "get_word_search_puzzle");
+
+    public Task<ServiceClientResult<WordSearchGameDataResponse>> CompleteWordSearchPuzzle(string completedPuzzleId) =>
+        Put<WordSearchGameDataResponse>(
+            Path,
+            query: [("puzzle_id", completedPuzzleId)],
+            id: "put_complete_word_search_puzzle"
+        );
+
+    public Task<ServiceClientResult<EmptyResponse>> UseWordSearchHint(string productId, string key) =>
+        Post<EmptyResponse>(
+            "use_power_up",
+            new { coin_product_identifier = productId },
+            id: "use_power_up",
+            with: request => request.IdempotencyKey = key
+        );
+}

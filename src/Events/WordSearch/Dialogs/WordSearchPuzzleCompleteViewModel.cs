@@ -1,0 +1,51 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>How long the word search took, and when the next one comes.</summary>
+public sealed class WordSearchPuzzleCompleteViewModel : DialogViewModelBase, IBackButtonHandler
+{
+    public string CategoryName => WordSearch.BoardModel?.CategoryName ?? "";
+
+    public string TimeSpent => PuzzleTime.Format(WordSearch.BoardModel?.TimeSpentOnPuzzle ?? 0);
+
+    public long NextPuzzleTime => WordSearch.TimeToRolloverSeconds;
+
+    public bool HasRewards => WordSearch.RewardProgress.Target > 0;
+
+    public string Steps =>
+        LocMain.Text("mode_progress", WordSearch.RewardProgress.Done, WordSearch.RewardProgress.Target);
+
+    public float ProgressFill =>
+        HasRewards ? (float)WordSearch.RewardProgress.Done / WordSearch.RewardProgress.Target : 0;
+
+    private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
+
+    /// <summary>Shows what else there is to play, if there is anything.</summary>
+    public void OnContinuePressed()
+    {
+        WordSearchTaxonomy.TrackPuzzleCompleteDialog("click");
+        GoOn().DoNotAwait(Log<WordSearchPuzzleCompleteViewModel>.Instance);
+    }
+
+    public bool OnBackButton()
+    {
+        OnContinuePressed();
+        return true;
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+        WordSearchTaxonomy.TrackPuzzleCompleteDialog("view");
+    }
+
+    private static async Task GoOn()
+    {
+        if (ModelRoot.Find<IAfterTurnUIManager>() is not { } offers || !await offers.ShowDialog(Leave))
+            Leave();
+    }
+
+    private static void Leave() => ModelRoot.DialogManager.CloseAllEligibleDialogs(animateOut: true);
+}

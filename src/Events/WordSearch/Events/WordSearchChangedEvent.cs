@@ -1,0 +1,4 @@
+namespace Lexaloo.Events;
+
+/// <summary>A word was found, a hint came, or another puzzle.</summary>
+public sealed class WordSearchChangedEvent : SingletonEvent<WordSearchChangedEvent>;

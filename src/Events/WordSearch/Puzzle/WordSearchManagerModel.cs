@@ -1,0 +1,27 @@
+namespace Lexaloo.Events;
+
+public sealed class WordSearchManagerModel
+{
+    /// <summary>None until today's was told.</summary>
+    public WordSearchBoardModel? Board { get; set; }
+
+    /// <summary>What the next one is about, while it is still to come.</summary>
+    public string NextCategory { get; set; } = "";
+
+    /// <summary>How many were solved since the last prize of all.</summary>
+    public int NumPuzzlesComplete { get; set; }
+
+    /// <summary>How many bring a prize.</summary>
+    public List<int> RewardThreshold { get; set; } = [];
+
+    /// <summary>When the next one comes, in seconds of Unix time.</summary>
+    public long RolloverTimestamp { get; set; }
+
+    /// <summary>The solved one that the back end hasn't heard of yet.</summary>
+    public string? UnsentPuzzleId { get; set; }
+
+    /// <summary>The hint that is being used, the same when it is asked for again.</summary>
+    public string? HintKey { get; set; }
+
+    public bool HasSeenFtueInfoDialog { get; set; }
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>The letters, over which a finger draws bars.</summary>
+public sealed class WordSearchLettersViewModel
+    : ViewModelBase,
+        IPointerDown,
+        IDrag,
+        IPointerUp,
+        IEventSubscriber<WordSearchChangedEvent>
+{
+    private const float Square = 37;
+    private const float BarWidth = 29;
+    private const int LetterThreshold = 2;
+    private const int SelectionNotes = 13;
+
+    private static readonly Color Drawn = Color.Parse("#F8B53C");
+    private static readonly Color[] HighlightColors =
+    [
+        .. new[]
+        {
+            "#A9E8E1",
+            "#BFDFFF",
+            "#FFD0A6",
+            "#F9C3E2",
+            "#D9C8F5",
+            "#FFE3A6",
+            "#C9EFB5",
+            "#F7C0B8",
+            "#B9E3F2",
+            "#E3D5C3",
+        }.Select(static text => Color.Parse(text)),
+    ];
+
+    private readonly List<SceneObject> _bars = [];
+    private SceneObject? _drawn;
+    private Coord? _start;
+    private Coord _end;
+
+    /// <summary>Lies below the letters.</summary>
+    [Set, RequireField]
+    public SceneObject Bars { get; set; } = null!;
+
+    [Set, RequireField]
+    public SceneObject BarTemplate { get; set; } = null!;
+
+    public IReadOnlyList<string> Letters =>
+        [.. Board?.Rows.SelectMany(static row => row.Select(static one => $"{one}")) ?? []];
+
+    private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
+
+    private static WordSearchBoardModel? Board => WordSearch.BoardModel;
+
+    private WordSearchScreenViewModel? Screen => Object.Above<WordSearchScreenViewModel>();
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_start is not null || Board is not { IsSolved: false } || FindCell(e) is not { } cell || !Board.Has(cell))
+            return;
+        e.Dragging = true;
+        (_start, _end) = (cell, cell);
+        ShowSelection();
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (_start is not { } start || FindCell(e) is not { } cell)
+            return;
+        var end = Snap(start, cell);
+        if (end == _end || Board?.Has(end) != true)
+            return;
+        _end = end;
+        ShowSelection();
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (_start is not { } start || Board is not { } board)
+            return;
+        _start = null;
+        Remove(ref _drawn);
+        var word = WordSearchHelper.Read(board, start, _end);
+        if (word.Length < LetterThreshold)
+            Screen?.ShowWord("");
+        else if (WordSearch.GetFoundWordFromSelectedWord(new(word, start, _end)) is { } found)
+            Screen?.Find(found);
+        else
+            Screen?.Miss();
+    }
+
+    public void OnEvent(WordSearchChangedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(Letters));
+        DrawFound();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<WordSearchChangedEvent>(this);
+        NotifyPropertyChanged(nameof(Letters));
+        DrawFound();
+    }
+
+    /// <summary>The direction of eight that is nearest, as far as the finger has gone in it.</summary>
+    internal static Coord Snap(Coord start, Coord finger)
+    {
+        var way = new Vector2(finger.X - start.X, finger.Y - start.Y);
+        if (way == Vector2.Zero)
+            return start;
+        var direction = Vector2.Normalize(way);
+        var steps = (int)Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
+        return new(start.X + steps * (int)MathF.Round(direction.X), start.Y + steps * (int)MathF.Round(direction.Y));
+    }
+
+    private void ShowSelection()
+    {
+        var word = WordSearchHelper.Read(Board!, _start!.Value, _end);
+        _drawn ??= BarTemplate.Clone(Bars);
+        Lay(_drawn, _start.Value, _end, Drawn);
+        Screen?.ShowWord(word);
+        ModelRoot.SoundSystem.OnAudioEvent($"letterSelect{(word.Length - 1) % SelectionNotes + 1}");
+    }
+
+    private void DrawFound()
+    {
+        foreach (var bar in _bars)
+            bar.Destroy();
+        _bars.Clear();
+        if (Board is not { } board)
+            return;
+        for (var i = 0; i < board.WordsFound.Count; i++)
+            Add(board.WordsFound[i].Start, board.WordsFound[i].End, i);
+        for (var i = 0; i < board.HintData.Count; i++)
+        {
+            if (board.WordsLeftToFind.FirstOrDefault(word => word.Word == board.HintData[i].Word) is not { } word)
+                continue;
+            foreach (var index in board.HintData[i].Indices)
+                Add(word.Cells[index], word.Cells[index], board.WordsFound.Count + i);
+        }
+    }
+
+    private void Add(Coord start, Coord end, int color)
+    {
+        var bar = BarTemplate.Clone(Bars);
+        Lay(bar, start, end, HighlightColors[color % HighlightColors.Length]);
+        _bars.Add(bar);
+    }
+
+    private void Lay(SceneObject bar, Coord start, Coord end, Color color)
+    {
+        var (from, to) = (MiddleOf(start), MiddleOf(end));
+        var way = to - from;
+        bar.Box!.SizeDelta = new(way.Length() + BarWidth, BarWidth);
+        bar.Box.LocalPosition = new((from + to) / 2, 0);
+        bar.Box.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
+        bar.Get<Graphic>()!.Color = color;
+    }
+
+    private Vector2 MiddleOf(Coord cell)
+    {
+        var area = Box!.Area;
+        return new(area.Corner.X + (cell.X + 0.5f) * Square, area.Corner.Y + area.Height - (cell.Y + 0.5f) * Square);
+    }
+
+    private Coord? FindCell(PointerEvent e)
+    {
+        if (!Box!.TryLocalPoint(e.Position, e.PressCamera, out var point))
+            return null;
+        var area = Box.Area;
+        return new(
+            (int)MathF.Floor((point.X - area.Corner.X) / Square),
+            (int)MathF.Floor((area.Corner.Y + area.Height - point.Y) / Square)
+        );
+    }
+
+    private static void Remove(ref SceneObject? bar)
+    {
+        bar?.Destroy();
+        bar = null;
+    }
+}

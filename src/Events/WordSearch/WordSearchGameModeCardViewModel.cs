@@ -1,0 +1,37 @@
+namespace Lexaloo.Events;
+
+/// <summary>The word search of the day on the events tab.</summary>
+public sealed class WordSearchGameModeCardViewModel : GameModeCardViewModel, IEventSubscriber<WordSearchChangedEvent>
+{
+    public override string Status =>
+        IsDone
+            ? LocMain.Text(
+                "crosswords_next",
+                LocTimeUtils.SecondsAsFormattedString(WordSearch.TimeToRolloverSeconds, 1)
+            )
+        : WordSearch.BoardModel is not { } board ? ""
+        : board.WordsFound.Count > 0 ? LocMain.Text("mode_progress", board.WordsFound.Count, board.WordsToFind.Count)
+        : board.CategoryName;
+
+    public override bool IsDone => !WordSearch.IsPuzzleReadyToPlay;
+
+    public override bool IsNew => !IsDone && WordSearch.BoardModel!.WordsFound.Count == 0;
+
+    private static WordSearchManager WordSearch => ModelRoot.WordSearchManager;
+
+    public override void OnCardClicked()
+    {
+        if (!IsDone)
+            ModelRoot
+                .WordSearchUIManager.ShowWordSearchScreen()
+                .DoNotAwait(Log<WordSearchGameModeCardViewModel>.Instance);
+    }
+
+    public void OnEvent(WordSearchChangedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<WordSearchChangedEvent>(this);
+    }
+}

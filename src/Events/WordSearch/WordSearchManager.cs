@@ -1,0 +1,256 @@
+using Brisko.Schedulers;
+using Lexaloo.Common.Observables;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+/// <summary>The word search of the day: its letters, and what the player has found in them.</summary>
+public sealed class WordSearchManager
+    : InjectableBaseWithModel<WordSearchManagerModel>,
+        IWaitingToSend,
+        IEventSubscriber<WarmLaunchedEvent>
+{
+    public const string HintProduct = EconomyManager.WordSearchHintProductId;
+
+    private readonly IWordSearchService _service;
+    private readonly UserManager _users;
+    private readonly Func<InstallTrackerManager?> _installs;
+    private readonly FtueFlagManager _flags;
+    private readonly EconomyManager _economy;
+    private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
+    private readonly RepeatedRequest _sending;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>The end of the day after which the next one was asked for.</summary>
+    private long _endedAt;
+
+    /// <summary>Who asks meanwhile gets the same answer.</summary>
+    private Task<bool> _answer = Task.FromResult(false);
+
+    public WordSearchManager(
+        IWordSearchService service,
+        UserManager users,
+        Func<InstallTrackerManager?> installs,
+        FtueFlagManager flags,
+        EconomyManager economy,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _users, _installs, _flags, _economy) = (service, users, installs, flags, economy);
+        _moments = new(scheduler);
+        _moments.Changed += (_, _) => FollowTime();
+        _fetching = new(isOnline, FetchWordSearchPuzzle);
+        _sending = new(isOnline, SendCompletion);
+        Init(users, flags, economy);
+    }
+
+    public WordSearchBoardModel? BoardModel => Model.Board;
+
+    public bool HasSomethingToSend => Model.UnsentPuzzleId is not null;
+
+    /// <summary>There is one today, or there will be one tomorrow.</summary>
+    public bool IsWordSearchVisible => BoardModel is not null || Model.NextCategory != "";
+
+    public bool IsPuzzleReadyToPlay => BoardModel is { IsSolved: false } && TimeToRolloverSeconds > 0;
+
+    public long TimeToRolloverSeconds => Math.Max(0, Model.RolloverTimestamp - TimeUtils.ServerUnix());
+
+    /// <summary>How many of this step to a prize are solved, and how many it takes; 0 when there are no prizes.</summary>
+    public (int Done, int Target) RewardProgress
+    {
+        get
+        {
+            var steps = Model.RewardThreshold;
+            // Behind the last prize the count begins anew.
+            var solved = steps.Count > 0 && Model.NumPuzzlesComplete >= steps[^1] ? 0 : Model.NumPuzzlesComplete;
+            var before = steps.LastOrDefault(step => step <= solved);
+            return (solved - before, (steps.Find(step => step > solved) is > 0 and var next ? next : before) - before);
+        }
+    }
+
+    /// <summary>The last one is never hinted at: it is found by itself.</summary>
+    public bool IsHintPossible => IsPuzzleReadyToPlay && BoardModel!.ListHelperHints.Count > 1;
+
+    public int HintRemainingInventory => _economy.GetRemainingUses(HintProduct);
+
+    public Task SendNow() => _sending.Begin();
+
+    /// <returns>Whether it came.</returns>
+    public Task<bool> FetchWordSearchPuzzle() => _answer.IsCompleted ? _answer = AskForPuzzle() : _answer;
+
+    /// <param name="selected">Read in either direction.</param>
+    /// <returns>None for what isn't a word of the list, or was found before.</returns>
+    public HighlightedWordModel? GetFoundWordFromSelectedWord(HighlightedWordModel selected) =>
+        BoardModel?.WordsLeftToFind.FirstOrDefault(word =>
+            word.Word == selected.Word || word.Word == string.Concat(selected.Word.Reverse())
+        )
+            is { } found
+            ? selected with
+            {
+                Word = found.Word,
+            }
+            : null;
+
+    public void SaveFoundWord(HighlightedWordModel found)
+    {
+        if (BoardModel is not { } board)
+            return;
+        board.WordsFound.Add(found);
+        board.HintData.RemoveAll(hint => hint.Word == found.Word);
+        Save();
+        GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+    }
+
+    public void AddToPuzzleTimer(long seconds)
+    {
+        if (BoardModel is not { } board || seconds <= 0)
+            return;
+        board.TimeSpentOnPuzzle += seconds;
+        Save();
+    }
+
+    /// <summary>Uses a hint that the player has. One that may have been used already isn't taken again.</summary>
+    public async Task<bool> TryUseWordSearchHint()
+    {
+        Model.HintKey ??= Guid.NewGuid().ToString("N");
+        await SaveNow();
+        var answer = await _service.UseWordSearchHint(HintProduct, Model.HintKey);
+        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+            return false;
+        Model.HintKey = null;
+        if (answer.IsSuccessful)
+            _economy.LocallyDecrementInventoryItem(HintProduct, dispatchInventoryUpdatedEvent: true);
+        Save();
+        return answer.IsSuccessful;
+    }
+
+    public void ApplyHint(HighlightedWordModel word, int index)
+    {
+        if (BoardModel is not { } board)
+            return;
+        if (board.HintData.Find(hint => hint.Word == word.Word) is { } known)
+            known.Indices.Add(index);
+        else
+            board.HintData.Add(new(word.Word, [index]));
+        Save();
+        GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
+        WordSearchTaxonomy.TrackPlayerUsesWordHint();
+    }
+
+    /// <summary>Says that it is solved. Without a connection it is said later.</summary>
+    /// <returns>What it has brought, if that is known.</returns>
+    public async Task<MultipleRewardsData?> CompleteWordSearchPuzzle()
+    {
+        if (BoardModel is not { } board)
+            return null;
+        Model.UnsentPuzzleId = board.Id;
+        await SaveNow();
+        var prize = await Submit(board.Id);
+        if (HasSomethingToSend)
+            SendNow().DoNotAwait(Log<WordSearchManager>.Instance);
+        return prize;
+    }
+
+    public void MarkFtueInfoDialogSeen()
+    {
+        Model.HasSeenFtueInfoDialog = true;
+        Save();
+    }
+
+    public void OnEvent(WarmLaunchedEvent eventData) => FollowTime();
+
+    protected override async Task DoLogin()
+    {
+        _events.End();
+        await _users.WhenCurrentUser;
+        _events.Add<WarmLaunchedEvent>(this);
+        _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
+        await _flags.FlagDataReady.WhenValueIsTrueAsync();
+        // It brings the first hint.
+        if (_flags.GetFlagState(FtueFlagType.WordSearchHint) == FtueFlagState.Unassigned)
+            _flags.SetFtueFlagData(FtueFlagType.WordSearchHint, FtueFlagState.Granted);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _moments.Dispose();
+        _events.End();
+        _fetching.Dispose();
+        _sending.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private async Task<bool> AskForPuzzle()
+    {
+        await _users.WhenCurrentUser;
+        // Else the answer would name yesterday's once more.
+        if (HasSomethingToSend && !await SendCompletion())
+            return false;
+        var answer = await _service.FetchWordSearchPuzzle();
+        if (answer.ResponseValue is { } state)
+            Take(state);
+        WordSearchTaxonomy.TrackPuzzleLoad(BoardModel, answer.Response?.Status);
+        return answer.IsSuccessful;
+    }
+
+    private void Take(WordSearchGameDataResponse state)
+    {
+        Model.NumPuzzlesComplete = state.Progress;
+        Model.RewardThreshold = state.RewardThresholds ?? [];
+        Model.RolloverTimestamp = state.RolloverTimestamp ?? 0;
+        Model.NextCategory = state.Puzzle?.Category ?? "";
+        if (state.Puzzle is { Id: { } id, Words: { Count: > 0 } words, Board: { Count: > 0 } letters })
+        {
+            if (Model.Board?.Id != id)
+                Model.Board = new()
+                {
+                    Id = id,
+                    CategoryName = Model.NextCategory,
+                    WordsToFind = words,
+                    Rows = [.. letters.Select(static row => string.Concat(row))],
+                };
+        }
+        // The solved one stays to be looked at until its day is over.
+        else if (Model.Board is { IsSolved: false })
+            Model.Board = null;
+        Save();
+        FollowTime();
+        GameEventBus.Instance.Dispatch(WordSearchChangedEvent.Instance);
+        GameEventBus.Instance.Dispatch(GameModeSectionNeedsUpdateEvent.Instance);
+    }
+
+    /// <summary>Asks for the next one as soon as its day begins.</summary>
+    private void FollowTime()
+    {
+        if (Model.RolloverTimestamp == _endedAt || !_moments.HasCome(Model.RolloverTimestamp))
+            return;
+        _endedAt = Model.RolloverTimestamp;
+        _fetching.Begin().DoNotAwait(Log<WordSearchManager>.Instance);
+    }
+
+    /// <returns>Whether nothing is left to say.</returns>
+    private async Task<bool> SendCompletion()
+    {
+        if (Model.UnsentPuzzleId is { } solved)
+            await Submit(solved);
+        return !HasSomethingToSend;
+    }
+
+    private async Task<MultipleRewardsData?> Submit(string puzzle)
+    {
+        var answer = await _service.CompleteWordSearchPuzzle(puzzle);
+        var isTold = answer.IsSuccessful || answer.Response?.Status is >= 400 and < 500;
+        if (!isTold || Model.UnsentPuzzleId != puzzle)
+            return null;
+        Model.UnsentPuzzleId = null;
+        Save();
+        if (answer.ResponseValue is not { } state)
+            return null;
+        _installs()?.WordSearchGameCompleted();
+        Take(state);
+        return state.RewardsGranted;
+    }
+}

@@ -1,0 +1,37 @@
+using Lexaloo.Board;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+public static class WordSearchManagers
+{
+    extension(ModelRoot root)
+    {
+        public WordSearchManager WordSearchManager => root.Get<WordSearchManager>();
+        public WordSearchUIManager WordSearchUIManager => root.Get<WordSearchUIManager>();
+    }
+
+    public static ManagerTable AddWordSearch(this ManagerTable table) =>
+        table
+            .Add(static root => new WordSearchManager(
+                new WordSearchService(root.Plenk.Get<IQSRService>()),
+                root.UserManager,
+                root.Find<InstallTrackerManager>,
+                root.FtueFlagManager,
+                root.EconomyManager,
+                root.RealtimeScheduler,
+                root.IsOnline
+            ))
+            .Add(static root => new WordSearchUIManager(
+                root.WordSearchManager,
+                root.DialogManager,
+                root.DeepLinkManager,
+                root.NavigationManager,
+                root.RewardsManager,
+                root.RewardsUIManager,
+                root.FTUEUIManager,
+                root.StoreUIManager,
+                root.EconomyManager,
+                root.Plenk.Get<Random>()
+            ));
+}

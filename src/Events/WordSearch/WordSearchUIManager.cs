@@ -1,0 +1,129 @@
+using Lexaloo.Board;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+/// <summary>Leads players into the word search, gives them hints, and says at its end what comes next.</summary>
+public sealed class WordSearchUIManager : InjectableBase, IDeepLinkHandler, IGameModeFeature, IPopupSource
+{
+    public const int HintCost = 10;
+
+    private const string HintPackage = "lxo3_word_search_hint_single_use";
+
+    private readonly WordSearchManager _wordSearch;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly RewardsManager _rewards;
+    private readonly RewardsUIManager _rewardPages;
+    private readonly FTUEUIManager _introductions;
+    private readonly StoreUIManager _store;
+    private readonly EconomyManager _economy;
+    private readonly Random _random;
+
+    public WordSearchUIManager(
+        WordSearchManager wordSearch,
+        DialogManager dialogs,
+        DeepLinkManager links,
+        NavigationManager navigation,
+        RewardsManager rewards,
+        RewardsUIManager rewardPages,
+        FTUEUIManager introductions,
+        StoreUIManager store,
+        EconomyManager economy,
+        Random random
+    )
+    {
+        (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
+        (_rewards, _rewardPages, _introductions) = (rewards, rewardPages, introductions);
+        (_store, _economy, _random) = (store, economy, random);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
+        Init(wordSearch, dialogs, links, navigation, rewards, rewardPages, introductions, store, economy);
+    }
+
+    public GameModeCardType CardType => GameModeCardType.WordSearch;
+
+    public bool ShouldShowGameModeCard => _wordSearch.IsWordSearchVisible;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "WordSearchIntro",
+                () => _wordSearch is { IsPuzzleReadyToPlay: true, Model.HasSeenFtueInfoDialog: false },
+                () => _dialogs.SpawnDialogWithData<WordSearchIntroDialogViewModel>()
+            ),
+        ];
+
+    public async Task ShowWordSearchScreen()
+    {
+        if (!_wordSearch.IsPuzzleReadyToPlay)
+            await _wordSearch.FetchWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
+        if (!_wordSearch.IsPuzzleReadyToPlay)
+        {
+            _dialogs.SpawnStandardErrorDialog();
+            return;
+        }
+        _navigation.NavigateTo(NavigationRoute.WordSearch);
+    }
+
+    public void ShowWordSearchThreePanelFtueDialog() =>
+        _introductions.ShowMultiPanelDialog(
+            "ftue_config_word_search",
+            new()
+            {
+                OnViewed = () =>
+                {
+                    WordSearchTaxonomy.TrackFtue("view");
+                    _wordSearch.MarkFtueInfoDialogSeen();
+                },
+                OnContinue = static () => WordSearchTaxonomy.TrackFtue("click"),
+                OnClose = static () => WordSearchTaxonomy.TrackFtue("dismiss"),
+            }
+        );
+
+    /// <summary>Shows a letter, for a hint that the player has or buys.</summary>
+    public async Task AttemptShowHint()
+    {
+        if (!_wordSearch.IsHintPossible)
+            return;
+        using (_dialogs.LoadingPageScope())
+        {
+            if (_wordSearch.HintRemainingInventory == 0 && !await TryPurchaseWordSearchHint())
+                return;
+            if (!await _wordSearch.TryUseWordSearchHint())
+                return;
+        }
+        var hints = _wordSearch.BoardModel!.ListHelperHints;
+        var (word, index) = hints[_random.Next(hints.Count)];
+        _wordSearch.ApplyHint(word, index);
+    }
+
+    /// <summary>The last word is found.</summary>
+    public async Task ShowEndOfGameFlow()
+    {
+        var prize = await _wordSearch.CompleteWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
+        if (prize?.PackageProducts is { Count: > 0 } products)
+            await _rewardPages.ShowClaimRewards(
+                [prize.PackageThumbnail ?? "mystery_box_gold_06"],
+                Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products))
+            );
+        _dialogs.SpawnDialogWithData<WordSearchPuzzleCompleteViewModel>();
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (_wordSearch.IsWordSearchVisible)
+            await ShowWordSearchScreen();
+    }
+
+    private async Task<bool> TryPurchaseWordSearchHint()
+    {
+        if (_economy.CoinBalance < HintCost)
+        {
+            _store.ShowMiniStore("WordSearchHint", "out_of_coins", EconomyManager.StoreCoinProductId, true);
+            return false;
+        }
+        return _economy.GetPackageModel(HintPackage) is { } package
+            && (await _economy.PurchasePackage(package)).IsSuccessful;
+    }
+}

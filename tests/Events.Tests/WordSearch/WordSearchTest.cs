@@ -1,0 +1,117 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.WordSearch;
+
+public sealed class WordSearchTest : IDisposable
+{
+    private TestApp _app = Make();
+
+    private WordSearchManager Search => _app.Get<WordSearchManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Theory]
+    [InlineData(5, 0, 5, 0)]
+    [InlineData(5, 2, 5, 0)]
+    [InlineData(5, 3, 5, 5)]
+    [InlineData(-4, 4, -4, 4)]
+    [InlineData(1, -6, 0, -6)]
+    [InlineData(0, 0, 0, 0)]
+    public void A_finger_is_led_in_one_of_eight_directions(int x, int y, int expectedX, int expectedY) =>
+        Assert.Equal(
+            new Coord(10 + expectedX, 10 + expectedY),
+            WordSearchLettersViewModel.Snap(new(10, 10), new(10 + x, 10 + y))
+        );
+
+    [Fact]
+    public void A_word_counts_once_and_in_both_directions()
+    {
+        Begin();
+        var word = Search.BoardModel!.WordsLeftToFind.First();
+        var backwards = new HighlightedWordModel(string.Concat(word.Word.Reverse()), word.End, word.Start);
+        Assert.Equal(word.Word, Search.GetFoundWordFromSelectedWord(backwards)?.Word);
+        Search.SaveFoundWord(word);
+        Assert.Null(Search.GetFoundWordFromSelectedWord(backwards));
+        Assert.Null(Search.GetFoundWordFromSelectedWord(word));
+    }
+
+    [Fact]
+    public void The_third_brings_coins_though_it_was_solved_without_a_connection_and_the_game_ended()
+    {
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        for (var day = 0; day < 3; day++)
+        {
+            Solve();
+            if (day == 2)
+                _app.Answers.Lost = static request =>
+                    request.RequestId == "put_complete_word_search_puzzle" ? Loss.Answer : Loss.Nothing;
+            _ = Search.CompleteWordSearchPuzzle();
+            _app.Run(5);
+            if (day == 2)
+                break;
+            Assert.Equal(day + 1, Search.Model.NumPuzzlesComplete);
+            Assert.False(Search.IsPuzzleReadyToPlay);
+            _app.Clock.Advance(TimeSpan.FromSeconds(Search.TimeToRolloverSeconds + 1));
+            _app.Until(() => Search.IsPuzzleReadyToPlay);
+        }
+        Assert.True(Search.HasSomethingToSend);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => !Search.HasSomethingToSend);
+        Assert.Equal(
+            (3, 0, 4),
+            (Search.Model.NumPuzzlesComplete, Search.RewardProgress.Done, Search.RewardProgress.Target)
+        );
+        _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins + 10);
+    }
+
+    [Fact]
+    public void The_first_hint_is_a_gift_and_the_next_one_costs_coins()
+    {
+        Begin();
+        var economy = _app.Get<EconomyManager>();
+        _app.Until(() => Search.HintRemainingInventory == 1);
+        var coins = economy.CoinBalance;
+        for (var hints = 1; hints <= 2; hints++)
+        {
+            var hint = _app.Get<WordSearchUIManager>().AttemptShowHint();
+            _app.Until(() => hint.IsCompleted);
+            Assert.Equal(hints, Search.BoardModel!.HintData.Sum(static hint => hint.Indices.Count));
+        }
+        Assert.Equal((coins - 10, 0), (economy.CoinBalance, Search.HintRemainingInventory));
+    }
+
+    private static TestApp Make() =>
+        new(static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<GameUIManager>()
+                .AddFeaturesBeside<StoreUIManager>()
+                .AddFeaturesBeside<GuildsManager>()
+                .AddFeaturesBeside<WordSearchManager>()
+        );
+
+    private void Begin()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = (_app.Get<WordSearchUIManager>(), _app.Get<EconomyManager>(), _app.Get<ExternalAssetManager>());
+        _app.Play();
+        _app.Until(() => Search.BoardModel is not null);
+    }
+
+    private void Solve()
+    {
+        foreach (var word in Search.BoardModel!.WordsLeftToFind.ToList())
+            Search.SaveFoundWord(word);
+    }
+}
