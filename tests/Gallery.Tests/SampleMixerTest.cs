@@ -9,10 +9,10 @@ public class SampleMixerTest
     {
         using var stage = new TestStage(Device.Phone375);
         stage.Show("gallery/Sounds");
-        stage.Tap("coins");
-        stage.Tap("coins");
-        stage.Tap("celebration");
-        Assert.Equal(["sounds/coins", "sounds/coins", "sounds/celebration"], stage.TakeSounds());
+        stage.Tap("box-fall");
+        stage.Tap("box-fall");
+        stage.Tap("box-open");
+        Assert.Equal(["sounds/box-fall", "sounds/box-fall", "sounds/box-open"], stage.TakeSounds());
 
         var effects = stage.Find("Effects/Volume").Get<Slider>()!;
         Assert.Equal(1, effects.Value);
@@ -21,7 +21,7 @@ public class SampleMixerTest
         Assert.Equal(0.3f, effects.Value, 0.001f);
 
         stage.Drag("Effects/Volume/Track/Knob", new System.Numerics.Vector2(40, 0));
-        var group = stage.Find("coins").Get<SoundSource>()!.Group!;
+        var group = stage.Find("box-fall").Get<SoundSource>()!.Group!;
         Assert.InRange(group.Volume, 0.4f, 0.6f);
         Assert.Equal(effects.Value, group.Volume);
     }
