@@ -65,6 +65,7 @@ internal static class Features
             new DailyChallenge(),
             new Crosswords(),
             new WordSearches(),
+            new WordWheels(),
             new Leaderboards(),
             new WeeklyBoard(),
             new Clubs(),

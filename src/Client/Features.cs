@@ -90,5 +90,6 @@ internal static class Features
         table.AddTower();
         table.AddCrosswords();
         table.AddWordSearch();
+        table.AddWordWheel();
     }
 }

@@ -22,6 +22,7 @@ Action<SourceFolder, MadeFolder>[] makers =
     Meanings.Make,
     Crosswords.Make,
     WordSearches.Make,
+    WordWheels.Make,
     Sounds.Make,
     BadWords.Make,
     PuzzleWords.Make,

@@ -1,0 +1,21 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Wire;
+
+namespace Lexaloo.App;
+
+public sealed class CasualGameService(IQSRService service) : HqxClient(service), ICasualGameService
+{
+    public Task<ServiceClientResult<ChallengesResponse>> RecordProgress(int challengeId, WordWheelGameData gameData) =>
+        Post<ChallengesResponse>(
+            "casual_games/record_progress",
+            new { challenge_id = challengeId, game_data = gameData }
+        );
+
+    public Task<ServiceClientResult<CasualGamesUsePowerupResponse>> UsePowerup(int challengeId, string key) =>
+        Post<CasualGamesUsePowerupResponse>(
+            "casual_games/power_up",
+            new { },
+            [("challenge_id", challengeId)],
+            with: request => request.IdempotencyKey = key
+        );
+}

@@ -1,0 +1,28 @@
+using System.Collections.Concurrent;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
+using Newtonsoft.Json;
+
+namespace Lexaloo.Backend;
+
+/// <summary>The wheels that come with the game, in each language. After the last they begin anew.</summary>
+internal sealed class WheelBook(BackendContent content)
+{
+    private readonly ConcurrentDictionary<LocaleCode, Wheel[]> _all = [];
+
+    public IReadOnlyList<Wheel> Of(int week, int count, LocaleCode language)
+    {
+        var all = _all.GetOrAdd(language, Read);
+        return all.Length == 0 ? [] : [.. Enumerable.Range(week * count, count).Select(i => all[i % all.Length])];
+    }
+
+    private Wheel[] Read(LocaleCode language)
+    {
+        var name = (language == LocaleCode.GB ? LocaleCode.EN : language).GetEnumStringValue();
+        using var file = content.Open($"word-wheel/{name}.json");
+        if (file == null)
+            return [];
+        using var text = new StreamReader(file);
+        return JsonConvert.DeserializeObject<Wheel[]>(text.ReadToEnd()) ?? [];
+    }
+}

@@ -1,0 +1,285 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Localisation;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Simulation.WordWheel;
+using Lexaloo.Wire;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>Nine word wheels from Monday to Friday, three more each day. Whoever completes them gets a box.</summary>
+internal sealed class WordWheels : ChallengeKind, IBackendFeature
+{
+    private const int Puzzles = 9;
+    private const int PuzzlesPerDay = 3;
+    private const int Days = 5;
+    private const int HintCost = 10;
+    private const string Box = "lxo3_mystery_box_word_wheel";
+
+    private WheelBook? _book;
+
+    public override ChallengeType Type => ChallengeType.CasualGameEvent;
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table word_wheels (
+                    player integer not null references players on delete cascade,
+                    week integer not null,
+                    puzzle integer not null,
+                    moves text not null,
+                    is_complete integer not null,
+                    hints integer not null,
+                    primary key (player, week, puzzle)
+                ) without rowid;
+                """,
+            """
+                create table word_wheel_events (
+                    player integer not null references players on delete cascade,
+                    week integer not null,
+                    flags integer not null default 0,
+                    hints integer not null default 1,
+                    language integer not null,
+                    primary key (player, week)
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        routes.ChallengeKinds.Add(this);
+        routes.Hqx.Post("casual_games/record_progress", Record);
+        routes.Hqx.Post("casual_games/power_up", SellHint);
+    }
+
+    public override IEnumerable<ChallengeResponse> Find(
+        Call call,
+        HqxId player,
+        DateTimeOffset since,
+        DateTimeOffset until
+    )
+    {
+        for (var week = GameDay.WeekOf(since); week <= until; week = week.AddDays(7))
+        {
+            if (week.AddDays(Days) >= since && Describe(call, player, week) is { } challenge)
+                yield return challenge;
+        }
+    }
+
+    private ChallengeResponse? Describe(Call call, HqxId player, DateTimeOffset week)
+    {
+        var language = LanguageOf(call, player, week);
+        var wheels = WheelsOf(call, week, language);
+        if (wheels.Count == 0)
+            return null;
+        var moves = MovesOf(call, player, week);
+        var done = moves.Values.Count(static one => one.IsComplete);
+        var data = new WordWheelGameData
+        {
+            Flags = FindEvent(call, player, week)?.Flags ?? WordWheelFlags.None,
+            Puzzles =
+            [
+                .. wheels.Select(
+                    (wheel, i) =>
+                        new WordWheelPuzzleData
+                        {
+                            Id = IdOf(week) * 100L + i,
+                            Number = i + 1,
+                            Locale = language.GetEnumStringValue(),
+                            LockUntil = $"{StartOf(week, i + 1).ToUnixTimeSeconds()}",
+                            Moves = moves.TryGetValue(i + 1, out var played) ? played.Moves : null,
+                            Board = new()
+                            {
+                                Width = wheel.Width,
+                                Height = wheel.Height,
+                                WordObjs =
+                                [
+                                    .. wheel.Words.Select(static one => new JArray(
+                                        one.Word,
+                                        one.X,
+                                        one.Y,
+                                        one.IsAcross ? 1 : 0
+                                    )),
+                                ],
+                            },
+                        }
+                ),
+            ],
+        };
+        return new ChallengeResponse
+        {
+            Id = IdOf(week),
+            Type = new(Type),
+            StartedAtTimestamp = week.ToUnixTimeSeconds(),
+            EndedAtTimestamp = week.AddDays(Days).ToUnixTimeSeconds(),
+            Progress =
+            [
+                new ChallengeProgress
+                {
+                    Type = new(ChallengeGoalType.CasualGames),
+                    Progress = done,
+                    GoalValue = Puzzles,
+                    Completed = done >= Puzzles,
+                    GameData = JObject.FromObject(data),
+                },
+            ],
+        };
+    }
+
+    /// <summary>Of what a client sends only the moves count, and of two versions of a puzzle the one with more of them.</summary>
+    private Reply Record(Call call)
+    {
+        var sent = call.Question.Read<Progress>();
+        if (FindWeek(call, sent.ChallengeId) is not { } week)
+            return Reply.Refuse(422, new { reason = "it is over" });
+        var language = LanguageOf(call, call.Player, week);
+        var wheels = WheelsOf(call, week, language);
+        var known = MovesOf(call, call.Player, week);
+        var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
+        Begin(call, week, language, sent.GameData?.Flags ?? 0);
+        foreach (var puzzle in sent.GameData?.Puzzles ?? [])
+        {
+            var before = known.GetValueOrDefault(puzzle.Number);
+            if (
+                puzzle.Number < 1
+                || puzzle.Number > wheels.Count
+                || StartOf(week, puzzle.Number) > call.Now
+                || (puzzle.Moves?.Count ?? 0) <= (before?.Moves.Count ?? 0)
+            )
+                continue;
+            hints += before?.Hints ?? 0;
+            var used = 0;
+            var state = StateOf(call, wheels[puzzle.Number - 1], language);
+            var moves = state.Replay(puzzle.Moves, () => used < hints && ++used > 0);
+            hints -= used;
+            call.Data.Run(
+                $"""
+                insert into word_wheels values (
+                    {call.Player.Value}, {week.ToUnixTimeSeconds()}, {puzzle.Number}, {moves.ToString(Formatting.None)},
+                    {state.IsComplete}, {used}
+                )
+                on conflict do update set
+                    moves = excluded.moves, is_complete = excluded.is_complete, hints = excluded.hints
+                """
+            );
+        }
+        return Tell(call, week, known.Values.Count(static one => one.IsComplete));
+    }
+
+    private Reply Tell(Call call, DateTimeOffset week, int before)
+    {
+        var challenge = Describe(call, call.Player, week)!;
+        var goal = challenge.Progress![0];
+        var isReached = goal.Completed && before < Puzzles;
+        if (isReached)
+            call.Feature<Wallet>()
+                .AddClaimable(
+                    call,
+                    call.Player,
+                    Box,
+                    $"word wheels {challenge.Id}",
+                    new ClaimableInventoryItemData
+                    {
+                        ClaimType = new(default, $"CasualGamesChallenge::{challenge.Id}"),
+                        GrantedFromChallengeId = challenge.Id,
+                    }
+                );
+        if (goal.Progress > before)
+            call.Feature<Challenges>().TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
+        return Reply.With(new ChallengesResponse { Challenges = [challenge] });
+    }
+
+    /// <summary>The first of an event is a gift, and needs no request.</summary>
+    private Reply SellHint(Call call)
+    {
+        if (FindWeek(call, call.Question.QueryNumber("challenge_id") ?? 0) is not { } week)
+            return Reply.Refuse(422);
+        var wallet = call.Feature<Wallet>();
+        if (!wallet.Take(call, call.Player, Wallet.Coins, HintCost, Wallet.SourceOf(call, "word wheel hint")))
+            return Reply.Refuse(422);
+        Begin(call, week, LanguageOf(call, call.Player, week), 0);
+        call.Data.Run(
+            $"update word_wheel_events set hints = hints + 1 where player = {call.Player.Value} and week = {week.ToUnixTimeSeconds()}"
+        );
+        return Reply.With(
+            new CasualGamesUsePowerupResponse { CoinBalance = wallet.Count(call, call.Player, Wallet.Coins) }
+        );
+    }
+
+    /// <summary>The language stays, whatever the player chooses meanwhile.</summary>
+    private static void Begin(Call call, DateTimeOffset week, LocaleCode language, WordWheelFlags flags) =>
+        call.Data.Run(
+            $"""
+            insert into word_wheel_events (player, week, flags, language)
+                values ({call.Player.Value}, {week.ToUnixTimeSeconds()}, {(int)flags}, {(int)language})
+            on conflict do update set flags = flags | excluded.flags
+            """
+        );
+
+    private Dictionary<int, Played> MovesOf(Call call, HqxId player, DateTimeOffset week) =>
+        call
+            .Data.All(
+                $"select puzzle, moves, is_complete, hints from word_wheels where player = {player.Value} and week = {week.ToUnixTimeSeconds()}",
+                static row =>
+                    (
+                        Puzzle: row.GetInt32(0),
+                        new Played(JArray.Parse(row.GetString(1)), row.GetBoolean(2), row.GetInt32(3))
+                    )
+            )
+            .ToDictionary(static row => row.Puzzle, static row => row.Item2);
+
+    private static WordWheelState StateOf(Call call, Wheel wheel, LocaleCode language)
+    {
+        call.Options.Content.LoadWords(language);
+        var words = LocDictionaryCache.GetInstance(language);
+        return new(
+            [.. wheel.Words.Select(static one => new WheelPlacement(one.Word, one.X, one.Y, one.IsAcross))],
+            text =>
+            {
+                if (words is null)
+                    return false;
+                var word = new LocWord(words.GetLocLanguage());
+                word.InitFromText(text);
+                return word.Indexes is not null && words.HasIndexedWord(word);
+            }
+        );
+    }
+
+    private IReadOnlyList<Wheel> WheelsOf(Call call, DateTimeOffset week, LocaleCode language) =>
+        (_book ??= new(call.Options.Content)).Of((int)(week.ToUnixTimeSeconds() / (7 * 24 * 3600)), Puzzles, language);
+
+    private static DateTimeOffset StartOf(DateTimeOffset week, int puzzle) =>
+        week.AddDays((puzzle - 1) / PuzzlesPerDay);
+
+    private DateTimeOffset? FindWeek(Call call, long challenge)
+    {
+        var week = GameDay.WeekOf(call.Now);
+        return challenge == IdOf(week) && call.Now < week.AddDays(Days) ? week : null;
+    }
+
+    private static LocaleCode LanguageOf(Call call, HqxId player, DateTimeOffset week) =>
+        FindEvent(call, player, week)?.Language
+        ?? (call.Feature<Players>().Find(call, player)?.Locale is { IsValid: true } own ? own.Value : call.Language);
+
+    /// <returns>None before the player has begun.</returns>
+    private static Event? FindEvent(Call call, HqxId player, DateTimeOffset week) =>
+        call
+            .Data.All(
+                $"select flags, hints, language from word_wheel_events where player = {player.Value} and week = {week.ToUnixTimeSeconds()}",
+                static row => new Event((WordWheelFlags)row.GetInt32(0), row.GetInt32(1), (LocaleCode)row.GetInt32(2))
+            )
+            .SingleOrDefault();
+
+    /// <param name="ChallengeId">Names the event.</param>
+    private sealed record Progress(
+        [property: JsonProperty("challenge_id")] long ChallengeId,
+        [property: JsonProperty("game_data")] WordWheelGameData? GameData
+    );
+
+    /// <param name="Hints">How many he has, used or not.</param>
+    private sealed record Event(WordWheelFlags Flags, int Hints, LocaleCode Language);
+
+    /// <param name="Hints">Letters that no word has earned.</param>
+    private sealed record Played(JArray Moves, bool IsComplete, int Hints);
+}

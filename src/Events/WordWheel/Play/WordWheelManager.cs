@@ -1,0 +1,276 @@
+using System.Globalization;
+using Brisko.Schedulers;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation.Words;
+using Lexaloo.Simulation.WordWheel;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Events;
+
+/// <summary>The word wheels of the week. What is played shows at once, and is sent until the back end knows it.</summary>
+public sealed class WordWheelManager
+    : InjectableBaseWithModel<WordWheelManagerModel>,
+        IWaitingToSend,
+        IEventCarouselFeature,
+        IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private readonly ICasualGameService _service;
+    private readonly ChallengesManager _challenges;
+    private readonly EconomyManager _economy;
+    private readonly IDictionaryContent _dictionaries;
+    private readonly Random _random;
+    private readonly Moments _moments;
+    private readonly RepeatedRequest _sending;
+    private readonly RepeatedRequest _hinting;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>Those of the language that was played last.</summary>
+    private LocDictionary? _words;
+
+    public WordWheelManager(
+        ICasualGameService service,
+        ChallengesManager challenges,
+        EconomyManager economy,
+        IDictionaryContent dictionaries,
+        Random random,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _challenges, _economy) = (service, challenges, economy);
+        (_dictionaries, _random) = (dictionaries, random);
+        _moments = new(scheduler);
+        _moments.Changed += (_, _) => FollowTime();
+        _sending = new(isOnline, Send);
+        _hinting = new(isOnline, BuyHint);
+        Init(challenges, economy);
+    }
+
+    public EventCarouselSection EventSection => EventCarouselSection.CasualGameEvents;
+
+    public bool ShouldShowEventCard => Event is not null && Puzzles.Count > 0;
+
+    public long EventStartedAt => Event?.StartedAtTimestamp ?? 0;
+
+    public long EventEndsAt => Event?.EndedAtTimestamp ?? 0;
+
+    public ChallengeType? EventChallengeType => ChallengeType.CasualGameEvent;
+
+    public bool HasSomethingToSend => Model.HasUnsentMoves;
+
+    public IReadOnlyList<WordWheelPuzzleData> Puzzles => Model.GameData?.Puzzles ?? [];
+
+    public int NumComplete => Puzzles.Count(IsComplete);
+
+    /// <summary>None when all that are open are complete.</summary>
+    public WordWheelPuzzleData? FirstPlayable => Puzzles.FirstOrDefault(one => !IsLocked(one) && !IsComplete(one));
+
+    public long SecondsUntilUnlock =>
+        Puzzles.Where(IsLocked).Select(static one => LockOf(one) - TimeUtils.ServerUnix()).DefaultIfEmpty(0).First();
+
+    /// <summary>The first hint of each event is a gift.</summary>
+    public bool IsHintFree => Model.GameData?.Flags.HasFlag(WordWheelFlags.UsedHint) != true;
+
+    private ChallengeModel? Event => _challenges.GetEarliestActiveChallenge(ChallengeType.CasualGameEvent);
+
+    public Task SendNow() => _sending.Begin();
+
+    /// <returns>Whether the words of the puzzle's language are there.</returns>
+    public async Task<bool> PrepareWords(WordWheelPuzzleData puzzle) =>
+        (
+            _words = await LocDictionaryCache.Prefetch(
+                puzzle.Locale.StringEnumOrDefault<LocaleCode>(),
+                LocDictionary.FullWordList,
+                _dictionaries
+            )
+        )
+            is not null;
+
+    /// <summary>The puzzle as it was left.</summary>
+    public WordWheelState StateOf(WordWheelPuzzleData puzzle) => StateOf(puzzle, IsWord);
+
+    /// <summary>A word beyond the grid shows a letter.</summary>
+    public WheelMoveStatus Play(WordWheelPuzzleData puzzle, string word)
+    {
+        var state = StateOf(puzzle);
+        var status = state.Play(word);
+        if (status is not (WheelMoveStatus.OnBoard or WheelMoveStatus.Bonus))
+            return status;
+        Keep(puzzle, word);
+        if (status == WheelMoveStatus.Bonus)
+            Reveal(puzzle, state);
+        CommitChange();
+        return status;
+    }
+
+    /// <summary>Shows a letter. The first one is a gift, and what is paid for comes even if the game ends before the answer.</summary>
+    public async Task Hint(WordWheelPuzzleData puzzle)
+    {
+        var state = StateOf(puzzle);
+        if (state.IsComplete || Model.PendingHint is not null)
+            return;
+        if (!IsHintFree)
+        {
+            Model.PendingHint = new(puzzle.Number, Guid.NewGuid().ToString("N"));
+            await SaveNow();
+            await _hinting.Begin();
+            return;
+        }
+        Model.GameData!.Flags |= WordWheelFlags.UsedHint;
+        Reveal(puzzle, state);
+        CommitChange();
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Take();
+
+    protected override Task DoLogin()
+    {
+        _events.End();
+        _events.Add<ChallengesUpdatedEvent>(this);
+        Take();
+        if (HasSomethingToSend)
+            SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
+        if (Model.PendingHint is not null)
+            _hinting.Begin().DoNotAwait(Log<WordWheelManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _moments.Dispose();
+        _events.End();
+        _sending.Dispose();
+        _hinting.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private static long LockOf(WordWheelPuzzleData puzzle) =>
+        long.TryParse(puzzle.LockUntil, CultureInfo.InvariantCulture, out var time) ? time : 0;
+
+    private static bool IsLocked(WordWheelPuzzleData puzzle) => LockOf(puzzle) > TimeUtils.ServerUnix();
+
+    // Only words that counted were kept.
+    private static bool IsComplete(WordWheelPuzzleData puzzle) => StateOf(puzzle, static _ => true).IsComplete;
+
+    private static WordWheelState StateOf(WordWheelPuzzleData puzzle, Func<string, bool> isWord)
+    {
+        var state = new WordWheelState(
+            [
+                .. puzzle.Board!.WordObjs.Select(static one => new WheelPlacement(
+                    (string)one[0]!,
+                    (int)one[1],
+                    (int)one[2],
+                    (int)one[3] == 1
+                )),
+            ],
+            isWord
+        );
+        state.Replay(puzzle.Moves, static () => true);
+        return state;
+    }
+
+    /// <summary>Of two versions of a puzzle the one with more moves stays.</summary>
+    private void Take()
+    {
+        if (
+            Event is not { } running
+            || running.Progress?.FirstOrDefault()?.GameData?.ToObject<WordWheelGameData>() is not { } told
+        )
+            return;
+        if (running.Id == Model.ChallengeId && Model.GameData is { } known)
+        {
+            told.Flags |= known.Flags;
+            foreach (var puzzle in told.Puzzles)
+            {
+                var here = known.Puzzles.Find(one => one.Number == puzzle.Number)?.Moves;
+                if (here?.Count > (puzzle.Moves?.Count ?? 0))
+                    puzzle.Moves = here;
+            }
+        }
+        else
+            Model.HasUnsentMoves = false;
+        (Model.ChallengeId, Model.GameData) = (running.Id, told);
+        Save();
+        FollowTime();
+        TellChange();
+    }
+
+    private void FollowTime()
+    {
+        if (Puzzles.FirstOrDefault(IsLocked) is { } next && !_moments.HasCome(LockOf(next)))
+            return;
+        TellChange();
+    }
+
+    private static void TellChange()
+    {
+        GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+    }
+
+    private bool IsWord(string text)
+    {
+        if (_words is null)
+            return false;
+        var word = new LocWord(_words.GetLocLanguage());
+        word.InitFromText(text);
+        return word.Indexes is not null && _words.HasIndexedWord(word);
+    }
+
+    private static void Keep(WordWheelPuzzleData puzzle, JToken move) => (puzzle.Moves ??= []).Add(move);
+
+    private void Reveal(WordWheelPuzzleData puzzle, WordWheelState state)
+    {
+        var hidden = state.Hidden.ToArray();
+        if (hidden.Length == 0)
+            return;
+        var cell = hidden[_random.Next(hidden.Length)];
+        Keep(puzzle, WheelMoves.Of(cell));
+    }
+
+    private void CommitChange()
+    {
+        Model.HasUnsentMoves = true;
+        Save();
+        GameEventBus.Instance.Dispatch(WordWheelChangedEvent.Instance);
+        SendNow().DoNotAwait(Log<WordWheelManager>.Instance);
+    }
+
+    /// <returns>Whether the back end knows all.</returns>
+    private async Task<bool> Send()
+    {
+        if (!HasSomethingToSend || Model.GameData is not { } data)
+            return true;
+        var (challenge, moves) = (Model.ChallengeId, CountMoves());
+        var answer = await _service.RecordProgress(challenge, data);
+        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+            return false;
+        // More may have been played meanwhile.
+        if (challenge == Model.ChallengeId && moves != CountMoves())
+            return await Send();
+        Model.HasUnsentMoves = false;
+        Save();
+        return true;
+    }
+
+    private int CountMoves() => Puzzles.Sum(static one => one.Moves?.Count ?? 0);
+
+    private async Task<bool> BuyHint()
+    {
+        if (Model.PendingHint is not { } hint)
+            return true;
+        var answer = await _service.UsePowerup(Model.ChallengeId, hint.Key);
+        if (!answer.IsSuccessful && answer.Response?.Status is not (>= 400 and < 500))
+            return false;
+        Model.PendingHint = null;
+        if (answer.ResponseValue is { } paid)
+        {
+            _economy.UpdateCoinBalance(paid.CoinBalance);
+            if (Puzzles.FirstOrDefault(one => one.Number == hint.Puzzle) is { } puzzle)
+                Reveal(puzzle, StateOf(puzzle, static _ => true));
+        }
+        CommitChange();
+        return true;
+    }
+}

@@ -1,0 +1,34 @@
+using Lexaloo.Simulation.Words;
+using Lexaloo.Store;
+
+namespace Lexaloo.Events;
+
+public static class WordWheelManagers
+{
+    extension(ModelRoot root)
+    {
+        public WordWheelManager WordWheelManager => root.Get<WordWheelManager>();
+        public WordWheelUIManager WordWheelUIManager => root.Get<WordWheelUIManager>();
+    }
+
+    public static ManagerTable AddWordWheel(this ManagerTable table) =>
+        table
+            .Add(static root => new WordWheelManager(
+                new CasualGameService(root.Plenk.Get<IQSRService>()),
+                root.ChallengesManager,
+                root.EconomyManager,
+                root.Get<DictionaryFolder>(),
+                root.Plenk.Get<Random>(),
+                root.RealtimeScheduler,
+                root.IsOnline
+            ))
+            .Add(static root => new WordWheelUIManager(
+                root.WordWheelManager,
+                root.DialogManager,
+                root.DeepLinkManager,
+                root.MysteryBoxManager,
+                root.RewardsUIManager,
+                root.StoreUIManager,
+                root.EconomyManager
+            ));
+}

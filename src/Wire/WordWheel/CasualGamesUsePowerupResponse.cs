@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Wire;
+
+[JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
+public sealed class CasualGamesUsePowerupResponse
+{
+    public int CoinBalance { get; set; }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Lexaloo.App;
+using Lexaloo.Events;
+using Lightbox;
+
+namespace Lexaloo.Tests;
+
+public sealed class WordWheelTest : IDisposable
+{
+    // A Tuesday: the event rests at weekends.
+    private readonly TestGame _game = new(time: new(2026, 12, 22, 12, 0, 0, TimeSpan.Zero));
+
+    private static WordWheelManager Wheel => ModelRoot.Instance!.WordWheelManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_guest_draws_words_over_the_wheel_until_its_grid_is_full()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Tap("EventsHomeTab");
+        _game.TapText("Word wheel");
+        _game.Tap("Ok");
+        _game.Until(() => _game.Stage.Has("WheelTile_06"));
+        _game.Stage.Run(1);
+        foreach (var word in Wheel.Puzzles[0].Board!.WordObjs)
+            Draw((string)word[0]!);
+        _game.Until(() => _game.Stage.HasText("Wheel complete!"));
+        Assert.Equal(1, Wheel.NumComplete);
+        Assert.InRange(Wheel.SecondsUntilUnlock, 1, 24 * 60 * 60);
+    }
+
+    private void Draw(string word)
+    {
+        var letters = (string)Wheel.Puzzles[0].Board!.WordObjs[0][0]!;
+        var free = Enumerable.Range(1, letters.Length).Select(static i => $"WheelTile_{i:00}").ToList();
+        Vector3? at = null;
+        foreach (var letter in word)
+        {
+            var tile = free.Find(name => letters[int.Parse(name[^2..]) - 1] == letter)!;
+            free.Remove(tile);
+            var place = _game.Stage.Find(tile).Place.LocalPosition;
+            if (at is { } from)
+                _game.Stage.Move(new Vector2(place.X - from.X, place.Y - from.Y), 0);
+            else
+                _game.Stage.Put(tile, 0);
+            at = place;
+        }
+        _game.Stage.Lift(0);
+        _game.Stage.Run(1);
+    }
+}

@@ -1,0 +1,95 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Clubs;
+using Lexaloo.Events;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+using Lightbox;
+
+namespace Lexaloo.Tests.WordWheel;
+
+public sealed class WordWheelTest : IDisposable
+{
+    private TestApp _app = Make();
+
+    private WordWheelManager Wheel => _app.Get<WordWheelManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Words_that_were_played_without_a_connection_are_there_on_both_sides_and_nine_wheels_bring_one_box()
+    {
+        Begin();
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_record_progress" ? Loss.Answer : Loss.Nothing;
+        Complete(3);
+        _app.Run(5);
+        Assert.True(Wheel.HasSomethingToSend);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => !Wheel.HasSomethingToSend);
+        Assert.Equal(3, Wheel.NumComplete);
+        Complete(6);
+        _app.Until(() => !Wheel.HasSomethingToSend);
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        var boxes = _app.Get<MysteryBoxManager>();
+        _app.Until(() => boxes.GetUnclaimedMysteryBoxes(packageIds: ["lxo3_mystery_box_word_wheel"]).Count() == 1);
+    }
+
+    [Fact]
+    public void The_first_hint_is_free_and_the_next_is_paid_once_though_its_answer_is_lost_and_the_game_ends()
+    {
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        Hint();
+        Assert.Single(Wheel.Puzzles[0].Moves!);
+        _app.Answers.Lost = static request =>
+            request.RequestId == "post_casual_games_power_up" ? Loss.Answer : Loss.Nothing;
+        Hint();
+        Assert.Single(Wheel.Puzzles[0].Moves!);
+
+        _app = _app.Restart();
+        Begin();
+        _app.Until(() => Wheel.Puzzles[0].Moves!.Count == 2 && !Wheel.HasSomethingToSend);
+        _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - 10);
+    }
+
+    private static TestApp Make() =>
+        new(static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddFeaturesBeside<GameUIManager>()
+                .AddFeaturesBeside<StoreUIManager>()
+                .AddFeaturesBeside<GuildsManager>()
+                .AddFeaturesBeside<WordWheelManager>()
+        );
+
+    private void Begin()
+    {
+        _ = new SceneObject("DialogRoot", box: false);
+        _ = (_app.Get<WordWheelUIManager>(), _app.Get<EconomyManager>(), _app.Get<ExternalAssetManager>());
+        _app.Play();
+        _app.Until(() => Wheel.Puzzles.Count == 9);
+        Assert.True(_app.Wait(Wheel.PrepareWords(Wheel.Puzzles[0])));
+    }
+
+    private void Complete(int puzzles)
+    {
+        for (; puzzles > 0; puzzles--)
+        {
+            WordWheelPuzzleData puzzle = Wheel.FirstPlayable!;
+            foreach (var word in puzzle.Board!.WordObjs)
+                Wheel.Play(puzzle, (string)word[0]!);
+        }
+    }
+
+    private void Hint()
+    {
+        var hint = _app.Get<WordWheelUIManager>().PurchaseHintFlow(Wheel.Puzzles[0]);
+        _app.Run(5);
+        _ = hint;
+    }
+}
