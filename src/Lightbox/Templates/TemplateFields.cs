@@ -162,7 +162,7 @@ internal sealed class TemplateFields(
         if (type == typeof(SceneObject))
             return item;
         return item.Components.Where(type.IsInstanceOfType).ElementAtOrDefault(index)
-            ?? Wrong(at, $"{text} has no {type.Name}");
+            ?? (item.Get<EmptyTemplate>() is null ? Wrong(at, $"{text} has no {type.Name}") : null);
     }
 
     private object? Wrong(XObject at, string text)

@@ -59,6 +59,7 @@ internal sealed class TemplateTree
             // Tests of the projects below it meet its templates too.
             scope = new TemplateScope();
             item = Make(root, source.Name, parent);
+            _ = item.Add<EmptyTemplate>();
         }
         else if (root.Attribute("base") is { } from && Open(from) is { } below)
         {
