@@ -60,7 +60,8 @@ public static class SoloChallengeManagers
                 root.SettingsManager,
                 root.InboxManager,
                 root.LocalNotificationManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.ThemedAssetService
             ))
             .Add(static root => new MainSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))
             .Add(static root => new FlashSoloChallengePlaces(root.SoloChallengeManager, root.SoloChallengeUIManager))

@@ -64,7 +64,7 @@ public sealed class DailyPuzzleGameTest : IDisposable
         _game.Until(static () => Puzzle.ShouldShowClubsDailyPuzzleOnGamesScreen);
         _game.Until(() => _game.Stage.HasText("New game"));
         _game.Stage.Run(1);
-        _game.Stage.Drag("SeasonCard_03", new(0, 400));
+        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 400));
         _game.Stage.Run(2);
         _game.TapText(Card);
     }

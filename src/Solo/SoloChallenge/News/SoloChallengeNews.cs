@@ -25,6 +25,7 @@ public sealed class SoloChallengeNews
     private readonly InboxManager _inbox;
     private readonly LocalNotificationManager _reminders;
     private readonly DeepLinkManager _links;
+    private readonly ThemedAssetService _themes;
     private readonly EventSubscriptions _events = new();
 
     public SoloChallengeNews(
@@ -35,11 +36,12 @@ public sealed class SoloChallengeNews
         SettingsManager settings,
         InboxManager inbox,
         LocalNotificationManager reminders,
-        DeepLinkManager links
+        DeepLinkManager links,
+        ThemedAssetService themes
     )
     {
         (_solo, _screens, _challenges, _energy) = (solo, screens, challenges, energy);
-        (_settings, _inbox, _reminders, _links) = (settings, inbox, reminders, links);
+        (_settings, _inbox, _reminders, _links, _themes) = (settings, inbox, reminders, links, themes);
         reminders.RegisterProvider(LocalNotificationFeature.SoloChallenge, this);
         Init(solo, screens, challenges, energy, settings, inbox, reminders, links);
     }
@@ -188,7 +190,7 @@ public sealed class SoloChallengeNews
         !sequence.SequenceChallengeModel.HasSentInboxMessage
         && (!sequence.IsFlashSoloChallenge || _solo.IsFlashSoloChallengeAvailable());
 
-    private static InboxMessageDataObject MakeMessage(SoloChallengeSequence sequence) =>
+    private InboxMessageDataObject MakeMessage(SoloChallengeSequence sequence) =>
         new()
         {
             Id = $"NewSoloChallenge{IdOf(sequence)}",
@@ -212,7 +214,7 @@ public sealed class SoloChallengeNews
             StartTimestamp = TimeUtils.ServerUnixMS(),
             EndTimestamp = sequence.SequenceChallengeModel.EndedAtTimestamp * 1000,
             ShowExpiry = true,
-            ImageAddress = ModelRoot.Instance?.ThemedAssetService.TransformAddress(
+            ImageAddress = _themes.TransformAddress(
                 ThemedFeature.SoloChallenge,
                 SoloChallengeThemeHelper.GetBotPicKeyForGoal(sequence.LatestPlayableGoal),
                 IdOf(sequence)
