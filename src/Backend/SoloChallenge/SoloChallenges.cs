@@ -193,7 +193,8 @@ internal sealed class SoloChallenges : IBackendFeature
         var ladder = SoloShown.LadderOf(call, player, sequence, goal / SoloTheme.LadderLength);
         ChallengeProgress[] reached = isWon ? [ladder.Progress![goal % SoloTheme.LadderLength]] : [];
         var challenges = call.Feature<Challenges>();
-        challenges.TellProgress(call, player, ladder, reached);
+        // The board goes on as soon as the ladder's goal has come, and shows what the sequence tells.
         challenges.TellProgress(call, player, SoloShown.SequenceOf(call, player, sequence), []);
+        challenges.TellProgress(call, player, ladder, reached);
     }
 }

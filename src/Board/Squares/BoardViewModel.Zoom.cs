@@ -9,6 +9,9 @@ public sealed partial class BoardViewModel
     private const float ZoomDuration = 0.21f;
     private const float ZoomInScale = 0.8f;
 
+    /// <summary>A small board on a tablet.</summary>
+    private const float LargestScale = 1.25f;
+
     private Tween? _zoom;
 
     /// <summary>Holds on to the whole board, whatever the player does.</summary>
@@ -24,7 +27,7 @@ public sealed partial class BoardViewModel
     public float GetZoomOutScale()
     {
         var (window, board) = (WindowSize, BoardContainer.Area.Size);
-        return Math.Clamp(MathF.Min(window.X, window.Y) / MathF.Max(MathF.Max(board.X, board.Y), 1), 0, 1);
+        return Math.Clamp(MathF.Min(window.X, window.Y) / MathF.Max(MathF.Max(board.X, board.Y), 1), 0, LargestScale);
     }
 
     /// <summary>A tablet shows the board large enough.</summary>

@@ -47,7 +47,10 @@ public sealed partial class TileViewModel
             NotifyPlace();
             return;
         }
-        UpdateProperties();
+        var getsBetter = state is
+            { IsOnRack: true, LastAction: TileAction.TileBoostStreaks or TileAction.TileBoostPowerup };
+        if (!getsBetter)
+            UpdateProperties();
         if (!state.Valid)
         {
             CreateSequence();
@@ -79,6 +82,10 @@ public sealed partial class TileViewModel
                 break;
             case TileAction.Shifted:
                 GoToSlot(ShiftSeconds);
+                break;
+            case TileAction.TileBoostStreaks
+            or TileAction.TileBoostPowerup:
+                GetBetter();
                 break;
         }
     }

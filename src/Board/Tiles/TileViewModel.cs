@@ -26,11 +26,6 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
 
     public bool ArePointsVisible { get; private set; }
 
-    /// <summary>What something has added to the letter's own points.</summary>
-    public int Boost { get; private set; }
-
-    public bool HasBoost => Boost > 0;
-
     /// <summary>The bag had no tile left for this one.</summary>
     public bool NotInPlay { get; private set; }
 
@@ -86,17 +81,17 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         if (tile is not null)
         {
             Letter = _gameboardState!.Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text.Trim() ?? "-";
-            Points = tile.Score.ToString(CultureInfo.InvariantCulture);
-            ArePointsVisible = tile.Score != 0;
-            Boost = tile.BoostPoints + tile.LimitedBoostPoints;
+            ExtraPoints = tile.BoostPoints + tile.LimitedBoostPoints + tile.AbilityPoints;
+            Points = (tile.Score - ExtraPoints).ToString(CultureInfo.InvariantCulture);
+            ArePointsVisible = tile.RawScore != 0;
         }
         Object.Name = tile is null ? "No tile" : $"Tile {(Letter.Length > 0 ? Letter : "blank")}";
         NotifyPropertyChanged(nameof(NotInPlay));
         NotifyPropertyChanged(nameof(Letter));
         NotifyPropertyChanged(nameof(Points));
         NotifyPropertyChanged(nameof(ArePointsVisible));
-        NotifyPropertyChanged(nameof(Boost));
-        NotifyPropertyChanged(nameof(HasBoost));
+        NotifyPropertyChanged(nameof(ExtraPoints));
+        NotifyPropertyChanged(nameof(IsBoosted));
         NotifyPlace();
     }
 

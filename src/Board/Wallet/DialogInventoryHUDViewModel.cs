@@ -34,7 +34,12 @@ public sealed class DialogInventoryHUDViewModel
         Update();
     }
 
-    public void OnEvent(HideInventoryHUDEvent eventData) => Update();
+    public void OnEvent(HideInventoryHUDEvent eventData)
+    {
+        // The last dialog may go with the app.
+        if (ModelRoot is not null)
+            Update();
+    }
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {

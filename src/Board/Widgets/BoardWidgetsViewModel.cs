@@ -72,7 +72,8 @@ public sealed class BoardWidgetsViewModel
                 word[^1],
                 GameboardState.GetStagedMoveScore(),
                 IsStagedMove: true,
-                invalid.Count == 0
+                invalid.Count == 0,
+                staged.Any(static piece => piece.Tile.Score > piece.Tile.RawScore)
             );
             StagedMoveInfoWidget = new(
                 ModelRoot.WordStrengthManager.IsEnabled,

@@ -4,4 +4,12 @@ namespace Lexaloo.Board;
 
 /// <summary>The points of a word, and the square at which they stand.</summary>
 /// <param name="IsValid">It counts with all words that it makes.</param>
-public readonly record struct ScoreWidget(bool Enabled, Coord Coord, int Score, bool IsStagedMove, bool IsValid = true);
+/// <param name="IsBoosted">Some tiles bring more than their letters.</param>
+public readonly record struct ScoreWidget(
+    bool Enabled,
+    Coord Coord,
+    int Score,
+    bool IsStagedMove,
+    bool IsValid = true,
+    bool IsBoosted = false
+);

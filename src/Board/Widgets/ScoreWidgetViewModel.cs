@@ -33,6 +33,9 @@ public sealed class ScoreWidgetViewModel
     /// <summary>The words count.</summary>
     public bool IsValid { get; private set; } = true;
 
+    /// <summary>They count, and bring more than their letters.</summary>
+    public bool IsBoosted { get; private set; }
+
     /// <summary>Its place is known only now: the opponent's tiles have landed.</summary>
     public void OnEvent(CompletedOpponentMoveAnimationEvent eventData)
     {
@@ -68,7 +71,9 @@ public sealed class ScoreWidgetViewModel
         {
             (Score, IsValid) = (state.Score.ToString(CultureInfo.InvariantCulture), state.IsValid);
             NotifyPropertyChanged(nameof(Score));
+            IsBoosted = state is { IsBoosted: true, IsValid: true };
             NotifyPropertyChanged(nameof(IsValid));
+            NotifyPropertyChanged(nameof(IsBoosted));
             GiveWay();
             Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
             _waitingForOpponentMoveAnimation =

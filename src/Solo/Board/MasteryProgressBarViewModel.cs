@@ -6,7 +6,8 @@ namespace Lexaloo.Solo;
 public sealed class MasteryProgressBarViewModel
     : ViewModelBase,
         IEventSubscriber<SimulationChangedEvent>,
-        IEventSubscriber<GameboardUIStateChangedEvent>
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<GameboardOpenedEvent>
 {
     /// <summary>Where the stars stand, as parts of the bar.</summary>
     private static readonly float[] Places = [0.2f, 0.65f, 1];
@@ -43,6 +44,13 @@ public sealed class MasteryProgressBarViewModel
     }
 
     public void OnProgressBarTap() => ShowTooltip();
+
+    /// <summary>The first time, before the player lays a word.</summary>
+    public void OnEvent(GameboardOpenedEvent eventData)
+    {
+        if (ModelRoot.SoloChallengeUIManager.TakeFirstSightOfStars())
+            ShowTooltip();
+    }
 
     public void OnEvent(SimulationChangedEvent eventData)
     {
@@ -82,6 +90,7 @@ public sealed class MasteryProgressBarViewModel
         base.InitializeInternal(parent, data);
         Events.Add<SimulationChangedEvent>(this);
         Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<GameboardOpenedEvent>(this);
         if (Simulation?.Game is GameModel game)
             _starThresholds = [.. ModelRoot.SoloChallengeManager.GetGoalModelForGame(game)?.StarThresholds ?? []];
         Show(Simulation?.LocalPlayerScore ?? 0);

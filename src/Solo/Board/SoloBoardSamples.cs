@@ -15,27 +15,52 @@ internal static class SoloBoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(2));
     }
 
+    [Sample]
+    public static async Task StartOfGame(ModelRoot root)
+    {
+        var game = await Begin(root, moves: 0);
+        root.DialogManager.SpawnDialogWithData<StartOfGameSoloChallengeViewModel>(
+            game,
+            new GameboardEntryCoordinator(
+                root.GamesManager,
+                root.MovesManager,
+                root.GameboardManager,
+                root.NavigationManager,
+                root.FavorableStartingHandsManager,
+                root.DialogManager,
+                root.GameUIManager.ModeOf
+            )
+        );
+    }
+
+    [Sample]
+    public static async Task GivingUp(ModelRoot root)
+    {
+        await Enter(root, moves: 2);
+        GameboardViewModel.LastActiveGameboard!.OnResignClicked();
+    }
+
+    /// <summary>The player has passed five times.</summary>
+    [Sample]
+    public static async Task OneMoreMove(ModelRoot root)
+    {
+        await Enter(root, moves: 5, isLosing: true);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(3));
+    }
+
+    [Sample]
+    public static async Task Won(ModelRoot root)
+    {
+        await Enter(root, moves: 5);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+    }
+
     /// <summary>A game against the first opponent, as far as the back end has it.</summary>
     /// <param name="moves">Of the player, who plays as well as he can.</param>
-    private static async Task Enter(ModelRoot root, int moves)
+    /// <param name="isLosing">He passes instead.</param>
+    private static async Task Enter(ModelRoot root, int moves, bool isLosing = false)
     {
-        _ = root.SoloChallengeUIManager;
-        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
-        await root.PlenkSession.Authenticate();
-        await root.LoginManager.LoginAsGuest();
-        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        SoloChallengeSequence? sequence;
-        while ((sequence = root.SoloChallengeManager.EarliestActiveMiniLaddersSequence) is null)
-            await Task.Yield();
-        var ladder = sequence.SoloChallenges[0];
-        var game = (await root.SoloChallengeUIManager.CreateGame(0, ladder, showGameboard: false))!;
-        for (var move = 0; move <= moves; move++)
-        {
-            while (game is not { IsLocalPlayersTurn: true, LastMove.Id: > 0 })
-                await Task.Yield();
-            if (move < moves)
-                await Play(root, game);
-        }
+        var game = await Begin(root, moves, isLosing);
         game.LastSeenMoveIndex = game.Moves.Count - 1;
         root.GameboardManager.ActivateGame(
             (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
@@ -45,11 +70,40 @@ internal static class SoloBoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1));
     }
 
-    private static async Task Play(ModelRoot root, GameModel game)
+    private static async Task<GameModel> Begin(ModelRoot root, int moves, bool isLosing = false)
+    {
+        _ = (root.SoloChallengeUIManager, root.Get<SoloChallengeDLCSystem>());
+        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        SoloChallengeSequence? sequence;
+        while ((sequence = root.SoloChallengeManager.EarliestActiveMiniLaddersSequence) is null)
+            await Task.Yield();
+        var ladder = sequence.SoloChallenges[0];
+        var game = (await root.SoloChallengeUIManager.CreateGame(0, ladder, showGameboard: false))!;
+        for (var move = 0; move < moves; move++)
+        {
+            await WaitForOpponent(game);
+            await Play(root, game, isLosing);
+        }
+        if (moves < 5)
+            await WaitForOpponent(game);
+        return game;
+    }
+
+    private static async Task WaitForOpponent(GameModel game)
+    {
+        while (game is not { IsLocalPlayersTurn: true, LastMove.Id: > 0 })
+            await Task.Yield();
+    }
+
+    private static async Task Play(ModelRoot root, GameModel game, bool passes)
     {
         var simulation = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
         var player = game.LocalPlayer!.HqxId;
-        var move = new Bot().PlayTurn(simulation, player, new Random(1));
+        var bot = new Bot();
+        var move = passes ? bot.PlayPass(simulation, out _) : bot.PlayTurn(simulation, player, new Random(1));
         move.UserId = player;
         await root.MovesManager.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
     }

@@ -1,5 +1,6 @@
 using Brisko.Content.QLocalization;
 using Lexaloo.Common.Conditions;
+using Lexaloo.Simulation;
 
 namespace Lexaloo.Solo;
 
@@ -10,12 +11,32 @@ public sealed class SoloChallengeBoardMode(
     SoloChallengeManager solo,
     SoloChallengeOpponent opponent,
     ChallengesManager challenges,
+    EconomyManager economy,
+    StreakBoost streak,
     TranslatorBase texts
 ) : BoardMode(dialogs)
 {
     public override bool LeadsToNextGame => false;
 
-    public override bool ShouldShowStartOfGame(GameModel game) => false;
+    public override DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
+        Dialogs.SpawnDialogWithData<StartOfGameSoloChallengeViewModel>(game, coordinator);
+
+    public override DialogController? OpenEndOfGame(GameSimulation simulation) =>
+        Dialogs.SpawnDialogByNameWithData(
+            SoloChallengeManager.IsStreakRevampEnabledForSequence(
+                solo.GetSoloChallengeSequenceForGame(simulation.Game as GameModel)
+            )
+                ? "EndOfGameOverlaySoloChallengeMS2"
+                : "EndOfGameOverlaySoloChallenge",
+            bypassShowAnimation: false,
+            simulation
+        );
+
+    public override void AskToResign(GameModel game, Action resign)
+    {
+        SoloChallengeTaxonomy.TrackGameMenuResignButtonClicked();
+        Dialogs.SpawnDialogWithData<SoloChallengeResignDialogViewModel>(game, resign);
+    }
 
     /// <summary>All of them are one player to the back end, but each has a name in his theme.</summary>
     public override string NameOpponent(GameModel game) =>
@@ -46,6 +67,8 @@ public sealed class SoloChallengeBoardMode(
             tools,
             solo,
             opponent,
-            challenges
+            challenges,
+            economy,
+            streak
         );
 }

@@ -14,7 +14,9 @@ public sealed class SoloChallengeUIStatesCoordinator(
     BotBoardTools tools,
     SoloChallengeManager solo,
     SoloChallengeOpponent opponent,
-    ChallengesManager challenges
+    ChallengesManager challenges,
+    EconomyManager economy,
+    StreakBoost streak
 ) : BotUIStatesCoordinator(gameboardState, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds, tools)
 {
     private const int LooksBeforeFetch = 3;
@@ -24,6 +26,8 @@ public sealed class SoloChallengeUIStatesCoordinator(
         ChallengeType.SoloSeriesSequence,
         ChallengeType.SoloSeries,
     ];
+
+    private bool _hasHadStreak;
 
     protected override GameboardUIState FinishingState => GameboardUIState.SoloSeriesGameFinishing;
 
@@ -52,12 +56,58 @@ public sealed class SoloChallengeUIStatesCoordinator(
     protected override Task<GameboardUIState> FindStateAfterResult() =>
         Task.FromResult(Game.IsLocalPlayerWinner ? GameboardUIState.EndOfGame : GameboardUIState.AnimatingMasteryBar);
 
-    protected override DialogController? OpenOffer() => null;
+    protected override DialogController? OpenOffer() =>
+        Tools.Dialogs.SpawnDialogByNameWithData(
+            solo.DesperateBuyDialogExperimentModel?.DialogsV2Enabled == true
+                ? "SoloChallengeDesperateBuyVariable"
+                : "SoloChallengeDesperateBuy",
+            bypassShowAnimation: false,
+            Game,
+            this
+        );
+
+    protected override GameboardUIState? FindNextState() =>
+        !_hasHadStreak && StreakBoost.IsDue(Simulation)
+            ? GameboardUIState.AnimatingSoloSeriesStreak
+            : base.FindNextState();
+
+    /// <summary>Once, whatever becomes of it: without a connection there may be none.</summary>
+    public void GiveStreakBoost()
+    {
+        _hasHadStreak = true;
+        if (!Game.HasPendingMove)
+            streak.Give(GameboardState);
+    }
+
+    /// <summary>Pays for another move, and the opponent passes. If it can't be had, the player is told and asked again.</summary>
+    public async Task BuyMove(int cost)
+    {
+        var game = Game;
+        if (await AnswerOffer(() => solo.AcceptDesperateBuy(game, DesperateBuyUseType.Regular, cost)))
+            await economy.FetchCurrentUserInventory();
+        else
+            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+    }
+
+    /// <summary>Ends the game as it stands.</summary>
+    public async Task RefuseMove()
+    {
+        var game = Game;
+        if (!await AnswerOffer(() => solo.RejectDesperateBuy(game)))
+            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+    }
+
+    protected override void OnStateChanged(StateChangedEventArgs<GameboardUIState> change)
+    {
+        if (change.ToState == GameboardUIState.EndOfGame)
+            SoloChallengeTaxonomy.TrackGameCompletion(Simulation);
+    }
 
     protected override StateMachine<GameboardUIState> CreateStateMachine()
     {
         var machine = base.CreateStateMachine();
         machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingMasteryBarState(Tools.Delays)));
+        machine.RegisterStateHandler(LeftWithTheBoard(new AnimatingSoloSeriesStreakState(this)));
         return machine;
     }
 }

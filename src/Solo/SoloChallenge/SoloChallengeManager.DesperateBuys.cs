@@ -26,6 +26,44 @@ public sealed partial class SoloChallengeManager
             "additional_desperate_buy"
         );
 
+    /// <returns>In coins: each further one in a game costs more.</returns>
+    public int GetDesperateBuyCost(GameDataModel game) =>
+        game.NumOfDesperateBuyUses is > 0 and var used
+            ? game.SoloChallengeExtraData?.DesperateBuyProgressiveCosts?.ElementAtOrDefault(used - 1) ?? DesperateBuyCost
+            : DesperateBuyCost;
+
+    /// <summary>The first reason of the list that there is.</summary>
+    public DesperateBuyDialogFlavor ChooseDesperateBuyDialogFlavor(
+        GameSimulation simulation,
+        SoloChallengeSequence? sequence
+    )
+    {
+        var settings = DesperateBuyDialogExperimentModel;
+        return settings is null || sequence is null
+            ? DesperateBuyDialogFlavor.Fallback
+            : settings
+                .ScreenPriority.Select(screen => Choose(screen))
+                .FirstOrDefault(static flavor => flavor != DesperateBuyDialogFlavor.Fallback);
+
+        DesperateBuyDialogFlavor Choose(string screen) =>
+            screen switch
+            {
+                "Score Delta Screen"
+                    when settings.ScoreDeltaScreenMultiplier * simulation.LocalPlayerScore >= simulation.OpponentScore =>
+                    DesperateBuyDialogFlavor.ScoreDelta,
+                "Mastery Screen"
+                    when sequence.CurrentIntervalReward?.StarGoal - sequence.MasteryProgress
+                        is > 0 and var stars
+                        && stars <= settings.MasteryScreenStarsRemain => DesperateBuyDialogFlavor.Mastery,
+                "Losing Streak Screen" when GetStreakStateForSequence(sequence) == SoloChallengeStreakState.Active =>
+                    DesperateBuyDialogFlavor.StreakActive,
+                "Streak X Wins Away Screen"
+                    when MaxStreak - GetCurrentStreakForSequence(sequence) is > 0 and var wins
+                        && wins <= settings.StreakScreenWinsRemain => DesperateBuyDialogFlavor.StreakNear,
+                _ => DesperateBuyDialogFlavor.Fallback,
+            };
+    }
+
     public bool IsDesperateBuyAvailable(GameDataModel game)
     {
         var used = game.NumOfDesperateBuyUses ?? 0;

@@ -98,6 +98,8 @@ public static class SoloChallengeManagers
             root.SoloChallengeManager,
             opponent,
             root.ChallengesManager,
+            root.EconomyManager,
+            new StreakBoost(root.SoloChallengeManager, new Random(root.Plenk.Get<Random>().Next())),
             root.Plenk.Get<TranslatorBase>()
         );
 }

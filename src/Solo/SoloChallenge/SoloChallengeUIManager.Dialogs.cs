@@ -29,18 +29,24 @@ public sealed partial class SoloChallengeUIManager
             await OfferTickets(sequence);
     }
 
-    /// <summary>All prizes of solo games that wait, the oldest first. What couldn't be claimed waits on.</summary>
-    public async Task<bool> OpenWaitingBoxes()
-    {
-        ClaimType?[] types =
-        [
+    /// <summary>There is something to open on the ladder.</summary>
+    public bool HasWaitingBoxes => WaitingBoxes.Any();
+
+    /// <summary>Of solo games, the oldest first.</summary>
+    private IEnumerable<MysteryBoxModel> WaitingBoxes =>
+        ((ClaimType?[])[
             ClaimType.DefeatSoloSeriesBotGoal,
             ClaimType.SoloSeriesChallenge,
             ClaimType.SoloSeriesSequenceChallenge,
-        ];
-        var boxes = types.SelectMany(type => _boxes.GetUnclaimedMysteryBoxes(type)).OrderBy(static box => box.Id);
+        ])
+            .SelectMany(type => _boxes.GetUnclaimedMysteryBoxes(type))
+            .OrderBy(static box => box.Id);
+
+    /// <summary>All prizes that wait. What couldn't be claimed waits on.</summary>
+    public async Task<bool> OpenWaitingBoxes()
+    {
         var opened = false;
-        foreach (var box in boxes.ToList())
+        foreach (var box in WaitingBoxes.ToList())
         {
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
             opened = true;

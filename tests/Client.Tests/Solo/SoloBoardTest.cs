@@ -20,7 +20,7 @@ public sealed class SoloBoardTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Five_words_against_an_opponent_who_takes_his_time_end_the_game()
+    public void Five_words_beat_an_opponent_the_next_one_follows_and_who_gives_up_is_back_on_the_ladder()
     {
         Begin();
         for (var left = 5; left > 0; left--)
@@ -32,8 +32,14 @@ public sealed class SoloBoardTest : IDisposable
             if (left > 1)
                 _game.Until(() => _game.Stage.HasText($"{Root.GameUIManager.NameOpponent(Game)} is thinking"));
         }
-        _game.Until(() => State == GameboardUIState.EndOfGame);
-        Assert.True(Game.IsLocalPlayerWinner);
+        _game.Tap("Next");
+        _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
+
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
+        _game.Tap("ToLadder");
+        _game.Until(() => _game.Stage.HasText("Solo ladder") && _game.Stage.HasText("you gave up"));
     }
 
     private void Begin()

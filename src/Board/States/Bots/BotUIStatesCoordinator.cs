@@ -35,7 +35,7 @@ public abstract class BotUIStatesCoordinator(
     /// <summary>The player has no moves left, and can have another one.</summary>
     protected abstract bool OffersMove { get; }
 
-    protected internal BotBoardTools Tools => tools;
+    public BotBoardTools Tools => tools;
 
     /// <summary>The player has accepted or refused another move, and the back end doesn't know yet.</summary>
     internal IReadOnlyObservable<bool> IsWaitingForAnswer => _isWaitingForAnswer;

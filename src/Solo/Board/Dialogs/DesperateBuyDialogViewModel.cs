@@ -1,0 +1,97 @@
+namespace Lexaloo.Solo;
+
+/// <summary>Offers another move to whoever has none left and isn't ahead. Giving up takes a moment to show at first.</summary>
+public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBackButtonHandler
+{
+    private SoloChallengeUIStatesCoordinator? _coordinator;
+
+    public DesperateBuyDialogFlavor DialogFlavor { get; private set; }
+
+    public int CoinCost => Game is null ? 0 : ModelRoot.SoloChallengeManager.GetDesperateBuyCost(Game.GameData);
+
+    public int UserScore => _coordinator?.Simulation.LocalPlayerScore ?? 0;
+    public int OpponentScore => _coordinator?.Simulation.OpponentScore ?? 0;
+
+    /// <summary>To win.</summary>
+    public int PointsNeeded => OpponentScore - UserScore + 1;
+
+    /// <summary>For the next prize.</summary>
+    public int StarsNeeded => (Sequence?.CurrentIntervalReward?.StarGoal ?? 0) - (Sequence?.MasteryProgress ?? 0);
+
+    public int CurrentStreak => SoloChallengeManager.GetCurrentStreakForSequence(Sequence);
+
+    public string TitleKey => IsLastChance ? "solo_offer_last_title" : "solo_offer_title";
+
+    /// <summary>No other move can follow.</summary>
+    private bool IsLastChance =>
+        Game?.GameData.NumOfDesperateBuyUses == ModelRoot.SoloChallengeManager.MaxAdditionalDesperateBuys;
+
+    public bool AllowDialogClose { get; private set; }
+
+    public string ReasonKey =>
+        DialogFlavor switch
+        {
+            DesperateBuyDialogFlavor.Mastery => "solo_offer_stars",
+            DesperateBuyDialogFlavor.StreakNear => "solo_offer_streak_near",
+            DesperateBuyDialogFlavor.StreakActive => "solo_offer_streak",
+            _ => "solo_offer_points",
+        };
+
+    protected override string BotLineKey => "";
+
+    public void OnAcceptPress()
+    {
+        if (ModelRoot.EconomyManager.CoinBalance < CoinCost)
+        {
+            ModelRoot.PowerupManager.ShowWhereCoinsComeFrom("desperate_buy");
+            return;
+        }
+        Track("play", "yes");
+        _coordinator!.BuyMove(CoinCost).DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
+    }
+
+    public void OnDismissPress()
+    {
+        Track("give_up", "no");
+        _coordinator!.RefuseMove().DoNotAwait(Log<DesperateBuyDialogViewModel>.Instance);
+    }
+
+    public bool OnBackButton()
+    {
+        OnDismissPress();
+        return true;
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameModel, SoloChallengeUIStatesCoordinator>(data, out var game, out _coordinator))
+            return;
+        Take(game);
+        base.InitializeInternal(parent, data);
+        DialogFlavor = ModelRoot.SoloChallengeManager.ChooseDesperateBuyDialogFlavor(_coordinator.Simulation, Sequence);
+        SoloChallengeTaxonomy.TrackDesperateBuy("view", game, CoinCost);
+        var delay = ModelRoot.SoloChallengeManager.DesperateBuyDialogExperimentModel?.ExitDesperateBuyScreenDelaySeconds;
+        AllowDialogClose = game.GameData.UsedDesperateBuy || delay is not > 0;
+        if (!AllowDialogClose)
+            StartRoutine(AllowClose(delay!.Value));
+    }
+
+    private IEnumerator<object?> AllowClose(int seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        AllowDialogClose = true;
+        NotifyPropertyChanged(nameof(AllowDialogClose));
+    }
+
+    private void Track(string streakAction, string action)
+    {
+        SoloChallengeTaxonomy.TrackDesperateBuy(action, Game!, CoinCost);
+        if (Sequence is not null)
+            SoloChallengeTaxonomy.TrackStreaksDesperateBuyAction(
+                streakAction,
+                Sequence,
+                ModelRoot.SoloChallengeManager.GetStreakStateForSequence(Sequence),
+                Game!.Id
+            );
+    }
+}

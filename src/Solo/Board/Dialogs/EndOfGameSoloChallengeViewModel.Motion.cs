@@ -1,0 +1,62 @@
+namespace Lexaloo.Solo;
+
+// The stars come one after the other, then the wins are counted.
+public sealed partial class EndOfGameSoloChallengeViewModel
+{
+    private const float StarSeconds = 0.6f;
+    private const float StreakSeconds = 0.8f;
+
+    private Sequence? _sequence;
+
+    /// <summary>Those that may be won, in their order.</summary>
+    [Set, RequireField]
+    public Placement[] MasteryStars { get; set; } = [];
+
+    /// <summary>The next game is the first that takes a ticket.</summary>
+    public TooltipData EnergyFtueTooltip { get; private set; } = TooltipData.Hide;
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        _sequence = new Sequence();
+        foreach (var (index, star) in MasteryStars.Take(CurrentStars).Index())
+        {
+            _sequence
+                .CallAt(index * StarSeconds, () => ShowStar(star, index))
+                .Insert(index * StarSeconds, star.ScaleTo(1, StarSeconds).Ease(Ease.OutElastic).From(0f));
+        }
+        if (CurrentStreak != PreviousStreak)
+            _sequence.Append(Tweens.Value(() => ShownStreak, ShowStreak, CurrentStreak, StreakSeconds));
+        _sequence.WhenComplete(() => ShowHints().DoNotAwait(Log<EndOfGameSoloChallengeViewModel>.Instance));
+    }
+
+    protected override void OnDestroyed()
+    {
+        _sequence?.Kill();
+        base.OnDestroyed();
+    }
+
+    private static void ShowStar(Placement star, int index)
+    {
+        star.Object.Active = true;
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent($"star{index + 1}");
+    }
+
+    private void ShowStreak(int wins)
+    {
+        ShownStreak = wins;
+        NotifyPropertyChanged(nameof(StreakFillAmount));
+        NotifyPropertyChanged(nameof(StreakCopy));
+    }
+
+    /// <summary>What the player meets here for the first time.</summary>
+    private async Task ShowHints()
+    {
+        if (CurrentStreak >= MaxStreak && MaxStreak > 0)
+            await ModelRoot.SoloChallengeUIManager.ShowStreaksDialogFtue();
+        if (!HasCost || !ModelRoot.SoloChallengeUIManager.TakeFirstSightOfTickets())
+            return;
+        EnergyFtueTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(EnergyFtueTooltip));
+    }
+}

@@ -1,0 +1,143 @@
+using Brisko.Content.QLocalization;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Solo;
+
+/// <summary>
+/// How the game ended: the stars that it brought, the wins in a row, and whom the player meets next. Whoever lost may try
+/// the same one again.
+/// </summary>
+public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogViewModel, IBackButtonHandler
+{
+    private GameSimulation? _simulation;
+    private SoloChallengeWithBotGoal? _next;
+
+    public bool IsWon =>
+        _simulation?.GameOverReason
+            is GameOverReason.Win
+                or GameOverReason.TheyResigned
+                or GameOverReason.TheyTimedOut;
+
+    /// <summary>In the package of the board.</summary>
+    public string TitleKey =>
+        IsWon ? "gb_you_won"
+        : _simulation?.GameOverReason == GameOverReason.Tie ? "gb_tie"
+        : "gb_you_lost";
+
+    public int LocalPlayerScore => _simulation?.LocalPlayerScore ?? 0;
+    public int OpponentScore => _simulation?.OpponentScore ?? 0;
+
+    public int CurrentStars => IsWon ? StarThresholds.Count(threshold => LocalPlayerScore >= threshold) : 0;
+
+    /// <summary>When the game began.</summary>
+    public int PreviousStreak => Game?.GameData.SoloChallengeExtraData?.SoloCurrentWinStreak ?? 0;
+    public int CurrentStreak => SoloChallengeManager.GetCurrentStreakForSequence(Sequence);
+    public int MaxStreak => ModelRoot.SoloChallengeManager.MaxStreak ?? 0;
+    public bool HasStreak => MaxStreak > 0 && PreviousStreak + CurrentStreak > 0;
+
+    /// <summary>As it shows: it counts from one to the other.</summary>
+    public int ShownStreak { get; private set; }
+    public float StreakFillAmount => MaxStreak > 0 ? Math.Min((float)ShownStreak / MaxStreak, 1) : 0;
+    public string StreakCopy => ShownStreak > MaxStreak ? $"{ShownStreak}" : $"{ShownStreak} / {MaxStreak}";
+
+    public FooterButtonState FooterButtonState =>
+        ModelRoot.SoloChallengeUIManager.HasWaitingBoxes ? FooterButtonState.CollectReward
+        : NextGoalEnergyCost > 0 ? FooterButtonState.PlayNowCost
+        : FooterButtonState.PlayNowFree;
+
+    /// <summary>In tickets.</summary>
+    public int NextGoalEnergyCost =>
+        _next is var (ladder, goal) ? ModelRoot.SoloChallengeManager.GetEnergyCostForGoal(goal.Index, ladder) : 0;
+
+    public bool HasCost => FooterButtonState == FooterButtonState.PlayNowCost;
+
+    public string ButtonKey =>
+        FooterButtonState == FooterButtonState.CollectReward ? "solo_result_prize"
+        : _next is null ? "solo_result_ladder"
+        : IsWon ? "solo_result_next"
+        : "solo_result_again";
+
+    public string NextBotName =>
+        SoloChallengeTexts.Find(
+            ModelRoot.Plenk.Get<TranslatorBase>(),
+            Sequence,
+            SoloChallengeThemeHelper.GetBotNameKeyForGoal(_next?.Goal)
+        );
+
+    public SoloChallengeSequence? SoloChallengeSequence => Sequence;
+
+    protected override string BotLineKey =>
+        IsWon
+            ? SoloChallengeThemeHelper.GetBotEogWinMessageKeyForGoalIndex(AbsoluteGoalIndex)
+            : SoloChallengeThemeHelper.GetBotEogLoseMessageKeyForGoalIndex(AbsoluteGoalIndex);
+
+    public void OnFooterPress()
+    {
+        Track("clicked");
+        if (FooterButtonState == FooterButtonState.CollectReward || _next is null)
+            GoToLadder();
+        else
+            PlayNext(_next).DoNotAwait(Log<EndOfGameSoloChallengeViewModel>.Instance);
+    }
+
+    public void OnCloseButtonClicked()
+    {
+        Track("dismissed");
+        GoToLadder();
+    }
+
+    public bool OnBackButton()
+    {
+        OnCloseButtonClicked();
+        return true;
+    }
+
+    public void OnStreaksButtonClicked()
+    {
+        if (Sequence is not null)
+            ModelRoot.SoloChallengeUIManager.ShowStreaksInfoDialog(Sequence);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameSimulation>(data, out _simulation!) || _simulation.Game is not GameModel game)
+            return;
+        Take(game);
+        ShownStreak = PreviousStreak;
+        _next = IsWon
+            ? ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(Sequence)
+            : Sequence?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder && Goal is { } goal
+                ? new(ladder, goal)
+                : null;
+        base.InitializeInternal(parent, data);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsWon ? "gameWon" : "gameLost");
+        if (IsWon)
+            SoloChallengeTaxonomy.TrackEOGMasteryStarsWon(game, CurrentStars);
+        Track("viewed");
+    }
+
+    private static async Task PlayNext(SoloChallengeWithBotGoal next) =>
+        await ModelRoot.SoloChallengeUIManager.CreateGameAfterEnergySpend(
+            next.Goal.Index,
+            "play_button",
+            next.Challenge
+        );
+
+    private void GoToLadder()
+    {
+        Close();
+        if (Sequence is { } sequence)
+            ModelRoot.SoloChallengeUIManager.NavigateToLadderScreen(sequence, autostart: false);
+        else
+            ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
+    }
+
+    private void Track(string action)
+    {
+        var choice =
+            !IsWon ? "rematch_button"
+            : FooterButtonState == FooterButtonState.CollectReward ? "collect_reward"
+            : "okay";
+        SoloChallengeTaxonomy.TrackEog(action, choice, Game!, NextGoalEnergyCost);
+    }
+}

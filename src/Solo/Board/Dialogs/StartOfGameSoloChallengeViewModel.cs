@@ -1,0 +1,41 @@
+namespace Lexaloo.Solo;
+
+/// <summary>Shows who plays, and what three stars take. It goes by itself, and the board is there.</summary>
+public sealed class StartOfGameSoloChallengeViewModel : SoloGameDialogViewModel
+{
+    private const float AutoCloseSeconds = 2;
+
+    private GameboardEntryCoordinator? _coordinator;
+
+    /// <summary>That the player has won from him before.</summary>
+    public int CurrentStars => Goal is { } goal ? SoloChallenge.StarsOf(goal) : 0;
+
+    public float StarShare => (float)CurrentStars / SoloChallenge.StarsPerGoal;
+
+    public int PointsToEarn => StarThresholds.LastOrDefault();
+
+    protected override string BotLineKey => SoloChallengeThemeHelper.GetBotVsMessageKeyForGoalIndex(AbsoluteGoalIndex);
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        _coordinator?.AcceptGameInvite();
+        CloseAfterSeconds(AutoCloseSeconds);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameModel, GameboardEntryCoordinator>(data, out var game, out _coordinator))
+            return;
+        Take(game);
+        base.InitializeInternal(parent, data);
+        _coordinator.GameboardEntryDisabler.Disable(GameboardEntryDisabler.StartOfGameDialog);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
+    }
+
+    protected override void OnDestroyed()
+    {
+        _coordinator?.GameboardEntryDisabler.Enable(GameboardEntryDisabler.StartOfGameDialog);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,27 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Solo;
+
+/// <summary>Whoever has won some games in a row begins the next with better tiles. Which ones is left to chance.</summary>
+public sealed class StreakBoost(SoloChallengeManager solo, Random chance)
+{
+    /// <summary>The player's first turn begins, and nothing has happened in it.</summary>
+    public static bool IsDue(GameSimulation simulation) =>
+        simulation is { LastTurnIndex: 0, IsLocalPlayersTurn: true, Game: GameModel game }
+        && simulation.LastMoveHistory is { MoveType: var last }
+        && !MoveUtils.IsPartialMove(last)
+        && game.GameData.SoloChallengeExtraData?.SoloStreakBonus == true;
+
+    public void Give(GameboardState board)
+    {
+        var rack = board.Simulation.GetLocalPlayerTileRack().Tiles;
+        var chosen = Enumerable.Range(0, rack.Count).ToArray();
+        chance.Shuffle(chosen);
+        board.PlayTileBoostMove(
+            [.. chosen.Take(solo.StreakTileBonusCount).Order().Select(index => rack[index])],
+            BoostType.Streaks
+        );
+        board.BoostTiles(MoveType.TileBoostStreaks);
+    }
+}

@@ -1,0 +1,128 @@
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Solo;
+using Lexaloo.Ui;
+using Lightbox;
+
+namespace Lexaloo.Tests.Solo;
+
+/// <summary>Games on the board, with what may come between.</summary>
+public sealed class SoloBoardTest : IDisposable
+{
+    private readonly SoloPlayer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    private TestApp App => _player.App;
+
+    private static GameboardViewModel Board => GameboardViewModel.LastActiveGameboard!;
+
+    [Fact]
+    public void Who_buys_another_move_has_one_more_word_and_who_refuses_it_has_lost()
+    {
+        var game = Enter(0);
+        var coins = App.Get<EconomyManager>().CoinBalance;
+        for (var left = 5; left > 0; left--)
+            Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(1);
+        Assert.False(App.Stage.Has("GiveUp"));
+        App.Run(2);
+        App.Stage.Tap("Buy");
+        UntilState(GameboardUIState.Idle);
+        Assert.Equal((MoveType.Pass, "1 move left"), (game.LastMoveType, App.Stage.Text("MovesLeft/Count")));
+        Assert.Equal(coins - 20, App.Get<EconomyManager>().CoinBalance);
+
+        Pass();
+        UntilState(GameboardUIState.DesperateBuy);
+        App.Run(1);
+        Assert.Equal("30", App.Stage.Text("Buy/Text"));
+        App.Stage.Tap("GiveUp");
+        UntilState(GameboardUIState.EndOfGame);
+        App.Run(1);
+        Assert.True(App.Stage.HasText("Play again"));
+    }
+
+    [Fact]
+    public void Three_wins_in_a_row_make_three_tiles_of_the_next_game_better()
+    {
+        for (var goal = 0; goal < 3; goal++)
+            _player.Beat(goal);
+        var game = Enter(3);
+        var better = Board.GameboardState!.Tiles.Where(tile => tile.Value.Tile!.IsStreaksTileBoosted).ToList();
+        Assert.Equal((3, 3), (better.Count, Board.GameboardState.Simulation.GetLocalPlayerTileRack().Tiles.Sum(tile => tile.BoostPoints) / 3));
+        Assert.True(App.Stage.HasText("+3"));
+        while (!game.IsGameOver)
+            PlayWord();
+        UntilState(GameboardUIState.EndOfGame);
+        Assert.False(game.IsOutOfSync);
+    }
+
+    [Fact]
+    public void Each_cut_is_told_and_the_game_goes_on_after_it()
+    {
+        Enter(0);
+        for (var cut = 0; cut < 2; cut++)
+        {
+            Pass();
+            App.IsOnline.Value = false;
+            App.Run(1);
+            Assert.True(App.Stage.HasText("No connection"));
+            App.IsOnline.Value = true;
+            App.Run(1);
+            Assert.False(App.Stage.HasText("No connection"));
+            UntilState(GameboardUIState.Idle);
+        }
+    }
+
+    private void PlayWord()
+    {
+        UntilState(GameboardUIState.Idle);
+        var state = Board.GameboardState!;
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        // A blank would ask for its letter.
+        var word = moves
+            .Moves.Where(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile))
+            .MaxBy(static move => move.Weight)!;
+        foreach (var piece in word.TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
+        state.PlayStagedMove();
+        App.Run(0.1);
+    }
+
+    private void Pass()
+    {
+        UntilState(GameboardUIState.Idle);
+        Board.GameboardState!.PlayPassMove();
+        App.Run(0.1);
+    }
+
+    private GameModel Enter(int goal)
+    {
+        App.Get<ExternalAssetManager>();
+        App.ShowUIRoot();
+        Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
+        var game = _player.Begin(goal);
+        var simulation = App.Wait(App.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
+        App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
+        UntilState(GameboardUIState.Idle);
+        return game;
+    }
+
+    /// <summary>The clock stands still while answers are awaited.</summary>
+    private void UntilState(GameboardUIState state)
+    {
+        for (var frames = 0; GameboardViewModel.LastActiveGameboard?.CurrentState != state; frames++)
+        {
+            Assert.True(frames < 600, $"It stays in {GameboardViewModel.LastActiveGameboard?.CurrentState}");
+            App.Run(0.1);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Lexaloo.Tests.Solo;
+
+public sealed class UnluckyClimberTest
+{
+    [Theory]
+    [InlineData(1, 2)]
+    public void Whatever_happens_games_come_to_their_end_and_prizes_come_once(int seed, int opponents)
+    {
+        using var climber = new UnluckyClimber(seed);
+        climber.Climb(opponents);
+        var (boxes, coins) = (climber.Boxes, climber.Coins);
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"{seed}: {climber.Kills} kills, {climber.Cuts} cuts, {climber.Games} games"
+        );
+        Assert.Equal(boxes.Earned, boxes.Found);
+        Assert.Equal(coins.Counted, coins.Shown);
+    }
+
+    /// <summary>A whole sequence each, by seeds from "CLIMB_FROM" on.</summary>
+    [Fact(Explicit = true)]
+    public void The_same_all_the_way_up()
+    {
+        var first = int.Parse(Environment.GetEnvironmentVariable("CLIMB_FROM") ?? "1");
+        var climbs = int.Parse(Environment.GetEnvironmentVariable("CLIMBS") ?? "200");
+        for (var seed = first; seed < first + climbs; seed++)
+            Whatever_happens_games_come_to_their_end_and_prizes_come_once(seed, 15);
+    }
+}
