@@ -95,5 +95,6 @@ internal static class Features
             new SuperScore(),
             new Races(),
             new Tower(),
+            new TileBoosts(),
         ];
 }

@@ -128,14 +128,41 @@ public sealed class SoloChallengeTest : IAsyncLifetime
             await Play((long)(await Open(goal)).Answer.id, isWon: true);
         long game = (await Open(3)).Answer.id;
         await Pass(game, Opponent, 0);
+        var boost = NewBoost(game, BoostType.Streaks, PartialMoveType.TileBoostStreaks, step: 0);
+        var (status, answer) = await Ask("inventory_items/use", boost);
+        Assert.True(status == 200, $"{answer}");
+        Assert.Equal(422, (await Ask("inventory_items/use", boost)).Status);
+        await Move(game, _ann);
+    }
+
+    [Fact]
+    public async Task A_tile_boost_works_once_in_a_game_and_is_used_up_by_it()
+    {
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo3_tile_boost_powerup_ftue", "boosts"));
+        long game = (await Open(0)).Answer.id;
+        await Pass(game, Opponent, 0);
+        var tooMany = NewBoost(game, BoostType.Powerup, PartialMoveType.TileBoostPowerup, step: 0, tiles: 4);
+        Assert.Equal(422, (await Ask("inventory_items/use", tooMany)).Status);
+        for (var step = 0; step < 2; step++)
+        {
+            var boost = NewBoost(game, BoostType.Powerup, PartialMoveType.TileBoostPowerup, step);
+            var (status, answer) = await Ask("inventory_items/use", boost);
+            Assert.True(status == (step == 0 ? 200 : 422), $"{answer}");
+        }
+        _backend.Do(call => Assert.Equal(2, call.Feature<Wallet>().Count(call, _ann, "tile_boost_powerup")));
+        await Move(game, _ann);
+    }
+
+    private object NewBoost(long game, BoostType type, string product, int step, int tiles = 3)
+    {
         object boost = new { };
         _backend.Do(call =>
         {
             var simulation = Referee.Of(TestContent.Backend, Find(call, game), _ann).Simulation;
-            var tiles = simulation.GetLocalPlayerTileRack().Tiles.Take(3);
-            var step = new GameSimulation.TileBoostMove(tiles, BoostType.Streaks);
-            step.Apply(simulation);
-            var record = step.CreateMoveData(simulation, PartialMoveType.TileBoostStreaks);
+            var chosen = simulation.GetLocalPlayerTileRack().Tiles.Take(tiles);
+            var move = new GameSimulation.TileBoostMove(chosen, type);
+            move.Apply(simulation);
+            var record = move.CreateMoveData(simulation, product);
             boost = new
             {
                 product_identifier = record.Type,
@@ -144,15 +171,12 @@ public sealed class SoloChallengeTest : IAsyncLifetime
                 {
                     tile_ids = record.Metadata!.TileIds,
                     move_index = 1,
-                    partial_move_index = 0,
+                    partial_move_index = step,
                     board_checksum = record.BoardChecksum,
                 },
             };
         });
-        var (status, answer) = await Ask("inventory_items/use", boost);
-        Assert.True(status == 200, $"{answer}");
-        Assert.Equal(422, (await Ask("inventory_items/use", boost)).Status);
-        await Move(game, _ann);
+        return boost;
     }
 
     public ValueTask DisposeAsync()

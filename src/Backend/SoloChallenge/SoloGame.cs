@@ -43,6 +43,7 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
                 MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds },
             },
         ];
+        data.PowerupData = rules.TileBoost;
         data.SoloChallengeExtraData = new()
         {
             ChallengeSequenceId = running.Id,

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lexaloo.Wire;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
@@ -7,24 +8,25 @@ namespace Lexaloo.Backend;
 internal sealed class SoloRules(BackendContent content)
 {
     private const string Behavior = "lxo3_solo_series_behavior";
+    private const string Boosts = "lxo3_tile_boost_powerup";
 
     private readonly JObject _streaks = Read(content, "lxo3_solo_series_ladders", "streaks");
     private readonly JObject _tickets = Read(content, "lxo3_multiple_solo_challenge", "energy");
     private readonly JObject _moreMoves = Read(content, "lxo3_sochal_improvements_ms2", "additional_desperate_buy");
 
     /// <summary>Of both players.</summary>
-    public int Moves { get; } = 2 * Number(content, "moves_per_level", 5);
+    public int Moves { get; } = 2 * Number(content, Behavior, "moves_per_level", 5);
 
     /// <summary>How long a lost game waits for another move; 0 if there are none to buy.</summary>
     public int OfferSeconds { get; } =
         Text(content, Behavior, "desperate_buy_enabled") == "true"
-            ? Number(content, "desperate_buy_game_over_delay_seconds", 60)
+            ? Number(content, Behavior, "desperate_buy_game_over_delay_seconds", 60)
             : 0;
 
     /// <summary>What another move costs in coins, for each in the same game.</summary>
     public IReadOnlyList<int> MovePrices =>
         [
-            Number(content, "desperate_buy_cost", 0),
+            Number(content, Behavior, "desperate_buy_cost", 0),
             .. _moreMoves.Value<bool>("db_extra_enabled")
                 ? _moreMoves["extra_db_coin_cost"]!.Values<int>().Take(_moreMoves.Value<int>("extra_db_max_per_match"))
                 : [],
@@ -35,6 +37,15 @@ internal sealed class SoloRules(BackendContent content)
 
     public int StreakTiles => _streaks.Value<int>("bonus_tiles");
     public int StreakPoints => _streaks.Value<int>("bonus_points");
+
+    /// <summary>What a tile boost does in each game.</summary>
+    public PowerupData TileBoost =>
+        new()
+        {
+            TileBoostPowerupEnabled = Text(content, Boosts, "enabled") == "true",
+            TileBoostPowerupNumTiles = Number(content, Boosts, "num_tiles", 0),
+            TileBoostPowerupBonusAmount = Number(content, Boosts, "points_per_title", 0),
+        };
 
     /// <summary>The tickets that come by themselves.</summary>
     public int Tickets => _tickets.Value<int>("max_energy_balance");
@@ -48,8 +59,8 @@ internal sealed class SoloRules(BackendContent content)
     private static JObject Read(BackendContent content, string experiment, string variable) =>
         Text(content, experiment, variable) is { } text ? JObject.Parse(text) : [];
 
-    private static int Number(BackendContent content, string variable, int otherwise) =>
-        int.TryParse(Text(content, Behavior, variable), CultureInfo.InvariantCulture, out var number)
+    private static int Number(BackendContent content, string experiment, string variable, int otherwise) =>
+        int.TryParse(Text(content, experiment, variable), CultureInfo.InvariantCulture, out var number)
             ? number
             : otherwise;
 

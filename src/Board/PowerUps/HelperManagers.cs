@@ -14,6 +14,7 @@ public static class HelperManagers
         public WordStrengthUIManager WordStrengthUIManager => root.Get<WordStrengthUIManager>();
         public WordClueUIManager WordClueUIManager => root.Get<WordClueUIManager>();
         public WordRadarUIManager WordRadarUIManager => root.Get<WordRadarUIManager>();
+        public TileBoostManager TileBoostManager => root.Get<TileBoostManager>();
         public SwapPlusUIManager SwapPlusUIManager => root.Get<SwapPlusUIManager>();
         public HindSightUIManager HindSightUIManager => root.Get<HindSightUIManager>();
     }
@@ -89,5 +90,11 @@ public static class HelperManagers
                 root.GameboardManager,
                 root.DialogManager
             ))
-            .Add(static root => new HindSightUIManager(root.PowerupManager, root.HindSightManager));
+            .Add(static root => new HindSightUIManager(root.PowerupManager, root.HindSightManager))
+            .Add(static root => new TileBoostManager(
+                root.PowerupManager,
+                root.GameboardManager,
+                root.ExvoManager,
+                new Random(root.Plenk.Get<Random>().Next())
+            ));
 }

@@ -47,8 +47,8 @@ public sealed partial class TileViewModel
             NotifyPlace();
             return;
         }
-        var getsBetter = state is
-            { IsOnRack: true, LastAction: TileAction.TileBoostStreaks or TileAction.TileBoostPowerup };
+        var getsBetter =
+            state is { IsOnRack: true, LastAction: TileAction.TileBoostStreaks or TileAction.TileBoostPowerup };
         if (!getsBetter)
             UpdateProperties();
         if (!state.Valid)
@@ -83,8 +83,7 @@ public sealed partial class TileViewModel
             case TileAction.Shifted:
                 GoToSlot(ShiftSeconds);
                 break;
-            case TileAction.TileBoostStreaks
-            or TileAction.TileBoostPowerup:
+            case TileAction.TileBoostStreaks or TileAction.TileBoostPowerup:
                 GetBetter();
                 break;
         }

@@ -107,6 +107,12 @@ public sealed partial class PowerupManager : InjectableBase
             ? Task.FromResult(PowerupUse.Used)
             : UseOrBuy(type, GetProductId(type), GetPowerUpPackage(type), isPlus: false);
 
+    /// <summary>Here a step of the game uses it up.</summary>
+    /// <param name="use">Plays the step; false when it is too late for it.</param>
+    /// <inheritdoc cref="UseOrBuy(PowerupType)"/>
+    public Task<PowerupUse> UseOrBuy(PowerupType type, Func<bool> use) =>
+        UseOrBuy(type, GetProductId(type), GetPowerUpPackage(type), isPlus: false, use);
+
     /// <summary>The same for more of what a helper has shown in this turn.</summary>
     public Task<PowerupUse> UseOrBuyUpgrade(PowerupType type, string? packageId)
     {
@@ -171,7 +177,13 @@ public sealed partial class PowerupManager : InjectableBase
     private static string? ProductOf(PackageModel? package) =>
         package?.PackageProducts.FirstOrDefault()?.ProductIdentifier;
 
-    private async Task<PowerupUse> UseOrBuy(PowerupType type, string? product, PackageModel? package, bool isPlus)
+    private async Task<PowerupUse> UseOrBuy(
+        PowerupType type,
+        string? product,
+        PackageModel? package,
+        bool isPlus,
+        Func<bool>? use = null
+    )
     {
         if (_gameboard.GameSimulation is not { } simulation || !_inUse.Add(type))
             return PowerupUse.NotNow;
@@ -198,7 +210,10 @@ public sealed partial class PowerupManager : InjectableBase
                     return PowerupUse.Kept;
             }
             // It counts from now on. What it shows doesn't wait for the disk.
-            Use(product).DoNotAwait(Log<PowerupManager>.Instance);
+            if (use is null)
+                Use(product).DoNotAwait(Log<PowerupManager>.Instance);
+            else if (!use())
+                return PowerupUse.Kept;
             PowerupTaxonomy.TrackUsedPowerUp(
                 type,
                 wasInstantBuy: uses < 1,

@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using Brisko.Core.QLogger;
+using Lexaloo.App;
 using Lexaloo.Wire;
 
 namespace Lexaloo.Game;
@@ -182,9 +183,13 @@ public sealed partial class EconomyManager
             Log<EconomyManager>.Warn("IsProductSupported was passed an empty or null product id.");
             return false;
         }
-        return productId != StoreTileBoostPowerupProductId
+        return (productId != StoreTileBoostPowerupProductId || AreTileBoostsOn)
             && Array.Exists(SupportedProductIdPrefixes, prefix => Begins(productId, prefix));
     }
+
+    private bool AreTileBoostsOn =>
+        _experiments.GetOptimization(ExvoOptimizations.TileBoostPowerup)?.GetOrDefaultVariable("enabled", false)
+            is true;
 
     private static bool Begins(string productId, string prefix) =>
         productId.StartsWith(prefix, StringComparison.Ordinal);

@@ -7,6 +7,22 @@ internal static class SoloBoardSamples
     [Sample]
     public static Task Game(ModelRoot root) => Enter(root, moves: 2);
 
+    /// <summary>The star has risen, and its first rays meet the tiles.</summary>
+    [Sample]
+    public static async Task TileBoost(ModelRoot root)
+    {
+        await Enter(root, moves: 2);
+        GameboardViewModel.LastActiveGameboard!.Object.Below<TileBoostButtonViewModel>().Single().OnFtueCtaPressed();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+    }
+
+    [Sample]
+    public static async Task TileBoosted(ModelRoot root)
+    {
+        await TileBoost(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(2));
+    }
+
     [Sample]
     public static async Task Thinking(ModelRoot root)
     {

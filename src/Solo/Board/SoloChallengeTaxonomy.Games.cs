@@ -36,15 +36,7 @@ public static partial class SoloChallengeTaxonomy
         Counters.Count(Flows, ResultScreen, action, Feature, choice, GoalOf(game), cost, $"{game.Id}");
 
     public static void TrackEOGMasteryStarsWon(GameModel game, int stars) =>
-        Counters.Count(
-            Flows,
-            "gameboard",
-            "mastery",
-            "star_point_threshold",
-            $"{game.Id}",
-            GoalOf(game),
-            stars
-        );
+        Counters.Count(Flows, "gameboard", "mastery", "star_point_threshold", $"{game.Id}", GoalOf(game), stars);
 
     public static void TrackGameCompletion(GameSimulation simulation)
     {

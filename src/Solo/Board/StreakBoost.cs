@@ -3,8 +3,8 @@ using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Solo;
 
-/// <summary>Whoever has won some games in a row begins the next with better tiles. Which ones is left to chance.</summary>
-public sealed class StreakBoost(SoloChallengeManager solo, Random chance)
+/// <summary>Whoever has won some games in a row begins the next with better tiles.</summary>
+public sealed class StreakBoost(SoloChallengeManager solo, TileBoostManager boosts)
 {
     /// <summary>The player's first turn begins, and nothing has happened in it.</summary>
     public static bool IsDue(GameSimulation simulation) =>
@@ -13,15 +13,5 @@ public sealed class StreakBoost(SoloChallengeManager solo, Random chance)
         && !MoveUtils.IsPartialMove(last)
         && game.GameData.SoloChallengeExtraData?.SoloStreakBonus == true;
 
-    public void Give(GameboardState board)
-    {
-        var rack = board.Simulation.GetLocalPlayerTileRack().Tiles;
-        var chosen = Enumerable.Range(0, rack.Count).ToArray();
-        chance.Shuffle(chosen);
-        board.PlayTileBoostMove(
-            [.. chosen.Take(solo.StreakTileBonusCount).Order().Select(index => rack[index])],
-            BoostType.Streaks
-        );
-        board.BoostTiles(MoveType.TileBoostStreaks);
-    }
+    public void Give(GameboardState board) => boosts.Boost(board, solo.StreakTileBonusCount, BoostType.Streaks);
 }

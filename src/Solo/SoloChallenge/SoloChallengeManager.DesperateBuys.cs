@@ -29,7 +29,8 @@ public sealed partial class SoloChallengeManager
     /// <returns>In coins: each further one in a game costs more.</returns>
     public int GetDesperateBuyCost(GameDataModel game) =>
         game.NumOfDesperateBuyUses is > 0 and var used
-            ? game.SoloChallengeExtraData?.DesperateBuyProgressiveCosts?.ElementAtOrDefault(used - 1) ?? DesperateBuyCost
+            ? game.SoloChallengeExtraData?.DesperateBuyProgressiveCosts?.ElementAtOrDefault(used - 1)
+                ?? DesperateBuyCost
             : DesperateBuyCost;
 
     /// <summary>The first reason of the list that there is.</summary>
@@ -49,11 +50,10 @@ public sealed partial class SoloChallengeManager
             screen switch
             {
                 "Score Delta Screen"
-                    when settings.ScoreDeltaScreenMultiplier * simulation.LocalPlayerScore >= simulation.OpponentScore =>
-                    DesperateBuyDialogFlavor.ScoreDelta,
+                    when settings.ScoreDeltaScreenMultiplier * simulation.LocalPlayerScore
+                        >= simulation.OpponentScore => DesperateBuyDialogFlavor.ScoreDelta,
                 "Mastery Screen"
-                    when sequence.CurrentIntervalReward?.StarGoal - sequence.MasteryProgress
-                        is > 0 and var stars
+                    when sequence.CurrentIntervalReward?.StarGoal - sequence.MasteryProgress is > 0 and var stars
                         && stars <= settings.MasteryScreenStarsRemain => DesperateBuyDialogFlavor.Mastery,
                 "Losing Streak Screen" when GetStreakStateForSequence(sequence) == SoloChallengeStreakState.Active =>
                     DesperateBuyDialogFlavor.StreakActive,

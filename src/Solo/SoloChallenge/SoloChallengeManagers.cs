@@ -99,7 +99,7 @@ public static class SoloChallengeManagers
             opponent,
             root.ChallengesManager,
             root.EconomyManager,
-            new StreakBoost(root.SoloChallengeManager, new Random(root.Plenk.Get<Random>().Next())),
+            new StreakBoost(root.SoloChallengeManager, root.TileBoostManager),
             root.Plenk.Get<TranslatorBase>()
         );
 }

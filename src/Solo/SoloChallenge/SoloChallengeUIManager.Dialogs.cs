@@ -34,11 +34,14 @@ public sealed partial class SoloChallengeUIManager
 
     /// <summary>Of solo games, the oldest first.</summary>
     private IEnumerable<MysteryBoxModel> WaitingBoxes =>
-        ((ClaimType?[])[
-            ClaimType.DefeatSoloSeriesBotGoal,
-            ClaimType.SoloSeriesChallenge,
-            ClaimType.SoloSeriesSequenceChallenge,
-        ])
+        (
+            (ClaimType?[])
+                [
+                    ClaimType.DefeatSoloSeriesBotGoal,
+                    ClaimType.SoloSeriesChallenge,
+                    ClaimType.SoloSeriesSequenceChallenge,
+                ]
+        )
             .SelectMany(type => _boxes.GetUnclaimedMysteryBoxes(type))
             .OrderBy(static box => box.Id);
 

@@ -10,6 +10,7 @@ public sealed partial class StoreManager
         EconomyManager.StoreHeatMapProductId,
         EconomyManager.StoreHindsightProductId,
         EconomyManager.StoreTileFreezeProductId,
+        EconomyManager.StoreTileBoostPowerupProductId,
     ];
 
     /// <summary>An offer's own name; the others are called by what they hold.</summary>

@@ -53,13 +53,55 @@ public sealed class SoloBoardTest : IDisposable
             _player.Beat(goal);
         var game = Enter(3);
         var better = Board.GameboardState!.Tiles.Where(tile => tile.Value.Tile!.IsStreaksTileBoosted).ToList();
-        Assert.Equal((3, 3), (better.Count, Board.GameboardState.Simulation.GetLocalPlayerTileRack().Tiles.Sum(tile => tile.BoostPoints) / 3));
+        Assert.Equal(
+            (3, 3),
+            (
+                better.Count,
+                Board.GameboardState.Simulation.GetLocalPlayerTileRack().Tiles.Sum(tile => tile.BoostPoints) / 3
+            )
+        );
         Assert.True(App.Stage.HasText("+3"));
         while (!game.IsGameOver)
             PlayWord();
         UntilState(GameboardUIState.EndOfGame);
         Assert.False(game.IsOutOfSync);
     }
+
+    [Fact]
+    public void Once_in_a_game_a_boost_makes_three_tiles_count_more()
+    {
+        var game = Enter(0);
+        App.Stage.Tap("TileBoost");
+        App.Run(1);
+        App.Stage.Tap(text: "Try it");
+        App.Run(2);
+        Assert.Equal((3, 2), (CountBoosted(), Boosts.Uses));
+        PlayWord();
+        UntilState(GameboardUIState.Idle);
+        App.Stage.Tap("TileBoost");
+        App.Run(1);
+        Assert.True(App.Stage.HasText("You’ve boosted your tiles in this game."));
+        Assert.Equal((2, false), (Boosts.Uses, game.IsOutOfSync));
+    }
+
+    [Fact]
+    public void Without_a_boost_the_tap_buys_one()
+    {
+        Enter(0);
+        Boosts.Uses = 0;
+        var coins = App.Get<EconomyManager>().CoinBalance;
+        App.Stage.Tap("TileBoost");
+        App.Stage.Tap("TileBoost");
+        App.Run(2);
+        Assert.Equal((3, coins - 20), (CountBoosted(), App.Get<EconomyManager>().CoinBalance));
+    }
+
+    private InventoryItemModel Boosts => App.Get<EconomyManager>().GetInventoryModel("tile_boost_powerup")!;
+
+    private static int CountBoosted() =>
+        Board.GameboardState!.Tiles.Count(static tile =>
+            tile.Value.Tile is { IsPowerupTileBoosted: true, BoostPoints: 3 }
+        );
 
     [Fact]
     public void Each_cut_is_told_and_the_game_goes_on_after_it()

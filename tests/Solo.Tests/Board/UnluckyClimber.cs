@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Common.Identifiers;
@@ -82,15 +83,20 @@ internal sealed class UnluckyClimber : IDisposable
         );
 
     /// <summary>What the game shows, and what the back end has.</summary>
-    public (int Shown, int Counted) Coins
+    public (int Shown, int Counted) Coins => (_app.Get<EconomyManager>().CoinBalance, Count(Wallet.Coins));
+
+    /// <inheritdoc cref="Coins"/>
+    public (int Shown, int Counted) Boosts =>
+        (
+            _app.Get<PowerupManager>().GetRemainingUses(PowerupType.Tileboost),
+            Count(EconomyManager.StoreTileBoostPowerupProductId)
+        );
+
+    private int Count(string product)
     {
-        get
-        {
-            var shown = _app.Get<EconomyManager>().CoinBalance;
-            var counted = 0;
-            _app.Backend.Do(call => counted = call.Feature<Wallet>().Count(call, _player, Wallet.Coins));
-            return (shown, counted);
-        }
+        var counted = 0;
+        _app.Backend.Do(call => counted = call.Feature<Wallet>().Count(call, _player, product));
+        return counted;
     }
 
     private void Start()
@@ -112,9 +118,7 @@ internal sealed class UnluckyClimber : IDisposable
         do
         {
             Wait(_app.Get<GamesManager>().FetchGames(GamePollSubType.ColdLaunch, forceRefresh: true));
-            Wait(
-                _app.Get<ChallengesManager>().FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true)
-            );
+            Wait(_app.Get<ChallengesManager>().FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true));
             _app.Skip(Step);
         } while (_app.Get<SoloChallengeManager>().EarliestActiveMiniLaddersSequence is null);
     }
@@ -126,7 +130,10 @@ internal sealed class UnluckyClimber : IDisposable
         if (solo.GetActiveGameForSequence(Sequence) is { } open)
             return open;
         var (ladder, goal) = (Sequence.LatestUnlockedLadder!, Sequence.LatestPlayableGoal!);
-        if (!_app.Get<EnergyManager>().HasEnoughEnergy(EnergyType.SoloSeriesEnergy, solo.GetEnergyCostForGoal(goal.Index, ladder)))
+        if (
+            !_app.Get<EnergyManager>()
+                .HasEnoughEnergy(EnergyType.SoloSeriesEnergy, solo.GetEnergyCostForGoal(goal.Index, ladder))
+        )
             _app.Skip(TicketComes);
         return Wait(_app.Get<SoloChallengeUIManager>().CreateGame(goal.Index, ladder, showGameboard: false));
     }
@@ -143,7 +150,7 @@ internal sealed class UnluckyClimber : IDisposable
             Assert.True(waited < Patience, $"The game hangs in {State}.\n{string.Join('\n', _log.Texts.TakeLast(20))}");
             waited += Step;
             if (State == GameboardUIState.Idle && game is { IsLocalPlayersTurn: true, HasPendingMove: false })
-                PlayWord();
+                Play();
             if (State == GameboardUIState.DesperateBuy && _app.Stage.Has("Buy") && Coins.Shown >= 40)
                 _app.Stage.Tap("Buy");
             MeetTrouble();
@@ -172,6 +179,15 @@ internal sealed class UnluckyClimber : IDisposable
         if (Wait(board.PreloadGame(game, showErrorDialogs: true)) is { } simulation)
             board.ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));
         _app.Skip(Step);
+    }
+
+    private void Play()
+    {
+        var boosts = _app.Get<TileBoostManager>();
+        if (boosts.IsUsable && _chance.Next(2) == 0)
+            _ = boosts.UseOrBuy();
+        else if (!_app.Get<PowerupManager>().IsPaying.Value)
+            PlayWord();
     }
 
     private void PlayWord()
@@ -220,11 +236,12 @@ internal sealed class UnluckyClimber : IDisposable
     }
 
     private Cut LoseSome() =>
-        _isCut ? Cut.BeforeRequest
-        : _chance.Next(60) switch
-        {
-            0 => Cut.BeforeRequest,
-            1 => Cut.BeforeAnswer,
-            _ => Cut.None,
-        };
+        _isCut
+            ? Cut.BeforeRequest
+            : _chance.Next(60) switch
+            {
+                0 => Cut.BeforeRequest,
+                1 => Cut.BeforeAnswer,
+                _ => Cut.None,
+            };
 }

@@ -8,12 +8,13 @@ public sealed class UnluckyClimberTest
     {
         using var climber = new UnluckyClimber(seed);
         climber.Climb(opponents);
-        var (boxes, coins) = (climber.Boxes, climber.Coins);
+        var (boxes, coins, boosts) = (climber.Boxes, climber.Coins, climber.Boosts);
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"{seed}: {climber.Kills} kills, {climber.Cuts} cuts, {climber.Games} games"
         );
         Assert.Equal(boxes.Earned, boxes.Found);
         Assert.Equal(coins.Counted, coins.Shown);
+        Assert.Equal(boosts.Counted, boosts.Shown);
     }
 
     /// <summary>A whole sequence each, by seeds from "CLIMB_FROM" on.</summary>

@@ -70,7 +70,10 @@ public sealed class DesperateBuyDialogViewModel : SoloGameDialogViewModel, IBack
         base.InitializeInternal(parent, data);
         DialogFlavor = ModelRoot.SoloChallengeManager.ChooseDesperateBuyDialogFlavor(_coordinator.Simulation, Sequence);
         SoloChallengeTaxonomy.TrackDesperateBuy("view", game, CoinCost);
-        var delay = ModelRoot.SoloChallengeManager.DesperateBuyDialogExperimentModel?.ExitDesperateBuyScreenDelaySeconds;
+        var delay = ModelRoot
+            .SoloChallengeManager
+            .DesperateBuyDialogExperimentModel
+            ?.ExitDesperateBuyScreenDelaySeconds;
         AllowDialogClose = game.GameData.UsedDesperateBuy || delay is not > 0;
         if (!AllowDialogClose)
             StartRoutine(AllowClose(delay!.Value));

@@ -13,10 +13,7 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
     private SoloChallengeWithBotGoal? _next;
 
     public bool IsWon =>
-        _simulation?.GameOverReason
-            is GameOverReason.Win
-                or GameOverReason.TheyResigned
-                or GameOverReason.TheyTimedOut;
+        _simulation?.GameOverReason is GameOverReason.Win or GameOverReason.TheyResigned or GameOverReason.TheyTimedOut;
 
     /// <summary>In the package of the board.</summary>
     public string TitleKey =>
@@ -104,11 +101,11 @@ public sealed partial class EndOfGameSoloChallengeViewModel : SoloGameDialogView
             return;
         Take(game);
         ShownStreak = PreviousStreak;
-        _next = IsWon
-            ? ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(Sequence)
+        _next =
+            IsWon ? ModelRoot.SoloChallengeUIManager.GetNextGoalWithChallengeToSurface(Sequence)
             : Sequence?.FindSoloChallengeById(game.GameData.ChallengeId) is { } ladder && Goal is { } goal
                 ? new(ladder, goal)
-                : null;
+            : null;
         base.InitializeInternal(parent, data);
         ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(IsWon ? "gameWon" : "gameLost");
         if (IsWon)

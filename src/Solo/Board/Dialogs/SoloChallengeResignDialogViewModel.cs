@@ -7,8 +7,7 @@ public sealed class SoloChallengeResignDialogViewModel : SoloGameDialogViewModel
 
     public int CurrentStreak => SoloChallengeManager.GetCurrentStreakForSequence(Sequence);
 
-    public SoloChallengeStreakState StreakState =>
-        ModelRoot.SoloChallengeManager.GetStreakStateForSequence(Sequence);
+    public SoloChallengeStreakState StreakState => ModelRoot.SoloChallengeManager.GetStreakStateForSequence(Sequence);
 
     public string BodyKey =>
         StreakState == SoloChallengeStreakState.Inactive ? "solo_resign_body" : "solo_resign_body_streak";

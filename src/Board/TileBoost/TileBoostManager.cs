@@ -1,0 +1,101 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Lexaloo.Board;
+
+/// <summary>Makes tiles of the rack count more. Which ones is left to chance.</summary>
+public sealed class TileBoostManager : HelperUIManager
+{
+    private readonly PowerupManager _powerups;
+    private readonly GameboardManager _gameboard;
+    private readonly IExvoManager _experiments;
+    private readonly Random _chance;
+
+    public TileBoostManager(
+        PowerupManager powerups,
+        GameboardManager gameboard,
+        IExvoManager experiments,
+        Random chance
+    )
+        : base(
+            PowerupType.Tileboost,
+            "TileBoostPowerupFtue",
+            powerups,
+            () => IsUsableOn(gameboard.GameboardState),
+            static _ => null
+        ) => (_powerups, _gameboard, _experiments, _chance) = (powerups, gameboard, experiments, chance);
+
+    public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("TileBoostContextualTooltip", FindHint)];
+
+    public bool IsUsable => IsUsableOn(_gameboard.GameboardState);
+
+    /// <summary>The player has boosted tiles in the game on the board. Once is all he can.</summary>
+    public bool IsUsed => _gameboard.GameSimulation is { } simulation && IsUsedIn(simulation);
+
+    /// <summary>For each tile, in the game on the board.</summary>
+    public int Points => Rules(_gameboard.GameSimulation)?.TileBoostPowerupBonusAmount ?? 0;
+
+    public int TileCount => Rules(_gameboard.GameSimulation)?.TileBoostPowerupNumTiles ?? 0;
+
+    /// <summary>Uses up one, which is bought first when the player has none.</summary>
+    public Task<PowerupUse> UseOrBuy() =>
+        _gameboard.GameboardState is { } board && IsUsableOn(board)
+            ? _powerups.UseOrBuy(PowerupType.Tileboost, () => Use(board))
+            : Task.FromResult(PowerupUse.NotNow);
+
+    /// <summary>So many tiles, or all if there are fewer.</summary>
+    public void Boost(GameboardState board, int count, BoostType type)
+    {
+        // Those on the board can be among them.
+        board.RecallTiles(isLocalPlayerAction: true);
+        var rack = board.Simulation.GetLocalPlayerTileRack().Tiles;
+        var chosen = Enumerable.Range(0, rack.Count).ToArray();
+        _chance.Shuffle(chosen);
+        board.PlayTileBoostMove([.. chosen.Take(count).Order().Select(index => rack[index])], type);
+        board.BoostTiles(type == BoostType.Streaks ? MoveType.TileBoostStreaks : MoveType.TileBoostPowerup);
+    }
+
+    private static bool IsUsedIn(GameSimulation simulation) =>
+        simulation.MoveHistories.Any(static move => move.MoveType == MoveType.TileBoostPowerup);
+
+    private static PowerupData? Rules(GameSimulation? simulation) =>
+        (simulation?.Game as GameModel)?.GameData.PowerupData is { TileBoostPowerupEnabled: true } rules ? rules : null;
+
+    private static bool IsUsableOn(GameboardState? board) =>
+        board is { Simulation: { IsLocalPlayersTurn: true, IsGameOver: false } simulation }
+        && Rules(simulation) is { TileBoostPowerupBonusAmount: > 0, TileBoostPowerupNumTiles: > 0 }
+        && simulation.Game is GameModel { HasPendingMove: false }
+        && !IsUsedIn(simulation);
+
+    private bool Use(GameboardState board)
+    {
+        // While he paid, the turn may have ended.
+        if (_gameboard.GameboardState != board || !IsUsableOn(board))
+            return false;
+        Boost(board, TileCount, BoostType.Powerup);
+        return true;
+    }
+
+    /// <returns>None while the player does well.</returns>
+    private string? FindHint() =>
+        _gameboard.GameSimulation is { } simulation
+        && _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is { } limits
+        && limits.GetOrDefaultVariable("tile_boost_enabled", false)
+        && limits.GetJSONVariable<Limits>("tile_boost") is { ScoreDelta: { } lead } boost
+        && boost.EnableGametype.Contains($"{simulation.Game.GameType}")
+        && simulation.OpponentScore - simulation.LocalPlayerScore is var behind
+        && behind >= lead.MinScore
+        && behind <= lead.MaxScore
+            ? "helper_hint_tile_boost"
+            : null;
+
+    /// <summary>When the player is reminded.</summary>
+    [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
+    private sealed record Limits(Lead? ScoreDelta, string[] EnableGametype);
+
+    /// <summary>Of the opponent.</summary>
+    [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
+    private sealed record Lead(int MinScore, int MaxScore);
+}
