@@ -96,5 +96,6 @@ internal static class Features
             new Races(),
             new Tower(),
             new TileBoosts(),
+            new TileFreezes(),
         ];
 }

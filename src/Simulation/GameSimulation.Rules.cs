@@ -39,6 +39,14 @@ public sealed partial class GameSimulation
             (known.MoveCount, known.GameOverDelay) = (told.MoveCount, told.GameOverDelay);
     }
 
+    /// <summary>The back end may know of other ice than this board.</summary>
+    public void UpdateTileFreezeRuleData()
+    {
+        var told = Game.GetGameRules(this).OfType<TileFreezeRule>().FirstOrDefault()?.Data;
+        if (told is not null && GetRule<TileFreezeRule>() is { } rule)
+            rule.Data = told;
+    }
+
     public void UpdateTileFreezeRuleData(ITileFreezeRuleData data)
     {
         if (GetRule<TileFreezeRule>() is { } rule)

@@ -153,6 +153,36 @@ public sealed class SoloChallengeTest : IAsyncLifetime
         await Move(game, _ann);
     }
 
+    [Fact]
+    public async Task Ice_lies_where_it_can_for_as_long_as_the_game_says()
+    {
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo3_tile_freeze_ftue", "ice"));
+        long game = (await Open(0)).Answer.id;
+        await Pass(game, Opponent, 0);
+        await Freeze(422, turn: 0, [5, 5], [5, 4], [5, 6], [4, 5], [6, 5]);
+        await Freeze(422, turn: 3, [5, 5], [5, 4], [5, 6], [4, 5], [6, 5]);
+        await Freeze(422, turn: 1, [5, 5], [5, 4], [5, 6], [4, 5]);
+        await Freeze(422, turn: 1, [5, 5], [5, 4], [5, 6], [4, 5], [7, 5]);
+        await Freeze(422, turn: 1, [-1, 0], [0, 0]);
+        await Freeze(200, turn: 1, [0, 0], [0, 1], [1, 0]);
+        await Freeze(422, turn: 1, [9, 9], [9, 8], [9, 10], [8, 9], [10, 9]);
+        _backend.Do(call => Assert.Equal(2, call.Feature<Wallet>().Count(call, _ann, "tile_freeze_product")));
+        await Move(game, _ann);
+
+        async Task Freeze(int status, int turn, params int[][] squares)
+        {
+            var ice = new { start_turn = turn, coordinates = squares };
+            var data = new { move_index = turn, tile_freeze_info = ice };
+            var use = new
+            {
+                product_identifier = "tile_freeze_product",
+                game_id = game,
+                data,
+            };
+            Assert.Equal(status, (await Ask("inventory_items/use", use)).Status);
+        }
+    }
+
     private object NewBoost(long game, BoostType type, string product, int step, int tiles = 3)
     {
         object boost = new { };

@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Record.Plain;
 using Lexaloo.Wire;
@@ -14,6 +15,8 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
 {
     private const int MovesOfEach = 5;
     private const int CommonWords = 1;
+    private const int BoostedTiles = 3;
+    private const int PointsOfBoost = 3;
     private static readonly HqxId Opponent = new(1);
     private static readonly HqxId Player = new(2);
 
@@ -48,17 +51,28 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         Assert.True(stars[0] > stars[^1] + 0.5f);
     }
 
+    /// <summary>It helps, but doesn't play for the player.</summary>
+    [Fact]
+    public void A_tile_boost_turns_some_lost_games_and_less_than_half_of_them()
+    {
+        var results = Themes
+            .SelectMany(theme => PlayEach(theme.Data, "ordinary", games: 12))
+            .SelectMany(static all => all);
+        var lost = results.Where(static result => !result.IsWon).ToList();
+        Assert.InRange(lost.Count(static result => result.IsWonWithBoost) / (float)lost.Count, 0.05f, 0.5f);
+    }
+
     /// <summary>For whoever changes an opponent: wins of 100 games, and stars of a game.</summary>
     [Theory(Explicit = true)]
     [MemberData(nameof(Themes))]
     public void Each_opponent_is_played_a_thousand_times(string theme)
     {
         foreach (var player in Players.Keys)
-        foreach (var (place, (wins, stars)) in Play(theme, player, games: 1000).Index())
+        foreach (var (place, (wins, boosted, stars)) in Play(theme, player, games: 1000).Index())
             output.WriteLine(
                 string.Create(
                     CultureInfo.InvariantCulture,
-                    $"{theme} {place + 1} {player}: {wins:0} wins, {stars:0.0} stars"
+                    $"{theme} {place + 1} {player}: {wins:0} wins, {boosted:0} with a tile boost, {stars:0.0} stars"
                 )
             );
     }
@@ -67,7 +81,20 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
 
     int ISoloChallengeManager.GetNumLossesInGoalBeforeFirstWin(int sequenceId, int challengeId, int goalIndex) => 0;
 
-    private List<(float Wins, float Stars)> Play(string theme, string player, int games)
+    private List<(float Wins, float BoostedWins, float Stars)> Play(string theme, string player, int games) =>
+        [
+            .. PlayEach(theme, player, games)
+                .Select(results =>
+                    (
+                        100f * results.Count(static result => result.IsWon) / games,
+                        100f * results.Count(static result => result.IsWonWithBoost) / games,
+                        (float)results.Average(static result => result.Stars)
+                    )
+                ),
+        ];
+
+    /// <returns>The games against each opponent.</returns>
+    private List<List<Result>> PlayEach(string theme, string player, int games)
     {
         TestContent.Backend.LoadWords(LocaleCode.EN, CommonWords);
         var boards = TestContent
@@ -79,21 +106,16 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
                 .Backend.Rows<SoloTheme>()
                 .Single(row => row.Id == theme)
                 .Opponents.Select(opponent =>
-                {
-                    var results = Enumerable
+                    Enumerable
                         .Range(0, games)
                         .AsParallel()
                         .Select(seed => Play(opponent, boards[opponent.Board], Players[player], seed))
-                        .ToList();
-                    return (
-                        100f * results.Count(static result => result.IsWon) / games,
-                        (float)results.Average(static result => result.Stars)
-                    );
-                }),
+                        .ToList()
+                ),
         ];
     }
 
-    private (bool IsWon, int Stars) Play(SoloOpponent opponent, int[][] board, Func<Random, int> findPoints, int seed)
+    private Result Play(SoloOpponent opponent, int[][] board, Func<Random, int> findPoints, int seed)
     {
         var simulation = GameSimulation.Create(
             new GameRecord([Opponent, Player], Player)
@@ -107,16 +129,38 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         simulation.StepToLastMove();
         var chance = new Random(seed);
         var config = new SoloChallengeBotConfig(SoloShown.GameOf(opponent), expandingSubsets: false, CommonWords);
+        var boosted = new HashSet<int>();
+        var extra = 0;
         for (var move = 0; move < MovesOfEach; move++)
         {
             var bot = new SoloChallengeBot(config, this, this);
             bot.InitializeRules();
             bot.PlayTurn(simulation, Opponent, chance);
+            if (move == 0)
+                boosted.UnionWith(simulation.GetLocalPlayerTileRack().Tiles.Take(BoostedTiles).Select(NumberOf));
             var player = new Bot(CommonWords);
             player.AddRule(new TargetScoreRule(1, findPoints(chance)));
             player.PlayTurn(simulation, Player, chance);
+            extra += CountExtra(simulation, boosted);
         }
         var (own, other) = (simulation.LocalPlayerScore, simulation.OpponentScore);
-        return (own > other, opponent.StarsFor(own, own > other));
+        return new(own > other, own + extra > other, opponent.StarsFor(own, own > other));
     }
+
+    /// <summary>What the player's last word would have brought with better tiles.</summary>
+    private static int CountExtra(GameSimulation simulation, HashSet<int> boosted)
+    {
+        var pieces = simulation.LastMoveHistory!.PieceMoves;
+        var factor = pieces.Aggregate(1, (factor, piece) => simulation.GetBonusTileTypeAtCoord(piece.Coord) switch
+            {
+                BoardBonusTileType.BoardBonusDW => factor * 2,
+                BoardBonusTileType.BoardBonusTW => factor * 3,
+                _ => factor,
+            });
+        return PointsOfBoost * factor * pieces.Count(piece => boosted.Contains(NumberOf(piece.Tile)));
+    }
+
+    private static int NumberOf(GameboardTile tile) => tile.TileBagIndex;
+
+    private sealed record Result(bool IsWon, bool IsWonWithBoost, int Stars);
 }

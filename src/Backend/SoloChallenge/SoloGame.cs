@@ -43,7 +43,9 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
                 MoveCountGameOverRule = new() { MoveCount = rules.Moves, GameOverDelay = rules.OfferSeconds },
             },
         ];
-        data.PowerupData = rules.TileBoost;
+        data.PowerupData = rules.Helpers;
+        if (data.PowerupData.TileFreezePowerupData is not null)
+            data.ExtraRules.Add(new() { TileFreezeRule = new() { TileFreezeInfo = [] } });
         data.SoloChallengeExtraData = new()
         {
             ChallengeSequenceId = running.Id,

@@ -12,6 +12,7 @@ internal sealed class SoloRules(BackendContent content)
 
     private readonly JObject _streaks = Read(content, "lxo3_solo_series_ladders", "streaks");
     private readonly JObject _tickets = Read(content, "lxo3_multiple_solo_challenge", "energy");
+    private readonly JObject _ice = Read(content, "lxo3_sochal_improvements_ms2", "tile_freeze_powerup");
     private readonly JObject _moreMoves = Read(content, "lxo3_sochal_improvements_ms2", "additional_desperate_buy");
 
     /// <summary>Of both players.</summary>
@@ -38,13 +39,20 @@ internal sealed class SoloRules(BackendContent content)
     public int StreakTiles => _streaks.Value<int>("bonus_tiles");
     public int StreakPoints => _streaks.Value<int>("bonus_points");
 
-    /// <summary>What a tile boost does in each game.</summary>
-    public PowerupData TileBoost =>
+    /// <summary>What tile boosts and ice do in each game.</summary>
+    public PowerupData Helpers =>
         new()
         {
             TileBoostPowerupEnabled = Text(content, Boosts, "enabled") == "true",
             TileBoostPowerupNumTiles = Number(content, Boosts, "num_tiles", 0),
             TileBoostPowerupBonusAmount = Number(content, Boosts, "points_per_title", 0),
+            TileFreezePowerupData = _ice.Value<bool>("freeze_solo_ladder_enabled")
+                ? new()
+                {
+                    NumTurns = _ice.Value<int>("freeze_turns"),
+                    NumUses = _ice.Value<int>("freeze_uses_per_game"),
+                }
+                : null,
         };
 
     /// <summary>The tickets that come by themselves.</summary>

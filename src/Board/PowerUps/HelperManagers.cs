@@ -14,6 +14,7 @@ public static class HelperManagers
         public WordStrengthUIManager WordStrengthUIManager => root.Get<WordStrengthUIManager>();
         public WordClueUIManager WordClueUIManager => root.Get<WordClueUIManager>();
         public WordRadarUIManager WordRadarUIManager => root.Get<WordRadarUIManager>();
+        public TileFreezeManager TileFreezeManager => root.Get<TileFreezeManager>();
         public TileBoostManager TileBoostManager => root.Get<TileBoostManager>();
         public SwapPlusUIManager SwapPlusUIManager => root.Get<SwapPlusUIManager>();
         public HindSightUIManager HindSightUIManager => root.Get<HindSightUIManager>();
@@ -96,5 +97,6 @@ public static class HelperManagers
                 root.GameboardManager,
                 root.ExvoManager,
                 new Random(root.Plenk.Get<Random>().Next())
-            ));
+            ))
+            .Add(static root => new TileFreezeManager(root.PowerupManager, root.GameboardManager, root.GamesManager));
 }

@@ -26,6 +26,11 @@ public sealed class GameboardControlsViewModel
             swapRack.OnCloseClicked();
             return;
         }
+        if (Gameboard is { IsAskedForSquare: true } asking)
+        {
+            asking.ChooseSquare(null);
+            return;
+        }
         if (
             ModelRoot.NavigationManager.IsNavigating.Value
             || Gameboard is { Simulation: { } simulation } board && !board.Mode.MayLeave(simulation, board.CurrentState)

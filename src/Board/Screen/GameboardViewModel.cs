@@ -176,6 +176,9 @@ public partial class GameboardViewModel
 
     private ISquareChooser? _squareChooser;
 
+    /// <summary>The player sees a question in place of his buttons.</summary>
+    public bool IsAskedForSquare => _squareChooser is TileFreezeSelectionViewModel;
+
     private bool CanEndTurn => IsLocalPlayersTurn && !ModelRoot.PowerupManager.IsPaying.Value;
 
     protected override void OnCreated()

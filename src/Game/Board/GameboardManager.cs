@@ -154,6 +154,7 @@ public sealed class GameboardManager
         if (IsHeld || game.IsOutOfSync || GameboardState is not { Simulation: var simulation } state)
             return;
         simulation.UpdateGameOverMoveCount();
+        simulation.UpdateTileFreezeRuleData();
         var hasAdvanced = simulation.StepToLastMoveAndCheckSimulation(_gamesManager);
         if (simulation.IsOutOfSync)
             GameEventBus.Instance.Dispatch(

@@ -145,16 +145,12 @@ public sealed partial class PowerupManager : InjectableBase
         return false;
     }
 
-    /// <summary>Uses one in the game on the board, and waits for what the back end says.</summary>
-    public async Task<bool> UsePowerupFromInventoryWithResult(PowerupType type, InventoryUseData data)
-    {
-        var use = NewUse(GetProductId(type));
-        use.Data = data;
-        var result = await _economy.UseInventoryItem(locallyDecrement: true, use);
-        if (!result.IsSuccessful)
-            Log<PowerupManager>.Error("Failed to use powerup {0}: {1}", type, result.Response?.Text);
-        return result.IsSuccessful;
-    }
+    /// <summary>Uses one in the game on the board. The back end may hear of it later.</summary>
+    /// <param name="data">What it does.</param>
+    public void Use(PowerupType type, InventoryUseData data) =>
+        _economy
+            .UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(GetProductId(type), data))
+            .DoNotAwait(Log<PowerupManager>.Instance);
 
     /// <summary>For games that the back end never hears of.</summary>
     public bool UsePowerupLocally(PowerupType type) =>
@@ -253,7 +249,7 @@ public sealed partial class PowerupManager : InjectableBase
     private Task<bool> Use(string? product) =>
         _economy.UseInventoryItem(queueIfNoNetwork: true, locallyDecrement: true, NewUse(product));
 
-    private UseInventoryItemParams NewUse(string? product)
+    private UseInventoryItemParams NewUse(string? product, InventoryUseData? data = null)
     {
         var game = _gameboard.GameSimulation?.Game;
         return new UseInventoryItemParams
@@ -262,6 +258,7 @@ public sealed partial class PowerupManager : InjectableBase
             GameId = game?.Id ?? 0,
             OfflineGame = (game as GameModel)?.IsOfflineGame() ?? false,
             GameType = game?.GameType,
+            Data = data,
         };
     }
 }

@@ -101,6 +101,7 @@ public sealed partial class EconomyManager
                 Model.PendingInventoryUseRequests.Remove(pending);
                 if (pending.IsTaken)
                     GetOrAddInventoryItem(pending.Use.ProductIdentifier!).Uses++;
+                GameEventBus.Instance.Dispatch(new InventoryUseRefusedEvent(pending.Use));
                 GameEventBus.Instance.Dispatch(new InventoryBalanceUpdatedEvent([pending.Use.ProductIdentifier!]));
             }
         );

@@ -32,10 +32,10 @@ public sealed class SoloChallengeBoardMode(
             simulation
         );
 
-    public override void AskToResign(GameModel game, Action resign)
+    public override DialogController? AskToResign(GameModel game, Action resign)
     {
         SoloChallengeTaxonomy.TrackGameMenuResignButtonClicked();
-        Dialogs.SpawnDialogWithData<SoloChallengeResignDialogViewModel>(game, resign);
+        return Dialogs.SpawnDialogWithData<SoloChallengeResignDialogViewModel>(game, resign);
     }
 
     /// <summary>All of them are one player to the back end, but each has a name in his theme.</summary>

@@ -58,7 +58,9 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
         var known = IntermediateState?.PartialMoves ?? [];
         var hasSwappedElsewhere =
             response.IntermediateState?.PartialMoves?.All(step => known.Any(one => one.Id == step.Id)) == false;
+        var ice = FreezeRule?.TileFreezeInfo;
         Told<GameDataFields>.TakeOver(response, this);
+        KeepIce(ice);
         // The back end may not know yet what the player has paid for in this turn.
         LastHeatMapMoveIndex = Choose(radar, LastHeatMapMoveIndex);
         LastHeatMapPlusMoveIndex = Choose(radarPlus, LastHeatMapPlusMoveIndex);
@@ -70,6 +72,22 @@ public sealed class GameDataModel : GameDataFields, IGameDataModel
             || LastWordclueSuperchargeMoveIndex > (response.LastWordclueSuperchargeMoveIndex ?? -1);
 
         int? Choose(int? own, int? told) => hasUntoldTiles || own > told && !hasSwappedElsewhere ? own : told ?? own;
+    }
+
+    private TileFreezeRuleData? FreezeRule =>
+        ExtraRules?.Find(static rule => rule.TileFreezeRule is not null)?.TileFreezeRule;
+
+    /// <summary>It goes by its turns, or when the back end refuses it.</summary>
+    private void KeepIce(List<TileFreezeInfo>? ice)
+    {
+        if (ice is not { Count: > 0 } || FreezeRule is not { } rule)
+            return;
+        var told = rule.TileFreezeInfo ?? [];
+        rule.TileFreezeInfo =
+        [
+            .. told.Concat(ice.Where(own => !told.Exists(one => one.StartTurn == own.StartTurn)))
+                .OrderBy(static one => one.StartTurn),
+        ];
     }
 
     private static LocaleCode LanguageOf(string? locale) =>

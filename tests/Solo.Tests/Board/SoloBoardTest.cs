@@ -1,3 +1,5 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
@@ -94,6 +96,57 @@ public sealed class SoloBoardTest : IDisposable
         App.Stage.Tap("TileBoost");
         App.Run(2);
         Assert.Equal((3, coins - 20), (CountBoosted(), App.Get<EconomyManager>().CoinBalance));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_opponent_plays_beside_the_ice_for_two_turns(bool isOnline)
+    {
+        var game = Enter(0);
+        App.IsOnline.Value = isOnline;
+        Freeze();
+        var ice = Ice.FrozenSquares.ToHashSet();
+        Assert.Equal(
+            (5, 2, 2),
+            (ice.Count, Ice.TurnsLeft, App.Get<PowerupManager>().GetRemainingUses(PowerupType.TileFreeze))
+        );
+        App.IsOnline.Value = true;
+        for (var left = 1; left >= 0; left--)
+        {
+            Pass();
+            UntilState(GameboardUIState.Idle);
+            Assert.Equal((left, left * 5), (Ice.TurnsLeft, Ice.FrozenSquares.Count()));
+            Assert.DoesNotContain(Board.Simulation!.LastMoveHistory!.PieceMoves, piece => ice.Contains(piece.Coord));
+        }
+        Freeze();
+        Assert.Equal((2, false), (Ice.TurnsLeft, game.IsOutOfSync));
+    }
+
+    [Fact]
+    public void Ice_that_the_back_end_refuses_goes_again()
+    {
+        using var log = new RecordedLog();
+        Enter(0);
+        App.Backend.Do(call =>
+        {
+            var player = App.Get<UserManager>().CurrentUser!.HqxId;
+            call.Feature<Wallet>().Take(call, player, "tile_freeze_product", 3, "test");
+        });
+        Freeze();
+        App.Run(1);
+        Assert.Equal((TileFreezeState.Usable, 0), (Ice.State, Ice.FrozenSquares.Count()));
+    }
+
+    private TileFreezeManager Ice => App.Get<TileFreezeManager>();
+
+    private void Freeze()
+    {
+        App.Stage.Tap("TileFreeze");
+        App.Run(0.5);
+        if (!App.Stage.Has("Freeze"))
+            App.Stage.Tap(text: "Try it");
+        App.Stage.Tap("Freeze");
     }
 
     private InventoryItemModel Boosts => App.Get<EconomyManager>().GetInventoryModel("tile_boost_powerup")!;

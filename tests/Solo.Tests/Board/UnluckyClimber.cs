@@ -92,6 +92,13 @@ internal sealed class UnluckyClimber : IDisposable
             Count(EconomyManager.StoreTileBoostPowerupProductId)
         );
 
+    /// <inheritdoc cref="Coins"/>
+    public (int Shown, int Counted) Ice =>
+        (
+            _app.Get<PowerupManager>().GetRemainingUses(PowerupType.TileFreeze),
+            Count(EconomyManager.StoreTileFreezeProductId)
+        );
+
     private int Count(string product)
     {
         var counted = 0;
@@ -184,8 +191,11 @@ internal sealed class UnluckyClimber : IDisposable
     private void Play()
     {
         var boosts = _app.Get<TileBoostManager>();
+        var ice = _app.Get<TileFreezeManager>();
         if (boosts.IsUsable && _chance.Next(2) == 0)
             _ = boosts.UseOrBuy();
+        else if (ice.State == TileFreezeState.Usable && _chance.Next(4) == 0)
+            _ = ice.Freeze(new(_chance.Next(11), _chance.Next(11)));
         else if (!_app.Get<PowerupManager>().IsPaying.Value)
             PlayWord();
     }

@@ -8,13 +8,14 @@ public sealed class UnluckyClimberTest
     {
         using var climber = new UnluckyClimber(seed);
         climber.Climb(opponents);
-        var (boxes, coins, boosts) = (climber.Boxes, climber.Coins, climber.Boosts);
+        var (boxes, coins, boosts, ice) = (climber.Boxes, climber.Coins, climber.Boosts, climber.Ice);
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"{seed}: {climber.Kills} kills, {climber.Cuts} cuts, {climber.Games} games"
         );
         Assert.Equal(boxes.Earned, boxes.Found);
         Assert.Equal(coins.Counted, coins.Shown);
         Assert.Equal(boosts.Counted, boosts.Shown);
+        Assert.Equal(ice.Counted, ice.Shown);
     }
 
     /// <summary>A whole sequence each, by seeds from "CLIMB_FROM" on.</summary>

@@ -1,0 +1,103 @@
+using Lexaloo.Simulation.Board;
+
+namespace Lexaloo.Board;
+
+/// <summary>The ice on the board. It is thicker while the opponent thinks, cracks in its last turn, and melts.</summary>
+public sealed class IceViewModel
+    : ViewModelBase,
+        IEventSubscriber<TileFreezeUsedEvent>,
+        IEventSubscriber<GameboardUIStateChangedEvent>
+{
+    private const float FadeSeconds = 0.6f;
+    private const float ThickAlpha = 0.7f;
+    private const float ThinAlpha = 0.5f;
+
+    private HashSet<Coord> _frozen = [];
+    private bool _isCracked;
+    private Tween? _fade;
+
+    [Set, RequireField]
+    public MeldedTextureGraphic? Whole { get; set; }
+
+    [Set, RequireField]
+    public MeldedTextureGraphic? Cracked { get; set; }
+
+    /// <summary>Fades both.</summary>
+    [Set, RequireField]
+    public Group? Look { get; set; }
+
+    private static TileFreezeManager Manager => ModelRoot.TileFreezeManager;
+
+    /// <summary>Squares that would freeze; none shows those that are frozen.</summary>
+    public void Preview(IReadOnlyCollection<Coord> squares)
+    {
+        _fade?.Kill();
+        Look!.Alpha = ThickAlpha;
+        Draw(squares.Count > 0 ? squares : _frozen, isCracked: false);
+    }
+
+    public void OnEvent(TileFreezeUsedEvent eventData) => Follow(isOpponentsTurn: false);
+
+    public void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.NextState is GameboardUIState.Idle or GameboardUIState.Thinking)
+            Follow(eventData.NextState == GameboardUIState.Thinking);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameboardState>(data, out var state))
+            return;
+        base.InitializeInternal(parent, data);
+        Events.Add<TileFreezeUsedEvent>(this);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        foreach (var graphic in (MeldedTextureGraphic[])[Whole!, Cracked!])
+            graphic.SetSize(state.Simulation.Height, state.Simulation.Width);
+        _frozen = [.. Manager.FrozenSquares];
+        _isCracked = Manager.TurnsLeft == 1;
+        Look!.Alpha = ThinAlpha;
+        Draw(_frozen, _isCracked);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _fade?.Kill();
+        base.OnDestroyed();
+    }
+
+    private void Follow(bool isOpponentsTurn)
+    {
+        HashSet<Coord> frozen = [.. Manager.FrozenSquares];
+        var (wasFrozen, isCracked) = (_frozen.Count > 0, Manager.TurnsLeft == 1 && !isOpponentsTurn);
+        if (!wasFrozen && frozen.Count == 0)
+            return;
+        _fade?.Kill();
+        var sequence = new Sequence();
+        if (frozen.Count == 0)
+        {
+            Play("tileFreezeExit");
+            sequence.Append(Look!.FadeTo(0, FadeSeconds)).Call(() => Draw([], isCracked: false));
+        }
+        else
+        {
+            if (!wasFrozen)
+            {
+                Play("tileFreezeEnter");
+                sequence.Append(Look!.FadeTo(1, FadeSeconds).From(0f));
+            }
+            else if (isCracked && !_isCracked)
+                Play("tileFreezeBreak");
+            Draw(frozen, isCracked);
+            sequence.Append(Look!.FadeTo(isOpponentsTurn ? ThickAlpha : ThinAlpha, FadeSeconds));
+        }
+        (_fade, _frozen, _isCracked) = (sequence, frozen, isCracked);
+    }
+
+    private static void Play(string sound) => ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(sound);
+
+    private void Draw(IReadOnlyCollection<Coord> squares, bool isCracked)
+    {
+        Whole!.SetCoordinates(isCracked ? [] : squares);
+        Cracked!.SetCoordinates(isCracked ? squares : []);
+    }
+}
