@@ -179,6 +179,15 @@ public sealed class GamesManagerTest : IDisposable
     }
 
     [Fact]
+    public void A_game_whose_mode_was_asked_for_before_it_came_has_the_right_one()
+    {
+        var game = new GameModel();
+        Assert.Equal(GameType.Classic, game.GameType);
+        game.UpdateFromResponse(new GameResponse { Id = 1, CreateType = "fast_word_rivals" });
+        Assert.Equal(GameType.WordRivals, game.GameType);
+    }
+
+    [Fact]
     public void A_refused_game_says_why()
     {
         Start();

@@ -123,6 +123,8 @@ public sealed partial class GameModel
     {
         Id = response.Id;
         CreateType = response.CreateType is { Length: > 0 } createType ? createType : CreateType;
+        // Somebody may have asked before it was known.
+        _gameType = null;
         CreatedAtTimestamp = response.CreatedAtTimestamp is > 0 and var created ? created : CreatedAtTimestamp;
         CreatedByUserId = response.CreatedByUserId;
         CurrentMoveUserId = response.CurrentMoveUserId ?? CurrentMoveUserId;
