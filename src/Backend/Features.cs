@@ -35,6 +35,7 @@ internal static class Features
             new Conversations(),
             new Pushes(),
             new Inbox(),
+            new News(),
             new BadWords(),
             new Stickers(),
             new Wallet(),

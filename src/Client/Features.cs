@@ -61,6 +61,7 @@ internal static class Features
         table.AddNotices(new DesktopNotificationPlatform());
         table.AddNotifications();
         table.AddInboxScreens();
+        table.AddNews();
         table.AddReports();
         table.AddSettingsScreens();
         table.AddLoginScreens();

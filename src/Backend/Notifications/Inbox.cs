@@ -57,9 +57,7 @@ internal sealed class Inbox : IBackendFeature
     /// <summary>Those that the player has or will have soon, without the presents that he took.</summary>
     public static IEnumerable<(InboxNews Row, DateTimeOffset Start, DateTimeOffset? End)> NewsFor(Call call)
     {
-        var began = DateTimeOffset.FromUnixTimeSeconds(
-            call.Data.Number($"select created from players where id = {call.Player.Value}") ?? call.Unix
-        );
+        var began = FirstDayOf(call);
         return from row in call.Options.Content.Rows<InboxNews>()
             let start = row.Weekday is { } day
                 ? GameDay.Of(call.Now).AddDays(-DaysSince(day, call))
@@ -69,6 +67,12 @@ internal sealed class Inbox : IBackendFeature
             where row.Package is null || Packages.LastTime(call, row.Package) is null
             select (row, start, end);
     }
+
+    /// <summary>When the player began.</summary>
+    public static DateTimeOffset FirstDayOf(Call call) =>
+        DateTimeOffset.FromUnixTimeSeconds(
+            call.Data.Number($"select created from players where id = {call.Player.Value}") ?? call.Unix
+        );
 
     /// <summary>Leaves a note for all devices of a player, in the place of an earlier one with the same id.</summary>
     public static long Leave(Call call, HqxId player, string id, string text)

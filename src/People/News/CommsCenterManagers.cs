@@ -1,0 +1,26 @@
+namespace Lexaloo.People;
+
+public static class CommsCenterManagers
+{
+    extension(ModelRoot root)
+    {
+        public CommsCenterManager CommsCenterManager => root.Get<CommsCenterManager>();
+        public CommsCenterUIManager CommsCenterUIManager => root.Get<CommsCenterUIManager>();
+    }
+
+    public static ManagerTable AddNews(this ManagerTable table) =>
+        table
+            .Add(static root => new CommsCenterManager(
+                root.ExvoManager,
+                root.EconomyManager,
+                root.DeepLinkManager,
+                root.FeatureProgressionManager,
+                root.RealtimeScheduler
+            ))
+            .Add(static root => new CommsCenterUIManager(
+                root.CommsCenterManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.DeepLinkManager
+            ));
+}

@@ -1,0 +1,23 @@
+namespace Lexaloo.People;
+
+/// <summary>What is counted of the news.</summary>
+public static class CommsCenterTaxonomy
+{
+    private const string Screen = "comms_screen";
+
+    private static string? Page => ModelRoot.Instance?.CommsCenterUIManager.DisplayedFeatureId;
+
+    public static void CommsScreenOpened() => Counters.Count(Screen, "click", "opened", "comms_cell", Page);
+
+    public static void CommsScreenLoadComplete() => Counters.Count(Screen, "load_complete", family: Page);
+
+    /// <param name="action">Where the button led.</param>
+    public static void CommsButtonModulePressed(string action, string? module) =>
+        Counters.Count(Screen, "click", "cta_button", action, Page, module);
+
+    public static void CommsButtonParseAndTrackPurchaseDeeplink(string counter, string? page, string? package) =>
+        Counters.Count(counter, "purchase", "cta_button", family: page, genus: package);
+
+    public static void CommsDefinitionSoundButtonPressed(string? module) =>
+        Counters.Count(Screen, "click", "sound_button", "wotd", Page, module);
+}

@@ -1,0 +1,107 @@
+namespace Lexaloo.People;
+
+/// <summary>Opens what a card, a link or a button of the news leads to.</summary>
+public sealed class CommsCenterUIManager : InjectableBase, IDeepLinkHandler
+{
+    private readonly CommsCenterManager _news;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly DeepLinkManager _links;
+
+    public CommsCenterUIManager(
+        CommsCenterManager news,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        DeepLinkManager links
+    )
+    {
+        (_news, _dialogs, _navigation, _links) = (news, dialogs, navigation, links);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.CommsCenterUIManager, this);
+        Init(news, dialogs, navigation, links);
+    }
+
+    /// <summary>Of the page that was opened last.</summary>
+    public string? DisplayedFeatureId { get; private set; }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (parameters.LxCommsID is not { Length: > 0 } page)
+            return;
+        // The page opens over the games, also from another one.
+        _navigation.NavigateTo(NavigationRoute.Games);
+        if (!ShowCommsScreenByFeatureId(page))
+            _dialogs.SpawnStandardDialog("CommsScreenExpiredDialog");
+    }
+
+    /// <returns>Whether there is such a page for the player now.</returns>
+    public bool ShowCommsScreenByFeatureId(string featureId)
+    {
+        DisplayedFeatureId = featureId;
+        if (_news.AllEntries.FirstOrDefault(entry => entry.FeatureId == featureId) is not { } entry)
+            return false;
+        if (entry.CommsScreenConfig is not { Modules: { Length: > 0 } modules } page || modules.Contains(null))
+        {
+            Log<CommsCenterUIManager>.Error("The page {0} has no parts, or unknown ones", featureId);
+            return false;
+        }
+        _navigation.NavigateTo(NavigationRoute.CommsCenter, new CommsCenterScreenNavigationRouteParameters(page));
+        CommsCenterTaxonomy.CommsScreenOpened();
+        if (entry.CooldownMinutes > 0)
+            _news.RecordSurfacing(featureId);
+        return true;
+    }
+
+    /// <summary>The card of an entry was pressed.</summary>
+    public void OpenCommsCenterLink(CommsCenterEntryDataModel entry)
+    {
+        var link = entry.CtaLink ?? "";
+        if (link.Length == 0 && entry.CtaType.Value != CommsCenterCtaType.ScreenConfig)
+        {
+            Log<CommsCenterUIManager>.Error("Missing CTA URL in CommsCenterEntryDataModel");
+            return;
+        }
+        switch (entry.CtaType.Value)
+        {
+            case CommsCenterCtaType.ScreenConfig:
+                ShowCommsScreenByFeatureId(entry.FeatureId);
+                break;
+            case CommsCenterCtaType.DeepLink:
+                CountPurchase("comms_cell", entry.FeatureId, link);
+                _links.HandleLink(link).DoNotAwait(Log<CommsCenterUIManager>.Instance);
+                break;
+            case CommsCenterCtaType.Browser or CommsCenterCtaType.WebView:
+                Host.OpenAddress(link);
+                break;
+            default:
+                Log<CommsCenterUIManager>.Error("Unknown CTA Type while opening CommsCenter URL {0}", entry.CtaType);
+                break;
+        }
+    }
+
+    /// <summary>A button on a page was pressed. Without an address it leads back to the games.</summary>
+    public async Task HandleButtonModuleClick(CommsButtonModuleDataModel button)
+    {
+        if (button.OnPressTargetUri is not { Length: > 0 } link)
+        {
+            _navigation.NavigateTo(NavigationRoute.Games);
+            return;
+        }
+        if (!await _links.CanHandleLink(link))
+        {
+            Host.OpenAddress(link);
+            CommsCenterTaxonomy.CommsButtonModulePressed("linkAction", button.ModuleId);
+            return;
+        }
+        CountPurchase("comms_screen", DisplayedFeatureId, link);
+        CommsCenterTaxonomy.CommsButtonModulePressed("deeplinkAction", button.ModuleId);
+        _navigation.NavigateTo(NavigationRoute.Games);
+        await _links.HandleLink(link);
+    }
+
+    private void CountPurchase(string counter, string? page, string link)
+    {
+        if (_links.GetPurchaseFromURLString(link) is (true, var package))
+            CommsCenterTaxonomy.CommsButtonParseAndTrackPurchaseDeeplink(counter, page, package);
+    }
+}

@@ -1,0 +1,31 @@
+using Lexaloo.Common.Json;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.People;
+
+internal static class NewsSamples
+{
+    [Sample]
+    public static Task WhatsNew(ModelRoot root) => Show(root, "whats_new");
+
+    [Sample]
+    public static Task Points(ModelRoot root) => Show(root, "points");
+
+    [Sample]
+    public static Task SideBySide(ModelRoot root) => Show(root, "side_by_side");
+
+    private static async Task Show(ModelRoot root, string page)
+    {
+        _ = root.CommsCenterUIManager;
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.ExvoManager.WhenNetworkDataAvailable;
+        var entries = root.ExvoManager.GetOptimization(ExvoOptimizations.CommsCenter)!
+            .GetJSONVariable<CommsCenterEntryDataModel[]>("configuration", LexaJsonSerializer.ServerResponseSettings)!;
+        root.DialogManager.SpawnDialogWithData<CommsCenterScreenViewModel>(
+            new CommsCenterScreenNavigationRouteParameters(
+                Array.Find(entries, entry => entry.FeatureId == page)!.CommsScreenConfig!
+            )
+        );
+    }
+}
