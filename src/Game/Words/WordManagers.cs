@@ -29,6 +29,7 @@ public static class WordManagers
                 root.ExvoManager,
                 root.LocalNotificationManager,
                 root.DeepLinkManager,
+                root.Find<IWotdTakeover>,
                 root.RealtimeScheduler
             ));
 }

@@ -21,9 +21,11 @@ public sealed partial class WotdManager
     private readonly ConfigManager _config;
     private readonly DictionaryManager _dictionary;
     private readonly Scheduler _scheduler;
+    private readonly Func<IWotdTakeover?> _takeover;
     private readonly EventSubscriptions _events = new();
     private ScheduledAction? _midnight;
 
+    /// <param name="takeover">Made later.</param>
     public WotdManager(
         ConfigManager config,
         DictionaryManager dictionary,
@@ -31,10 +33,11 @@ public sealed partial class WotdManager
         ExvoManager experiments,
         LocalNotificationManager reminders,
         DeepLinkManager links,
+        Func<IWotdTakeover?> takeover,
         Scheduler scheduler
     )
     {
-        (_config, _dictionary, _scheduler) = (config, dictionary, scheduler);
+        (_config, _dictionary, _scheduler, _takeover) = (config, dictionary, scheduler, takeover);
         (_settings, _experiments, _reminders, _links) = (settings, experiments, reminders, links);
         reminders.RegisterProvider(LocalNotificationFeature.WOTD, this);
         Init(config, dictionary, settings, experiments, reminders, links);
@@ -58,7 +61,10 @@ public sealed partial class WotdManager
 
     /// <summary>There are English words only.</summary>
     public bool IncludeInFeatureCarousel =>
-        IsInitialized.Value && !string.IsNullOrEmpty(WordOfTheDay) && LocUtils.IsEnglishLocale();
+        IsInitialized.Value
+        && !string.IsNullOrEmpty(WordOfTheDay)
+        && LocUtils.IsEnglishLocale()
+        && _takeover()?.IsWotdTakeoverActive != true;
 
     public FeatureCarouselSection SectionName => FeatureCarouselSection.WOTD;
 

@@ -8,6 +8,7 @@ namespace Lexaloo.People;
 public sealed class CommsCenterManager
     : InjectableBaseWithModel<CommsCenterManagerModel>,
         IFeatureCarouselFeature,
+        IWotdTakeover,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {

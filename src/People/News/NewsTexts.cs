@@ -6,11 +6,12 @@ public static class NewsTexts
     public static string Of(CommsCenterLocalizable? part, string field, string? text) =>
         Translate(part?.Find(LocUtils.GetCurrentLanguageCode(), field) ?? text);
 
-    public static string Translate(string? text) =>
-        string.IsNullOrEmpty(text) ? ""
+    public static string Translate(string? text)
+    {
+        var found = string.IsNullOrEmpty(text) ? "" : LocMain.Text(text, "");
         // What isn't one of the game's comes back in brackets.
-        : LocMain.Text(text, "") is ['[', .. var own, ']'] ? own
-        : LocMain.Text(text, "");
+        return found is "" or ['[', .., ']'] ? text ?? "" : found;
+    }
 
     extension(CommsCenterEntryDataModel entry)
     {
