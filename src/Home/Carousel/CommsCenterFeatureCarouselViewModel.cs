@@ -30,11 +30,9 @@ public sealed class CommsCenterFeatureCarouselViewModel : FeatureCarouselSection
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
-        _entry =
-            ModelRoot.CommsCenterManager.CarouselSurfacingEntries.FirstOrDefault(entry =>
-                entry.FeatureId == SectionData.BundleId
-            )
-            ?? _entry;
+        _entry = ModelRoot.CommsCenterManager.CarouselSurfacingEntries.FirstOrDefault(entry =>
+            entry.FeatureId == SectionData.BundleId
+        ) ?? _entry;
         NotifyEverything();
     }
 

@@ -1,5 +1,5 @@
-using Lexaloo.Common.Json;
 using Brisko.Schedulers;
+using Lexaloo.Common.Json;
 using Lexaloo.Common.Time;
 
 namespace Lexaloo.People;
@@ -62,7 +62,10 @@ public sealed class CommsCenterManager
     private CommsCenterEntryDataModel[] Entries =>
         !IsCommsCenterEnabled
             ? []
-            : _entries ??= Settings?.GetJSONVariable<CommsCenterEntryDataModel[]>("configuration", LexaJsonSerializer.ServerResponseSettings) ?? [];
+            : _entries ??= Settings?.GetJSONVariable<CommsCenterEntryDataModel[]>(
+                "configuration",
+                LexaJsonSerializer.ServerResponseSettings
+            ) ?? [];
 
     string? IFeatureCarouselFeature.GetBundleId(int card) => CarouselSurfacingEntries[card].FeatureId;
 

@@ -66,8 +66,7 @@ public sealed class CommsCenterScreenViewModel
             return modules;
         return modules.SelectMany(module => new[] { module, Gap() }).Prepend(Gap());
 
-        CommsSpacerModuleDataModel Gap() =>
-            new() { ModuleType = new(CommsModuleType.CommsSpacerModule), Height = gap };
+        CommsSpacerModuleDataModel Gap() => new() { ModuleType = new(CommsModuleType.CommsSpacerModule), Height = gap };
     }
 
     private IEnumerator LeaveIfLate()

@@ -22,8 +22,7 @@ public static class NewsDefinitions
             if (string.IsNullOrEmpty(part.PartOfSpeech))
                 continue;
             var own = (part.Definitions ?? []).Select(
-                (text, place) =>
-                    NewsTexts.Of(module, $"def{place + 1}", isTranslated ? null : text)
+                (text, place) => NewsTexts.Of(module, $"def{place + 1}", isTranslated ? null : text)
             );
             var kept = Prune(senses.GetValueOrDefault(part.PartOfSpeech) ?? [], part);
             senses[part.PartOfSpeech] = part.MakeFirst == true ? [.. own, .. kept] : [.. kept, .. own];

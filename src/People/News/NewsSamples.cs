@@ -20,7 +20,8 @@ internal static class NewsSamples
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.ExvoManager.WhenNetworkDataAvailable;
-        var entries = root.ExvoManager.GetOptimization(ExvoOptimizations.CommsCenter)!
+        var entries = root
+            .ExvoManager.GetOptimization(ExvoOptimizations.CommsCenter)!
             .GetJSONVariable<CommsCenterEntryDataModel[]>("configuration", LexaJsonSerializer.ServerResponseSettings)!;
         root.DialogManager.SpawnDialogWithData<CommsCenterScreenViewModel>(
             new CommsCenterScreenNavigationRouteParameters(

@@ -12,7 +12,10 @@ public sealed class CommsModuleBaseJsonConverter : JsonConverter<CommsModuleBase
         CommsModuleBaseModel?[]? existingValue,
         bool hasExistingValue,
         JsonSerializer serializer
-    ) => JToken.ReadFrom(reader) is JArray modules ? [.. modules.Select(module => Read(module, serializer))] : existingValue;
+    ) =>
+        JToken.ReadFrom(reader) is JArray modules
+            ? [.. modules.Select(module => Read(module, serializer))]
+            : existingValue;
 
     public override void WriteJson(JsonWriter writer, CommsModuleBaseModel?[]? value, JsonSerializer serializer) =>
         JArray.FromObject(value ?? [], serializer).WriteTo(writer);
@@ -24,7 +27,9 @@ public sealed class CommsModuleBaseJsonConverter : JsonConverter<CommsModuleBase
             nameof(CommsModuleType.CommsTextModule) => module.ToObject<CommsTextModuleDataModel>(serializer),
             nameof(CommsModuleType.CommsSpacerModule) => module.ToObject<CommsSpacerModuleDataModel>(serializer),
             nameof(CommsModuleType.CommsButtonModule) => module.ToObject<CommsButtonModuleDataModel>(serializer),
-            nameof(CommsModuleType.CommsDefinitionModule) => module.ToObject<CommsDefinitionModuleDataModel>(serializer),
+            nameof(CommsModuleType.CommsDefinitionModule) => module.ToObject<CommsDefinitionModuleDataModel>(
+                serializer
+            ),
             nameof(CommsModuleType.CommsImageModule) => module.ToObject<CommsImageModuleDataModel>(serializer),
             nameof(CommsModuleType.CommsVideoModule) => module.ToObject<CommsVideoModuleDataModel>(serializer),
             _ => null,

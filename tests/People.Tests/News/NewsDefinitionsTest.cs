@@ -26,7 +26,13 @@ public sealed class NewsDefinitionsTest
             {
                 AllDefinitions =
                 [
-                    new() { PartOfSpeech = "noun", Definitions = ["x", "y"], PruneDefs = prune, MakeFirst = first },
+                    new()
+                    {
+                        PartOfSpeech = "noun",
+                        Definitions = ["x", "y"],
+                        PruneDefs = prune,
+                        MakeFirst = first,
+                    },
                     new() { PartOfSpeech = "verb" },
                 ],
             }
