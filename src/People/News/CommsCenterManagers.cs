@@ -6,6 +6,7 @@ public static class CommsCenterManagers
     {
         public CommsCenterManager CommsCenterManager => root.Get<CommsCenterManager>();
         public CommsCenterUIManager CommsCenterUIManager => root.Get<CommsCenterUIManager>();
+        public InAppDialogUIManager InAppDialogUIManager => root.Get<InAppDialogUIManager>();
     }
 
     public static ManagerTable AddNews(this ManagerTable table) =>
@@ -22,5 +23,6 @@ public static class CommsCenterManagers
                 root.DialogManager,
                 root.NavigationManager,
                 root.DeepLinkManager
-            ));
+            ))
+            .Add(static root => new InAppDialogUIManager(root.ExvoManager, root.DialogManager, root.DeepLinkManager));
 }

@@ -14,6 +14,18 @@ internal static class NewsSamples
     [Sample]
     public static Task SideBySide(ModelRoot root) => Show(root, "side_by_side");
 
+    [Sample]
+    public static void Dialog(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<InAppDialogViewModel>(
+            new InAppDialogData
+            {
+                BackgroundImage = "pictures/news/present",
+                HeaderText = "news_unopened_present_title",
+                MessageText = "news_unopened_present_text",
+                CtaButtonText = "news_unopened_present_button",
+            }
+        );
+
     private static async Task Show(ModelRoot root, string page)
     {
         _ = root.CommsCenterUIManager;

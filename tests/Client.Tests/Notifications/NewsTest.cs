@@ -1,5 +1,6 @@
 using Lexaloo.App;
 using Lexaloo.Game;
+using Lexaloo.People;
 
 namespace Lexaloo.Tests;
 
@@ -16,12 +17,14 @@ public sealed class NewsTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("How you hear that it’s your turn"));
         Assert.False(_game.Stage.HasText("Why BREAD can be 9 or 18"));
-        _game.TapText("How you hear that it’s your turn");
+        // The card may lie below others.
+        var root = ModelRoot.Instance!;
+        root.CommsCenterUIManager.OpenCommsCenterLink(root.CommsCenterManager.CarouselSurfacingEntries[0]);
         _game.Until(() => _game.Stage.HasText("Your turn? You’ll know"));
         _game.TapText("Open inbox");
         _game.Until(() => _game.Stage.HasText("Good to have you here"));
 
-        ModelRoot.Instance!.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
+        root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("These news are gone."));
     }
 }

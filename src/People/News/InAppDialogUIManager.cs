@@ -1,0 +1,86 @@
+using System.Globalization;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.People;
+
+/// <summary>Shows each dialog that the back end describes once, at its time.</summary>
+public sealed class InAppDialogUIManager : InjectableBaseWithModel<InAppDialogUIManagerModel>, IPopupSource
+{
+    private const int MaxInAppDialogHistory = 20;
+
+    private readonly ExvoManager _experiments;
+    private readonly DialogManager _dialogs;
+    private readonly DeepLinkManager _links;
+
+    public InAppDialogUIManager(ExvoManager experiments, DialogManager dialogs, DeepLinkManager links)
+    {
+        (_experiments, _dialogs, _links) = (experiments, dialogs, links);
+        Init(experiments, dialogs, links);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("InAppDialogs", () => GetDialogToDisplay() is not null, () => ShowDialog(GetDialogToDisplay()))];
+
+    private ExvoResult? Settings => _experiments.GetOptimization(ExvoOptimizations.InAppDialogs);
+
+    public void ShowDialog(InAppDialogData? dialog)
+    {
+        if (dialog is null)
+        {
+            Log<InAppDialogUIManager>.Error("InAppDialogData is null!");
+            return;
+        }
+        if (_dialogs.SpawnDialogWithData<InAppDialogViewModel>(dialog) is not null)
+            MarkDialogAsShown(dialog.Identifier!);
+    }
+
+    public async Task OnCtaButtonPress(InAppDialogData dialog)
+    {
+        InAppDialogTaxonomy.TrackCTAClickOrDialogDismissed(dialog.Identifier, isDismissed: false);
+        if (dialog.CtaButtonLink is not { Length: > 0 } link)
+            return;
+        if (!await _links.CanHandleLink(link))
+        {
+            Host.OpenAddress(link);
+            return;
+        }
+        if (_links.GetPurchaseFromURLString(link) is (true, var package))
+            InAppDialogTaxonomy.TrackPurchaseClick(dialog.Identifier, package);
+        await _links.HandleLink(link);
+    }
+
+    private InAppDialogData? GetDialogToDisplay() =>
+        Settings?.GetOrDefaultVariable("enabled", false) == true
+            ? (
+                Settings.GetJSONVariable<List<InAppDialogData>>($"dialogs_{LocUtils.GetCurrentLanguageCode()}") ?? []
+            ).Find(dialog => dialog.IsValid && ShouldDisplayDialog(dialog))
+            : null;
+
+    private bool ShouldDisplayDialog(InAppDialogData dialog) =>
+        !Model.DialogsDisplayed.Contains(dialog.Identifier!)
+        && Parse(dialog.ScheduleStart) <= TimeUtils.ServerDateTime()
+        && TimeUtils.ServerDateTime() < Parse(dialog.ScheduleFinish);
+
+    private static DateTime? Parse(string? text)
+    {
+        if (
+            DateTime.TryParse(
+                text,
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal,
+                out var date
+            )
+        )
+            return date;
+        Log<InAppDialogUIManager>.Error("Unable to convert the schedule '{0}' to DateTime", text);
+        return null;
+    }
+
+    private void MarkDialogAsShown(string identifier)
+    {
+        if (Model.DialogsDisplayed.Count >= MaxInAppDialogHistory)
+            Model.DialogsDisplayed.RemoveAt(0);
+        Model.DialogsDisplayed.Add(identifier);
+        Save();
+    }
+}
