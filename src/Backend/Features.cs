@@ -49,6 +49,7 @@ internal static class Features
             new Offers(),
             new PlayFacts(),
             new Statistics(),
+            new MonthReports(),
             new Challenges(),
             new PersonalGoals(),
             new GoalStreaks(),

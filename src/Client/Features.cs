@@ -62,6 +62,7 @@ internal static class Features
         table.AddNotifications();
         table.AddInboxScreens();
         table.AddNews();
+        table.AddMonthReports();
         table.AddReports();
         table.AddSettingsScreens();
         table.AddLoginScreens();

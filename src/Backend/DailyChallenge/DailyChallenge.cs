@@ -54,6 +54,17 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
             yield return Describe(call, player, day);
     }
 
+    /// <summary>Of the asking player.</summary>
+    public static uint PointsBetween(Call call, DateTimeOffset start, DateTimeOffset end) =>
+        (uint)(
+            call.Data.Number(
+                $"""
+                select sum(points) from daily_words where player = {call.Player.Value}
+                and day >= {start.ToUnixTimeSeconds()} and day < {end.ToUnixTimeSeconds()}
+                """
+            ) ?? 0
+        );
+
     private ChallengeResponse Describe(Call call, HqxId player, DateTimeOffset day)
     {
         var points = PointsOf(call, player, day);

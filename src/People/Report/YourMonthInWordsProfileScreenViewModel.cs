@@ -1,0 +1,40 @@
+namespace Lexaloo.People;
+
+/// <summary>The way to the reports, on the player's own profile. Without one it isn't there.</summary>
+public sealed class YourMonthInWordsProfileScreenViewModel
+    : ViewModelBase,
+        IEventSubscriber<YourMonthInWordsNewStatsAvailableCurrentUserEvent>
+{
+    public bool HasMonth => Reports.IsStatsAvailable(StatsGranularity.month);
+
+    public bool HasYear => Reports.IsStatsAvailable(StatsGranularity.year);
+
+    public bool IsShown => HasMonth || HasYear;
+
+    public string Month => HasMonth ? Reports.NameOf(StatsGranularity.month) : "";
+
+    public string Year => HasYear ? Reports.NameOf(StatsGranularity.year) : "";
+
+    private static YourMonthInWordsManager Reports => ModelRoot.YourMonthInWordsManager;
+
+    public void OnMonthPressed() => Show(StatsGranularity.month);
+
+    public void OnYearPressed() => Show(StatsGranularity.year);
+
+    public void OnEvent(YourMonthInWordsNewStatsAvailableCurrentUserEvent eventData) => NotifyEverything();
+
+    protected override void HandleModelRootReady()
+    {
+        Events.Add<YourMonthInWordsNewStatsAvailableCurrentUserEvent>(this);
+        Initialize();
+        NotifyEverything();
+    }
+
+    private static void Show(StatsGranularity granularity)
+    {
+        YourMonthInWordsTaxonomy.TrackProfileButtonClicked(granularity, Reports.NameOf(granularity));
+        ModelRoot
+            .YourMonthInWordsUIManager.ShowReportScreen(granularity, "profile_card")
+            .DoNotAwait(Log<YourMonthInWordsProfileScreenViewModel>.Instance);
+    }
+}

@@ -1,0 +1,16 @@
+using Brisko.Plenk.Services.Common;
+using Lexaloo.Services;
+
+namespace Lexaloo.People;
+
+/// <summary>Asks what the player has played in a month or a year.</summary>
+public sealed class YourMonthInWordsService(IQSRService service) : HqxClient(service)
+{
+    public Task<ServiceClientResult<ProtoWordAggregatedStatsResponse>> FetchStats(StatsGranularity granularity) =>
+        Get<ProtoWordAggregatedStatsResponse>(
+            "stats/aggregated_stats",
+            [("granularity", $"{granularity}")],
+            id: "get_your_month_in_words_stats",
+            hash: $"{granularity}"
+        );
+}
