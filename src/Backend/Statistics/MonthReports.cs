@@ -13,9 +13,8 @@ internal sealed class MonthReports : IBackendFeature
     private const int FewestMoves = 10;
 
     public void Map(Routes routes) =>
-        routes.Hqx.Get(
-            "stats/aggregated_stats",
-            static call => call.Question.Query("granularity") == "year" ? ShowYear(call) : ShowMonth(call)
+        routes.Hqx.Get("stats/aggregated_stats", static call =>
+            call.Question.Query("granularity") == "year" ? ShowYear(call) : ShowMonth(call)
         );
 
     private static Reply ShowMonth(Call call)

@@ -31,7 +31,8 @@ public sealed class YourMonthInWordsManager
     }
 
     public bool IsEnabled =>
-        _experiments.GetOptimization(ExvoOptimizations.YourMonthInWords)?.GetOrDefaultVariable("enabled", false) == true;
+        _experiments.GetOptimization(ExvoOptimizations.YourMonthInWords)?.GetOrDefaultVariable("enabled", false)
+        == true;
 
     public bool IsStatsAvailable(StatsGranularity granularity) => IsEnabled && Find(granularity)?.Stats is not null;
 
@@ -58,9 +59,12 @@ public sealed class YourMonthInWordsManager
         if (Find(granularity) is { } known)
             return known.Stats;
         var answer = await _service.FetchStats(granularity);
-        var told =
-            answer.ResponseValue
-            ?? (answer.Response is { Status: 404, Bytes: { } bytes } ? ProtoWordAggregatedStatsResponse.Parser.ParseFrom(bytes) : null);
+        var told = answer.ResponseValue
+            ?? (
+                answer.Response is { Status: 404, Bytes: { } bytes }
+                    ? ProtoWordAggregatedStatsResponse.Parser.ParseFrom(bytes)
+                    : null
+            );
         if (told is null)
         {
             Log<YourMonthInWordsManager>.Error("failed YMIW request. response code: {0}", answer.Response?.Status);
@@ -106,12 +110,13 @@ public sealed class YourMonthInWordsManager
     private static int MonthOf(long expiry) => DateTimeOffset.FromUnixTimeSeconds(expiry).AddMonths(-2).Month;
 
     private YourMonthInWordsManagerModel.Period? Find(StatsGranularity granularity) =>
-        Model.Periods.TryGetValue(granularity, out var period) && period.Expiry > TimeUtils.ServerUnix() ? period : null;
+        Model.Periods.TryGetValue(granularity, out var period) && period.Expiry > TimeUtils.ServerUnix()
+            ? period
+            : null;
 
     private string KindOf(StatsGranularity granularity, ProtoAggregatedStats stats) =>
         granularity == StatsGranularity.year ? "year"
-        : Model.PointsOfMonths.Count >= FirstMonthForRecords
-        && Model.PointsOfMonths.Values.Max() == stats.TotalScore
+        : Model.PointsOfMonths.Count >= FirstMonthForRecords && Model.PointsOfMonths.Values.Max() == stats.TotalScore
             ? "record"
         : stats.TotalMoves < ManyMoves ? $"quiet_{_chance.Next(1, 3)}"
         : $"good_{_chance.Next(1, 3)}";

@@ -3,7 +3,10 @@ using Lexaloo.Services;
 namespace Lexaloo.People;
 
 /// <summary>A month or a year of the player in cards, as rows order them.</summary>
-public sealed record YourMonthInWordsReport(StatsGranularity Granularity, IReadOnlyList<YourMonthInWordsStatCard> StatCards)
+public sealed record YourMonthInWordsReport(
+    StatsGranularity Granularity,
+    IReadOnlyList<YourMonthInWordsStatCard> StatCards
+)
 {
     /// <summary>What the player sees above the cards.</summary>
     public required string Title { get; init; }
@@ -48,7 +51,11 @@ public sealed record YourMonthInWordsReport(StatsGranularity Granularity, IReadO
     {
         for (var place = 0; place < cards.Count; place++)
         {
-            if (place + 1 < cards.Count && cards[place].CardSize == CardSize.Small && cards[place + 1].CardSize == CardSize.Small)
+            if (
+                place + 1 < cards.Count
+                && cards[place].CardSize == CardSize.Small
+                && cards[place + 1].CardSize == CardSize.Small
+            )
                 yield return new("", CardSize.Pair, "") { Pair = (cards[place], cards[++place]) };
             else
                 yield return cards[place];

@@ -45,7 +45,10 @@ public static class YourMonthInWordsStats
             BestScoringWord => stats.BestScoringWord?.WordsInMove.FirstOrDefault() ?? "",
             LongestWord => stats.LongestWord,
             // Averages have one digit behind the point.
-            _ when ValueOf(stat, stats) is var value && value % 1 != 0 => value.ToString("N1", CultureInfo.CurrentCulture),
+            _ when ValueOf(stat, stats) is var value && value % 1 != 0 => value.ToString(
+                "N1",
+                CultureInfo.CurrentCulture
+            ),
             _ => ValueOf(stat, stats).ToString("N0", CultureInfo.CurrentCulture),
         };
 
