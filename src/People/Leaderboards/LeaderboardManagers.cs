@@ -38,5 +38,11 @@ public static class LeaderboardManagers
                 root.EconomyManager,
                 root.DeepLinkManager,
                 root.IsOnline
+            ))
+            .Add(static root => new RewardedLeaderboardsNotificationProvider(
+                root.LeaderboardsManager,
+                root.LocalNotificationManager,
+                root.DeepLinkManager,
+                root.ConfigManager
             ));
 }

@@ -171,6 +171,25 @@ public sealed class StandingsTest : IDisposable
         );
     }
 
+    [Fact]
+    public void Who_looks_elsewhere_hears_at_nine_that_the_week_is_over()
+    {
+        _app.Get<BriskoPushNotification>().AreAllowed = true;
+        _ = _app.Get<RewardedLeaderboardsNotificationProvider>();
+        Begin();
+        PlayWord();
+        _app.Until(() => Boards.CurrentUserLeaderboard is not null);
+        _app.Stage.Desktop.Leave();
+        var end = _app.Clock.GetUtcNow().AddSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds);
+        var local = TimeZoneInfo.ConvertTime(end, _app.Clock.LocalTimeZone);
+        _app.Skip(end - _app.Clock.GetUtcNow() + TimeSpan.FromHours(Math.Max(0, 9 - local.Hour)) - TimeSpan.FromMinutes(1));
+        _app.Run(1);
+        Assert.Empty(_app.Stage.Desktop.Notices);
+        _app.Skip(TimeSpan.FromMinutes(1));
+        _app.Run(1);
+        Assert.Equal("The week is over", Assert.Single(_app.Stage.Desktop.Notices).Title);
+    }
+
     private void Begin()
     {
         _ = _app.Get<ExternalAssetManager>();

@@ -1,0 +1,87 @@
+using Brisko.Core.Util;
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.People;
+
+/// <summary>Tells players that the week is over, though never at night.</summary>
+public sealed class RewardedLeaderboardsNotificationProvider
+    : InjectableBase,
+        ILocalNotificationProvider,
+        IEventSubscriber<LeaderboardDataUpdatedEvent>,
+        IEventSubscriber<RescheduleLocalNotificationsEvent>
+{
+    private const string EndOfWeek = "eow";
+
+    private readonly LeaderboardsManager _boards;
+    private readonly LocalNotificationManager _reminders;
+    private readonly DeepLinkManager _links;
+    private readonly ConfigManager _config;
+    private readonly EventSubscriptions _events = new();
+
+    public RewardedLeaderboardsNotificationProvider(
+        LeaderboardsManager boards,
+        LocalNotificationManager reminders,
+        DeepLinkManager links,
+        ConfigManager config
+    )
+    {
+        (_boards, _reminders, _links, _config) = (boards, reminders, links, config);
+        reminders.RegisterProvider(LocalNotificationFeature.RewardedLeaderboard, this);
+        Init(boards, reminders, links, config);
+    }
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type == EndOfWeek
+            ? new()
+            {
+                Info = new(
+                    LocMain.Text("rewarded_leaderboards_eow_notification_title"),
+                    LocMain.Text("rewarded_leaderboards_eow_rewards_notification_message")
+                ),
+                CtaText = LocMain.Text("rewarded_leaderboards_eow_notification_cta_button"),
+                Action = _ =>
+                    _links
+                        .HandleParameters(
+                            new()
+                            {
+                                LxAction = DeepLinkAction.Navigate,
+                                LxScreen = DeepLinkScreen.Leaderboard.GetEnumStringValue(),
+                                LxWaitForOptimizations = true,
+                                LxUserAuthenticationNotRequired = true,
+                            }
+                        )
+                        .DoNotAwait(Log<RewardedLeaderboardsNotificationProvider>.Instance),
+            }
+            : null;
+
+    public void OnEvent(LeaderboardDataUpdatedEvent eventData) => Schedule();
+
+    public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Schedule();
+
+    protected override void InitializeInternal()
+    {
+        _events.Add<LeaderboardDataUpdatedEvent>(this);
+        _events.Add<RescheduleLocalNotificationsEvent>(this);
+    }
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    private void Schedule()
+    {
+        if (!_boards.IsEnabledAndOptedIn)
+            _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.RewardedLeaderboard, EndOfWeek);
+        // A new week has no board before the first points, and the last one may still have to be told.
+        else if (_boards.CurrentLeaderboard is { } board && board.EndTime > TimeUtils.ServerUnix())
+            ScheduleAfter(board.EndTime - TimeUtils.ServerUnix());
+    }
+
+    private void ScheduleAfter(long left)
+    {
+        var end = TimeZoneInfo.ConvertTime(TimeUtil.Clock.GetUtcNow().AddSeconds(left), TimeUtil.Clock.LocalTimeZone);
+        end = end.AddHours(Math.Max(0, _config.CurrentConfiguration.LeaderboardRollOverNotifHour - end.Hour));
+        _reminders.ScheduleLocalNotification(
+            new(new(LocalNotificationFeature.RewardedLeaderboard, EndOfWeek), end.ToUnixTimeSeconds())
+        );
+    }
+}
