@@ -32,6 +32,9 @@ public static class InboxTaxonomy
     public static void TrackPurchaseSuccess(InboxMessageModel message, int place, int count) =>
         TrackMessage("success", "iap", message, place, count);
 
+    public static void TrackPurchaseFailure(InboxMessageModel message, int place, int count) =>
+        TrackMessage("fail", "iap", message, place, count);
+
     public static void TrackItemGrantSuccess(InboxMessageModel message, int place, int count) =>
         TrackMessage("success", message.Data.CtaReward, message, place, count);
 

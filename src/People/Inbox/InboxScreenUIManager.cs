@@ -158,6 +158,11 @@ public sealed partial class InboxScreenUIManager
             case InboxMessageType.IAP when PackageOf(message) is { } package:
                 _bought = message;
                 await _store.PurchasePackage(package, "inbox");
+                if (_bought == message)
+                {
+                    _bought = null;
+                    InboxTaxonomy.TrackPurchaseFailure(message, PlaceOf(message), SortedMessages.Count);
+                }
                 break;
             case InboxMessageType.Deeplink when message.Data.CtaDeeplink is { Length: > 0 } link:
                 if (await _links.CanHandleLink(link))

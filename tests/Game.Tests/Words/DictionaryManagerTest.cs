@@ -1,4 +1,5 @@
 using Lexaloo.Game;
+using Lexaloo.Simulation.Words;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Tests.Game;
@@ -33,14 +34,34 @@ public sealed class DictionaryManagerTest : IDisposable
     }
 
     [Fact]
-    public void Both_ways_bring_the_same_entry()
+    public void Both_ways_bring_the_same_entry() => Compare("GEESE", "LIGHT", "THEY", "ZZZ", "XYZZY");
+
+    /// <summary>With how many of the everyday words have no meaning.</summary>
+    [Fact(Explicit = true)]
+    public void Both_ways_bring_the_same_entry_for_every_word()
+    {
+        var withoutMeaning = Compare([.. WordsIn("wordgraph_en")]).ToHashSet();
+        var everyday = WordsIn("wordgraph_en_subset_1").ToList();
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"{everyday.Count(withoutMeaning.Contains)} of {everyday.Count} everyday words have no meaning."
+        );
+    }
+
+    private static IEnumerable<string> WordsIn(string list)
+    {
+        var file = File.ReadAllBytes(Path.Combine(Repository.Root, "artifacts/content/dictionaries", list));
+        WordGraphSerializer.DeserializeWordGraphBinary(file, out var graph, out var alphabet);
+        return WordGraphUtils.GetAllWords(graph, alphabet, maxLength: 15);
+    }
+
+    /// <returns>The words without a meaning.</returns>
+    private List<string> Compare(params string[] words)
     {
         // How long a remote procedure may take is measured by the machine's clock, and a busy machine is slow.
         _app.Clock.Advance(TimeProvider.System.GetUtcNow().AddMinutes(10) - _app.Clock.GetUtcNow());
         _ = Words;
         var player = _app.Play();
         _app.Backend.Do(call => call.Data.Run($"insert into word_scores values ({"GEESE"}, {player.Value}, {42})"));
-        string[] words = ["GEESE", "LIGHT", "THEY", "ZZZ", "XYZZY"];
         var plain = words.Select(word => Describe(_app, word)).ToList();
 
         using var second = _app.Restart();
@@ -49,7 +70,9 @@ public sealed class DictionaryManagerTest : IDisposable
         second.Answers.Answer(Request, _ => (0, ""));
         Assert.Equal(plain, words.Select(word => Describe(second, word)));
         Assert.Empty(second.Answers.Asked);
-        Assert.Contains("\"Score\":42", plain[0]);
+        if (words[0] == "GEESE")
+            Assert.Contains("\"Score\":42", plain[0]);
+        return [.. words.Where((_, place) => plain[place].Contains("\"Senses\":[]", StringComparison.Ordinal))];
     }
 
     private static string Describe(TestApp app, string word)

@@ -182,7 +182,9 @@ public sealed class StandingsTest : IDisposable
         _app.Stage.Desktop.Leave();
         var end = _app.Clock.GetUtcNow().AddSeconds(Boards.CurrentLeaderboard!.TimeLeftInSeconds);
         var local = TimeZoneInfo.ConvertTime(end, _app.Clock.LocalTimeZone);
-        _app.Skip(end - _app.Clock.GetUtcNow() + TimeSpan.FromHours(Math.Max(0, 9 - local.Hour)) - TimeSpan.FromMinutes(1));
+        _app.Skip(
+            end - _app.Clock.GetUtcNow() + TimeSpan.FromHours(Math.Max(0, 9 - local.Hour)) - TimeSpan.FromMinutes(1)
+        );
         _app.Run(1);
         Assert.Empty(_app.Stage.Desktop.Notices);
         _app.Skip(TimeSpan.FromMinutes(1));
