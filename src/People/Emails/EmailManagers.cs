@@ -1,4 +1,5 @@
 using Brisko.Authentication;
+using Brisko.Plenk.Services.Messaging;
 
 namespace Lexaloo.People;
 
@@ -8,6 +9,7 @@ public static class EmailManagers
     {
         public IrvoPostAuthManager IrvoPostAuthManager => root.Get<IrvoPostAuthManager>();
         public IrvoPostAuthUIManager IrvoPostAuthUIManager => root.Get<IrvoPostAuthUIManager>();
+        public EmailOptInUIManager EmailOptInUIManager => root.Get<EmailOptInUIManager>();
     }
 
     public static ManagerTable AddEmails(this ManagerTable table) =>
@@ -23,5 +25,11 @@ public static class EmailManagers
                 root.DialogManager,
                 root.AuthCodeUIManager,
                 root.IrvoPostAuthManager
+            ))
+            .Add(root => new EmailOptInUIManager(
+                root.ExvoManager,
+                root.Plenk.Get<MessagingServiceBase>(),
+                root.UserManager,
+                root.DialogManager
             ));
 }

@@ -26,6 +26,9 @@ internal static class NewsSamples
             }
         );
 
+    [Sample]
+    public static void ByMail(ModelRoot root) => root.DialogManager.SpawnDialogWithData<EmailOptInDialogViewModel>();
+
     private static async Task Show(ModelRoot root, string page)
     {
         _ = root.CommsCenterUIManager;
