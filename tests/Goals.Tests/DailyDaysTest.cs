@@ -1,3 +1,5 @@
+using Lexaloo.App;
+using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Goals;
 using Lexaloo.Simulation.Opponents;
@@ -64,8 +66,16 @@ public sealed class DailyDaysTest : IDisposable
                 )
             );
             _app.Backend.Do(static call => call.Data.Run($"update claimables set is_claimed = 1"));
+            var old = Challenge.NextGame?.BoardId;
             _app.Clock.Advance(TimeSpan.FromDays(1));
-            _app.Until(() => Challenge.FreeBoardsRemaining.Value == 10 && !Week.IsTodaysRewardClaimed);
+            _app.Run(1);
+            // The player comes back each day.
+            GameEventBus.Instance.Dispatch(new WarmLaunchedEvent());
+            _app.Until(() =>
+                Challenge.FreeBoardsRemaining.Value == 10
+                && Challenge.NextGame!.BoardId != old
+                && !Week.IsTodaysRewardClaimed
+            );
         }
     }
 

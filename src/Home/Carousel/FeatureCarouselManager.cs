@@ -86,9 +86,14 @@ public sealed class FeatureCarouselManager
             .GetOptimization(ExvoOptimizations.FeatureCarousel)
             ?.GetJSONVariable<string[]>("content_ordering")
             ?? [];
+        // What has moved into the inbox.
+        var elsewhere = (
+            _experiments.GetOptimization(ExvoOptimizations.Inbox)?.GetOrDefaultVariable("carousel_cells_excluded", "")
+            ?? ""
+        ).Split(',');
         return
         [
-            .. from name in order
+            .. from name in order.Except(elsewhere)
             let section = name.StringEnumOrDefault<FeatureCarouselSection>()
             from feature in features[section]
             from index in Enumerable.Range(0, feature.CardCount)

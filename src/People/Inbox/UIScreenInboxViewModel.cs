@@ -8,7 +8,11 @@ public sealed class UIScreenInboxViewModel
 {
     public TabbedInboxScreenTab SelectedTab { get; private set; } = TabbedInboxScreenTab.Messages;
 
-    public IReadOnlyList<InboxMessageModel> MessagesToRender => Manager.SortedMessages;
+    /// <summary>The word of the day stands above the messages.</summary>
+    public IReadOnlyList<object> CardsToRender =>
+        ModelRoot.WotdManager.IncludeInFeatureCarousel
+            ? [new WotdFeaturedInboxCard(), .. Manager.SortedMessages]
+            : Manager.SortedMessages;
 
     public IReadOnlyList<FeatureCarouselSectionData> FeaturedSectionsToRender => Manager.FeaturedSectionsToRender;
 
@@ -16,7 +20,7 @@ public sealed class UIScreenInboxViewModel
 
     public bool ShowsFeatured => !ShowsMessages;
 
-    public bool IsEmpty => ShowsMessages ? MessagesToRender.Count == 0 : FeaturedSectionsToRender.Count == 0;
+    public bool IsEmpty => ShowsMessages ? CardsToRender.Count == 0 : FeaturedSectionsToRender.Count == 0;
 
     public NotificationBadgeModel MessagesBadge =>
         InboxScreenUIManager.BadgeOf(RedBadgeLocation.InboxMessages, Manager.MessagesBadgeCount);
@@ -61,7 +65,7 @@ public sealed class UIScreenInboxViewModel
     private void MarkTabAsSeen() =>
         Manager.MarkAsSeen(
             ShowsMessages
-                ? MessagesToRender.Select(static message => message.Id)
+                ? Manager.SortedMessages.Select(static message => message.Id)
                 : FeaturedSectionsToRender.Select(InboxScreenUIManager.IdForFeaturedSection)
         );
 
@@ -70,7 +74,7 @@ public sealed class UIScreenInboxViewModel
         NotifyPropertyChanged(nameof(SelectedTab));
         NotifyPropertyChanged(nameof(ShowsMessages));
         NotifyPropertyChanged(nameof(ShowsFeatured));
-        NotifyPropertyChanged(nameof(MessagesToRender));
+        NotifyPropertyChanged(nameof(CardsToRender));
         NotifyPropertyChanged(nameof(FeaturedSectionsToRender));
         NotifyPropertyChanged(nameof(IsEmpty));
         NotifyBadges();

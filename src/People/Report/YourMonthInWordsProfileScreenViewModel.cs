@@ -5,17 +5,18 @@ public sealed class YourMonthInWordsProfileScreenViewModel
     : ViewModelBase,
         IEventSubscriber<YourMonthInWordsNewStatsAvailableCurrentUserEvent>
 {
-    public bool HasMonth => Reports.IsStatsAvailable(StatsGranularity.month);
+    public bool HasMonth => Reports?.IsStatsAvailable(StatsGranularity.month) == true;
 
-    public bool HasYear => Reports.IsStatsAvailable(StatsGranularity.year);
+    public bool HasYear => Reports?.IsStatsAvailable(StatsGranularity.year) == true;
 
     public bool IsShown => HasMonth || HasYear;
 
-    public string Month => HasMonth ? Reports.NameOf(StatsGranularity.month) : "";
+    public string Month => HasMonth ? Reports!.NameOf(StatsGranularity.month) : "";
 
-    public string Year => HasYear ? Reports.NameOf(StatsGranularity.year) : "";
+    public string Year => HasYear ? Reports!.NameOf(StatsGranularity.year) : "";
 
-    private static YourMonthInWordsManager Reports => ModelRoot.YourMonthInWordsManager;
+    // The profile also stands without the feature.
+    private static YourMonthInWordsManager? Reports => ModelRoot.Find<YourMonthInWordsManager>();
 
     public void OnMonthPressed() => Show(StatsGranularity.month);
 
@@ -32,7 +33,7 @@ public sealed class YourMonthInWordsProfileScreenViewModel
 
     private static void Show(StatsGranularity granularity)
     {
-        YourMonthInWordsTaxonomy.TrackProfileButtonClicked(granularity, Reports.NameOf(granularity));
+        YourMonthInWordsTaxonomy.TrackProfileButtonClicked(granularity, Reports!.NameOf(granularity));
         ModelRoot
             .YourMonthInWordsUIManager.ShowReportScreen(granularity, "profile_card")
             .DoNotAwait(Log<YourMonthInWordsProfileScreenViewModel>.Instance);

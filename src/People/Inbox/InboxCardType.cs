@@ -1,0 +1,7 @@
+namespace Lexaloo.People;
+
+public enum InboxCardType
+{
+    Message,
+    WOTD,
+}
