@@ -35,6 +35,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
         );
         Save();
         _games.Remove(board);
+        _played.Add(board.BoardId);
         _freeBoardsRemaining.Value = _games.Count;
         DailyChallengeTaxonomy.TrackMovePlayed(this, board.BoardId);
         TellProgress();

@@ -36,6 +36,9 @@ public sealed partial class DailyChallengeManager
     private readonly Dictionary<string, DailyChallengeGameModel> _known = [];
     private List<DailyChallengeGameModel> _games = [];
 
+    /// <summary>An answer that was on its way meanwhile still has them.</summary>
+    private readonly HashSet<string> _played = [];
+
     /// <summary>The challenge whose boards are there, and since when.</summary>
     private (int? Challenge, long Time) _fetched;
 
@@ -166,6 +169,7 @@ public sealed partial class DailyChallengeManager
         _games =
         [
             .. boards
+                .Where(board => !_played.Contains(board.Key))
                 .Where(board => Model.WaitingWords.TrueForAll(word => word.BoardId != board.Key))
                 .Select(board => Find(challenge.Id, board.Key, board.Value))
                 .OfType<DailyChallengeGameModel>(),
@@ -214,6 +218,7 @@ public sealed partial class DailyChallengeManager
         _fetched = default;
         _games = [];
         _known.Clear();
+        _played.Clear();
         _freeBoardsRemaining.Value = 0;
     }
 
