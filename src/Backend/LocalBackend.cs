@@ -59,6 +59,13 @@ public sealed class LocalBackend : IDisposable
 
     public static LocalBackend Start(BackendOptions options) => new(options);
 
+    /// <summary>Clients hear of other news at once. Most other rows are read only when the back end starts.</summary>
+    public void TakeNewRows()
+    {
+        if (Options.Content.TakeNewRows())
+            Do(Inbox.TellEverybody).Finish();
+    }
+
     internal T Feature<T>()
         where T : IBackendFeature => (T)_features[typeof(T)];
 

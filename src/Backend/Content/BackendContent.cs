@@ -12,11 +12,14 @@ namespace Lexaloo.Backend;
 /// <param name="open">Opens a file by its path below the content's folder; none when there is no such file.</param>
 public sealed class BackendContent(Func<string, Stream?> open)
 {
+    private const string RowsFile = "packed/backend-rows.json";
+
     private readonly Lazy<Dictionary<string, string>> _settings = new(() => ReadSettings(open));
     private readonly Lazy<Dictionary<string, ShippedExperiment>> _experiments = new(() => ReadExperiments(open));
 
     private readonly Lazy<ShippedEconomy> _economy = new(() => ReadEconomy(open));
-    private readonly Lazy<BackendRows> _rows = new(() => ReadRows(open));
+    private Lazy<BackendRows> _rows = new(() => ReadRows(open));
+    private DateTime? _rowsWritten;
     private readonly ConcurrentDictionary<LocaleCode, WordMask> _badWords = [];
 
     /// <summary>A game without any files.</summary>
@@ -43,6 +46,28 @@ public sealed class BackendContent(Func<string, Stream?> open)
         );
 
     public Stream? Open(string path) => open(path);
+
+    /// <summary>Looks whether somebody has written other rows meanwhile. Half a file is looked at again later.</summary>
+    /// <returns>Whether there are new ones.</returns>
+    internal bool TakeNewRows()
+    {
+        using var file = open(RowsFile) as FileStream;
+        var written = file == null ? default : File.GetLastWriteTimeUtc(file.Name);
+        var isFirstLook = _rowsWritten == null;
+        if (_rowsWritten == written)
+            return false;
+        try
+        {
+            if (!isFirstLook)
+                _rows = new(ReadRows(open));
+            _rowsWritten = written;
+            return !isFirstLook;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
 
     internal WordMask BadWordsOf(LocaleCode language) =>
         _badWords.GetOrAdd(
@@ -119,7 +144,7 @@ public sealed class BackendContent(Func<string, Stream?> open)
 
     private static BackendRows ReadRows(Func<string, Stream?> open)
     {
-        using var file = open("packed/backend-rows.json");
+        using var file = open(RowsFile);
         if (file == null)
             return BackendRows.None;
         using var text = new StreamReader(file);

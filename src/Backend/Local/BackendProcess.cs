@@ -54,7 +54,7 @@ public static class BackendProcess
                     ClientSeen = guests.Add,
                 }
             );
-            if (Serve(guests))
+            if (Serve(guests, backend))
                 File.WriteAllText(Path.Combine(folder, StoppedName), "");
             return BackendProblem.None;
         }
@@ -72,7 +72,7 @@ public static class BackendProcess
     }
 
     /// <returns>Whether somebody has stopped it.</returns>
-    private static bool Serve(Guests guests)
+    private static bool Serve(Guests guests, LocalBackend backend)
     {
         var client = Environment.GetEnvironmentVariable(ClientVariable);
         if (int.TryParse(client, CultureInfo.InvariantCulture, out var id))
@@ -92,6 +92,7 @@ public static class BackendProcess
             if (stopped.Wait(step))
                 return true;
             memory.GiveBack();
+            backend.TakeNewRows();
             alone = guests.HaveLeft ? alone + step : TimeSpan.Zero;
         }
         return false;

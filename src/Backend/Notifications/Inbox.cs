@@ -68,6 +68,14 @@ internal sealed class Inbox : IBackendFeature
             select (row, start, end);
     }
 
+    /// <summary>There are other news.</summary>
+    public static void TellEverybody(Call call) =>
+        call.Push(
+            call.Data.All($"select id from players", static row => new HqxId(row.GetInt64(0))).Where(call.IsOnline),
+            Topic,
+            new { }
+        );
+
     /// <summary>When the player began.</summary>
     public static DateTimeOffset FirstDayOf(Call call) =>
         DateTimeOffset.FromUnixTimeSeconds(

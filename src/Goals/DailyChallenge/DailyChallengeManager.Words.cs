@@ -35,7 +35,6 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
         );
         Save();
         _games.Remove(board);
-        _played.Add(board.BoardId);
         _freeBoardsRemaining.Value = _games.Count;
         DailyChallengeTaxonomy.TrackMovePlayed(this, board.BoardId);
         TellProgress();
@@ -52,6 +51,7 @@ public sealed partial class DailyChallengeManager : INormalMoveCommitProcessor, 
             // Before today's challenge is known, nobody can say that the word is an old one.
             if (CurrentChallenge is not { } challenge)
                 return false;
+            _played.Add(word.BoardId);
             if (challenge.Id == word.Challenge && !await Send(word, challenge))
                 return false;
             Model.WaitingWords.Remove(word);
