@@ -44,6 +44,11 @@ public sealed class InlineNotificationsRootViewModel
     /// <summary>What waited for one player is nothing for the next.</summary>
     public void OnEvent(UserLoggedOutEvent eventData)
     {
+        if (_notificationQueue.Count > 0)
+            Log<InlineNotificationsRootViewModel>.Info(
+                "{0} banners go with the player who logs out",
+                _notificationQueue.Count
+            );
         _notificationQueue.Clear();
         _shown?.Close();
     }
@@ -88,6 +93,11 @@ public sealed class InlineNotificationsRootViewModel
         _shown?.ShowNotification(next!);
     }
 
-    private static bool IsWanted(StandardInlineNotificationConfig config) =>
-        config.FeatureKey is not null || ModelRoot.InlineNotificationUIManager.IsEnabled;
+    private static bool IsWanted(StandardInlineNotificationConfig config)
+    {
+        var isWanted = config.FeatureKey is not null || ModelRoot.InlineNotificationUIManager.IsEnabled;
+        if (!isWanted)
+            Log<InlineNotificationsRootViewModel>.Info("The player wants no banners, so one isn't shown");
+        return isWanted;
+    }
 }

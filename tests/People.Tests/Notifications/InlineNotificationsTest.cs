@@ -93,6 +93,63 @@ public sealed class InlineNotificationsTest : IDisposable
         Assert.False(_app.Stage.Has("Banner"));
     }
 
+    [Fact]
+    public void Each_of_many_shows_once_or_is_left_out_for_a_reason() => TellMany(150);
+
+    [Fact(Explicit = true)]
+    public void Each_of_ten_thousand_shows_once_or_is_left_out_for_a_reason() => TellMany(10_000);
+
+    private void TellMany(int count)
+    {
+        var chance = new Random(3);
+        var settings = _app.Get<SettingsManager>();
+        var (shown, excused) = (new List<int>(), new HashSet<int>());
+        for (var banner = 0; banner < count; banner++)
+        {
+            Tell(new PretranslatedInlineNotificationConfig { TitleText = $"{banner}", AutoDismissTimeSeconds = 0.1f });
+            switch (chance.Next(30))
+            {
+                case 0:
+                    GameEventBus.Instance.Dispatch(new UserLoggedOutEvent());
+                    excused.UnionWith(Enumerable.Range(0, banner + 1));
+                    break;
+                case 1:
+                    Move(GameboardUIState.Idle, GameboardUIState.AnimatingMove);
+                    break;
+                case 2:
+                    settings.SetSettingEnabled(SettingsListItem.InlineNotifs, false);
+                    break;
+            }
+            // Whoever doesn't want them now may have missed any of those that wait.
+            if (!settings.SettingCurrentlyEnabled(SettingsListItem.InlineNotifs))
+                excused.UnionWith(Enumerable.Range(0, banner + 1));
+            Look(chance.Next(40));
+            if (chance.Next(8) == 0)
+                Move(GameboardUIState.AnimatingMove, GameboardUIState.Idle);
+            if (chance.Next(8) == 0)
+                settings.SetSettingEnabled(SettingsListItem.InlineNotifs, true);
+        }
+        Move(GameboardUIState.AnimatingMove, GameboardUIState.Idle);
+        for (var rest = 0; _app.Stage.Has("Banner"); rest++)
+        {
+            Assert.True(rest < count * 100, "A banner hangs.");
+            Look(1);
+        }
+        Assert.Equal(shown.Distinct().Order(), shown);
+        Assert.Empty(Enumerable.Range(0, count).Except(shown).Except(excused));
+
+        void Look(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                _app.Run(0.02);
+                if (_app.Stage.Has("Banner") && int.Parse(_app.Stage.Text("Title"), null) is var title)
+                    if (shown.Count == 0 || shown[^1] != title)
+                        shown.Add(title);
+            }
+        }
+    }
+
     private static void Tell(StandardInlineNotificationConfig config) =>
         GameEventBus.Instance.Dispatch(new ShowInlineNotificationEvent(config));
 
