@@ -10,6 +10,7 @@ var groups = new SortedDictionary<string, Action<string[]>>(StringComparer.Ordin
     ["backend"] = _ => BackendBench.Run().GetAwaiter().GetResult(),
     ["board"] = _ => BoardBench.Run(),
     ["bus"] = _ => EventBusBench.Run(),
+    ["daily"] = _ => DailyBench.Run(),
     ["dialogs"] = _ => DialogsBench.Run(),
     ["dictionary"] = _ => DictionaryBench.Run(),
     ["downloads"] = _ => DownloadBench.Run().GetAwaiter().GetResult(),

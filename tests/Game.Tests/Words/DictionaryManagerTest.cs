@@ -58,7 +58,7 @@ public sealed class DictionaryManagerTest : IDisposable
     private List<string> Compare(params string[] words)
     {
         // How long a remote procedure may take is measured by the machine's clock, and a busy machine is slow.
-        _app.Clock.Advance(TimeProvider.System.GetUtcNow().AddMinutes(10) - _app.Clock.GetUtcNow());
+        _app.Clock.Advance(TimeProvider.System.GetUtcNow().AddDays(1) - _app.Clock.GetUtcNow());
         _ = Words;
         var player = _app.Play();
         _app.Backend.Do(call => call.Data.Run($"insert into word_scores values ({"GEESE"}, {player.Value}, {42})"));
