@@ -1,5 +1,3 @@
-using Lexaloo.Wire;
-
 namespace Lexaloo.Backend;
 
 /// <summary>A solo game is over, and its stars are the player's.</summary>

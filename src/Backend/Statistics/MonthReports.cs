@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Lexaloo.Services;
 using static Lexaloo.Backend.PlayerRecord;
 

@@ -22,9 +22,9 @@ public sealed class IceViewModel
     [Set, RequireField]
     public MeldedTextureGraphic? Cracked { get; set; }
 
-    /// <summary>Fades both.</summary>
+    /// <summary>Whole and cracked ice, to fade.</summary>
     [Set, RequireField]
-    public Group? Look { get; set; }
+    public Group? Both { get; set; }
 
     private static TileFreezeManager Manager => ModelRoot.TileFreezeManager;
 
@@ -32,7 +32,7 @@ public sealed class IceViewModel
     public void Preview(IReadOnlyCollection<Coord> squares)
     {
         _fade?.Kill();
-        Look!.Alpha = ThickAlpha;
+        Both!.Alpha = ThickAlpha;
         Draw(squares.Count > 0 ? squares : _frozen, isCracked: false);
     }
 
@@ -55,7 +55,7 @@ public sealed class IceViewModel
             graphic.SetSize(state.Simulation.Height, state.Simulation.Width);
         _frozen = [.. Manager.FrozenSquares];
         _isCracked = Manager.TurnsLeft == 1;
-        Look!.Alpha = ThinAlpha;
+        Both!.Alpha = ThinAlpha;
         Draw(_frozen, _isCracked);
     }
 
@@ -76,19 +76,19 @@ public sealed class IceViewModel
         if (frozen.Count == 0)
         {
             Play("tileFreezeExit");
-            sequence.Append(Look!.FadeTo(0, FadeSeconds)).Call(() => Draw([], isCracked: false));
+            sequence.Append(Both!.FadeTo(0, FadeSeconds)).Call(() => Draw([], isCracked: false));
         }
         else
         {
             if (!wasFrozen)
             {
                 Play("tileFreezeEnter");
-                sequence.Append(Look!.FadeTo(1, FadeSeconds).From(0f));
+                sequence.Append(Both!.FadeTo(1, FadeSeconds).From(0f));
             }
             else if (isCracked && !_isCracked)
                 Play("tileFreezeBreak");
             Draw(frozen, isCracked);
-            sequence.Append(Look!.FadeTo(isOpponentsTurn ? ThickAlpha : ThinAlpha, FadeSeconds));
+            sequence.Append(Both!.FadeTo(isOpponentsTurn ? ThickAlpha : ThinAlpha, FadeSeconds));
         }
         (_fade, _frozen, _isCracked) = (sequence, frozen, isCracked);
     }

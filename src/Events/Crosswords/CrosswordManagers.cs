@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Store;
 

@@ -1,6 +1,4 @@
 using Brisko.Core.Tasks;
-using Lexaloo.Common.Observables;
-using Lexaloo.Simulation.Board;
 
 namespace Lexaloo.Events;
 

@@ -1,4 +1,3 @@
-using Lexaloo.Board;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;

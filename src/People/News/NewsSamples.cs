@@ -1,5 +1,4 @@
 using Lexaloo.Common.Json;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.People;
 

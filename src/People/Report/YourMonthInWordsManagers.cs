@@ -1,5 +1,3 @@
-using Brisko.Plenk.Services.Common;
-
 namespace Lexaloo.People;
 
 public static class YourMonthInWordsManagers

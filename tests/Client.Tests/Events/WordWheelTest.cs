@@ -1,7 +1,6 @@
 using System.Numerics;
 using Lexaloo.App;
 using Lexaloo.Events;
-using Lightbox;
 
 namespace Lexaloo.Tests;
 

@@ -1,5 +1,4 @@
 using Lexaloo.People;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.News;
 

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.People;
 

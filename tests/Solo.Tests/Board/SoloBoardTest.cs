@@ -5,7 +5,6 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
-using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
 

@@ -1,6 +1,4 @@
 using Lexaloo.Game;
-using Lexaloo.Solo;
-using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Solo;
 

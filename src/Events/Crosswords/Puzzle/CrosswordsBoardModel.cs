@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lexaloo.Wire;
 using Newtonsoft.Json;
 
 namespace Lexaloo.Events;

@@ -1,5 +1,3 @@
-using Lexaloo.Common.Enumerations;
-
 namespace Lexaloo.Solo;
 
 /// <summary>Where links to the solo challenge lead: to a ladder, or to the game that runs there.</summary>

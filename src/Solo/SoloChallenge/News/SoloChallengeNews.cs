@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lexaloo.Common.Time;
 using Newtonsoft.Json.Linq;
 using static Lexaloo.Game.LocalNotificationType.SoloChallengeNotificationType;
