@@ -54,6 +54,7 @@ internal static class Features
             new PersonalGoals(),
             new GoalStreaks(),
             new Seasons(),
+            new SeasonPrizes(),
             new Achievements(),
             new Experience(),
             new Badges(),

@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
 public static class GoalManagers
@@ -6,6 +8,7 @@ public static class GoalManagers
     {
         public PersonalGoalsListManager PersonalGoalsListManager => root.Get<PersonalGoalsListManager>();
         public PersonalGoalsListUIManager PersonalGoalsListUIManager => root.Get<PersonalGoalsListUIManager>();
+        public RewardsPassUIManager RewardsPassUIManager => root.Get<RewardsPassUIManager>();
         public RewardsPassManager RewardsPassManager => root.Get<RewardsPassManager>();
         public AchievementsManager AchievementsManager => root.Get<AchievementsManager>();
         public AchievementsUIManager AchievementsUIManager => root.Get<AchievementsUIManager>();
@@ -20,6 +23,7 @@ public static class GoalManagers
         ChallengeModels.Add(ChallengeType.PersonalDailyGoal, static () => new PersonalDailyGoalChallengeModel());
         return table
             .AddAchievements()
+            .AddReminders()
             .Add(static root => new PersonalGoalsListManager(
                 root.ChallengesManager,
                 root.EconomyManager,
@@ -30,7 +34,8 @@ public static class GoalManagers
                 root.ChallengesManager,
                 root.PersonalGoalsListManager,
                 root.ExvoManager,
-                root.FeatureProgressionManager
+                root.FeatureProgressionManager,
+                root.EconomyManager
             ))
             .Add(static root => new PersonalGoalsListUIManager(
                 root.PersonalGoalsListManager,
@@ -41,7 +46,17 @@ public static class GoalManagers
                 root.DialogManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new RewardsPassUIManager(root.RewardsPassManager, root.FeatureProgressionManager))
+            .Add(static root => new RewardsPassUIManager(
+                root.RewardsPassManager,
+                root.FeatureProgressionManager,
+                root.EconomyManager,
+                root.RewardsManager,
+                root.RewardsUIManager,
+                root.StoreManager,
+                root.DialogManager,
+                root.ChallengesManager,
+                root.RemoteStorageManager
+            ))
             .Add(static root => new PersonalGoalsInlineNotificationUIManager(
                 root.PersonalGoalsListManager,
                 root.PersonalGoalsListUIManager,
@@ -58,6 +73,16 @@ public static class GoalManagers
                 root.ExvoManager
             ));
     }
+
+    private static ManagerTable AddReminders(this ManagerTable table) =>
+        table.Add(static root => new GoalRemindersManager(
+            root.LocalNotificationManager,
+            root.PersonalGoalsListManager,
+            root.PersonalGoalsListUIManager,
+            root.PersonalDailyGoalsStreakUIManager,
+            root.RewardsPassManager,
+            root.ExvoManager
+        ));
 
     private static ManagerTable AddAchievements(this ManagerTable table)
     {

@@ -15,6 +15,46 @@ internal static class GoalSamples
     }
 
     [Sample]
+    public static async Task Prizes(ModelRoot root)
+    {
+        await Season(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        root.DialogManager.DialogStack.FirstDialog()!.Object.Get<RewardsPassScreenViewModel>()!.ShowPrizes();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    [Sample]
+    public static async Task Pass(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task PassBought(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassPremiumConfirmViewModel>();
+    }
+
+    [Sample]
+    public static async Task Prize(ModelRoot root)
+    {
+        await Give(root);
+        var level = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards[9];
+        root.DialogManager.SpawnDialogWithData<RewardsPassPrizeDialogViewModel>(
+            root.RewardsPassManager.GetReward(level, isVip: false)
+        );
+    }
+
+    [Sample]
+    public static async Task NewSeason(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>();
+    }
+
+    [Sample]
     public static async Task Banner(ModelRoot root)
     {
         await Give(root);
@@ -59,6 +99,8 @@ internal static class GoalSamples
         while (root.RewardsPassManager.CurrentRewardsPassDooberChallenge is null)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.05));
         await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        var levels = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards;
         root.ChallengesManager.ChallengeMap.Clear();
         root.PersonalDailyGoalsStreakUIManager.SetFtueSeen();
         var now = TimeUtils.ServerUnix();
@@ -117,12 +159,25 @@ internal static class GoalSamples
                 Type = new(ChallengeType.SeasonPassDooberEvent),
                 StartedAtTimestamp = now - 200_000,
                 EndedAtTimestamp = now + 12 * TimeUtils.DayInSeconds + 5,
+                LevelRewards = levels,
                 Level = 6,
                 LevelProgress = 20,
                 LevelTarget = 30,
                 ChallengeConfigData = """{"config":{"theme_key":"forest"}}""",
             }
         );
+        root.EconomyManager.Model.ClaimableItemMap.Clear();
+        foreach (var level in new[] { 3, 6 })
+            root.EconomyManager.Model.ClaimableItemMap[10 + level] = new(
+                10 + level,
+                new()
+                {
+                    ClaimType = new(ClaimType.SeasonPass),
+                    ChallengeId = 3,
+                    Level = level,
+                    Vip = false,
+                }
+            );
         root.EconomyManager.Model.ClaimableItemMap[1] = new(
             1,
             new()

@@ -51,6 +51,9 @@ internal sealed class Badges : IBackendFeature
     public static void Award(Call call, HqxId player, int badge) =>
         call.Feature<Wallet>().Give(call, player, $"{Prefix}{badge}", $"badge {badge}");
 
+    /// <returns>None for one that isn't there.</returns>
+    public static Badge? Find(Call call, int badge) => Fill(call, new Badge { BadgeId = badge });
+
     private static Reply Show(Call call) =>
         call.Question.QueryNumber("user_id") is { } player
             ? Reply.With(new BadgesResponse { Badges = BadgesOf(call, new HqxId(player)) })

@@ -6,16 +6,20 @@ namespace Lexaloo.Backend;
 /// <param name="span">How long they are open.</param>
 /// <param name="beginningOf">Of the span to which a time belongs.</param>
 /// <param name="goalsOf">Those of a span, by its beginning.</param>
+/// <param name="badge">For whoever reaches all of them.</param>
 /// <param name="complete">Adds what only this kind tells.</param>
 internal sealed class GoalSpan(
     ChallengeType type,
     TimeSpan span,
     Func<DateTimeOffset, DateTimeOffset> beginningOf,
     Func<Call, DateTimeOffset, IReadOnlyList<Goal>> goalsOf,
+    int? badge,
     Action<Call, HqxId, ChallengeResponse>? complete = null
 ) : ChallengeKind
 {
     public override ChallengeType Type => type;
+
+    public int? Badge => badge;
 
     public override IEnumerable<ChallengeResponse> Find(
         Call call,
@@ -41,6 +45,7 @@ internal sealed class GoalSpan(
             Type = new(type),
             StartedAtTimestamp = start.ToUnixTimeSeconds(),
             EndedAtTimestamp = (start + span).ToUnixTimeSeconds(),
+            Badge = badge is { } id ? Badges.Find(call, id) : null,
             Progress = [.. goals.Select((goal, index) => ToProgress(goal, index, facts))],
         };
         complete?.Invoke(call, player, challenge);

@@ -21,13 +21,22 @@ internal sealed class PersonalGoals : IBackendFeature
                 TimeSpan.FromDays(1),
                 GameDay.Of,
                 (call, day) => CalendarOf(call).OfDay(day),
+                Badges.DayOfGoals,
                 GoalStreaks.Describe
             ),
-            new GoalSpan(ChallengeType.PersonalWeeklyChallenge, TimeSpan.FromDays(7), GameDay.WeekOf, (call, week) =>
-                CalendarOf(call).OfWeek(week)
+            new GoalSpan(
+                ChallengeType.PersonalWeeklyChallenge,
+                TimeSpan.FromDays(7),
+                GameDay.WeekOf,
+                (call, week) => CalendarOf(call).OfWeek(week),
+                Badges.WeekOfGoals
             ),
-            new GoalSpan(ChallengeType.PersonalSoloChallenge, TimeSpan.FromDays(7), GameDay.WeekOf, (call, week) =>
-                CalendarOf(call).OfSoloWeek(week)
+            new GoalSpan(
+                ChallengeType.PersonalSoloChallenge,
+                TimeSpan.FromDays(7),
+                GameDay.WeekOf,
+                (call, week) => CalendarOf(call).OfSoloWeek(week),
+                badge: null
             ),
         ];
 
@@ -63,19 +72,11 @@ internal sealed class PersonalGoals : IBackendFeature
             {
                 var reached = challenge.Progress!.Where(goal => Promise(call, player, challenge, goal)).ToList();
                 var isOver = reached.Count > 0 && challenge.Progress!.TrueForAll(goal => goal.Completed);
-                if (isOver && BadgeOf(span.Type) is { } badge)
+                if (isOver && span.Badge is { } badge)
                     Badges.Award(call, player, badge);
                 call.Feature<Challenges>().TellProgress(call, player, challenge, reached, isOver);
             }
     }
-
-    private static int? BadgeOf(ChallengeType type) =>
-        type switch
-        {
-            ChallengeType.PersonalDailyGoal => Badges.DayOfGoals,
-            ChallengeType.PersonalWeeklyChallenge => Badges.WeekOfGoals,
-            _ => null,
-        };
 
     /// <returns>Whether the goal was reached just now. Its keys wait from now on.</returns>
     private static bool Promise(Call call, HqxId player, ChallengeResponse challenge, ChallengeProgress goal)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
@@ -46,11 +47,17 @@ internal sealed class Seasons : IBackendFeature
             on conflict do update set keys = keys + excluded.keys
             """
         );
-        foreach (var season in _kind.Find(call, news.Player, call.Now, call.Now))
-            call.Feature<Challenges>().TellProgress(call, news.Player, season, []);
+        Tell(call, news.Player);
     }
 
-    private static DateTimeOffset StartOf(DateTimeOffset time)
+    /// <summary>Tells the player how the season stands, and has wait whatever he has reached.</summary>
+    public void Tell(Call call, HqxId player)
+    {
+        foreach (var season in _kind.Find(call, player, call.Now, call.Now))
+            call.Feature<Challenges>().TellProgress(call, player, season, []);
+    }
+
+    public static DateTimeOffset StartOf(DateTimeOffset time)
     {
         var week = GameDay.WeekOf(time);
         var weeks = GoalCalendar.CountSince(week, TimeSpan.FromDays(7));
@@ -59,7 +66,9 @@ internal sealed class Seasons : IBackendFeature
 
     private sealed class Kind : ChallengeKind
     {
-        private List<RewardsPassChallengeReward>? _levels;
+        private const string Season = "{season}";
+
+        private readonly ConcurrentDictionary<string, List<RewardsPassChallengeReward>> _levels = [];
 
         public override ChallengeType Type => ChallengeType.SeasonPassDooberEvent;
 
@@ -76,7 +85,12 @@ internal sealed class Seasons : IBackendFeature
 
         private ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start)
         {
-            var levels = _levels ??= ReadLevels(call.Options.Content);
+            var theme = Themes[Math.Abs(GoalCalendar.CountSince(start, Length) % Themes.Length)];
+            var levels = _levels.GetOrAdd(
+                theme,
+                static (name, content) => ReadLevels(content, name),
+                call.Options.Content
+            );
             var keys = call.Data.Number(
                 $"select keys from season_keys where player = {player.Value} and season = {start.ToUnixTimeSeconds()}"
             );
@@ -85,8 +99,7 @@ internal sealed class Seasons : IBackendFeature
             while (level + 1 < levels.Count && left >= levels[level + 1].PointsToLevel)
                 left -= levels[++level].PointsToLevel;
             var isLast = level + 1 >= levels.Count;
-            var theme = Themes[Math.Abs(GoalCalendar.CountSince(start, Length) % Themes.Length)];
-            return new ChallengeResponse
+            var season = new ChallengeResponse
             {
                 Id = IdOf(start),
                 Type = new(Type),
@@ -96,34 +109,31 @@ internal sealed class Seasons : IBackendFeature
                 Level = level,
                 LevelProgress = isLast ? 0 : left,
                 LevelTarget = isLast ? 0 : levels[level + 1].PointsToLevel,
-                ChallengeConfigData = JsonConvert.SerializeObject(new { config = new { theme_key = theme } }),
+                ChallengeConfigData = JsonConvert.SerializeObject(
+                    new { config = new { theme_key = theme, has_pass = SeasonPrizes.HasPass(call, player, start) } }
+                ),
             };
+            if (start == StartOf(call.Now) && !Partners.Has(player))
+                SeasonPrizes.Promise(call, player, season);
+            return season;
         }
 
-        /// <summary>The first level is there from the start; the others are written as "30*10 50*24".</summary>
-        private static List<RewardsPassChallengeReward> ReadLevels(BackendContent content)
-        {
-            var levels = new List<RewardsPassChallengeReward> { new() };
-            foreach (var (row, isBonus) in new[] { ("SeasonLevels", false), ("SeasonBonusLevels", true) })
-            foreach (
-                var step in (content.Settings.GetValueOrDefault(row) ?? "").Split(
-                    ' ',
-                    StringSplitOptions.RemoveEmptyEntries
-                )
-            )
-            {
-                var numbers = Array.ConvertAll(step.Split('*'), text => int.Parse(text, CultureInfo.InvariantCulture));
-                for (var i = 0; i < numbers[1]; i++)
-                    levels.Add(
-                        new RewardsPassChallengeReward
-                        {
-                            Level = levels.Count,
-                            PointsToLevel = numbers[0],
-                            BonusLevel = isBonus ? true : null,
-                        }
-                    );
-            }
-            return levels;
-        }
+        private static List<RewardsPassChallengeReward> ReadLevels(BackendContent content, string theme) =>
+            [
+                .. content
+                    .Rows<SeasonLevel>()
+                    .OrderBy(level => level.Level)
+                    .Select(
+                        (level, place) =>
+                            new RewardsPassChallengeReward
+                            {
+                                Level = place,
+                                PointsToLevel = level.Keys,
+                                BonusLevel = level.IsBonus ? true : null,
+                                GrantClaimable = level.Free?.Replace(Season, theme, StringComparison.Ordinal),
+                                GrantVipClaimable = level.Gold.Replace(Season, theme, StringComparison.Ordinal),
+                            }
+                    ),
+            ];
     }
 }

@@ -71,5 +71,6 @@ public sealed class RewardsManager : InjectableBase
                 or EconomyManager.GuildsCoin
                 or EconomyManager.GuildsTrophy
         || _economy.IsProductOfType(id, CoinProductType.Sticker)
+        || _economy.IsProductOfType(id, CoinProductType.Badge)
         || _economy.IsProductOfType(id, CoinProductType.PersonalDoober);
 }

@@ -28,6 +28,10 @@ public sealed class RewardsPassDooberChallengeModel : ChallengeModel
     [JsonIgnore]
     public string? ThemeKey => GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.ThemeKey;
 
+    /// <summary>The player has bought the gold pass.</summary>
+    [JsonIgnore]
+    public bool HasPass => GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.HasPass == true;
+
     public override void Update(ChallengeResponse response)
     {
         base.Update(response);

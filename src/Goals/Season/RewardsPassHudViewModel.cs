@@ -15,7 +15,10 @@ public sealed class RewardsPassHudViewModel
 
     public long TimeLeft => ModelRoot.RewardsPassManager.TimeLeftInCurrentSeason;
 
-    public int BadgeCount => ModelRoot.PersonalGoalsListUIManager.ClaimableGoalsCount;
+    public int BadgeCount =>
+        ModelRoot.PersonalGoalsListUIManager.ClaimableGoalsCount + ModelRoot.RewardsPassManager.Claimables.Count;
+
+    public AssetRef<object>? Sign => AssetRef.Of($"pictures/pass/{ModelRoot.RewardsPassManager.Theme}/icon");
 
     public bool HasBadge => BadgeCount > 0;
 

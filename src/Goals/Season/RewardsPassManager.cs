@@ -2,23 +2,28 @@ using Lexaloo.Board;
 
 namespace Lexaloo.Goals;
 
-/// <summary>Knows the season that runs. It has no prizes yet.</summary>
+/// <summary>Knows the season that runs, and what its levels bring.</summary>
 public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager
 {
+    public const string PremiumPass = "lxo_vip_pass";
+
     private readonly ChallengesManager _challenges;
     private readonly PersonalGoalsListManager _goals;
     private readonly ExvoManager _experiments;
     private readonly FeatureProgressionManager _features;
+    private readonly EconomyManager _economy;
 
     public RewardsPassManager(
         ChallengesManager challenges,
         PersonalGoalsListManager goals,
         ExvoManager experiments,
-        FeatureProgressionManager features
+        FeatureProgressionManager features,
+        EconomyManager economy
     )
     {
-        (_challenges, _goals, _experiments, _features) = (challenges, goals, experiments, features);
-        Init(challenges, goals, experiments, features);
+        (_challenges, _goals, _experiments) = (challenges, goals, experiments);
+        (_features, _economy) = (features, economy);
+        Init(challenges, goals, experiments, features, economy);
     }
 
     public bool IsEnabled =>
@@ -34,15 +39,68 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager
     /// <summary>Whether there is a season for this player.</summary>
     public bool HasActiveChallenge => IsEnabled && IsFeatureUnlocked() && CurrentRewardsPassDooberChallenge is not null;
 
-    public LocKey SeasonName => LocMain.Key($"season_{CurrentRewardsPassDooberChallenge?.ThemeKey ?? "forest"}");
+    /// <summary>Of its name, its texts and its pictures.</summary>
+    public string Theme => CurrentRewardsPassDooberChallenge?.ThemeKey ?? "forest";
+
+    public LocKey SeasonName => LocMain.Key($"season_{Theme}");
 
     public long TimeLeftInCurrentSeason => CurrentRewardsPassDooberChallenge?.TimeLeftSeconds ?? 0;
 
-    IEnumerable<string> IRewardsPassManager.StickerRewards => [];
+    /// <summary>The player has bought the gold pass of this season.</summary>
+    public bool HasVipForCurrentSeason => CurrentRewardsPassDooberChallenge?.HasPass == true;
 
-    IEnumerable<string> IRewardsPassManager.FrameRewards => [];
+    /// <summary>None as long as nobody can buy it.</summary>
+    public PackageModel? VipPackage =>
+        _economy.GetPackageModel(PremiumPass) is { IsIap: true } package ? package : null;
+
+    /// <summary>All that waits, also from seasons that are over.</summary>
+    public IReadOnlyList<ClaimableItemModel> Claimables =>
+        [.. _economy.UnclaimedRewardsPassItems().OrderBy(static item => item.Data.Level)];
+
+    public IReadOnlyList<ClaimableItemModel> PreviousClaimables =>
+        [.. Claimables.Where(item => item.Data.ChallengeId != CurrentRewardsPassDooberChallenge?.Id)];
+
+    IEnumerable<string> IRewardsPassManager.StickerRewards => GetRewards(CoinProductType.Sticker);
+
+    IEnumerable<string> IRewardsPassManager.FrameRewards => GetRewards(CoinProductType.ProfileFrame);
+
+    private IEnumerable<RewardsPassRewardModel> Rewards =>
+        from level in CurrentRewardsPassDooberChallenge?.RewardsPassChallengeRewards ?? []
+        from isVip in new[] { false, true }
+        let reward = GetReward(level, isVip)
+        where reward is not null
+        select reward;
 
     public bool IsFeatureUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 
-    bool IRewardsPassManager.DetermineProductIsClaimable(string productId) => false;
+    /// <returns>None on a level that brings nothing on this track.</returns>
+    public RewardsPassRewardModel? GetReward(RewardsPassChallengeReward level, bool isVip) =>
+        _economy.GetPackageModel(isVip ? level.GrantVipClaimable : level.GrantClaimable) is { } package
+            ? new(level.Level, isVip, package)
+            : null;
+
+    public ClaimableItemModel? GetClaimableForReward(RewardsPassRewardModel reward) =>
+        _economy
+            .UnclaimedRewardsPassItems()
+            .FirstOrDefault(item =>
+                item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id
+                && item.Data.Level == reward.Level
+                && item.Data.Vip == true == reward.IsVip
+            );
+
+    public RewardsPassRewardState GetState(RewardsPassRewardModel reward) =>
+        GetClaimableForReward(reward) is not null ? RewardsPassRewardState.Claimable
+        : reward.Level > (CurrentRewardsPassDooberChallenge?.Level ?? 0) || reward.IsVip && !HasVipForCurrentSeason
+            ? RewardsPassRewardState.Locked
+        : RewardsPassRewardState.Claimed;
+
+    public bool DetermineProductIsClaimable(string productId) =>
+        Rewards.Any(reward =>
+            reward.FirstProductIdentifier == productId && GetState(reward) == RewardsPassRewardState.Claimable
+        );
+
+    private IEnumerable<string> GetRewards(CoinProductType type) =>
+        Rewards
+            .Where(reward => reward.Line?.Product.ProductType.Value == type)
+            .Select(static reward => reward.FirstProductIdentifier!);
 }

@@ -44,7 +44,34 @@ public sealed class RewardsPassScreenViewModel
             ))
             .OrderBy(section => GoalsList.IsCompleteAndClaimed(section.Challenge));
 
-    public bool HasNoGoals => !ActivePersonalChallenges.Any();
+    /// <summary>The prizes, in place of the goals.</summary>
+    public bool ShowsPrizes { get; private set; }
+
+    public IReadOnlyList<RewardsPassChallengeReward> Levels => Season?.RewardsPassChallengeRewards ?? [];
+
+    /// <summary>Where the player is.</summary>
+    public int ScrollIndex => Math.Max((Season?.Level ?? 0) - 1, 0);
+
+    public int GoalsCount => GoalsList.ClaimableGoalsCount;
+
+    public bool HasGoalsToClaim => GoalsCount > 0;
+
+    public int PrizesCount => ModelRoot.RewardsPassManager.Claimables.Count;
+
+    public bool HasPrizes => PrizesCount > 0;
+
+    public bool CanClaimAll => ShowsPrizes && HasPrizes;
+
+    /// <summary>The gold pass is offered below the prizes.</summary>
+    public bool CanBuy =>
+        ShowsPrizes
+        && !HasPrizes
+        && !ModelRoot.RewardsPassManager.HasVipForCurrentSeason
+        && ModelRoot.RewardsPassManager.VipPackage is not null;
+
+    public AssetRef<object>? Sign => AssetRef.Of($"pictures/pass/{ModelRoot.RewardsPassManager.Theme}/icon");
+
+    public bool HasNoGoals => !ShowsPrizes && !ActivePersonalChallenges.Any();
 
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
@@ -52,6 +79,17 @@ public sealed class RewardsPassScreenViewModel
     private static PersonalGoalsListUIManager GoalsList => ModelRoot.PersonalGoalsListUIManager;
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
+
+    public void ShowGoals() => Show(prizes: false);
+
+    public void ShowPrizes() => Show(prizes: true);
+
+    public void ClaimAll() =>
+        ModelRoot
+            .RewardsPassUIManager.Claim(ModelRoot.RewardsPassManager.Claimables)
+            .DoNotAwait(Log<RewardsPassScreenViewModel>.Instance);
+
+    public void ShowPurchase() => ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
 
     public void FlyKeys(Placement from)
     {
@@ -66,10 +104,15 @@ public sealed class RewardsPassScreenViewModel
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
         NotifyEverything();
+        UpdatePrizes();
         CelebrateStreak();
     }
 
-    public void OnEvent(InventoryUpdatedEvent eventData) => NotifyPropertyChanged(nameof(ActivePersonalChallenges));
+    public void OnEvent(InventoryUpdatedEvent eventData)
+    {
+        NotifyPropertyChanged(nameof(ActivePersonalChallenges));
+        UpdatePrizes();
+    }
 
     public void OnEvent(GoalsClaimedEvent eventData) => NotifyPropertyChanged(nameof(ActivePersonalChallenges));
 
@@ -88,6 +131,27 @@ public sealed class RewardsPassScreenViewModel
         NotifyEverything();
         CelebrateStreak();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
+    }
+
+    private void Show(bool prizes)
+    {
+        ShowsPrizes = prizes;
+        NotifyPropertyChanged(nameof(ShowsPrizes));
+        NotifyPropertyChanged(nameof(HasNoGoals));
+        NotifyPropertyChanged(nameof(ScrollIndex));
+        UpdatePrizes();
+    }
+
+    private void UpdatePrizes()
+    {
+        foreach (var prize in Object.Below<RewardPassRewardViewModel>())
+            prize.UpdateState();
+        NotifyPropertyChanged(nameof(GoalsCount));
+        NotifyPropertyChanged(nameof(HasGoalsToClaim));
+        NotifyPropertyChanged(nameof(PrizesCount));
+        NotifyPropertyChanged(nameof(HasPrizes));
+        NotifyPropertyChanged(nameof(CanClaimAll));
+        NotifyPropertyChanged(nameof(CanBuy));
     }
 
     /// <summary>Once a day. The first time it is explained, and each milestone has a page of its own.</summary>

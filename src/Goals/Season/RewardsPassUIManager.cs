@@ -1,22 +1,109 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
-/// <summary>Has the season stand above the games.</summary>
-public sealed class RewardsPassUIManager : InjectableBase, IGamesListFeature, IEventSubscriber<ChallengesUpdatedEvent>
+/// <summary>Has the season stand above the games, brings its prizes, and greets the player when another begins.</summary>
+public sealed class RewardsPassUIManager
+    : InjectableBase,
+        IGamesListFeature,
+        IPopupSource,
+        IEventSubscriber<ChallengesUpdatedEvent>
 {
     private readonly RewardsPassManager _pass;
     private readonly FeatureProgressionManager _features;
+    private readonly EconomyManager _economy;
+    private readonly RewardsManager _rewards;
+    private readonly RewardsUIManager _shows;
+    private readonly StoreManager _store;
+    private readonly DialogManager _dialogs;
+    private readonly ChallengesManager _challenges;
+    private readonly RemoteStorageFacade<RemoteStorageModel.SeasonPass> _remote;
     private readonly EventSubscriptions _events = new();
     private bool _isShown;
+    private bool _isClaiming;
+    private bool _isBuying;
 
-    public RewardsPassUIManager(RewardsPassManager pass, FeatureProgressionManager features)
+    public RewardsPassUIManager(
+        RewardsPassManager pass,
+        FeatureProgressionManager features,
+        EconomyManager economy,
+        RewardsManager rewards,
+        RewardsUIManager shows,
+        StoreManager store,
+        DialogManager dialogs,
+        ChallengesManager challenges,
+        RemoteStorageManager remoteStorage
+    )
     {
-        (_pass, _features) = (pass, features);
-        Init(pass, features);
+        (_pass, _features, _economy, _rewards, _shows) = (pass, features, economy, rewards, shows);
+        (_store, _dialogs, _challenges) = (store, dialogs, challenges);
+        _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
+        Init(pass, features, economy, rewards, shows, store, dialogs, challenges, remoteStorage);
     }
 
     public GamesListSectionType SectionType => GamesListSectionType.RewardsPass;
 
     public IReadOnlyList<object> Items => _isShown ? [this] : [];
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new("SeasonPassSeasonStart", IsSeasonNew, () =>
+                _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>()
+            ),
+        ];
+
+    /// <summary>The season that the player was greeted in before this one; none for his first.</summary>
+    public bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
+
+    private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
+
+    public void MarkSeasonStarted() => _remote.Model.LastSeasonStartedId.Value = Season?.Id;
+
+    /// <summary>Gives what waits, and shows it. If that fails, it goes on waiting.</summary>
+    public async Task Claim(IReadOnlyCollection<ClaimableItemModel> items)
+    {
+        if (_isClaiming || items.Count == 0)
+            return;
+        _isClaiming = true;
+        try
+        {
+            var claimed = await _economy.ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)]);
+            if (claimed is null)
+            {
+                _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
+                return;
+            }
+            var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
+            if (!prizes.IsEmpty)
+                await _shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(prizes));
+        }
+        finally
+        {
+            _isClaiming = false;
+        }
+    }
+
+    /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>
+    /// <returns>Whether the player has it.</returns>
+    public async Task<bool> Buy()
+    {
+        if (_isBuying || _pass.VipPackage is not { } package)
+            return false;
+        _isBuying = true;
+        try
+        {
+            if (!(await _store.PurchasePackageDirectly(package, "season_pass")).IsSuccessful)
+                return false;
+            MarkSeasonStarted();
+            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+            await _economy.FetchCurrentUserInventory();
+            return true;
+        }
+        finally
+        {
+            _isBuying = false;
+        }
+    }
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
 
@@ -36,6 +123,14 @@ public sealed class RewardsPassUIManager : InjectableBase, IGamesListFeature, IE
     protected override void DoLogout() => _isShown = false;
 
     private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
+
+    private async Task<bool> IsSeasonNew()
+    {
+        if (!_pass.HasActiveChallenge)
+            return false;
+        await _remote.WhenFirstFetchComplete;
+        return _remote.Model.LastSeasonStartedId.Value != Season?.Id;
+    }
 
     private void Update()
     {

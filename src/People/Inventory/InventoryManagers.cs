@@ -15,6 +15,7 @@ public static class InventoryManagers
             root.EconomyManager,
             root.StickersManager,
             root.ProfileFramesManager,
+            root.BadgeCaseScreenUIManager,
             root.DialogManager,
             root.FeatureProgressionManager,
             root.Find<IRewardsPassManager>

@@ -10,6 +10,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
 {
     private static readonly InventorySectionType[] FeaturesThere =
     [
+        InventorySectionType.Badges,
         InventorySectionType.ProfileFrames,
         InventorySectionType.Stickers,
     ];
@@ -18,6 +19,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
     private readonly ProfileFramesManager _frames;
+    private readonly BadgeCaseScreenUIManager _badges;
     private readonly DialogManager _dialogs;
     private readonly FeatureProgressionManager _progression;
     private readonly Func<IRewardsPassManager?> _pass;
@@ -27,20 +29,22 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         EconomyManager economy,
         StickersManager stickers,
         ProfileFramesManager frames,
+        BadgeCaseScreenUIManager badges,
         DialogManager dialogs,
         FeatureProgressionManager progression,
         Func<IRewardsPassManager?> pass
     )
     {
-        (_experiments, _economy, _stickers, _frames) = (experiments, economy, stickers, frames);
+        (_experiments, _economy, _stickers) = (experiments, economy, stickers);
+        (_frames, _badges) = (frames, badges);
         (_dialogs, _progression, _pass) = (dialogs, progression, pass);
-        Init(economy, stickers, frames, dialogs, progression);
+        Init(economy, stickers, frames, badges, dialogs, progression);
     }
 
     public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
     /// <summary>What the player hasn't looked at yet.</summary>
-    public int UnseenCount => UnseenStickersCount + _frames.UnseenProfileFrames;
+    public int UnseenCount => UnseenStickersCount + _frames.UnseenProfileFrames + _badges.UnSeenBadgesCount;
 
     public int UnseenStickersCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 

@@ -21,6 +21,8 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
         Statistics.GetHeadToHeadStatsModel(_opponent.HqxId, MyId) ?? None;
     public string OpponentDisplayName => _opponent.DisplayName;
 
+    public bool HasBadges => ModelRoot.BadgeCaseScreenUIManager.GetBadges(_opponent).Count > 0;
+
     private static PlayerStatsManager Statistics => ModelRoot.PlayerStatsManager;
 
     private static HqxId MyId => ModelRoot.UserManager.CurrentUserId;
@@ -55,6 +57,7 @@ public sealed class OpponentProfileViewModel : DialogViewModelBase
         if (opponent != _opponent.HqxId)
             return;
         NotifyPropertyChanged(nameof(OpponentUserModel));
+        NotifyPropertyChanged(nameof(HasBadges));
         NotifyPropertyChanged(nameof(OpponentStatsModel));
         NotifyPropertyChanged(nameof(OpponentHeadToHeadStats));
     }

@@ -8,6 +8,7 @@ public static class ProfileManagers
     {
         public MyProfileUIManager MyProfileUIManager => root.Get<MyProfileUIManager>();
         public ProfileFramesManager ProfileFramesManager => root.Get<ProfileFramesManager>();
+        public BadgeCaseScreenUIManager BadgeCaseScreenUIManager => root.Get<BadgeCaseScreenUIManager>();
         public OpponentProfileUIManager OpponentProfileUIManager => root.Get<OpponentProfileUIManager>();
     }
 
@@ -23,6 +24,12 @@ public static class ProfileManagers
                 root.DialogManager,
                 root.Plenk.Get<IProtoDatabase>(),
                 root.Find<IRewardsPassManager>
+            ))
+            .Add(static root => new BadgeCaseScreenUIManager(
+                root.UserManager,
+                root.BadgeManager,
+                root.ChallengesManager,
+                root.Plenk.Get<IProtoDatabase>()
             ))
             .AddInventory();
 }

@@ -82,6 +82,32 @@ internal static class ProfileSamples
     }
 
     [Sample]
+    public static async Task Badges(ModelRoot root)
+    {
+        await root.BadgeCaseScreenUIManager.WhenInitialized;
+        await FriendSamples.LogIn(root);
+        await Show<BadgeCaseScreenViewModel>(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+        GiveBadges(root, root.UserManager.CurrentUser!);
+    }
+
+    /// <summary>Three of them, on three days.</summary>
+    private static void GiveBadges(ModelRoot root, UserModel user)
+    {
+        BadgeType[] types = [BadgeType.DailyGoalChallenge, BadgeType.DailyBoardChallenge, BadgeType.DailyLoginBonus];
+        int[] ids = [1, 4, 5];
+        root.BadgeManager.MergeBadgeUserData(
+            user.Profile!,
+            [.. ids.Zip(types, static (id, type) => new BadgeUserDataResponse
+                    {
+                        BadgeId = id,
+                        Type = new(type),
+                        InventoryItem = new() { AwardedAt = $"{1_797_000_000 + id * 86_400}" },
+                    })]
+        );
+    }
+
+    [Sample]
     public static async Task Edit(ModelRoot root)
     {
         await FriendSamples.LogIn(root);
@@ -103,6 +129,8 @@ internal static class ProfileSamples
         await FriendSamples.LogIn(root);
         await root.UserManager.FetchUsersAndProfilesByHqxIds(UserGroup.Miscellaneous, [Maya]);
         var maya = root.UserManager.GetUser(Maya)!;
+        maya.Level = 3;
+        GiveBadges(root, maya);
         maya.EnabledLocales = [LocaleCode.EN.WrapStringEnum(), LocaleCode.ES.WrapStringEnum()];
         await Show<OpponentProfileViewModel>(root, maya);
         Play(root, root.UserManager.CurrentUserId, 1);

@@ -14,5 +14,8 @@ public sealed class RewardsPassChallengeConfigData
     {
         /// <summary>Of its pictures and its name.</summary>
         public string? ThemeKey { get; set; }
+
+        /// <summary>The player has bought the gold pass.</summary>
+        public bool HasPass { get; set; }
     }
 }

@@ -1,0 +1,76 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// What the levels of a season bring. A prize waits from the moment on when its level is reached, for ever, and comes once.
+/// Those of the gold pass wait for whoever has it, also for levels that he reached before.
+/// </summary>
+internal sealed class SeasonPrizes : IBackendFeature
+{
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table season_passes (
+                    player integer not null,
+                    season integer not null,
+                    primary key (player, season)
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes) => routes.On<ProductGiven>(Keep);
+
+    public void Forget(Call call, HqxId player) =>
+        call.Data.Run($"delete from season_passes where player = {player.Value}");
+
+    public static bool HasPass(Call call, HqxId player, DateTimeOffset season) =>
+        call.Data.Number(
+            $"select 1 from season_passes where player = {player.Value} and season = {season.ToUnixTimeSeconds()}"
+        ) != null;
+
+    /// <summary>Has all prizes wait up to a level.</summary>
+    /// <param name="season">As its player's clients get it.</param>
+    public static void Promise(Call call, HqxId player, ChallengeResponse season)
+    {
+        var hasPass = HasPass(call, player, DateTimeOffset.FromUnixTimeSeconds(season.StartedAtTimestamp));
+        foreach (var level in season.LevelRewards!.Where(level => level.Level <= season.Level))
+        {
+            Add(level, level.GrantClaimable, isGold: false);
+            if (hasPass)
+                Add(level, level.GrantVipClaimable, isGold: true);
+        }
+
+        void Add(RewardsPassChallengeReward level, string? package, bool isGold)
+        {
+            if (package is null)
+                return;
+            var source = $"season {season.StartedAtTimestamp} level {level.Level} {(isGold ? "gold" : "free")}";
+            call.Feature<Wallet>()
+                .AddClaimable(
+                    call,
+                    player,
+                    package,
+                    source,
+                    new ClaimableInventoryItemData
+                    {
+                        ClaimType = new(ClaimType.SeasonPass),
+                        ChallengeId = season.Id,
+                        Level = level.Level,
+                        Vip = isGold,
+                        BonusLevel = level.BonusLevel,
+                    }
+                );
+        }
+    }
+
+    private static void Keep(Call call, ProductGiven news)
+    {
+        if (news.Line.ProductType != CoinProductType.SeasonPass)
+            return;
+        news.IsKept = true;
+        var start = Seasons.StartOf(call.Now).ToUnixTimeSeconds();
+        call.Data.Run($"insert or ignore into season_passes values ({news.Player.Value}, {start})");
+        call.Feature<Seasons>().Tell(call, news.Player);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Lexaloo.Goals;
+
+/// <summary>A prize beside the way. A tap takes it, or says what it is.</summary>
+public sealed class RewardPassRewardViewModel : ViewModelBase
+{
+    private RewardsPassRewardModel? _reward;
+
+    public AssetRef<object>? Icon => _reward?.Icon;
+
+    public string Quantity => _reward is { Quantity: > 1 and var count } ? $"{count}" : "";
+
+    public bool IsVip => _reward is { IsVip: true };
+
+    public RewardsPassRewardState State =>
+        _reward is null ? RewardsPassRewardState.Locked : ModelRoot.RewardsPassManager.GetState(_reward);
+
+    public void OnPress()
+    {
+        if (_reward is null)
+            return;
+        if (ModelRoot.RewardsPassManager.GetClaimableForReward(_reward) is { } waiting)
+            ModelRoot.RewardsPassUIManager.Claim([waiting]).DoNotAwait(Log<RewardPassRewardViewModel>.Instance);
+        else if (IsVip && !ModelRoot.RewardsPassManager.HasVipForCurrentSeason)
+            ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
+        else
+            ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPrizeDialogViewModel>(_reward);
+    }
+
+    public void UpdateState()
+    {
+        // A level without a prize keeps its place.
+        if (_reward is not null)
+            NotifyPropertyChanged(nameof(State));
+    }
+
+    /// <param name="data">The prize; none on a level that has none.</param>
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _reward = data.FirstOrDefault() as RewardsPassRewardModel;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Lexaloo.People;
+
+/// <summary>The latest badges that the player has won.</summary>
+public sealed class InventoryBadgesSectionViewModel : InventorySectionViewModelBase
+{
+    public override int Owned => Badges.Count;
+
+    /// <summary>Those to win follow, so that nobody finds an empty case.</summary>
+    public override IEnumerable<object> ItemList =>
+        Badges.Concat(ModelRoot.BadgeCaseScreenUIManager.GetBadgesToEarn()).Take(MostItems);
+
+    public override bool HasUnseen => ModelRoot.BadgeCaseScreenUIManager.UnSeenBadgesCount > 0;
+
+    private static IReadOnlyList<BadgeCell> Badges =>
+        ModelRoot.BadgeCaseScreenUIManager.GetBadges(ModelRoot.UserManager.CurrentUser);
+
+    public override void ShowAll()
+    {
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.BadgeCase);
+        InventoryTaxonomy.TrackInventoryHeaderPress("all_badges");
+    }
+}

@@ -1,0 +1,97 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class SeasonPrizesTest : IAsyncLifetime
+{
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _ann;
+
+    public SeasonPrizesTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync() => _ann = new HqxId(await _phone.Play());
+
+    [Fact]
+    public async Task Each_level_brings_its_prizes_once_and_the_pass_those_of_all_levels()
+    {
+        await Look();
+        Assert.Equal(["0 free"], await Waiting());
+        Give("goal_keys_80");
+        Assert.Equal(["0 free", "1 free", "2 free"], await Waiting());
+        await ClaimAll();
+        await Look();
+        Assert.Empty(await Waiting());
+
+        Give("lxo_vip_pass");
+        Assert.Equal(["0 gold", "1 gold", "2 gold"], await Waiting());
+        await ClaimAll();
+        Give("goal_keys_20");
+        Assert.Equal(["3 free", "3 gold"], await Waiting());
+
+        // What nobody has taken waits on, and the next season begins at its first level, without the pass.
+        _time.Advance(TimeSpan.FromDays(28));
+        await _phone.Return();
+        await Look();
+        Assert.Equal(["0 free", "3 free", "3 gold"], await Waiting());
+    }
+
+    [Fact]
+    public async Task A_season_of_ordinary_play_brings_what_the_economy_allows()
+    {
+        for (var gift = 0; gift < 15; gift++)
+            Give("goal_streak_keys");
+        Assert.Equal(32, (await Waiting()).Count);
+        await ClaimAll();
+        var (_, inventory) = await _phone.Ask(WebMethod.Get, "hqx/inventory_items");
+        var coins = (int)inventory.coins;
+        int[] helpers =
+        [
+            .. new[] { "tile_swap_plus", "hindsight_product", "heat_map_product", "word_finder_product" }.Select(id =>
+                (int)inventory.inventory_items[id].uses
+            ),
+        ];
+        // 350 for the free levels, and ten coins in place of each of seven tokens.
+        Assert.Equal(420, coins + helpers[0] * 10 + helpers[1] * 10 + helpers[2] * 20 + helpers[3] * 30);
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private void Give(string package) =>
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, package, $"{Guid.NewGuid()}"));
+
+    private Task Look() => _phone.Ask(WebMethod.Get, "hqx/users/challenges?only_personal_challenges=true");
+
+    private async Task<List<JToken>> Items() =>
+        [
+            .. ((JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items).Where(item =>
+                $"{item["data"]!["claim_type"]}" == "season_pass"
+            ),
+        ];
+
+    private async Task<List<string>> Waiting() =>
+        [
+            .. (await Items())
+                .Select(item => $"{item["data"]!["level"]} {((bool)item["data"]!["vip"]! ? "gold" : "free")}")
+                .Order(),
+        ];
+
+    private async Task ClaimAll()
+    {
+        var claim = new { claimable_ids = string.Join(',', (await Items()).Select(item => item["id"])) };
+        await _phone.Ask(WebMethod.Post, "hqx/inventory_items/claim", claim);
+    }
+}

@@ -1,0 +1,91 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests.Goals;
+
+public sealed class RewardsPassTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table
+            .AddAllBelowFeatures()
+            .AddLoginScreens()
+            .AddSafety()
+            .AddChat()
+            .AddProfiles()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddStore()
+            .AddGoals()
+    );
+
+    public RewardsPassTest()
+    {
+        _ = _app.Get<ExternalAssetManager>();
+        _ = _app.Get<RewardsPassUIManager>();
+        _ = _app.Get<PersonalDailyGoalsStreakUIManager>();
+        _app.Play();
+        _app.Get<FeatureProgressionManager>().OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        _app.Until(() => Pass.HasActiveChallenge && Pass.VipPackage is { LocalizedCost: not null });
+        var player = _app.Get<UserManager>().CurrentUserId;
+        _app.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift"));
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        _ = _app.Get<EconomyManager>().FetchCurrentUserInventory();
+        _app.Until(() => Pass is { Claimables.Count: 3, CurrentRewardsPassDooberChallenge.Level: 2 });
+    }
+
+    private RewardsPassManager Pass => _app.Get<RewardsPassManager>();
+
+    private int Coins => _app.Get<EconomyManager>().CoinBalance;
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void All_prizes_can_be_taken_at_once_and_those_of_the_gold_pass_after_it_is_bought()
+    {
+        var coins = Coins;
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("PrizesTab");
+        _app.Run(0.5);
+        Assert.Equal("Take all 3", _app.Stage.Text("ClaimAll"));
+        _app.Stage.Tap("ClaimAll");
+        _app.Until(() => Pass.Claimables.Count == 0 && Coins == coins + 10);
+        Close();
+
+        _app.Stage.Tap("BuyPass");
+        _app.Run(1);
+        Assert.Equal("Buy for $4.99", _app.Stage.Text("PassPurchase/Screen/Panel/Buy"));
+        _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
+        _app.Until(() => _app.Stage.HasText("3 prizes are waiting for you."));
+        Assert.True(Pass.HasVipForCurrentSeason);
+        _app.Run(1);
+        _app.Stage.Tap("PassBought/Screen/Panel/Ok");
+        _app.Run(1);
+        var radars = _app.Get<EconomyManager>().GetRemainingUses("heat_map_product");
+        _app.Stage.Tap("PassLevel_03/Gold");
+        _app.Until(() => _app.Get<EconomyManager>().GetRemainingUses("heat_map_product") == radars + 1);
+        Assert.Equal(2, Pass.Claimables.Count);
+    }
+
+    [Fact]
+    public void Who_does_not_pay_has_no_pass()
+    {
+        _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);
+        var purchase = _app.Get<RewardsPassUIManager>().Buy();
+        _app.Until(() => purchase.IsCompleted);
+        Assert.False(Pass.HasVipForCurrentSeason);
+    }
+
+    /// <summary>What was won shows on a page of its own.</summary>
+    private void Close()
+    {
+        _app.Run(5);
+        _app.Get<DialogManager>().DialogStack.FirstDialog()!.Object.Get<DialogViewModelBase>()!.Close();
+        _app.Run(2);
+    }
+}
