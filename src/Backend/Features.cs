@@ -55,6 +55,7 @@ internal static class Features
             new GoalStreaks(),
             new Seasons(),
             new SeasonPrizes(),
+            new SeasonLevelSale(),
             new Achievements(),
             new Experience(),
             new Badges(),

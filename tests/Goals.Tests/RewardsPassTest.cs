@@ -73,6 +73,25 @@ public sealed class RewardsPassTest : IDisposable
     }
 
     [Fact]
+    public void Who_is_late_can_have_the_next_level_for_the_keys_that_are_missing()
+    {
+        _app.Until(() => Coins >= 100);
+        var coins = Coins;
+        _app.Get<DialogManager>().SpawnDialogWithData<RewardsPassScreenViewModel>();
+        _app.Run(1);
+        _app.Stage.Tap("PrizesTab");
+        _app.Until(() => _app.Stage.Has("PassLevel_04/Unlock"));
+        // Of the 80 keys 20 lie in a level of 30.
+        Assert.Equal("10", _app.Stage.Text("PassLevel_04/Unlock"));
+        _app.Stage.Tap("PassLevel_04/Unlock");
+        _app.Run(1);
+        _app.Stage.Tap("PurchaseConfirmation/Screen/Panel/Accept");
+        _app.Until(() => Coins == coins - 10);
+        _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        _app.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 3, LevelProgress: 0 });
+    }
+
+    [Fact]
     public void Who_does_not_pay_has_no_pass()
     {
         _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);

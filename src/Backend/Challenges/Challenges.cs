@@ -21,6 +21,8 @@ internal sealed class Challenges : IBackendFeature
             FetchType = "ChallengeExpiration",
             JitterSeconds = 0,
         },
+        // A season's next level is sold as a package, and costs less with each key.
+        new() { RequestId = "get_packages_index", FreshnessSeconds = 0 },
     ];
 
     private List<ChallengeKind> _kinds = [];

@@ -8,6 +8,8 @@ namespace Lexaloo.Backend;
 /// </summary>
 internal sealed class SeasonPrizes : IBackendFeature
 {
+    private const string InsteadOfSecond = "season_coins_20";
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -64,8 +66,14 @@ internal sealed class SeasonPrizes : IBackendFeature
         }
     }
 
+    /// <summary>Seasons come again. Whoever has their things already gets coins.</summary>
     private static void Keep(Call call, ProductGiven news)
     {
+        if (
+            news.Line.ProductType.Value is CoinProductType.Sticker or CoinProductType.ProfileFrame
+            && call.Feature<Wallet>().Has(call, news.Player, news.Line.ProductIdentifier!)
+        )
+            news.Instead = call.Feature<Packages>().Find(call, InsteadOfSecond)?.Package.PackageProducts;
         if (news.Line.ProductType != CoinProductType.SeasonPass)
             return;
         news.IsKept = true;

@@ -11,6 +11,9 @@ internal sealed class Seasons : IBackendFeature
     private static readonly TimeSpan Length = TimeSpan.FromDays(28);
     private static readonly string[] Themes = ["forest", "mountain"];
 
+    /// <summary>Who opens so many in a season is in time; bonus levels come on top.</summary>
+    private const int LevelsOfSeason = 35;
+
     private readonly Kind _kind = new();
 
     public IReadOnlyList<string> Schema =>
@@ -39,21 +42,28 @@ internal sealed class Seasons : IBackendFeature
         if (news.Line.ProductType != CoinProductType.PersonalDoober)
             return;
         news.IsKept = true;
+        AddKeys(call, news.Player, news.Line.Quantity);
+    }
+
+    public ChallengeResponse? Current(Call call, HqxId player) =>
+        player.IsEmpty() ? null : _kind.Find(call, player, call.Now, call.Now).FirstOrDefault();
+
+    /// <summary>Brings the player closer to the next level, or beyond.</summary>
+    public void AddKeys(Call call, HqxId player, int keys)
+    {
         call.Data.Run(
             $"""
-            insert into season_keys values ({news.Player.Value}, {StartOf(
-                    call.Now
-                ).ToUnixTimeSeconds()}, {news.Line.Quantity})
+            insert into season_keys values ({player.Value}, {StartOf(call.Now).ToUnixTimeSeconds()}, {keys})
             on conflict do update set keys = keys + excluded.keys
             """
         );
-        Tell(call, news.Player);
+        Tell(call, player);
     }
 
     /// <summary>Tells the player how the season stands, and has wait whatever he has reached.</summary>
     public void Tell(Call call, HqxId player)
     {
-        foreach (var season in _kind.Find(call, player, call.Now, call.Now))
+        if (Current(call, player) is { } season)
             call.Feature<Challenges>().TellProgress(call, player, season, []);
     }
 
@@ -130,6 +140,7 @@ internal sealed class Seasons : IBackendFeature
                                 Level = place,
                                 PointsToLevel = level.Keys,
                                 BonusLevel = level.IsBonus ? true : null,
+                                DayAvailable = level.IsBonus ? null : place * Length.Days / LevelsOfSeason,
                                 GrantClaimable = level.Free?.Replace(Season, theme, StringComparison.Ordinal),
                                 GrantVipClaimable = level.Gold.Replace(Season, theme, StringComparison.Ordinal),
                             }

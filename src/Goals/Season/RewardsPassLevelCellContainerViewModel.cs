@@ -1,3 +1,5 @@
+using Lexaloo.Store;
+
 namespace Lexaloo.Goals;
 
 /// <summary>A level on the season's way, between its two prizes.</summary>
@@ -33,8 +35,29 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
 
     public bool HasVipReward => VipReward is not null;
 
+    /// <summary>The next level can be bought by whoever is late.</summary>
+    public bool CanUnlock => Unlock is not null;
+
+    public int UnlockCost => Unlock?.CoinCost ?? 0;
+
+    private PackageModel? Unlock =>
+        _level.Level == Season?.Level + 1
+            ? ModelRoot.EconomyManager.GetPackageModel($"season_level_{Season!.StartedAtTimestamp}_{_level.Level}")
+            : null;
+
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    public void BuyLevel()
+    {
+        if (Unlock is { } package)
+            ModelRoot
+                .StoreUIManager.PurchasePackage(package, "season_pass")
+                .DoNotAwait(Log<RewardsPassLevelCellContainerViewModel>.Instance);
+    }
+
+    /// <summary>The player has got further, or the offer has come.</summary>
+    public void Update() => NotifyEverything();
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {

@@ -5,7 +5,8 @@ public sealed class RewardsPassScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<GoalsClaimedEvent>
+        IEventSubscriber<GoalsClaimedEvent>,
+        IEventSubscriber<PackagesUpdatedEvent>
 {
     /// <summary>Goals keep their places while somebody looks at them.</summary>
     private readonly Dictionary<int, int[]> _orders = [];
@@ -104,6 +105,7 @@ public sealed class RewardsPassScreenViewModel
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
         NotifyEverything();
+        UpdateLevels();
         UpdatePrizes();
         CelebrateStreak();
     }
@@ -115,6 +117,8 @@ public sealed class RewardsPassScreenViewModel
     }
 
     public void OnEvent(GoalsClaimedEvent eventData) => NotifyPropertyChanged(nameof(ActivePersonalChallenges));
+
+    public void OnEvent(PackagesUpdatedEvent eventData) => UpdateLevels();
 
     public override void WillClose()
     {
@@ -128,6 +132,7 @@ public sealed class RewardsPassScreenViewModel
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<GoalsClaimedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(this);
         NotifyEverything();
         CelebrateStreak();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
@@ -140,6 +145,16 @@ public sealed class RewardsPassScreenViewModel
         NotifyPropertyChanged(nameof(HasNoGoals));
         NotifyPropertyChanged(nameof(ScrollIndex));
         UpdatePrizes();
+        // They say whether the next level is sold, and for how much.
+        if (prizes)
+            ModelRoot.EconomyManager.FetchPackages().DoNotAwait(Log<RewardsPassScreenViewModel>.Instance);
+    }
+
+    private void UpdateLevels()
+    {
+        foreach (var level in Object.Below<RewardsPassLevelCellContainerViewModel>())
+            if (level.IsInitialized)
+                level.Update();
     }
 
     private void UpdatePrizes()

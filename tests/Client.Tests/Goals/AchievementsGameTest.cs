@@ -1,0 +1,69 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class AchievementsGameTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_has_played_a_while_learns_what_he_has_achieved_and_gets_his_first_levels()
+    {
+        _game.Open(link: "?lx_action=create&lx_user_id=1001");
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("Plays back quickly"));
+        _game.Stage.Run(6);
+        _game.Until(() => _game.Stage.HasText("You begin. Cover the star."));
+        var player = Root.UserManager.CurrentUserId.Value;
+        _game.Backend.Do(call =>
+        {
+            for (var move = 0; move < 12; move++)
+                call.Data.Run(
+                    $"insert into plays values ({player}, 1001, 1, {call.Unix}, 45, 'PLANETS,AT', 7, 0, 0, 0, 1, '')"
+                );
+        });
+        LayWord(Root.GameboardManager.GameboardState!);
+        _game.Tap("Tools/Play");
+        _game.Until(() => Root.EconomyManager.UnclaimedAchievements().Any());
+        _game.Stage.Run(4);
+        _game.Until(() => !_game.Stage.Has("FirstMove"));
+        // The moves that weren't played here are known with the next start.
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        Root.NavigationManager.NavigateTo(NavigationRoute.Games);
+        _game.Until(() => _game.Stage.HasText("The reading room is open"));
+        _game.Tap("AchievementsUnlocked/Screen/Panel/Look");
+        _game.Until(() => _game.Stage.Has("WellDone"));
+        _game.Stage.Run(1);
+        _game.Tap("AchievementReached/Screen/Panel/Skip");
+        _game.Until(() => _game.Stage.Has("AchievementLevelUp/Screen/Panel/Banner"));
+        Assert.True(Root.AchievementsManager.PlayerLevel > 1);
+    }
+
+    private void LayWord(GameboardState state)
+    {
+        // The words may still be on their way.
+        _game.Until(() => FindWord(state) is not null);
+        foreach (var piece in FindWord(state)!.TileMoves)
+        {
+            var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+            state.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false);
+        }
+    }
+
+    /// <summary>Without a blank, which would ask for its letter.</summary>
+    private static PossibleMove? FindWord(GameboardState state)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(state.Simulation, moves);
+        return moves.Moves.FirstOrDefault(static move => move.TileMoves.All(static piece => !piece.Tile.IsBlankTile));
+    }
+}
