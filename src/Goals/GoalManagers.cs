@@ -55,7 +55,8 @@ public static class GoalManagers
                 root.StoreManager,
                 root.DialogManager,
                 root.ChallengesManager,
-                root.RemoteStorageManager
+                root.RemoteStorageManager,
+                root.Find<PopupEventsTriggersManager>
             ))
             .Add(static root => new PersonalGoalsInlineNotificationUIManager(
                 root.PersonalGoalsListManager,

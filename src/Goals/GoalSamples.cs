@@ -24,6 +24,14 @@ internal static class GoalSamples
     }
 
     [Sample]
+    public static async Task AfterTurnBanner(ModelRoot root)
+    {
+        await Give(root);
+        var banner = PanelScreen.Show(Content.Load<SceneObject>("goals/SeasonAfterTurnBanner").WaitInPlace()!);
+        banner.Get<RewardsPassAfterTurnBannerViewModel>()!.Initialize();
+    }
+
+    [Sample]
     public static async Task Pass(ModelRoot root)
     {
         await Give(root);

@@ -52,7 +52,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         _app.Stage.Tap("PrizesTab");
         _app.Run(0.5);
-        Assert.Equal("Take all 3", _app.Stage.Text("ClaimAll"));
+        Assert.Equal("Take all", _app.Stage.Text("ClaimAll"));
         _app.Stage.Tap("ClaimAll");
         _app.Until(() => Pass.Claimables.Count == 0 && Coins == coins + 10);
         Close();
@@ -61,7 +61,7 @@ public sealed class RewardsPassTest : IDisposable
         _app.Run(1);
         Assert.Equal("Buy for $4.99", _app.Stage.Text("PassPurchase/Screen/Panel/Buy"));
         _app.Stage.Tap("PassPurchase/Screen/Panel/Buy");
-        _app.Until(() => _app.Stage.HasText("3 prizes are waiting for you."));
+        _app.Until(() => _app.Stage.HasText("Prizes waiting for you: 3"));
         Assert.True(Pass.HasVipForCurrentSeason);
         _app.Run(1);
         _app.Stage.Tap("PassBought/Screen/Panel/Ok");

@@ -64,8 +64,11 @@ internal sealed class Badges : IBackendFeature
         if (news.Line.ProductType != CoinProductType.Badge)
             return;
         news.IsKept = true;
-        if (IdOf(news.Line.ProductIdentifier!) is { } badge)
-            call.Data.Run($"insert or ignore into badges values ({news.Player.Value}, {badge}, {call.Unix})");
+        if (
+            IdOf(news.Line.ProductIdentifier!) is { } badge
+            && call.Data.Run($"insert or ignore into badges values ({news.Player.Value}, {badge}, {call.Unix})") > 0
+        )
+            call.Push([news.Player], "hqx|badge-won", Find(call, badge)!);
     }
 
     /// <summary>The latest first.</summary>

@@ -10,6 +10,9 @@ internal sealed class SeasonPrizes : IBackendFeature
 {
     private const string InsteadOfSecond = "season_coins_20";
 
+    /// <summary>It costs as much.</summary>
+    private const string InsteadOfSecondPass = "com.brisko.lexa3.coin.550";
+
     public IReadOnlyList<string> Schema =>
         [
             """
@@ -76,9 +79,15 @@ internal sealed class SeasonPrizes : IBackendFeature
             news.Instead = call.Feature<Packages>().Find(call, InsteadOfSecond)?.Package.PackageProducts;
         if (news.Line.ProductType != CoinProductType.SeasonPass)
             return;
+        var season = Seasons.StartOf(call.Now);
+        if (HasPass(call, news.Player, season))
+        {
+            // Two devices may have paid for it.
+            news.Instead = call.Feature<Packages>().Find(call, InsteadOfSecondPass)?.Package.PackageProducts;
+            return;
+        }
         news.IsKept = true;
-        var start = Seasons.StartOf(call.Now).ToUnixTimeSeconds();
-        call.Data.Run($"insert or ignore into season_passes values ({news.Player.Value}, {start})");
+        call.Data.Run($"insert into season_passes values ({news.Player.Value}, {season.ToUnixTimeSeconds()})");
         call.Feature<Seasons>().Tell(call, news.Player);
     }
 }

@@ -18,6 +18,9 @@ public sealed class AchievementsUIManager
         IEventSubscriber<AchievementsMarkAsSeenEvent>,
         IEventSubscriber<InventoryUpdatedEvent>
 {
+    private const float WaitStep = 0.1f;
+    private const int LongestWait = 30;
+
     private readonly AchievementsManager _achievements;
     private readonly EconomyManager _economy;
     private readonly UserManager _users;
@@ -29,6 +32,7 @@ public sealed class AchievementsUIManager
     /// <summary>Prizes are claimed by one run at a time, so that each has its dialog once.</summary>
     private Task _run = Task.CompletedTask;
 
+    private bool _isShowing;
     private (bool, int) _shownBadge;
 
     public AchievementsUIManager(
@@ -144,10 +148,20 @@ public sealed class AchievementsUIManager
 
     private bool HasUnclaimed => _achievements.IsFeatureUnlocked && _economy.UnclaimedAchievements().Any();
 
-    private static IEnumerator WaitFor(Task task)
+    /// <summary>The board is closed meanwhile, so a slow line may not hold it for long.</summary>
+    private IEnumerator WaitFor(Task task)
     {
-        while (!task.IsCompleted)
-            yield return Wait.Frame;
+        for (var steps = 0; !task.IsCompleted && (_isShowing || steps < LongestWait); steps++)
+            yield return Wait.Seconds(WaitStep);
+    }
+
+    private async Task Show(DialogController? dialog)
+    {
+        if (dialog is null)
+            return;
+        _isShowing = true;
+        await dialog.WhenClosed;
+        _isShowing = false;
     }
 
     private void UpdateButton()
@@ -168,12 +182,15 @@ public sealed class AchievementsUIManager
 
     private async Task Claim()
     {
-        var (isSkipped, hasClaimed) = (false, false);
+        var (isSkipped, hasClaimed, player) = (false, false, _users.CurrentUserId);
         foreach (var item in _economy.UnclaimedAchievements().ToList())
         {
             var (before, levelBefore) = (_achievements.Pages, _achievements.PlayerLevel);
             if (await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is null)
                 break;
+            // Somebody else has logged in.
+            if (player != _users.CurrentUserId)
+                return;
             hasClaimed = true;
             TellLevel();
             if (
@@ -188,10 +205,9 @@ public sealed class AchievementsUIManager
                 null,
                 [new AchievementCardData(achievement, tier), from, (Action)(() => isSkipped = true)]
             );
-            if (dialog is null)
-                continue;
-            _achievements.MarkDialogShown();
-            await dialog.WhenClosed;
+            if (dialog is not null)
+                _achievements.MarkDialogShown();
+            await Show(dialog);
         }
         if (hasClaimed)
             // What a claim has brought is known with the next inventory.
@@ -205,8 +221,7 @@ public sealed class AchievementsUIManager
         if (steps.Length == 0 || await _economy.ExtendedClaimClaimableInventoryItems(steps) is null)
             return;
         TellLevel();
-        if (_dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel) is { } dialog)
-            await dialog.WhenClosed;
+        await Show(_dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel));
     }
 
     private void TellLevel()

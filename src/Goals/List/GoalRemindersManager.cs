@@ -12,6 +12,8 @@ public sealed class GoalRemindersManager
     private const string NewGoals = "new_goals";
     private const string Maintain = "maintain";
     private const string Expiry = "expiry";
+    private const string SeasonEnds = "season_ends";
+    private const int DaysOfWarning = 2;
 
     private readonly LocalNotificationManager _reminders;
     private readonly PersonalGoalsListManager _goals;
@@ -37,6 +39,7 @@ public sealed class GoalRemindersManager
         (_streak, _pass, _experiments) = (streak, pass, experiments);
         reminders.RegisterProvider(LocalNotificationFeature.PersonalGoals, this);
         reminders.RegisterProvider(LocalNotificationFeature.PersonalDailyGoalStreaks, this);
+        reminders.RegisterProvider(LocalNotificationFeature.SeasonPass, this);
         Init(reminders, goals, list, streak, pass, experiments);
     }
 
@@ -48,6 +51,7 @@ public sealed class GoalRemindersManager
             NewGoals => Make("pgl_new_goals_notification"),
             Maintain => Make("personal_daily_goals_streaks_maintain_notif", _streak.CurrentStreak),
             Expiry => Make("personal_daily_goals_streaks_expiry_notif"),
+            SeasonEnds => Make("season_ends_notification", LocMain.Text(_pass.SeasonName.Key)),
             _ => null,
         };
 
@@ -80,9 +84,17 @@ public sealed class GoalRemindersManager
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalGoals, NewGoals);
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalDailyGoalStreaks, Maintain);
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalDailyGoalStreaks, Expiry);
+        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SeasonPass, SeasonEnds);
         if (!_pass.HasActiveChallenge || _list.ActiveDailyGoalChallenge is not { } today)
             return;
         PlanNewGoals();
+        if (_pass.CurrentRewardsPassDooberChallenge is { } season)
+            Schedule(
+                LocalNotificationFeature.SeasonPass,
+                SeasonEnds,
+                0,
+                season.EndedAtTimestamp - DaysOfWarning * TimeUtils.DayInSeconds
+            );
         if (_streak is { IsEnabled: true, CurrentStreak: > 0 })
             PlanStreak(today);
     }

@@ -31,6 +31,14 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
 
     public bool HasFreeReward => FreeReward is not null;
 
+    /// <summary>Where nothing is free, the gold pass is offered.</summary>
+    public bool ShowsUpsell =>
+        !HasFreeReward
+        && !ModelRoot.RewardsPassManager.HasVipForCurrentSeason
+        && ModelRoot.RewardsPassManager.VipPackage is not null;
+
+    public AssetRef<object>? PassPicture => AssetRef.Of($"pictures/pass/{ModelRoot.RewardsPassManager.Theme}/icon_vip");
+
     public RewardsPassRewardModel? VipReward => ModelRoot.RewardsPassManager.GetReward(_level, isVip: true);
 
     public bool HasVipReward => VipReward is not null;
@@ -47,6 +55,8 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
 
     private static RewardsPassDooberChallengeModel? Season =>
         ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    public void ShowPurchase() => ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
 
     public void BuyLevel()
     {

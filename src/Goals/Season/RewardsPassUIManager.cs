@@ -1,3 +1,5 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
@@ -7,8 +9,11 @@ public sealed class RewardsPassUIManager
     : InjectableBase,
         IGamesListFeature,
         IPopupSource,
+        IAfterTurnFeature,
         IEventSubscriber<ChallengesUpdatedEvent>
 {
+    private const int SecondsBetweenBanners = 3 * TimeUtils.DayInSeconds;
+
     private readonly RewardsPassManager _pass;
     private readonly FeatureProgressionManager _features;
     private readonly EconomyManager _economy;
@@ -18,7 +23,10 @@ public sealed class RewardsPassUIManager
     private readonly DialogManager _dialogs;
     private readonly ChallengesManager _challenges;
     private readonly RemoteStorageFacade<RemoteStorageModel.SeasonPass> _remote;
+    private readonly Func<PopupEventsTriggersManager?> _triggers;
     private readonly EventSubscriptions _events = new();
+    private long _lastBanner;
+    private int? _season;
     private bool _isShown;
     private bool _isClaiming;
     private bool _isBuying;
@@ -32,9 +40,11 @@ public sealed class RewardsPassUIManager
         StoreManager store,
         DialogManager dialogs,
         ChallengesManager challenges,
-        RemoteStorageManager remoteStorage
+        RemoteStorageManager remoteStorage,
+        Func<PopupEventsTriggersManager?> triggers
     )
     {
+        _triggers = triggers;
         (_pass, _features, _economy, _rewards, _shows) = (pass, features, economy, rewards, shows);
         (_store, _dialogs, _challenges) = (store, dialogs, challenges);
         _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
@@ -105,6 +115,22 @@ public sealed class RewardsPassUIManager
         }
     }
 
+    /// <summary>Not after each turn: who leaves his prizes may like them to wait.</summary>
+    public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard)
+    {
+        var now = TimeUtils.ServerUnix();
+        // The same turn may ask more than once.
+        var isSameTurn = now - _lastBanner < TimeUtils.MinuteInSeconds;
+        if (
+            !_pass.HasActiveChallenge
+            || _pass.Claimables.Count == 0
+            || !isSameTurn && now - _lastBanner < SecondsBetweenBanners
+        )
+            return [];
+        _lastBanner = isSameTurn ? _lastBanner : now;
+        return [new("SeasonPrizes", Place: 10)];
+    }
+
     public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
 
     protected override void InitializeInternal()
@@ -120,7 +146,7 @@ public sealed class RewardsPassUIManager
         _features.IsFeatureProgressionReadyObservable.Changed -= OnFeaturesReady;
     }
 
-    protected override void DoLogout() => _isShown = false;
+    protected override void DoLogout() => (_isShown, _season, _lastBanner) = (false, null, 0);
 
     private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
 
@@ -134,6 +160,10 @@ public sealed class RewardsPassUIManager
 
     private void Update()
     {
+        var before = _season;
+        _season = Season?.Id ?? _season;
+        if (before is not null && before != _season)
+            _triggers()?.TrySendTrigger("OnSeasonPassRollover");
         if (_isShown == _pass.HasActiveChallenge)
             return;
         _isShown = !_isShown;

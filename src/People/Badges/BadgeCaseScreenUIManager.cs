@@ -3,22 +3,28 @@ using Lexaloo.Common.Time;
 namespace Lexaloo.People;
 
 /// <summary>Knows the badges that players have won, and those that the player can still win.</summary>
-public sealed class BadgeCaseScreenUIManager : InjectableBaseWithModel<BadgeCaseScreenUIDataModel>
+public sealed class BadgeCaseScreenUIManager
+    : InjectableBaseWithModel<BadgeCaseScreenUIDataModel>,
+        IEventSubscriber<BadgeWonHubletEvent>
 {
     private readonly UserManager _users;
     private readonly BadgeManager _badges;
     private readonly ChallengesManager _challenges;
+    private readonly NavigationManager _navigation;
     private readonly IProtoDatabase _rows;
+    private readonly EventSubscriptions _events = new();
 
     public BadgeCaseScreenUIManager(
         UserManager users,
         BadgeManager badges,
         ChallengesManager challenges,
+        NavigationManager navigation,
         IProtoDatabase rows
     )
     {
-        (_users, _badges, _challenges, _rows) = (users, badges, challenges, rows);
-        Init(users, badges, challenges);
+        (_users, _badges, _challenges) = (users, badges, challenges);
+        (_navigation, _rows) = (navigation, rows);
+        Init(users, badges, challenges, navigation);
     }
 
     /// <summary>Those that the player has won since he last looked at them.</summary>
@@ -70,6 +76,27 @@ public sealed class BadgeCaseScreenUIManager : InjectableBaseWithModel<BadgeCase
         Save();
         GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
     }
+
+    public void OnEvent(BadgeWonHubletEvent eventData)
+    {
+        if (_users.CurrentUser is { } self)
+            _badges.FetchBadgesForUser(self).DoNotAwait(Log<BadgeCaseScreenUIManager>.Instance);
+        GameEventBus.Instance.Dispatch(
+            new ShowInlineNotificationEvent(
+                new PretranslatedInlineNotificationConfig
+                {
+                    TitleLocKey = "badge_new",
+                    MessageText = LocMain.Text($"{BadgeCell.Prefix}{eventData.Badge.BadgeId}"),
+                    Icon = AssetRef.Of(eventData.Badge.ImageName),
+                    ClickHandler = () => _navigation.NavigateTo(NavigationRoute.BadgeCase),
+                }
+            )
+        );
+    }
+
+    protected override void InitializeAfterHydrate() => _events.Add<BadgeWonHubletEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset() => _events.End();
 
     private static float GetPart(ChallengeModel challenge) =>
         (float)challenge.Progress!.Count(static goal => goal.IsGoalComplete()) / challenge.Progress!.Count;

@@ -12,8 +12,10 @@ public static class ProfileManagers
         public OpponentProfileUIManager OpponentProfileUIManager => root.Get<OpponentProfileUIManager>();
     }
 
-    public static ManagerTable AddProfiles(this ManagerTable table) =>
-        table
+    public static ManagerTable AddProfiles(this ManagerTable table)
+    {
+        HubletTopics.Add("hqx|badge-won", static (Badge badge) => new BadgeWonHubletEvent(badge));
+        return table
             .Add(static root => new MyProfileUIManager(root.UserManager, root.PlayerStatsManager, root.GamesManager))
             .Add(static root => new OpponentProfileUIManager(root.UserManager, root.PlayerStatsManager))
             .Add(static root => new ProfileFramesManager(
@@ -29,7 +31,9 @@ public static class ProfileManagers
                 root.UserManager,
                 root.BadgeManager,
                 root.ChallengesManager,
+                root.NavigationManager,
                 root.Plenk.Get<IProtoDatabase>()
             ))
             .AddInventory();
+    }
 }
