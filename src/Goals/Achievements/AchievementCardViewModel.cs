@@ -42,8 +42,10 @@ public sealed class AchievementCardViewModel : ViewModelBase
     /// <summary>Shows all tiers that were reached.</summary>
     public void ShowAchievementsCardCarousel()
     {
-        if (IsComplete && _card.Tier > 1 && ParentViewModel is AchievementsScreenViewModel)
-            ModelRoot.DialogManager.SpawnDialogWithData<AchievementsCardCarouselViewModel>(_card);
+        if (!IsComplete || _card.Tier == 1 || ParentViewModel is not AchievementsScreenViewModel)
+            return;
+        AchievementsTaxonomy.TrackAchievementListCardClick(_card);
+        ModelRoot.DialogManager.SpawnDialogWithData<AchievementsCardCarouselViewModel>(_card);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -32,6 +32,7 @@ public sealed class AchievementsClaimDialogViewModel : DialogViewModelBase
         if (!ValidateArguments(data, out _card, out _pagesBefore, out _skip))
             return;
         base.InitializeInternal(parent, data);
+        AchievementsTaxonomy.TrackAchievementCompleteDialogView(_card);
         Part = PartOf(_pagesBefore);
         NotifyEverything();
         Tweens.Call(0.4f, () =>

@@ -61,6 +61,7 @@ public sealed class AchievementsMapGenreSectionViewModel : ViewModelBase, IEvent
 
     public void OnSectionClicked()
     {
+        AchievementsTaxonomy.TrackAchievementMapBookInfoClicked(LevelNumber);
         if (CanClaim)
             ModelRoot.DialogManager.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(LevelNumber);
         else

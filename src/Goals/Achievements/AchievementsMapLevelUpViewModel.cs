@@ -45,8 +45,10 @@ public sealed class AchievementsMapLevelUpViewModel : DialogViewModelBase
 
     public void ClaimPrize()
     {
-        if (!_isClaiming)
-            Claim().DoNotAwait(Log<AchievementsMapLevelUpViewModel>.Instance);
+        if (_isClaiming)
+            return;
+        AchievementsTaxonomy.TrackLevelUpDialogGoToRewards();
+        Claim().DoNotAwait(Log<AchievementsMapLevelUpViewModel>.Instance);
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -30,11 +30,16 @@ public sealed class AchievementsScreenViewModel
 
     public void ShowMap() => Show(map: true);
 
-    public void ShowInfoDialog() => ModelRoot.DialogManager.SpawnStandardDialog("AchievementsInfo");
+    public void ShowInfoDialog()
+    {
+        AchievementsTaxonomy.TrackAchievementFTUEView("list ");
+        ModelRoot.DialogManager.SpawnStandardDialog("AchievementsInfo");
+    }
 
     public void Select(AchievementsTab tab)
     {
         SelectedTab = tab;
+        AchievementsTaxonomy.TrackAchievementListViewedWithFilter(tab);
         foreach (var button in Object.Below<AchievementsButtonViewModel>())
             button.UpdateSelection();
         ShowCards();
@@ -76,8 +81,11 @@ public sealed class AchievementsScreenViewModel
     {
         ShowAchievementsMap = map;
         NotifyPropertyChanged(nameof(ShowAchievementsMap));
-        if (map)
+        if (!map)
+            AchievementsTaxonomy.TrackProfileListClicked();
+        else
         {
+            AchievementsTaxonomy.TrackAchievementMapShown();
             Manager.MarkAsLevelSeenInMap();
             NotifyPropertyChanged(nameof(Levels));
             NotifyPropertyChanged(nameof(ScrollIndex));

@@ -85,7 +85,11 @@ public sealed class AchievementsUIManager
             ? WaitFor(ClaimUnclaimedAchievements())
             : null;
 
-    public void OpenFromHomeBar() => _navigation.NavigateTo(NavigationRoute.AchievementList);
+    public void OpenFromHomeBar()
+    {
+        AchievementsTaxonomy.TrackHUDButtonClicked();
+        _navigation.NavigateTo(NavigationRoute.AchievementList);
+    }
 
     /// <summary>Brings the pages of each tier that waits, and then whatever levels they lead to.</summary>
     public Task ClaimUnclaimedAchievements()
@@ -115,6 +119,7 @@ public sealed class AchievementsUIManager
             || !_achievements.TryCountBanner()
         )
             return;
+        AchievementsTaxonomy.TrackAchievementInlineNotificationView(achievement.Id);
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
                 new ProgressBarInlineNotificationConfig
@@ -187,7 +192,10 @@ public sealed class AchievementsUIManager
         {
             var (before, levelBefore) = (_achievements.Pages, _achievements.PlayerLevel);
             if (await _economy.ExtendedClaimClaimableInventoryItems([item.Id]) is null)
+            {
+                AchievementsTaxonomy.TrackAchievementClaimError(item.Data.AchievementId, item.Id);
                 break;
+            }
             // Somebody else has logged in.
             if (player != _users.CurrentUserId)
                 return;
@@ -221,6 +229,7 @@ public sealed class AchievementsUIManager
         if (steps.Length == 0 || await _economy.ExtendedClaimClaimableInventoryItems(steps) is null)
             return;
         TellLevel();
+        AchievementsTaxonomy.TrackAchievementLevelUpDialogView();
         await Show(_dialogs.SpawnDialogWithData<AchievementsMapLevelUpViewModel>(_achievements.PlayerLevel));
     }
 

@@ -77,7 +77,13 @@ public sealed class GoalRemindersManager
     protected override void DoLogout() => _planned = default;
 
     private LocalNotificationConfig Make(string text, params object?[] values) =>
-        new() { Info = new(null, LocMain.Text(text, values)), Action = _ => _list.ShowPersonalGoals() };
+        new() { Info = new(null, LocMain.Text(text, values)), Action = Open };
+
+    private void Open(LocalNotificationIdentifier identifier)
+    {
+        PersonalGoalsTaxonomy.TrackNotificationClicked(identifier.Type);
+        _list.ShowPersonalGoals();
+    }
 
     private void Plan()
     {
@@ -137,7 +143,9 @@ public sealed class GoalRemindersManager
 
     private void Schedule(LocalNotificationFeature feature, string type, int place, long time)
     {
-        if (time > TimeUtils.ServerUnix())
-            _reminders.ScheduleLocalNotification(new(new(feature, type, $"{place}"), time));
+        if (time <= TimeUtils.ServerUnix())
+            return;
+        PersonalGoalsTaxonomy.TrackNotificationScheduled(type);
+        _reminders.ScheduleLocalNotification(new(new(feature, type, $"{place}"), time));
     }
 }

@@ -37,6 +37,7 @@ public abstract class GoalViewModelBase : ViewModelBase
     {
         if (!Goals.Claim(Challenge, Goal))
             return false;
+        PersonalGoalsTaxonomy.TrackClaimClicked(Challenge, Goal, "list");
         NotifyEverything();
         return true;
     }

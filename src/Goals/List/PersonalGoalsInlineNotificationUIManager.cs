@@ -39,6 +39,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
     {
         if (!_pass.HasActiveChallenge || Find(eventData.Goal) is not { } found)
             return;
+        PersonalGoalsTaxonomy.TrackGoalComplete(found.Challenge, found.Goal);
         var wait = _navigation.IsOnGameboardRoute ? Move : TimeSpan.Zero;
         _scheduler.Schedule(new ScheduledAction(_scheduler.Elapsed + wait, () => Show(found)));
     }
@@ -67,6 +68,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
             || !_goals.IsClaimable(found.Challenge, found.Goal)
         )
             return;
+        PersonalGoalsTaxonomy.TrackInlineViewed(found.Challenge, found.Goal);
         GameEventBus.Instance.Dispatch(
             new ShowInlineNotificationEvent(
                 new PretranslatedInlineNotificationConfig
@@ -83,6 +85,7 @@ public sealed class PersonalGoalsInlineNotificationUIManager
 
     private void HandleCtaClicked(PersonalChallengeGoalDefinition found)
     {
+        PersonalGoalsTaxonomy.TrackInlineCtaClicked(found.Challenge, found.Goal);
         if (!_switches.IsGoalClaimingEnabled)
             _list.ShowPersonalGoals();
         else if (_goals.Claim(found.Challenge, found.Goal))

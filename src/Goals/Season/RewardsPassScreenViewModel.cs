@@ -99,8 +99,11 @@ public sealed class RewardsPassScreenViewModel
         ModelRoot.SoundSystem.OnAudioEvent("tierUpDooberFly");
     }
 
-    public void OpenDailyGoalsStreaksDialog() =>
+    public void OpenDailyGoalsStreaksDialog()
+    {
+        PersonalGoalsTaxonomy.TrackInfoButtonClicked();
         ModelRoot.DialogManager.SpawnDialogWithData<DailyGoalsStreaksInfoDialogViewModel>();
+    }
 
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {

@@ -1,0 +1,58 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What is counted of achievements. The blanks belong to the names.</summary>
+public static class AchievementsTaxonomy
+{
+    private const string Achievement = "achievement ";
+    private const string Map = "map ";
+    private const string List = "list ";
+
+    private static string Level => $"{ModelRoot.Instance?.AchievementsManager.PlayerLevel}";
+
+    public static void TrackProfileListClicked() => Count("profile", List, "click");
+
+    public static void TrackAchievementListViewedWithFilter(AchievementsTab tab) => Count(List, $"{tab}", "view");
+
+    public static void TrackAchievementMapShown() => Count(Map, "map_view ", "view");
+
+    public static void TrackAchievementMapBookInfoClicked(int level) => Count(Map, "level ", "click", $"{level}", 0);
+
+    public static void TrackLevelUpDialogGoToRewards() => Count(Map, "level_completion ", "reward_click ");
+
+    public static void TrackAchievementListCardClick(AchievementCardData card) =>
+        Count(
+            List,
+            "achievement_card ",
+            "view",
+            card.IsComplete ? "completed " : null,
+            card.Achievement.GetTarget(card.Tier)
+        );
+
+    public static void TrackAchievementInlineNotificationView(int achievementId) =>
+        Counters.Count("inline_achievements", "viewed", $"{achievementId}");
+
+    public static void TrackAchievementCompleteDialogView(AchievementCardData card) =>
+        Counters.Count(
+            Achievement,
+            Achievement,
+            "completion ",
+            "view",
+            Level,
+            "current_points",
+            card.Achievement.GetTarget(card.Tier),
+            $"{card.Tier},{card.Achievement.Id}"
+        );
+
+    public static void TrackHUDButtonClicked() =>
+        Counters.Count("flows", "hud", "profile", "clicked", genus: "achievements_on");
+
+    public static void TrackAchievementClaimError(int? achievementId, long claimId) =>
+        Counters.Count(Achievement, "debug", "achievement_claim_error ", $"{achievementId}", $"{claimId}", "completed");
+
+    public static void TrackAchievementLevelUpDialogView() => Count("level ", "completion ", "view");
+
+    public static void TrackAchievementFTUEView(string type) => Count("ftue", type, "view");
+
+    private static void Count(string kingdom, string phylum, string clazz, string? genus = null, long? value = null) =>
+        Counters.Count(Achievement, kingdom, phylum, clazz, Level, genus, value);
+}
