@@ -73,6 +73,7 @@ internal sealed class Achievements : IBackendFeature
 
     private Reply Show(Call call)
     {
+        Begin(call, call.Player);
         var asked = call.Question.QueryList("achievement_ids");
         var scores = ScoresOf(call, call.Player);
         var times = call
@@ -143,19 +144,14 @@ internal sealed class Achievements : IBackendFeature
 
     private void CountPlay(Call call, PlayNoted news)
     {
-        if (Partners.Has(news.Player))
+        if (Partners.Has(news.Player) || Begin(call, news.Player))
             return;
         var scores = ScoresOf(call, news.Player);
         var isFirstToday = PlayFacts.CountPlays(call, news.Player, GameDay.Of(call.Now).ToUnixTimeSeconds()) == 1;
-        if (scores.Count == 0)
-            foreach (var one in All(call))
-                call.Data.Run($"insert into achievement_scores values ({news.Player.Value}, {one.Id}, 0)");
         foreach (var one in All(call))
         {
             var before = scores.GetValueOrDefault(one.Id);
-            if (scores.Count == 0)
-                Set(call, news.Player, one, before, Recount(call, news.Player, one.Counts));
-            else if (AchievementFacts.IsOfMoves(one.Counts))
+            if (AchievementFacts.IsOfMoves(one.Counts))
                 Set(call, news.Player, one, before, before + AchievementFacts.Sum(one.Counts, [news.Play]));
             else if (
                 one.Counts == AchievementFact.DifferentWords
@@ -163,6 +159,20 @@ internal sealed class Achievements : IBackendFeature
             )
                 Set(call, news.Player, one, before, Recount(call, news.Player, one.Counts));
         }
+    }
+
+    /// <summary>Whoever has no sums yet gets them from all that he has played.</summary>
+    /// <returns>Whether he had none.</returns>
+    private bool Begin(Call call, HqxId player)
+    {
+        if (ScoresOf(call, player).Count > 0)
+            return false;
+        foreach (var one in All(call))
+        {
+            call.Data.Run($"insert into achievement_scores values ({player.Value}, {one.Id}, 0)");
+            Set(call, player, one, 0, Recount(call, player, one.Counts));
+        }
+        return true;
     }
 
     private static int Recount(Call call, HqxId player, AchievementFact fact) =>

@@ -46,7 +46,7 @@ internal sealed class Seasons : IBackendFeature
     }
 
     public ChallengeResponse? Current(Call call, HqxId player) =>
-        player.IsEmpty() ? null : _kind.Find(call, player, call.Now, call.Now).FirstOrDefault();
+        player.IsEmpty() ? null : _kind.Make(call, player, StartOf(call.Now));
 
     /// <summary>Brings the player closer to the next level, or beyond.</summary>
     public void AddKeys(Call call, HqxId player, int keys)
@@ -63,7 +63,7 @@ internal sealed class Seasons : IBackendFeature
     /// <summary>Tells the player how the season stands, and has wait whatever he has reached.</summary>
     public void Tell(Call call, HqxId player)
     {
-        if (Current(call, player) is { } season)
+        foreach (var season in _kind.Find(call, player, call.Now, call.Now))
             call.Feature<Challenges>().TellProgress(call, player, season, []);
     }
 
@@ -90,10 +90,16 @@ internal sealed class Seasons : IBackendFeature
         )
         {
             for (var start = StartOf(since); start <= until; start += Length)
-                yield return Make(call, player, start);
+            {
+                var season = Make(call, player, start);
+                // Whoever looks at a season gets what its first level brings.
+                if (start == StartOf(call.Now) && !Partners.Has(player))
+                    SeasonPrizes.Promise(call, player, season);
+                yield return season;
+            }
         }
 
-        private ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start)
+        public ChallengeResponse Make(Call call, HqxId player, DateTimeOffset start)
         {
             var theme = Themes[Math.Abs(GoalCalendar.CountSince(start, Length) % Themes.Length)];
             var levels = _levels.GetOrAdd(
@@ -109,7 +115,7 @@ internal sealed class Seasons : IBackendFeature
             while (level + 1 < levels.Count && left >= levels[level + 1].PointsToLevel)
                 left -= levels[++level].PointsToLevel;
             var isLast = level + 1 >= levels.Count;
-            var season = new ChallengeResponse
+            return new ChallengeResponse
             {
                 Id = IdOf(start),
                 Type = new(Type),
@@ -123,9 +129,6 @@ internal sealed class Seasons : IBackendFeature
                     new { config = new { theme_key = theme, has_pass = SeasonPrizes.HasPass(call, player, start) } }
                 ),
             };
-            if (start == StartOf(call.Now) && !Partners.Has(player))
-                SeasonPrizes.Promise(call, player, season);
-            return season;
         }
 
         private static List<RewardsPassChallengeReward> ReadLevels(BackendContent content, string theme) =>
