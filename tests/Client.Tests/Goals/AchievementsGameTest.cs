@@ -30,6 +30,8 @@ public sealed class AchievementsGameTest : IDisposable
                 call.Data.Run(
                     $"insert into plays values ({player}, 1001, 1, {call.Unix}, 45, 'PLANETS,AT', 7, 0, 0, 0, 1, '')"
                 );
+            // As if he had never been counted.
+            call.Data.Run($"delete from achievement_scores where player = {player}");
         });
         LayWord(Root.GameboardManager.GameboardState!);
         _game.Tap("Tools/Play");
