@@ -78,6 +78,7 @@ internal static class Features
             new Leagues(),
             new PartnerLeague(),
             new ClubBoosts(),
+            new ClubStore(),
             new ClubDocuments(),
             new ClubWaiting(),
             new ClubRequests(),

@@ -157,6 +157,35 @@ public sealed class LeagueTest : IAsyncLifetime
         Assert.Equal(expected + 2 * rules.TrophiesAtEnd(isWon: true), (await ShowMembers()).Single().Score);
     }
 
+    [Theory]
+    [InlineData("silver-swap", 200, 180, "tile_swap_plus")]
+    [InlineData("silver-swap", 422, 10, "tile_swap_plus")]
+    [InlineData("silver-laurel", 200, 50, "profile_frame_laurel")]
+    [InlineData("gold-swap", 422, 200, "tile_swap_plus")]
+    [InlineData("silver-moon", 404, 200, "tile_swap_plus")]
+    public async Task The_store_sells_what_the_league_has_opened(string offer, int status, int left, string product)
+    {
+        _backend.Do(call =>
+        {
+            for (var prize = 0; prize < (left == 10 ? 0 : 4); prize++)
+                call.Feature<Wallet>().Give(call, _player, "league_coins_50", $"prize {prize}");
+        });
+        var before = Count(product);
+        var (answered, _) = await Buy();
+        Assert.Equal(status, answered);
+        Assert.Equal((left == 10 ? 0 : left, before + (status == 200 ? 1 : 0)), (Count("clubs_coin"), Count(product)));
+        // Nobody needs a second frame.
+        if (offer == "silver-laurel")
+            Assert.Equal(422, (await Buy()).Status);
+
+        Task<(int Status, dynamic Answer)> Buy() =>
+            _phone.Insist(
+                WebMethod.Post,
+                "hqx/coin_products/purchase",
+                new { item_identifier = offer, store_config_url = "http://elsewhere/" }
+            );
+    }
+
     private (long Number, long Ends) Week()
     {
         LeagueWeek week = null!;

@@ -4,7 +4,7 @@ using Lexaloo.Wire;
 namespace Lexaloo.Backend;
 
 /// <summary>
-/// Tells clients how leagues and trophies work. Each document's address holds a hash of it, since a client doesn't ask for
+/// Tells clients how leagues, trophies and the clubs' store work. Each document's address holds a hash of it, since a client doesn't ask for
 /// an address that it knows.
 /// </summary>
 internal sealed class ClubDocuments : IBackendFeature
@@ -42,6 +42,7 @@ internal sealed class ClubDocuments : IBackendFeature
             ["global_config_url"] = Write("leagues", DescribeLeagues(call)),
             ["reward_config_url"] = Write("prizes", DescribePrizes(call)),
             ["trophy_sources_config_url"] = Write("trophies", DescribeTrophies(call)),
+            ["store_items_url"] = Write("offers", ClubStore.Describe(call)),
         };
 
     private static (string Path, byte[] Text) Write(string name, object document)

@@ -12,5 +12,7 @@ public sealed partial class GuildsUIManager
             SelectedTab.Value = GuildsMainTab.Chat;
         if (route is NavigationRoute.ClubsLeaderboard)
             SelectedTab.Value = GuildsMainTab.Leaderboard;
+        if (route is NavigationRoute.ClubsStore)
+            SelectedTab.Value = GuildsMainTab.Store;
     }
 }

@@ -21,6 +21,11 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>What brings trophies.</summary>
     public GuildsLeaderboardTrophyConfigResponse TrophySources => Model.GuildLeaderboardTrophyConfig;
 
+    /// <summary>What the clubs' store sells, by keys that begin with leagues.</summary>
+    public GuildsStoreScreenItemsConfigResponse StoreItems => Model.StoreItems;
+
+    public string? StoreAddress => Optimization?.GetOrDefaultVariable<string>("store_items_url", null);
+
     public string? CurrentTier => CurrentGuildLeaderboard?.Tier ?? _guilds.CurrentGuild?.Meta.GuildLeaderboard?.Tier;
 
     public string CurrentLeague => GuildsLeaderboardUtils.GetLeagueFromRawTier(CurrentTier);
@@ -28,6 +33,14 @@ public sealed partial class GuildsLeaderboardManager
     /// <summary>How many clubs a board has.</summary>
     public int MaxGuildLeaderboardFetchSize =>
         Model.GuildLeaderboardConfig.MaxLeaderboardSize ?? MaxGuildLeaderboardFetchSizeDefault;
+
+    /// <summary>Whether the club plays there or higher.</summary>
+    public bool HasUnlockedLeague(string league)
+    {
+        var leagues = Leagues.ToList();
+        var current = leagues.IndexOf(CurrentLeague);
+        return current >= 0 && leagues.IndexOf(league) >= current;
+    }
 
     public string? GetPreviousTier(string? tier) => Neighbour(tier, -1);
 
@@ -63,7 +76,8 @@ public sealed partial class GuildsLeaderboardManager
         )
         && await Fetch<GuildsLeaderboardTrophyConfigResponse>("trophy_sources_config_url", told =>
             Told<GuildsLeaderboardTrophyConfigResponse>.TakeOver(told, Model.GuildLeaderboardTrophyConfig)
-        );
+        )
+        && await Fetch<GuildsStoreScreenItemsConfigResponse>("store_items_url", told => Model.StoreItems = told);
 
     private void FetchDocumentsIfEnabled()
     {

@@ -6,6 +6,7 @@ public sealed class GuildsLeaderboardManagerModel
 {
     public GuildsLeaderboardConfigResponse GuildLeaderboardConfig { get; set; } = new();
     public GuildsLeaderboardTrophyConfigResponse GuildLeaderboardTrophyConfig { get; set; } = new();
+    public GuildsStoreScreenItemsConfigResponse StoreItems { get; set; } = [];
     public GuildsLeaderboardRewardConfigResponse GuildLeaderboardRewardConfig { get; set; } = [];
 
     /// <summary>The clubs that the player's is compared with.</summary>

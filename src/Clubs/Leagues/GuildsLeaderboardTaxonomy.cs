@@ -9,6 +9,7 @@ public static class GuildsLeaderboardTaxonomy
 {
     private const string Clubs = "clubs";
     private const string ClubLeaderboard = "club_leaderboard";
+    private const string ClubsStore = "clubs_store";
 
     private static long? ClubId => ModelRoot.Instance?.Find<GuildsManager>()?.CurrentGuild?.GuildId.Value;
 
@@ -75,6 +76,22 @@ public static class GuildsLeaderboardTaxonomy
             "trophy_boost",
             family: ModelRoot.Instance?.Find<GuildsTrophyManager>()?.IsTrophyBoostActive == true ? "yes" : "no"
         );
+
+    public static void TrackStoreTabView() => Count(ClubsStore, "view", "store_tab");
+
+    public static void TrackStoreCellClick(string itemId, bool isUnlocked) =>
+        Count(ClubsStore, "click", isUnlocked ? "outside_cta" : "locked_item", genus: itemId);
+
+    public static void TrackStoreItemDialogView(string itemId) =>
+        Count(ClubsStore, "view", "reward_detail_dialog", genus: itemId);
+
+    public static void TrackStoreItemPurchase(string source, bool success, string itemId) =>
+        Count(ClubsStore, "buy", source, success ? "success" : "fail", genus: itemId);
+
+    public static void TrackHowToEarnCoinsDialogView(string source) =>
+        Count(ClubsStore, "view", "how_to_earn_clubs_coin_dialog", family: source);
+
+    public static void TrackStoreFreeCoinFtueViewed() => Count(Clubs, "store_FTUE", "free_coin_overlay", "view");
 
     private static void Count(
         string counter,

@@ -82,14 +82,6 @@ public sealed class GuildsLeaderboardUIManager
     public bool ShouldRenderDemotionZone(string? tier, int rank) =>
         _boards.DemotionZone(tier) is > 0 and var zone && rank + 1 == _boards.MaxGuildLeaderboardFetchSize - zone;
 
-    /// <summary>Whether the club plays there or higher.</summary>
-    public bool HasUnlockedLeague(string league)
-    {
-        var leagues = _boards.Leagues.ToList();
-        var current = leagues.IndexOf(_boards.CurrentLeague);
-        return current >= 0 && leagues.IndexOf(league) >= current;
-    }
-
     /// <summary>Whether the last week has led into a league with other goods.</summary>
     public bool HasPromotedToNewLeague(GuildRolloverEvaluationSummary summary, string? tier) =>
         summary == GuildRolloverEvaluationSummary.Promoted

@@ -54,11 +54,11 @@ internal static class LeagueSamples
         await AwaitBoard(root);
     }
 
-    private static async Task AwaitBoard(ModelRoot root)
+    internal static async Task AwaitBoard(ModelRoot root)
     {
         var boards = root.GuildsLeaderboardManager;
         await boards.CurrentGuildLeaderboardObservable.WhenValueIsAsync(static board => board is not null);
-        while (boards.TierRewards.Count == 0)
+        while (boards.StoreItems.Count == 0)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
     }
 }

@@ -17,6 +17,7 @@ public static class ClubManagers
         public GuildsUIManager GuildsUIManager => root.Get<GuildsUIManager>();
         public GuildsLeaderboardManager GuildsLeaderboardManager => root.Get<GuildsLeaderboardManager>();
         public GuildsLeaderboardUIManager GuildsLeaderboardUIManager => root.Get<GuildsLeaderboardUIManager>();
+        public GuildsStoreUIManager GuildsStoreUIManager => root.Get<GuildsStoreUIManager>();
         public GuildsTrophyManager GuildsTrophyManager => root.Get<GuildsTrophyManager>();
         public GuildsTrophyUIManager GuildsTrophyUIManager => root.Get<GuildsTrophyUIManager>();
         public GuildsTrophyMomentUIManager GuildsTrophyMomentUIManager => root.Get<GuildsTrophyMomentUIManager>();
@@ -52,6 +53,15 @@ public static class ClubManagers
             root.UserManager,
             root.DialogManager,
             root.FTUEUIManager,
+            root.RewardsUIManager,
+            root.RewardsManager,
+            root.RemoteStorageManager
+        ));
+        table.Add(static root => new GuildsStoreUIManager(
+            root.GuildsLeaderboardManager,
+            root.EconomyManager,
+            root.ProfileFramesManager,
+            root.DialogManager,
             root.RewardsUIManager,
             root.RewardsManager,
             root.RemoteStorageManager

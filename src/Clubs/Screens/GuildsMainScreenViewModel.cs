@@ -35,6 +35,8 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnLeaderboardTabPressed() => SelectTab(GuildsMainTab.Leaderboard);
 
+    public void OnStoreTabPressed() => SelectTab(GuildsMainTab.Store);
+
     public void OnInfoPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.ClubsInfo);
 
     public void OnEvent(GuildsScreenReachedEvent eventData)
@@ -44,7 +46,14 @@ public sealed class GuildsMainScreenViewModel
     }
 
     public void OnEvent(GuildsScreenDeeplinkTabEvent eventData) =>
-        SelectTab(eventData.SelectedTab == DeepLinkTab.Leaderboard ? GuildsMainTab.Leaderboard : GuildsMainTab.Chat);
+        SelectTab(
+            eventData.SelectedTab switch
+            {
+                DeepLinkTab.Leaderboard => GuildsMainTab.Leaderboard,
+                DeepLinkTab.Store => GuildsMainTab.Store,
+                _ => GuildsMainTab.Chat,
+            }
+        );
 
     public void OnEvent(GuildModifiedEvent eventData) => NotifyHeader(eventData.GuildId);
 
@@ -59,6 +68,7 @@ public sealed class GuildsMainScreenViewModel
             ModelRoot.GuildsUIManager,
             ModelRoot.GuildsManager,
             ModelRoot.GuildsLeaderboardUIManager,
+            ModelRoot.GuildsStoreUIManager,
             ModelRoot.DialogManager,
             ModelRoot.RewardsUIManager,
             ModelRoot.EconomyManager

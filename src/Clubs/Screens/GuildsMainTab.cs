@@ -6,4 +6,5 @@ public enum GuildsMainTab
     Chat = 0,
     Members = 1,
     Leaderboard = 2,
+    Store = 3,
 }

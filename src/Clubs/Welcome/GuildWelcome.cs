@@ -7,6 +7,7 @@ public sealed class GuildWelcome(
     GuildsUIManager flows,
     GuildsManager guilds,
     GuildsLeaderboardUIManager leagues,
+    GuildsStoreUIManager store,
     DialogManager dialogs,
     RewardsUIManager rewards,
     EconomyManager economy
@@ -41,6 +42,8 @@ public sealed class GuildWelcome(
             await UntilClosed(dialogs.SpawnDialogWithData<GuildsCommunityGuidelinesViewModel>());
         if (IsLookingAt(GuildsMainTab.Leaderboard) && leagues.ShouldShowLeaderboardIntroFtue)
             await UntilClosed(leagues.ShowIntroduction());
+        if (IsLookingAt(GuildsMainTab.Store) && store.ShouldShowFTUE)
+            await store.ShowFTUEAsync();
         if (CanShow && leagues.HasUnseenResults)
             await leagues.HandleEndOfWeekFlowAsync();
         if (CanShow && leagues.HasUnseenTrophies)

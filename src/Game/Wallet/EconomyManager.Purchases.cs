@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Brisko.Core.Util;
+using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Encryption;
 using Lexaloo.Common.Events;
 using Lexaloo.Wire;
@@ -45,6 +46,11 @@ public sealed partial class EconomyManager
                 innerError: answer.ErrorInfo
             );
     }
+
+    /// <summary>Buys something from the clubs' store.</summary>
+    public Task<ServiceClientResult<PurchaseCoinProductResponse>> PurchaseCoinProduct(
+        PurchaseCoinProductRequest request
+    ) => Change(() => _service.PurchaseCoinProduct(request), static _ => { });
 
     private async Task<Result<PurchasePackageResponse, PurchasePackageError>> PurchaseForMoney(PackageModel package)
     {

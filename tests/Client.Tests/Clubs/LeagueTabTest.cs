@@ -78,6 +78,24 @@ public sealed class LeagueTabTest : IDisposable
         Assert.False(ModelRoot.Instance!.GuildsLeaderboardUIManager.HasUnseenTrophies);
     }
 
+    [Fact]
+    public void The_first_coins_of_the_clubs_buy_a_helper()
+    {
+        OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        CloseRewards();
+        var economy = ModelRoot.Instance!.EconomyManager;
+        var swaps = economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId);
+        _game.Tap("Choices/Store");
+        _game.Tap("StoreCoins/Take");
+        _game.Tap("StoreItem/Buy");
+        CloseRewards();
+        _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == swaps + 1);
+        _game.Until(() => economy.GetRemainingUses(EconomyManager.GuildsCoin) == 0);
+        Assert.False(ModelRoot.Instance!.GuildsStoreUIManager.ShouldShowFTUE);
+    }
+
     /// <summary>Taps through the pages as they come.</summary>
     private void CloseRewards()
     {

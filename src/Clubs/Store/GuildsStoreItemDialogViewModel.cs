@@ -1,0 +1,52 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>What an offer of the clubs' store is, and what it costs.</summary>
+public sealed class GuildsStoreItemDialogViewModel : DialogViewModelBase
+{
+    private GuildsStoreItemData? _item;
+
+    public CellLockState State => _item is null ? CellLockState.Locked : Store.GetLockState(_item);
+
+    public IAssetRef<object>? Icon => _item is null ? null : Store.IconOf(_item.ItemData);
+
+    public string Title =>
+        _item is not { ItemData: var item } ? ""
+        : item.Quantity > 1 ? $"{item.Quantity} × {Store.ProductName(item)}"
+        : Store.ProductName(item);
+
+    public string Description =>
+        _item is not { ItemData: var item } ? ""
+        : item.RollDefinition is null ? LocMain.Text($"{item.ProductIdentifier}_description")
+        : LocMain.Text("guilds_store_box_description");
+
+    public string LeagueTitle => _item is null ? "" : GuildsLeaderboardUtils.GetLocalizedLeague(_item.League);
+
+    public int Cost => _item?.ItemData.Cost ?? 0;
+
+    public int ClubCoinBalance => Store.CoinBalance;
+
+    public bool CanEquip => State == CellLockState.Purchased && _item is not null && !Store.IsEquipped(_item);
+
+    private static GuildsStoreUIManager Store => ModelRoot.GuildsStoreUIManager;
+
+    public void OnPrimaryButtonClick()
+    {
+        Close();
+        if (_item is null)
+            return;
+        var action =
+            State == CellLockState.Purchased
+                ? Store.Equip(_item)
+                : Store.GuildsItemPurchase(_item, "reward_detail_dialog");
+        action.DoNotAwait(Log<GuildsStoreItemDialogViewModel>.Instance);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GuildsStoreItemData>(data, out _item!))
+            return;
+        base.InitializeInternal(parent, data);
+        GuildsLeaderboardTaxonomy.TrackStoreItemDialogView(_item.ItemData.ProductIdentifier!);
+        NotifyEverything();
+    }
+}

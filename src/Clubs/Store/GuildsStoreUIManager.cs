@@ -1,0 +1,152 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.People;
+using Lexaloo.Store;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>The store in which players spend what their clubs' places have won. Each league adds goods.</summary>
+public sealed class GuildsStoreUIManager : InjectableBase
+{
+    private const string FreeCoinsPackage = "lxo3_guilds_store_ftue_club_coins_reward";
+
+    private readonly GuildsLeaderboardManager _boards;
+    private readonly EconomyManager _economy;
+    private readonly ProfileFramesManager _frames;
+    private readonly DialogManager _dialogs;
+    private readonly RewardsUIManager _shows;
+    private readonly RewardsManager _rewards;
+    private readonly RemoteStorageFacade<RemoteStorageModel.UIGuildsStore> _remote;
+
+    public GuildsStoreUIManager(
+        GuildsLeaderboardManager boards,
+        EconomyManager economy,
+        ProfileFramesManager frames,
+        DialogManager dialogs,
+        RewardsUIManager shows,
+        RewardsManager rewards,
+        RemoteStorageManager remoteStorage
+    )
+    {
+        (_boards, _economy, _frames) = (boards, economy, frames);
+        (_dialogs, _shows, _rewards) = (dialogs, shows, rewards);
+        _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsStore>();
+        Init(boards, economy, frames, dialogs, shows, rewards, remoteStorage);
+    }
+
+    /// <summary>Whether a purchase is on its way.</summary>
+    public Observable<bool> IsPurchasing { get; } = new(false);
+
+    public int CoinBalance => _economy.GetRemainingUses(EconomyManager.GuildsCoin);
+
+    /// <summary>The club's own league first, then those below it, then what it still has to reach.</summary>
+    public IReadOnlyList<string> Leagues =>
+        [
+            .. _boards
+                .Leagues.Index()
+                .OrderByDescending(league => _boards.HasUnlockedLeague(league.Item))
+                .ThenBy(league => _boards.HasUnlockedLeague(league.Item) ? league.Index : -league.Index)
+                .Select(static league => league.Item),
+        ];
+
+    public bool ShouldShowStore => _boards.IsEnabled.Value && _boards.StoreItems.Count > 0;
+
+    /// <summary>The player hasn't bought anything here yet.</summary>
+    public bool ShouldShowFTUE =>
+        ShouldShowStore && _economy.HasFetchedPackages.Value && !_remote.Model.HasSeenGuildsStoreFTUE.Value;
+
+    public bool ShouldGrantFreeCoins => _economy.GetPackageModel(FreeCoinsPackage) is { Purchased: false };
+
+    public int FreeCoins => _economy.GetPackageModel(FreeCoinsPackage)?.PackageProducts.Sum(line => line.Quantity) ?? 0;
+
+    public IReadOnlyList<GuildsStoreItemData> GetItemDataForLeague(string league) =>
+        [
+            .. _boards
+                .StoreItems.Select(static item => new GuildsStoreItemData(item.Key, item.Key.Split('-')[0], item.Value))
+                .Where(item => item.League == league),
+        ];
+
+    public CellLockState GetLockState(GuildsStoreItemData item) =>
+        HasProduct(item.ItemData) ? CellLockState.Purchased
+        : _boards.HasUnlockedLeague(item.League) ? CellLockState.Unlocked
+        : CellLockState.Locked;
+
+    public string ProductName(GuildsStoreScreenCoinProductItemData item) =>
+        LocMain.Text(item.RollDefinition is null ? item.ProductIdentifier! : "guilds_store_box");
+
+    public IAssetRef<object>? IconOf(GuildsStoreScreenCoinProductItemData item) =>
+        _shows.GetRewardIcon(new MysteryBoxNormalReward(item.ProductIdentifier!));
+
+    /// <summary>The free coins come with the first visit, and buy the first thing.</summary>
+    public async Task ShowFTUEAsync()
+    {
+        if (ShouldGrantFreeCoins && _dialogs.SpawnDialogWithData<GuildsStoreFTUEOverlayViewModel>() is { } coins)
+            await coins.WhenClosed;
+        var first = _boards.Leagues is [.., var lowest] ? GetItemDataForLeague(lowest) : [];
+        if (first is [var item, ..] && CoinBalance >= item.ItemData.Cost)
+            _dialogs.SpawnDialogWithData<GuildsStoreItemDialogViewModel>(item);
+        _remote.Model.HasSeenGuildsStoreFTUE.Value = true;
+    }
+
+    /// <returns>Whether the player has them.</returns>
+    public async Task<bool> GrantFreeCoins()
+    {
+        if (await _economy.GrantPackage(FreeCoinsPackage) is null)
+            return false;
+        _economy.UpdatePackageToPurchased(FreeCoinsPackage);
+        await _economy.FetchCurrentUserInventory();
+        return true;
+    }
+
+    /// <summary>Sells it, or tells where the clubs' coins come from.</summary>
+    public async Task GuildsItemPurchase(GuildsStoreItemData item, string source)
+    {
+        if (IsPurchasing.Value || GetLockState(item) != CellLockState.Unlocked)
+            return;
+        if (CoinBalance < item.ItemData.Cost)
+        {
+            ShowHowToEarnCoins("not_enough_club_currency");
+            return;
+        }
+        IsPurchasing.Value = true;
+        try
+        {
+            var answer = await _economy.PurchaseCoinProduct(
+                new() { ItemIdentifier = item.ItemKey, StoreConfigUrl = _boards.StoreAddress }
+            );
+            GuildsLeaderboardTaxonomy.TrackStoreItemPurchase(
+                source,
+                answer.IsSuccessful,
+                item.ItemData.ProductIdentifier!
+            );
+            if (answer is not { IsSuccessful: true, ResponseValue.PackageProduct: { } products })
+            {
+                _dialogs.SpawnStandardErrorDialog();
+                return;
+            }
+            var rewards = Task.FromResult<MysteryBoxRewardsData?>(_rewards.GenerateMysteryBoxRewardsData(products));
+            _ = item.ItemData.Thumbnail is { } box
+                ? _shows.ShowClaimRewards([box], rewards)
+                : _shows.ShowSummary(rewards);
+        }
+        finally
+        {
+            IsPurchasing.Value = false;
+        }
+    }
+
+    public void ShowHowToEarnCoins(string source)
+    {
+        GuildsLeaderboardTaxonomy.TrackHowToEarnCoinsDialogView(source);
+        _dialogs.SpawnStandardDialog("ClubCoinsDialog");
+    }
+
+    /// <summary>Puts on a frame that the player has.</summary>
+    public Task Equip(GuildsStoreItemData item) => _frames.EquipProfileFrameAsync(item.ItemData.ProductIdentifier!);
+
+    public bool IsEquipped(GuildsStoreItemData item) => _frames.ProfileFrameId == item.ItemData.ProductIdentifier;
+
+    /// <summary>What one needs only once.</summary>
+    private bool HasProduct(GuildsStoreScreenCoinProductItemData item) =>
+        EconomyManager.IsProductCustomProfileFrame(item.ProductIdentifier!)
+        && _economy.HasProduct(item.ProductIdentifier!);
+}
