@@ -1,7 +1,7 @@
 namespace Lexaloo.Clubs;
 
 /// <summary>An offer of the clubs' store. A tap shows it by itself.</summary>
-public sealed class GuildsStoreItemCell : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
+public sealed class GuildsStoreItemCellViewModel : ViewModelBase, IEventSubscriber<InventoryUpdatedEvent>
 {
     private GuildsStoreItemData? _item;
 
