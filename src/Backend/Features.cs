@@ -79,6 +79,7 @@ internal static class Features
             new PartnerLeague(),
             new ClubBoosts(),
             new ClubStore(),
+            new OneWord(),
             new ClubDocuments(),
             new ClubWaiting(),
             new ClubRequests(),

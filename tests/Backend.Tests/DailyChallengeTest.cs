@@ -113,7 +113,7 @@ public sealed class DailyChallengeTest : IAsyncLifetime
         var points = 0;
         for (var i = 0; i < boards.Count; i++)
         {
-            var game = DailyBoards.For(new(77), boards[i]);
+            var game = SharedBoards.For(new(77), boards[i]);
             TestContent.Backend.LoadWords(game.Language, partner.WordList);
             game.Viewer = new(77);
             var simulation = GameSimulation.Create(game);

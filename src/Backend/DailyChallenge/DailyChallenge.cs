@@ -45,7 +45,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         DateTimeOffset until
     )
     {
-        if (DailyBoards.FindMiddling(call.Options.Content) == null)
+        if (SharedBoards.FindMiddling(call.Options.Content) == null)
             yield break;
         // Whoever learns of the challenge asks for its boards next.
         if (GameDay.Of(call.Now) is var today && today <= until)
@@ -99,7 +99,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         {
             Games = left.ToDictionary(
                 number => IdOf(day, language, number),
-                number => Answer(call, DailyBoards.For(call.Player, boards[number]))
+                number => SharedBoards.Describe(call, SharedBoards.For(call.Player, boards[number]))
             ),
             ChallengeBoardIndex = played.Count,
             BoardsRemainingBeforeAd = left.Count,
@@ -121,7 +121,7 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         // Who sends a word again has missed the answer.
         if (!played.Contains(number))
         {
-            var board = DailyBoards.For(call.Player, boards[number]);
+            var board = SharedBoards.For(call.Player, boards[number]);
             if (Play(call, board, move) is { } reason)
                 return Reply.Refuse(422, new { reason });
             call.Data.Run(
@@ -205,20 +205,6 @@ internal sealed class DailyChallenge : ChallengeKind, IBackendFeature
         var content = call.Options.Content;
         return _boards.GetOrAdd((day, language), _ => new(() => DailyBoards.Make(content, day, language)));
     }
-
-    private static GameResponse Answer(Call call, StoredGame board) =>
-        new()
-        {
-            CreateType = board.CreateType,
-            CreatedAtTimestamp = board.Created,
-            CreatedByUserId = board.Players[0],
-            CurrentMoveUserId = call.Player,
-            MovesCount = board.Moves.Count,
-            RandomSeed = board.RandomSeed,
-            Moves = board.Moves,
-            Users = [.. board.Players.Select(player => call.Feature<Players>().Find(call, player)!)],
-            GameData = new GameDataResponse { GameLang = board.Data.GameLang },
-        };
 
     private static StringEnum<DailyChallengeStatusCode> StatusAt(int boardsLeft) =>
         new(boardsLeft == 0 ? DailyChallengeStatusCode.LimitReached : DailyChallengeStatusCode.Status);

@@ -19,6 +19,7 @@ public sealed class GuildChatEntries(
         [MessageType.GuildPromoteOfficer] = "guilds_chat_officer",
         [MessageType.GuildInactivityRemoval] = "guilds_chat_inactive",
         [MessageType.GuildBoostPurchase] = "guilds_chat_boost",
+        [MessageType.GuildOneWordResult] = "guilds_chat_one_word",
     };
 
     /// <summary>From top to bottom.</summary>
@@ -74,8 +75,12 @@ public sealed class GuildChatEntries(
     private ChatUIModelBase? Convert(ConversationMessageResponse message)
     {
         var player = users.GetUser(PlayerOf(message));
+        var best = message.Meta?.OneWordResultsMeta?.Leaderboard?.FirstOrDefault();
         return News.TryGetValue(TypeOf(message), out var key)
-                ? new ChatSystemMessageUIModel(LocMain.Text(key, player?.DisplayName ?? ""), message.CreationTime)
+                ? new ChatSystemMessageUIModel(
+                    LocMain.Text(key, player?.DisplayName ?? "", best?.WordPlayed ?? "", best?.Score ?? 0),
+                    message.CreationTime
+                )
             : TypeOf(message) == MessageType.GuildJoinRequest
                 ? new GuildChatJoinRequestUIModel(message.Pid, player, message.CreationTime)
             : TypeOf(message) == MessageType.GuildStartGameRequest && player is not null

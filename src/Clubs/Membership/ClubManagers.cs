@@ -1,5 +1,6 @@
 using Brisko.Plenk.Services.Guilds;
 using Brisko.Plenk.Services.LeaderboardV2;
+using Lexaloo.Board;
 using Lexaloo.People;
 using Lexaloo.Simulation.Words;
 using Lexaloo.Store;
@@ -21,6 +22,8 @@ public static class ClubManagers
         public GuildsTrophyManager GuildsTrophyManager => root.Get<GuildsTrophyManager>();
         public GuildsTrophyUIManager GuildsTrophyUIManager => root.Get<GuildsTrophyUIManager>();
         public GuildsTrophyMomentUIManager GuildsTrophyMomentUIManager => root.Get<GuildsTrophyMomentUIManager>();
+        public OneWordManager OneWordManager => root.Get<OneWordManager>();
+        public OneWordUIManager OneWordUIManager => root.Get<OneWordUIManager>();
     }
 
     public static ManagerTable AddClubs(this ManagerTable table)
@@ -80,13 +83,36 @@ public static class ClubManagers
             root.DialogManager,
             root.GamesManager,
             root.NavigationManager,
-            root.Find<IGameUIManager>
+            root.Find<IGameUIManager>,
+            root.OneWordManager,
+            root.OneWordUIManager
         ));
         table.Add(static root => new GuildsTrophyMomentUIManager(
             root.GuildsManager,
             root.GuildsLeaderboardManager,
             root.GuildsTrophyManager,
             root.DialogManager
+        ));
+        table.Add(static root => new OneWordManager(
+            new GuildsOneWordService(root.Plenk.Get<IQSRService>()),
+            root.GuildsManager,
+            root.UserManager,
+            root.NavigationManager,
+            root.ExvoManager,
+            root.MovesManager,
+            root.RealtimeScheduler,
+            root.IsOnline
+        ));
+        table.Add(static root => new OneWordUIManager(
+            root.OneWordManager,
+            root.Get<GuildsTrophyMomentUIManager>,
+            root.GameUIManager,
+            root.GameboardManager,
+            root.DialogManager,
+            root.FtueFlagManager,
+            root.FTUEUIManager,
+            root.DeepLinkManager,
+            root.NavigationManager
         ));
         table.Add(static root => new GuildsUIManager(
             root.GuildsManager,

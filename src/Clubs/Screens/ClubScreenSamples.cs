@@ -99,7 +99,7 @@ internal static class ClubScreenSamples
         await root.GuildsManager.CreateGuildAsync("Anteaters", "We like ants", GuildInviteStatus.Open, "bee", "ZZ");
     }
 
-    private static async Task LogIn(ModelRoot root)
+    internal static async Task LogIn(ModelRoot root)
     {
         await root.GuildsUIManager.WhenInitialized;
         await root.PlenkSession.Authenticate();

@@ -14,6 +14,8 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     private readonly GamesManager _games;
     private readonly NavigationManager _navigation;
     private readonly Func<IGameUIManager?> _board;
+    private readonly OneWordManager _oneWord;
+    private readonly OneWordUIManager _oneWordBoard;
 
     public GuildsTrophyUIManager(
         GuildsManager guilds,
@@ -23,19 +25,22 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         DialogManager dialogs,
         GamesManager games,
         NavigationManager navigation,
-        Func<IGameUIManager?> board
+        Func<IGameUIManager?> board,
+        OneWordManager oneWord,
+        OneWordUIManager oneWordBoard
     )
     {
         (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
-        (_economy, _dialogs) = (economy, dialogs);
-        Init(guilds, boards, store, economy, dialogs, games, navigation);
+        (_economy, _dialogs, _oneWord, _oneWordBoard) = (economy, dialogs, oneWord, oneWordBoard);
+        Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord);
     }
 
     /// <summary>Whether a boost is on its way.</summary>
     public Observable<bool> IsWaitingForTrophyBoostPurchaseResult { get; } = new(false);
 
     /// <summary>What counts nowhere else comes first.</summary>
-    public IReadOnlyList<GuildsTrophySource> SortedTrophySources => [.. ClassicSources(), .. SoloSources()];
+    public IReadOnlyList<GuildsTrophySource> SortedTrophySources =>
+        [.. OneWordSources(), .. ClassicSources(), .. SoloSources()];
 
     public async Task PurchaseTrophyBoost(PackageModel package)
     {
@@ -65,6 +70,17 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         {
             IsWaitingForTrophyBoostPurchaseResult.Value = false;
         }
+    }
+
+    private IEnumerable<GuildsTrophySource> OneWordSources()
+    {
+        if (_oneWord is { IsEnabled: true, Reward: > 0 and var trophies })
+            yield return new(
+                TrophySourcesType.TrophySourceOneWord,
+                "guilds_trophy_card_one_word",
+                [new(LocMain.Text("guilds_trophy_card_each_hour"), trophies)],
+                () => _oneWordBoard.Open(OneWordTaxonomy.ClubTrophySource)
+            );
     }
 
     private IEnumerable<GuildsTrophySource> ClassicSources()

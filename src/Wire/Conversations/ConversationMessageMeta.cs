@@ -38,4 +38,7 @@ public sealed class ConversationMessageMeta
     public DailyPuzzleConversationMeta? DailyPuzzleMeta { get; set; }
 
     public JObject? System { get; set; }
+
+    /// <summary>Who has found which word in an hour's game of one word, the best first.</summary>
+    public OneWordResultsMeta? OneWordResultsMeta { get; set; }
 }

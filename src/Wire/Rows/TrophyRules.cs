@@ -22,6 +22,9 @@ public sealed class TrophyRules : IBackendRow
     /// <summary>For each opponent of a solo ladder, the first first.</summary>
     public int[] SoloTrophies { get; set; } = [];
 
+    /// <summary>For a word in the clubs' game of one word.</summary>
+    public int OneWord { get; set; }
+
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem =>

@@ -1,8 +1,10 @@
 using Lexaloo.App;
 using Lexaloo.Backend;
+using Lexaloo.Board;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Identifiers;
+using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Store;
 using Lexaloo.Ui;
@@ -94,6 +96,30 @@ public sealed class LeagueTabTest : IDisposable
         _game.Until(() => economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId) == swaps + 1);
         _game.Until(() => economy.GetRemainingUses(EconomyManager.GuildsCoin) == 0);
         Assert.False(ModelRoot.Instance!.GuildsStoreUIManager.ShouldShowFTUE);
+    }
+
+    [Fact]
+    public void A_member_lays_the_word_of_the_hour()
+    {
+        Assert.SkipWhen(TimeUtils.ServerUnix() % 3600 > 3540, "The hour would end meanwhile.");
+        OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        CloseRewards();
+        _game.Tap("OneWord/Card");
+        _game.Tap("FTUESinglePanel/Continue");
+        _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        _game.LayWord();
+        _game.Tap("Tools/Play");
+        _game.Until(() => _game.Stage.HasText("+10"));
+        _game.Until(() => _game.Stage.HasText("This hour"));
+        Assert.Contains(ModelRoot.Instance!.OneWordManager.Words, static word => word.Id == Self.Value);
+        _game.Tap("OneWordWords/Back");
+        _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
+        _game.Until(static () => ModelRoot.Instance!.GuildsLeaderboardManager.CurrentMemberGuildLeaderboardScore == 10);
+
+        _game.Tap("OneWord/Card");
+        _game.Until(() => _game.Stage.HasText("This hour"));
     }
 
     /// <summary>Taps through the pages as they come.</summary>

@@ -1,0 +1,39 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>On the club's page: whether there is a word to lay, and how long the hour lasts.</summary>
+public sealed class OneWordFabButtonViewModel : ViewModelBase
+{
+    private DataFlowAction? _flow;
+
+    public bool IsAvailable => OneWord is { IsEnabled: true, Hour: not null };
+
+    public OneWordState FabButtonState => OneWord.State.Value;
+
+    public bool HasPlayed => FabButtonState == OneWordState.Played;
+
+    public int Reward => OneWord.Reward;
+
+    /// <summary>At least a second, until the next hour has come.</summary>
+    public long RollOverRemainingInSeconds => Math.Max(1, OneWord.HourTimeLeftSeconds);
+
+    private static OneWordManager OneWord => ModelRoot.OneWordManager;
+
+    public void OnOneWordFabButtonPress() => ModelRoot.OneWordUIManager.Open(OneWordTaxonomy.ClubHubButton);
+
+    protected override void HandleModelRootReady()
+    {
+        Initialize();
+        _flow = new DataFlowAction(
+            NotifyEverything,
+            invokeNow: true,
+            OneWord.State,
+            ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable
+        );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _flow?.Dispose();
+        base.OnDestroyed();
+    }
+}

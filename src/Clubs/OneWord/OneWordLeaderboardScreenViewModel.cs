@@ -1,0 +1,68 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>The words of an hour, the best first.</summary>
+public sealed class OneWordLeaderboardScreenViewModel : DialogViewModelBase
+{
+    private DataFlowAction? _flow;
+    private long _ends;
+
+    /// <summary>Else the hour is over.</summary>
+    public bool IsCurrentResults { get; private set; }
+
+    public string TitleKey => IsCurrentResults ? "one_word_this_hour" : "one_word_last_hour";
+
+    public IReadOnlyList<OneWordLeaderboardCellModel> LeaderboardUsers { get; private set; } = [];
+
+    public bool IsEmpty => LeaderboardUsers.Count == 0;
+
+    public long ExpiringTime => Math.Max(1, OneWord.HourTimeLeftSeconds);
+
+    private static OneWordManager OneWord => ModelRoot.OneWordManager;
+
+    public void OnBackPressed() => Close();
+
+    public void OpenFTUE()
+    {
+        OneWordTaxonomy.TrackInfoButton("click");
+        ModelRoot.OneWordUIManager.ShowFTUE();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<bool>(data, out var isCurrent))
+            return;
+        base.InitializeInternal(parent, data);
+        (IsCurrentResults, _ends) = (isCurrent, OneWord.Hour?.RolloverTimeInSeconds ?? 0);
+        _flow = new DataFlowAction(Show, invokeNow: true, ModelRoot.GuildsManager.CurrentGuildMetaUpdatedObservable);
+        if (isCurrent)
+            OneWordTaxonomy.TrackLeaderboard();
+        else
+            OneWordTaxonomy.TrackYesterdaysResults(
+                LeaderboardUsers
+                    .ToList()
+                    .FindIndex(static cell => cell.Item.Id == ModelRoot.UserManager.CurrentUser?.HqxId.Value),
+                OneWord.WordsBefore
+            );
+    }
+
+    protected override void OnDestroyed()
+    {
+        _flow?.Dispose();
+        base.OnDestroyed();
+    }
+
+    private void Show()
+    {
+        // Another hour has its own words.
+        if (_ends != OneWord.Hour?.RolloverTimeInSeconds)
+        {
+            Close();
+            return;
+        }
+        var words = IsCurrentResults ? OneWord.Words : OneWord.WordsBefore;
+        LeaderboardUsers = [.. words.Select(static (word, index) => new OneWordLeaderboardCellModel(word, index))];
+        NotifyEverything();
+    }
+}

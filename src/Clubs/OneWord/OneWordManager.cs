@@ -1,0 +1,223 @@
+using System.Net;
+using Brisko.Core.Util;
+using Brisko.Schedulers;
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>
+/// Every hour the club gets a board, and each member three minutes to lay one word on it. This knows the hour, the words
+/// of all members, and the player's own board.
+/// </summary>
+public sealed class OneWordManager : InjectableBase, INormalMoveCommitProcessor
+{
+    // Beyond all that the back end counts, and apart from the boards of the daily challenge.
+    private const long FirstGameId = 1L << 50;
+
+    // The clocks may differ a little, and the old hour has nothing new to tell.
+    private const int SecondsAfterHour = 2;
+    private const int SecondsEndingSoon = 600;
+
+    private readonly GuildsOneWordService _service;
+    private readonly GuildsManager _guilds;
+    private readonly UserManager _users;
+    private readonly NavigationManager _navigation;
+    private readonly ExvoManager _experiments;
+    private readonly Moments _moments;
+    private readonly RepeatedRequest _fetching;
+    private readonly DataFlowAction _hourFlow;
+
+    /// <summary>The board that the player has opened, and its hour's end.</summary>
+    private (long Id, long Ends, GameModel Game)? _board;
+
+    public OneWordManager(
+        GuildsOneWordService service,
+        GuildsManager guilds,
+        UserManager users,
+        NavigationManager navigation,
+        ExvoManager experiments,
+        MovesManager moves,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _guilds, _users, _navigation, _experiments) = (service, guilds, users, navigation, experiments);
+        _moments = new Moments(scheduler);
+        _fetching = new RepeatedRequest(isOnline, FetchHour);
+        State = new DataFlowFunc<OneWordState>(
+            FindState,
+            guilds.CurrentGuildMetaUpdatedObservable,
+            guilds.HasValidCurrentGuildObservable,
+            _moments
+        );
+        _hourFlow = new DataFlowAction(
+            LookAtHour,
+            invokeNow: false,
+            guilds.HasValidCurrentGuildObservable,
+            navigation.CurrentRoute,
+            _moments
+        );
+        moves.AddNormalMoveProcessor(NormalMoveProcessorType.OneWord, this);
+        Init(guilds, users, navigation, experiments, moves);
+    }
+
+    public DataFlowFunc<OneWordState> State { get; }
+
+    public bool IsEnabled =>
+        _guilds is { IsGuildsEnabled: true, HasValidCurrentGuild: true }
+        && _experiments.GetOptimization(ExvoOptimizations.OneWord)?.GetOrDefaultVariable("enabled", false) == true;
+
+    /// <summary>None before it was fetched.</summary>
+    public GuildMetaOneWord? Hour => _guilds.CurrentGuild?.Meta.GuildOneWord;
+
+    public long HourTimeLeftSeconds => Math.Max(0, (Hour?.RolloverTimeInSeconds ?? 0) - TimeUtils.ServerUnix());
+
+    public bool IsHourEndingSoon => HourTimeLeftSeconds < SecondsEndingSoon;
+
+    /// <summary>What the player has for his word.</summary>
+    public long MoveTimeLeftSeconds =>
+        Hour is { } hour ? Math.Min(HourTimeLeftSeconds, Math.Max(0, EndOfTurn(hour) - TimeUtils.ServerUnix())) : 0;
+
+    /// <summary>The trophies for a word.</summary>
+    public int Reward =>
+        Hour?.Rewards?.CoinProducts?.Where(static line => line.ProductIdentifier == EconomyManager.GuildsTrophy)
+            .Sum(static line => line.Quantity)
+        ?? 0;
+
+    /// <summary>The best first, without those who are still at it.</summary>
+    public IReadOnlyList<GuildsOneWordLeaderboardData> Words =>
+        [.. (Hour?.CurrentLeaderboard ?? []).Where(static entry => entry.EndTime > 0)];
+
+    public IReadOnlyList<GuildsOneWordLeaderboardData> WordsBefore => Hour?.PreviousLeaderboard ?? [];
+
+    /// <summary>Whether the word on the player's board counts. None before he has laid one.</summary>
+    public Task<bool>? Answer { get; private set; }
+
+    public bool DoesOverrideMoveSendFlow => true;
+
+    public bool ShouldProcess(MoveData move, GameSimulation simulation) => simulation.Game.GameType == GameType.OneWord;
+
+    public Task OnMoveSend(MoveData move, GameSimulation simulation) => Answer = Send(move);
+
+    /// <summary>Others may have found words meanwhile.</summary>
+    public Task Refresh() => _fetching.Begin();
+
+    /// <summary>Fetches the board of this hour, by which the player's time begins.</summary>
+    /// <returns>The status of the answer: 400 without a word left for him, 0 without one.</returns>
+    public async Task<(GameModel? Game, int Status)> Open()
+    {
+        if (Hour is null || HourTimeLeftSeconds == 0)
+            await _fetching.Begin();
+        if (Hour is not { } hour)
+            return (null, 0);
+        if (_board is { } known && known.Ends == hour.RolloverTimeInSeconds && Answer is null)
+            return (known.Game, (int)HttpStatusCode.OK);
+        var answer = await _service.FetchOneWordGameData();
+        if (answer.ResponseValue is not { BoardId: not 0, Game: { Users.Count: > 1 } board } told)
+            return (null, answer.Response?.Status is >= 400 and var refused ? refused : 0);
+        var game = new GameModel();
+        game.UpdateFromResponse(board.ToRecord());
+        foreach (var user in board.ToRecord().Users!)
+            if ((_users.GetUser(user.BriskoAccountId) ?? _users.MergeSingleUserResponse(user)) is { } player)
+                game.Users.Add(player);
+        // What lies there has lain there before.
+        game.LastSeenMoveIndex = game.Moves.Count - 1;
+        game.Id = FirstGameId + told.BoardId % FirstGameId;
+        (_board, Answer) = ((told.BoardId, hour.RolloverTimeInSeconds, game), null);
+        Take(told.Leaderboard);
+        return (game, (int)HttpStatusCode.OK);
+    }
+
+    protected override void DoLogout() => (_board, Answer) = (null, null);
+
+    protected override void Dispose(bool disposing)
+    {
+        State.Dispose();
+        _hourFlow.Dispose();
+        _fetching.Dispose();
+        _moments.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private async Task<bool> Send(MoveData move)
+    {
+        if (_board is not { } board || move.Words is not [{ Length: > 0 } word, ..])
+        {
+            Log<OneWordManager>.Error("one_word Attempted word sent was invalid.");
+            return false;
+        }
+        var answer = await _service.SendOneWordMove(board.Id, word, move.Points, TimeUtils.ServerUnix() - 1);
+        if (answer.ResponseValue is { Leaderboard.Count: > 0 } told)
+        {
+            Take(told.Leaderboard);
+            return true;
+        }
+        Log<OneWordManager>.Error("one_word Move sent failed. Message: {0}", answer.ErrorInfo);
+        // Whether it has arrived says the back end, should he come again.
+        _board = null;
+        _fetching.Begin().DoNotAwait(Log<OneWordManager>.Instance);
+        return false;
+    }
+
+    private void LookAtHour()
+    {
+        if (
+            IsEnabled
+            && _navigation.CurrentRoute.Value?.RouteName is NavigationRoute.Clubs or NavigationRoute.ClubsChat
+            && (Hour is not { } hour || _moments.HasCome(hour.RolloverTimeInSeconds + SecondsAfterHour))
+        )
+            _fetching.Begin().DoNotAwait(Log<OneWordManager>.Instance);
+    }
+
+    /// <returns>Whether there was an answer.</returns>
+    private async Task<bool> FetchHour()
+    {
+        var club = _guilds.CurrentGuild;
+        var answer = await _service.Rollover();
+        // He may have left it meanwhile.
+        if (club != _guilds.CurrentGuild)
+            return true;
+        if (answer.ResponseValue is not { RolloverTime: { } ends, Rewards: { } rewards } told)
+            return answer.Response?.Status is >= 400 and < 500;
+        Tell(
+            new()
+            {
+                RolloverTimeInSeconds = ends.Seconds,
+                MoveTimeLimitInSeconds = told.MoveTimeLimit,
+                MaxLeaderboardSize = told.MaxLeaderboardSize,
+                CurrentLeaderboard = [.. told.CurrentLeaderboard.Select(OneWordMessages.ToRecord)],
+                PreviousLeaderboard = [.. told.PreviousLeaderboard.Select(OneWordMessages.ToRecord)],
+                Rewards = new() { CoinProducts = [.. rewards.CoinProducts.Select(OneWordMessages.ToRecord)] },
+            }
+        );
+        return true;
+    }
+
+    private void Take(IEnumerable<ProtoOneWordLeaderboardEntry> words)
+    {
+        if (Hour is not { } hour)
+            return;
+        hour.CurrentLeaderboard = [.. words.Select(OneWordMessages.ToRecord)];
+        Tell(hour);
+    }
+
+    /// <summary>On the way that news of the back end take too.</summary>
+    private static void Tell(GuildMetaOneWord hour) =>
+        GameEventBus.Instance.Dispatch(
+            new GuildsHqxMetaDataUpdatedHubletEvent(new GuildMetaData { GuildOneWord = hour })
+        );
+
+    private OneWordState FindState() =>
+        Hour is not { } hour || _moments.HasCome(hour.RolloverTimeInSeconds) || FindOwn(hour) is not { } own
+            ? OneWordState.NotPlayed
+        : own.EndTime > 0 || _moments.HasCome(EndOfTurn(hour)) ? OneWordState.Played
+        : OneWordState.Playing;
+
+    private GuildsOneWordLeaderboardData? FindOwn(GuildMetaOneWord hour) =>
+        hour.CurrentLeaderboard?.Find(entry => entry.Id == _users.CurrentUser?.HqxId.Value);
+
+    private long EndOfTurn(GuildMetaOneWord hour) =>
+        (FindOwn(hour)?.StartTime ?? TimeUtils.ServerUnix()) + hour.MoveTimeLimitInSeconds;
+}

@@ -1,0 +1,187 @@
+using System.Collections;
+using System.Net;
+using Brisko.Core.Util;
+using Lexaloo.Board;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>Leads the player to the board of the hour, shows what his word has made, and lets him out in time.</summary>
+public sealed class OneWordUIManager : InjectableBase, IDeepLinkHandler, IPostMoveFeature
+{
+    private const string FTUEPanelProtoId = "one_word_single_panel_ftue";
+
+    private readonly OneWordManager _oneWord;
+    private readonly Func<GuildsTrophyMomentUIManager> _trophies;
+    private readonly GameUIManager _games;
+    private readonly GameboardManager _gameboard;
+    private readonly DialogManager _dialogs;
+    private readonly FtueFlagManager _flags;
+    private readonly FTUEUIManager _introductions;
+    private readonly NavigationManager _navigation;
+    private readonly DataFlowAction _timeFlow;
+    private bool _isOpening;
+
+    public OneWordUIManager(
+        OneWordManager oneWord,
+        Func<GuildsTrophyMomentUIManager> trophies,
+        GameUIManager games,
+        GameboardManager gameboard,
+        DialogManager dialogs,
+        FtueFlagManager flags,
+        FTUEUIManager introductions,
+        DeepLinkManager links,
+        NavigationManager navigation
+    )
+    {
+        (_oneWord, _trophies, _games, _gameboard, _dialogs) = (oneWord, trophies, games, gameboard, dialogs);
+        (_flags, _introductions, _navigation) = (flags, introductions, navigation);
+        _timeFlow = new DataFlowAction(LookAtTime, invokeNow: false, oneWord.State);
+        games.AddMode(GameType.OneWord, new OneWordBoardMode(dialogs, OnWordShown));
+        links.RegisterDeepLinkHandler(DeepLinkHandler.OneWordUIManager, this);
+        Init(oneWord, games, gameboard, flags, introductions, links, navigation);
+    }
+
+    public int PostMovePlace => 10;
+
+    private bool IsOnBoard => _gameboard.IsAttachedTo(GameType.OneWord);
+
+    /// <summary>To the board while the player may lay a word, and then to the words of all.</summary>
+    /// <param name="source">One of the names in <see cref="OneWordTaxonomy"/>.</param>
+    public void Open(string source)
+    {
+        if (_oneWord.State.Value == OneWordState.Played)
+        {
+            if (source == OneWordTaxonomy.ClubHubButton)
+                OneWordTaxonomy.TrackClickTodaysLeaderboard();
+            _oneWord.Refresh().DoNotAwait(Log<OneWordUIManager>.Instance);
+            ShowWords(isCurrent: true);
+        }
+        else if (_flags.GetFlagState(FtueFlagType.OneWord) == FtueFlagState.FtueComplete)
+            Start(source).DoNotAwait(Log<OneWordUIManager>.Instance);
+        else
+            ShowFTUE(() => Start(source).DoNotAwait(Log<OneWordUIManager>.Instance));
+    }
+
+    /// <param name="onEnded">However the player leaves it.</param>
+    public void ShowFTUE(Action? onEnded = null)
+    {
+        _introductions.ShowSinglePanelDialog(
+            FTUEPanelProtoId,
+            new FTUECallbacks
+            {
+                OnViewed = OneWordTaxonomy.TrackFtue,
+                OnContinue = End,
+                OnClose = End,
+            }
+        );
+
+        void End()
+        {
+            _flags.SetFtueFlagData(FtueFlagType.OneWord, FtueFlagState.FtueComplete);
+            onEnded?.Invoke();
+        }
+    }
+
+    /// <param name="isCurrent">Else those of the hour before.</param>
+    public DialogController? ShowWords(bool isCurrent) =>
+        _dialogs.SpawnDialogWithData<OneWordLeaderboardScreenViewModel>(isCurrent);
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (!_oneWord.IsEnabled)
+            return;
+        await _navigation.NavigateToAsync(NavigationRoute.ClubsChat);
+        Open(OneWordTaxonomy.Deeplink);
+    }
+
+    public IEnumerator? ShowAfterMove(GameboardViewModel board) =>
+        board.Simulation?.Game.GameType == GameType.OneWord && _oneWord.Answer is { } answer ? Await(answer) : null;
+
+    protected override void Dispose(bool disposing)
+    {
+        _timeFlow.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private async Task Start(string source)
+    {
+        if (_isOpening)
+            return;
+        _isOpening = true;
+        try
+        {
+            var (game, status) = await _oneWord.Open().WrapWithLoadingPage(_dialogs);
+            if (game is not null)
+            {
+                OneWordTaxonomy.TrackStartOneWordGame(source);
+                await _games.EnterGame(game, "games_list", showChat: false);
+            }
+            else if (status == (int)HttpStatusCode.BadRequest)
+                ShowError("OneWordAlreadyPlayedDialog");
+            else
+            {
+                OneWordTaxonomy.TrackErrorDialog("error");
+                _dialogs.SpawnStandardErrorDialog();
+            }
+        }
+        finally
+        {
+            _isOpening = false;
+        }
+    }
+
+    private void ShowError(string dialog)
+    {
+        OneWordTaxonomy.TrackErrorDialog(dialog);
+        _dialogs.SpawnStandardDialog(dialog);
+    }
+
+    private IEnumerator Await(Task<bool> answer)
+    {
+        if (!answer.IsCompleted)
+        {
+            using var page = _dialogs.LoadingPageScope();
+            while (!answer.IsCompleted)
+                yield return null;
+        }
+        if (!answer.IsCompletedSuccessfully || !answer.Result)
+            yield break;
+        var flight = _trophies().ShowTrophyMomentAsync(TrophySourcesType.TrophySourceOneWord, _oneWord.Reward);
+        while (!flight.IsCompleted)
+            yield return null;
+    }
+
+    private void OnWordShown() => Leave().DoNotAwait(Log<OneWordUIManager>.Instance);
+
+    private async Task Leave()
+    {
+        var dialog = _oneWord.Answer is { IsCompletedSuccessfully: true, Result: true }
+            ? ShowWords(isCurrent: true)
+            : _dialogs.SpawnStandardErrorDialog();
+        if (dialog is not null)
+            await dialog.WhenClosed;
+        GoBack();
+    }
+
+    private void LookAtTime()
+    {
+        if (IsOnBoard && _oneWord is { Answer: null, State.Value: not OneWordState.Playing })
+            EndTurn().DoNotAwait(Log<OneWordUIManager>.Instance);
+    }
+
+    private async Task EndTurn()
+    {
+        OneWordTaxonomy.TrackGameTimerExpired();
+        if (_dialogs.SpawnDialogWithData<TimesUpBannerDialogViewModel>() is { } banner)
+            await banner.WhenClosed;
+        GoBack();
+    }
+
+    private void GoBack()
+    {
+        if (IsOnBoard)
+            _navigation.NavigateTo(NavigationRoute.ClubsChat);
+    }
+}

@@ -1,0 +1,44 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Conditions;
+using Lexaloo.Common.States;
+using static Lexaloo.Board.GameboardUIState;
+
+namespace Lexaloo.Clubs;
+
+/// <summary>After its word the board is only left.</summary>
+public sealed class OneWordUIStatesCoordinator(
+    GameboardState gameboardState,
+    MultiToggler<GameboardEntryDisabler> transitionDisabler,
+    IAdsManager? adsManager,
+    ISoundSystem? sounds,
+    Action onWordShown
+) : GameboardUIStateCoordinator(gameboardState, transitionDisabler, static () => null, null, adsManager, sounds)
+{
+    public override bool ShouldAnimateOpponentMoveOnEnterIdle => false;
+
+    protected override StateMachine<GameboardUIState> CreateStateMachine()
+    {
+        var machine = base.CreateStateMachine();
+        machine.RegisterStateHandler(new OneWordShowingAdState(this));
+        machine.RegisterStateHandler(LeftWithTheBoard(new OneWordEndOfGameState(onWordShown)));
+        return machine;
+    }
+
+    private sealed class OneWordShowingAdState(GameboardUIStateCoordinator coordinator) : ShowingAdState(coordinator)
+    {
+        protected override GameboardUIState NextNormalState => OneWordEndOfGame;
+
+        protected override GameboardUIState NextEndOfGameState => OneWordEndOfGame;
+    }
+
+    private sealed class OneWordEndOfGameState(Action onWordShown) : StateHandlerBase<GameboardUIState>
+    {
+        public override GameboardUIState State => OneWordEndOfGame;
+
+        protected override bool OnEnter()
+        {
+            onWordShown();
+            return true;
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using System.Net;
+using Brisko.Core.Util;
+using Google.Protobuf;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+public sealed class OneWordTest : IAsyncLifetime
+{
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _player;
+    private GuildId _club;
+
+    public OneWordTest()
+    {
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        _player = new HqxId(await _phone.Play());
+        _backend.Do(call =>
+        {
+            LeagueWeeks.SetPlayed(call, LeagueWeeks.Current(call).Ends);
+            var club = Clubs.All(call)[0];
+            Clubs.Join(call, club, _player);
+            _club = club.Id;
+        });
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    [Fact]
+    public async Task A_word_of_the_board_counts_once_and_wins_trophies()
+    {
+        var board = (await Ask("game", ProtoOneWordGameResponse.Parser))!;
+        var (word, score) = FindBest(board.Game);
+        Assert.Null(await Play(board, word, score + 1));
+        Assert.Null(await Play(board, "ZZZ", score));
+        Assert.Equal(10, (await Play(board, word, score))!.Rewards.CoinProducts.Single().Quantity);
+        // The answer was lost, and it comes again.
+        var own = (await Play(board, word, score))!.Leaderboard.Single(entry => entry.Id == _player.Value);
+        Assert.Equal((word, score), (own.WordPlayed, own.Score));
+        Assert.Equal(10, Trophies());
+        Assert.Null(await Ask("game", ProtoOneWordGameResponse.Parser));
+    }
+
+    [Fact]
+    public void What_counts_is_what_clients_send()
+    {
+        var board = OneWordBoard.Make(TestContent.Backend, _club, hour: 500_000, partners: [])!;
+        var moves = new GBBotMoveSelector();
+        var bot = new Bot();
+        bot.FindPossibleMoves(SharedBoards.Replay(board.Position), moves);
+        foreach (var move in moves.Moves.Where(static (_, index) => index % 10 == 0))
+        {
+            var sent = bot.ApplyMove(move, SharedBoards.Replay(board.Position), _player, out _);
+            Assert.Contains((sent.Words![0], sent.Points), board.Words);
+        }
+    }
+
+    [Fact]
+    public async Task The_time_for_it_begins_with_the_board_and_ends()
+    {
+        var board = (await Ask("game", ProtoOneWordGameResponse.Parser))!;
+        var (word, score) = FindBest(board.Game);
+        _time.Advance(TimeSpan.FromSeconds(OneWord.TimeLimit / 2));
+        Assert.Equal(board.Game, (await Ask("game", ProtoOneWordGameResponse.Parser))!.Game);
+        _time.Advance(TimeSpan.FromMinutes(3));
+        Assert.Null(await Play(board, word, score));
+        Assert.Null(await Ask("game", ProtoOneWordGameResponse.Parser));
+        _time.Advance(TimeSpan.FromHours(1));
+        Assert.NotEqual(board.BoardId, (await Ask("game", ProtoOneWordGameResponse.Parser))!.BoardId);
+    }
+
+    [Fact]
+    public async Task Partners_find_words_too_and_the_talk_tells_of_the_best()
+    {
+        var board = (await Ask("game", ProtoOneWordGameResponse.Parser))!;
+        var (word, score) = FindBest(board.Game);
+        await Play(board, word, score);
+        _time.Advance(TimeSpan.FromMinutes(61));
+        var hour = (await Ask("rollover", ProtoOneWordRolloverResponse.Parser, new { }))!;
+        Assert.Equal(_player.Value, hour.PreviousLeaderboard[0].Id);
+        Assert.InRange(hour.PreviousLeaderboard.Count, 2, 30);
+        Assert.True(hour.RolloverTime.Seconds > _time.GetUtcNow().ToUnixTimeSeconds());
+        while (News() == 0)
+            await Task.Yield();
+        Assert.Equal(1, News());
+    }
+
+    private static (string Word, int Score) FindBest(ProtoOneWordGame board)
+    {
+        var game = board.ToRecord();
+        var stored = new StoredGame(
+            0,
+            "one_word",
+            [.. game.Users!.Select(static user => user.Id)],
+            game.RandomSeed,
+            new() { GameLang = game.GameData!.GameLang }
+        )
+        {
+            Kind = SharedBoards.New(Lexaloo.Simulation.GameType.OneWord, "one_word", new(), 0, default, default).Kind,
+            Moves = game.Moves!,
+        };
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(SharedBoards.Replay(stored), moves);
+        return (moves.Moves[0].LocalizedWord, moves.Moves[0].Score);
+    }
+
+    private Task<ProtoOneWordMoveResponse?> Play(ProtoOneWordGameResponse board, string word, int score) =>
+        Ask(
+            "move",
+            ProtoOneWordMoveResponse.Parser,
+            new
+            {
+                board_id = $"{board.BoardId}",
+                word,
+                score = $"{score}",
+                move_timestamp = 1,
+            }
+        );
+
+    private long Trophies()
+    {
+        var count = 0L;
+        _backend.Do(call =>
+            count = call.Data.Number($"select sum(count) from trophies where player = {_player.Value}") ?? 0
+        );
+        return count;
+    }
+
+    private long News()
+    {
+        var count = 0L;
+        _backend.Do(call =>
+            count = call.Data.Number($"select count(*) from talk_messages where meta like '%guildsOneWordLeaderboard%'")
+                ?? 0
+        );
+        return count;
+    }
+
+    /// <returns>None when it is refused.</returns>
+    private async Task<T?> Ask<T>(string path, MessageParser<T> parser, object? body = null)
+        where T : class, IMessage<T>
+    {
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(
+            body is null ? HttpMethod.Get : HttpMethod.Post,
+            $"{_backend.Address}hqx/one_word/{path}"
+        );
+        request.Headers.Add("Authorization", $"token {_phone.Client.Session!.Token}");
+        if (body is not null)
+            request.Content = new StringContent(Newtonsoft.Json.JsonConvert.SerializeObject(body));
+        var answer = await client.SendAsync(request, TestContext.Current.CancellationToken);
+        return answer.StatusCode == HttpStatusCode.OK
+            ? parser.ParseFrom(await answer.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken))
+            : null;
+    }
+}
