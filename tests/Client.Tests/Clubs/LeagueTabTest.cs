@@ -102,13 +102,7 @@ public sealed class LeagueTabTest : IDisposable
     public void A_member_lays_the_word_of_the_hour()
     {
         Assert.SkipWhen(TimeUtils.ServerUnix() % 3600 > 3540, "The hour would end meanwhile.");
-        OpenClubs();
-        _game.Tap("ClubCard_01/Join");
-        _game.Tap("ClubWelcome/Ok");
-        CloseRewards();
-        _game.Tap("OneWord/Card");
-        _game.Tap("FTUESinglePanel/Continue");
-        _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        OpenWordOfTheHour();
         _game.LayWord();
         _game.Tap("Tools/Play");
         _game.Until(() => _game.Stage.HasText("+10"));
@@ -120,6 +114,29 @@ public sealed class LeagueTabTest : IDisposable
 
         _game.Tap("OneWord/Card");
         _game.Until(() => _game.Stage.HasText("This hour"));
+    }
+
+    [Fact]
+    public void Whoever_finds_no_word_in_time_leaves_the_board()
+    {
+        Assert.SkipWhen(TimeUtils.ServerUnix() % 3600 > 3540, "The hour would end meanwhile.");
+        OpenWordOfTheHour();
+        Happen(static call => call.Data.Run($"update one_words set start = start - {OneWord.TimeLimit}"));
+        ModelRoot.Instance!.OneWordManager.Refresh();
+        _game.Until(() => _game.Stage.HasText("Time’s up!"));
+        _game.Until(static () => ModelRoot.Instance!.GameboardManager.ActiveGameId.Value is null);
+        Assert.Equal(OneWordState.Played, ModelRoot.Instance!.OneWordManager.State.Value);
+    }
+
+    private void OpenWordOfTheHour()
+    {
+        OpenClubs();
+        _game.Tap("ClubCard_01/Join");
+        _game.Tap("ClubWelcome/Ok");
+        CloseRewards();
+        _game.Tap("OneWord/Card");
+        _game.Tap("FTUESinglePanel/Continue");
+        _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
     }
 
     /// <summary>Taps through the pages as they come.</summary>
