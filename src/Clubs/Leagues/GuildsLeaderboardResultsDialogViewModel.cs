@@ -3,6 +3,8 @@ namespace Lexaloo.Clubs;
 /// <summary>How the week has ended for the player's club.</summary>
 public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBase
 {
+    private const int MaxNumShownPurchasableRewards = 5;
+
     private GuildRolloverEvaluationSummary _result;
     private string? _tier;
 
@@ -11,6 +13,14 @@ public sealed class GuildsLeaderboardResultsDialogViewModel : DialogViewModelBas
     public GuildModel? Guild => ModelRoot.GuildsManager.CurrentGuild;
 
     public string CurrentTier => GuildsLeaderboardUtils.GetFormattedLeagueAndTier(_tier);
+
+    /// <summary>Some of what the league's store has.</summary>
+    public IReadOnlyList<GuildsStoreItemData> Goods =>
+        GuildsLeaderboardUtils.GetLeagueFromRawTier(_tier) is { Length: > 0 } league
+            ? [.. ModelRoot.GuildsStoreUIManager.GetItemDataForLeague(league).Take(MaxNumShownPurchasableRewards)]
+            : [];
+
+    public bool HasGoods => Goods.Count > 0;
 
     public AssetRef<object>? CurrentBadge => GuildsLeaderboardUtils.GetTierAsset(_tier);
 

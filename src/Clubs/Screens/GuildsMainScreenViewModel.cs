@@ -9,6 +9,7 @@ public sealed class GuildsMainScreenViewModel
         IEventSubscriber<GuildsScreenReachedEvent>,
         IEventSubscriber<GuildsScreenDeeplinkTabEvent>,
         IEventSubscriber<GuildModifiedEvent>,
+        IEventSubscriber<GuildsLeaderboardConfigUpdatedEvent>,
         IEventSubscriber<GuildMemberListUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>
 {
@@ -28,6 +29,16 @@ public sealed class GuildsMainScreenViewModel
             .Count(static member => ModelRoot.PresenceManager.IsOnline(member.HqxId));
 
     public GuildsMainTab SelectedTab => ModelRoot.GuildsUIManager.SelectedTab.Value;
+
+    /// <summary>A week has ended, or the player hasn't been here yet.</summary>
+    public bool HasLeagueNews =>
+        SelectedTab != GuildsMainTab.Leaderboard
+        && ModelRoot.GuildsLeaderboardUIManager
+            is { HasUnseenResults: true }
+                or { ShouldShowLeaderboardIntroFtue: true };
+
+    /// <summary>The first coins wait.</summary>
+    public bool HasStoreNews => SelectedTab != GuildsMainTab.Store && ModelRoot.GuildsStoreUIManager.ShouldShowFTUE;
 
     public void OnChatTabPressed() => SelectTab(GuildsMainTab.Chat);
 
@@ -57,6 +68,8 @@ public sealed class GuildsMainScreenViewModel
 
     public void OnEvent(GuildModifiedEvent eventData) => NotifyHeader(eventData.GuildId);
 
+    public void OnEvent(GuildsLeaderboardConfigUpdatedEvent eventData) => NotifyNews();
+
     public void OnEvent(GuildMemberListUpdatedEvent eventData) => NotifyHeader(eventData.GuildId);
 
     public void OnEvent(UsersPresenceInfoUpdatedEvent eventData) => NotifyPropertyChanged(nameof(NumMembersOnline));
@@ -76,6 +89,7 @@ public sealed class GuildsMainScreenViewModel
         Events.Add<GuildsScreenReachedEvent>(this);
         Events.Add<GuildsScreenDeeplinkTabEvent>(this);
         Events.Add<GuildModifiedEvent>(this);
+        Events.Add<GuildsLeaderboardConfigUpdatedEvent>(this);
         Events.Add<GuildMemberListUpdatedEvent>(this);
         Events.Add<UsersPresenceInfoUpdatedEvent>(this);
         _guildFlow = new DataFlowAction(
@@ -88,6 +102,7 @@ public sealed class GuildsMainScreenViewModel
             () =>
             {
                 NotifyPropertyChanged(nameof(SelectedTab));
+                NotifyNews();
                 _welcome.Show();
             },
             invokeNow: false,
@@ -113,6 +128,12 @@ public sealed class GuildsMainScreenViewModel
         NotifyEverything();
         _welcome?.Show();
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<GuildsMainScreenViewModel>.Instance);
+    }
+
+    private void NotifyNews()
+    {
+        NotifyPropertyChanged(nameof(HasLeagueNews));
+        NotifyPropertyChanged(nameof(HasStoreNews));
     }
 
     private void NotifyHeader(GuildId guildId)
