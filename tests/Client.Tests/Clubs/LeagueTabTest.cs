@@ -160,6 +160,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value);
         ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        _game.Until(static () => ModelRoot.Instance!.GuildsManager.IsFeatureUnlocked());
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
         _game.Tap("ClubsHomeTab");
     }
