@@ -14,12 +14,18 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Bench;
 
 /// <summary>
-/// What a player earns who makes ten moves on six days of a week, and joins in each daily thing on every second. Helpers
-/// count at their price.
+/// What a player earns in two weeks who makes ten moves on six days of each, and joins in each daily thing on every second.
+/// Helpers count at their price.
 /// </summary>
 internal sealed class WeekBench : IDisposable
 {
     private const int MovesPerDay = 10;
+
+    // Some events come every second week.
+    private const int Days = 14;
+
+    /// <summary>From here on the tower takes more than it gives, on average.</summary>
+    private const int LevelToLeave = 6;
 
     // Brings about 17 points a word.
     private const int BestWordOf = 62;
@@ -32,6 +38,10 @@ internal sealed class WeekBench : IDisposable
             day % 2 == 0 ? week.PlayBoards() : Task.CompletedTask
         ),
         ("goals", "challenge|goal", null),
+        ("match of the day", "match of the day", static (week, _) => week.MeetMatch()),
+        ("race", "race", static (week, _) => week._phone.Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { })),
+        ("super score", "super score", static (week, _) => week.PlaySuperScore()),
+        ("tower", "tower", static (week, _) => week.Climb()),
         ("week's table", "prize", null),
     ];
 
@@ -43,9 +53,12 @@ internal sealed class WeekBench : IDisposable
     private Seat _opponent = null!;
     private int _points;
     private int _moves;
+    private string _createType = "Any";
 
     private WeekBench()
     {
+        // Monday at noon.
+        _time.Advance(TimeSpan.FromDays(4.5));
         _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
         (_phone, _other) = (new Phone(_backend), new Phone(_backend));
     }
@@ -69,11 +82,13 @@ internal sealed class WeekBench : IDisposable
     {
         _seat = new Seat(_phone, new HqxId(await _phone.Play()));
         _opponent = new Seat(_other, new HqxId(await _other.Play()));
-        for (var day = 0; day < 7; day++)
+        for (var day = 0; day < Days; day++)
         {
             await _phone.Return();
             await _other.Return();
-            if (day != 3)
+            if (day % 7 == 0)
+                await TakePrize();
+            if (day % 7 != 3)
             {
                 foreach (var feature in Features)
                     await (feature.JoinIn?.Invoke(this, day) ?? Task.CompletedTask);
@@ -83,8 +98,11 @@ internal sealed class WeekBench : IDisposable
             _time.Advance(TimeSpan.FromDays(1));
         }
         await _phone.Return();
-        await _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard" });
+        await TakePrize();
     }
+
+    private Task TakePrize() =>
+        _phone.Ask(WebMethod.Post, "hqx/leaderboard/reward", new { type = "rewarded_leaderboard" });
 
     private async Task MakeMoves()
     {
@@ -96,11 +114,12 @@ internal sealed class WeekBench : IDisposable
                     await _phone.Ask(
                         WebMethod.Post,
                         "hqx/games",
-                        new { create_type = "Any", opponent_id = _opponent.Player.Value }
+                        new { create_type = _createType, opponent_id = _opponent.Player.Value }
                     )
                 )
                     .Answer
                     .id;
+            _createType = "Any";
             var move = await _seat.Think(game.Value, MakeBot());
             await _seat.Send(move);
             (_points, _moves, made) = (_points + move.Points, _moves + 1, made + 1);
@@ -113,6 +132,65 @@ internal sealed class WeekBench : IDisposable
             }
             game = null;
         }
+    }
+
+    /// <summary>The other player, since there is nobody else.</summary>
+    private async Task MeetMatch()
+    {
+        await _phone.Ask(
+            WebMethod.Post,
+            "hqx/users/discover_candidates",
+            new { motd_sort = 2, motd_exclusions = Array.Empty<long>() }
+        );
+        _createType = "Motd";
+    }
+
+    private async Task PlaySuperScore()
+    {
+        var (status, game) = await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new { create_type = "VadevIdeveDiscover", opponent_id = _opponent.Player.Value }
+        );
+        if (status != 200)
+            return;
+        long id = game.id;
+        for (var move = 0; move < 20; move++)
+        {
+            var seat = move % 2 == 0 ? _seat : _opponent;
+            await seat.Send(FindMove(id, seat.Player));
+        }
+    }
+
+    /// <summary>On a board of its own, as only the back end describes it.</summary>
+    private MoveParams FindMove(long game, HqxId player)
+    {
+        var move = new MoveParams();
+        _backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game)!;
+            var simulation = Referee.Of(TestContent.Backend, stored, player).Simulation;
+            move = MoveParams.FromMoveData(MakeBot().PlayTurn(simulation, player, new Random(1)));
+            (move.UserId, move.GameId) = (player, game);
+        });
+        return move;
+    }
+
+    private async Task Climb()
+    {
+        if ((await _phone.Ask(WebMethod.Post, "hqx/dedid_adozav/paid_entry", new { })).Status != 200)
+            return;
+        for (var level = 1; level < LevelToLeave; level++)
+        {
+            var (_, climb) = await _phone.Ask(
+                WebMethod.Post,
+                "hqx/dedid_adozav/select",
+                new { level, card = level % 4 }
+            );
+            if (climb.is_bust == true)
+                break;
+        }
+        await _phone.Ask(WebMethod.Post, "hqx/dedid_adozav/complete", new { });
     }
 
     private Task TakeGift() => _phone.Ask(WebMethod.Post, "hqx/daily_login_calendar_rewards");
@@ -173,8 +251,8 @@ internal sealed class WeekBench : IDisposable
         });
         Line("points a word", (double)_points / _moves);
         foreach (var (name, coins) in worth)
-            Line($"{name}, a day", coins / 7);
-        Line("all, a day (40 to 60 with every feature)", worth.Values.Sum() / 7);
+            Line($"{name}, a day", coins / Days);
+        Line("all, a day (40 to 60 with every feature)", worth.Values.Sum() / Days);
         foreach (var (source, coins) in others)
             Line($"once: {source}", coins);
 
