@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 
@@ -26,6 +27,28 @@ internal static class TowerSamples
         await Prepare(root, level: 6, isBust: true);
         root.DialogManager.SpawnDialogWithData<DedidAdozavScreenViewModel>();
         await TaskUtil.Delay(TimeSpan.FromSeconds(0.8));
+    }
+
+    /// <summary>The one that the player has chosen, another one, and the end.</summary>
+    [Sample]
+    public static async Task Cards(ModelRoot root)
+    {
+        await Prepare(root, level: 0);
+        TowerCard[] cards =
+        [
+            new(0, Coins(7), IsChosen: true, CanOpen: false),
+            new(1, Coins(9), IsChosen: false, CanOpen: false),
+            new(2, new() { Id = DedidAdozavRewardWithQuantity.Bust }, IsChosen: false, CanOpen: false),
+        ];
+        var first = PanelScreen.Show(Content.Load<SceneObject>("events/TowerCard").WaitInPlace()!);
+        var middle = first.Place.LocalPosition;
+        foreach (var card in cards)
+        {
+            var shown = card.Place == 0 ? first : first.Clone(first.Parent);
+            shown.Place.LocalPosition = middle + new Vector3(90 * (card.Place - 1), 0, 0);
+            shown.Get<DedidAdozavCardViewModel>()!.Initialize(card, card.Place);
+        }
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
     }
 
     [Sample]
