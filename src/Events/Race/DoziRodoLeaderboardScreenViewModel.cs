@@ -1,7 +1,10 @@
 namespace Lexaloo.Events;
 
 /// <summary>The whole race: what there is to win, who is where, and what to do next.</summary>
-public sealed class DoziRodoLeaderboardScreenViewModel : DialogViewModelBase, IEventSubscriber<ChallengesUpdatedEvent>
+public sealed class DoziRodoLeaderboardScreenViewModel
+    : DialogViewModelBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<UsersUpdatedEvent>
 {
     private const int Lanes = 5;
 
@@ -89,10 +92,14 @@ public sealed class DoziRodoLeaderboardScreenViewModel : DialogViewModelBase, IE
 
     public void OnEvent(ChallengesUpdatedEvent eventData) => NotifyEverything();
 
+    /// <summary>Who races along may not be known at first.</summary>
+    public void OnEvent(UsersUpdatedEvent eventData) => NotifyPropertyChanged(nameof(RaceUsers));
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         base.InitializeInternal(parent, data);
         Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<UsersUpdatedEvent>(this);
         NotifyEverything();
         if (Status is RaceStatus.InProgress or RaceStatus.RaceEnded && Race.Steps > 0)
             ModelRoot.SoundSystem.OnAudioEvent("doziRodoLeaderboardProgress");

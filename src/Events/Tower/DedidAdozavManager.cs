@@ -1,11 +1,14 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
+using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Events;
 
 /// <summary>The tower: card by card to the top, or out with what was won. The back end draws all cards.</summary>
 public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, IFeatureCarouselFeature
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     private readonly ChallengesManager _challenges;
     private readonly IDedidAdozavService _service;
     private readonly ExvoManager _experiments;
@@ -74,13 +77,15 @@ public sealed class DedidAdozavManager : InjectableBase, IEventCarouselFeature, 
         if (await request is not { IsSuccessful: true, ResponseValue: { } goal })
         {
             Log<DedidAdozavManager>.Warn("The tower doesn't answer");
-            // The player may have gone on elsewhere.
-            await _challenges.FetchClassicChallengesByType(
-                ChallengePollType.ChallengeUpdate,
-                [ChallengeType.DedidAdozavChallenge],
-                shouldPrune: true,
-                force: true
-            );
+            // The player may have gone on elsewhere. Without a connection he needn't wait to learn it.
+            await _challenges
+                .FetchClassicChallengesByType(
+                    ChallengePollType.ChallengeUpdate,
+                    [ChallengeType.DedidAdozavChallenge],
+                    shouldPrune: true,
+                    force: true
+                )
+                .TimeoutAfter(Patience, false);
             return null;
         }
         if (ChallengeModel is { } challenge)

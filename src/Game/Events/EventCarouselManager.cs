@@ -134,12 +134,15 @@ public sealed class EventCarouselManager
                 now >= feature.EventEndsAt - (content.Metadata?.EndingSoonSeconds ?? DefaultEndingSoonThreshold);
             cards.Add(new(feature.EventSection, cards.Count, isNew, isEndingSoon));
         }
-        var isOneOver = CarouselSections.Any(card => !cards.Exists(other => other.SectionName == card.SectionName));
+        var before = CarouselSections.Select(static card => card.SectionName).ToHashSet();
         CarouselSections = [.. cards.OrderByDescending(static card => card.IsNew)];
         GameEventBus.Instance.Dispatch(EventCarouselUpdatedEvent.Instance);
+        if (before.SetEquals(cards.Select(static card => card.SectionName)))
+            return;
+        // Those above the games stay where they are until there are others.
         GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
-        // Another one may have begun at the same moment.
-        if (isOneOver)
+        // When one is over, another may have begun at the same moment.
+        if (before.Except(cards.Select(static card => card.SectionName)).Any())
             FetchEvents().DoNotAwait(Log<EventCarouselManager>.Instance);
     }
 
