@@ -90,6 +90,7 @@ public sealed class DedidAdozavScreenViewModel : DialogViewModelBase
     public override void WillClose()
     {
         base.WillClose();
+        Flow.OnScreenClosed();
         ModelRoot.SoundSystem.OnAudioEvent("towerMusic", stopAudio: true, fadeTime: 0.5f);
     }
 

@@ -32,7 +32,10 @@ public sealed class DedidAdozavUIManager
     }
 
     public IEnumerable<PopupConfig> Popups =>
-        [new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted)];
+        [
+            new("DedidAdozavEventEndedDialog", ShouldShowEventEnded, ShowEventEnded),
+            new("DedidAdozavEventStartedDialog", ShouldShowEventStarted, ShowEventStarted),
+        ];
 
     /// <summary>A climb that runs goes on.</summary>
     public DialogController? AttemptToEnterDedidAdozav() =>
@@ -65,19 +68,46 @@ public sealed class DedidAdozavUIManager
         await _rewards.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(data));
     }
 
+    /// <summary>The tower may close while the player is away.</summary>
+    public void OnScreenClosed()
+    {
+        if (_tower.ChallengeModel is not { Id: var running })
+            return;
+        Model.ClimbedEvent = _tower.UserGoalData is { CurrentLevel: > 1, IsBust: false } ? running : 0;
+        Save();
+    }
+
     /// <summary>Without a connection, or after the event. The player can always leave.</summary>
     public void ShowError()
     {
         if (_tower.IsChallengeActive)
             _dialogs.SpawnStandardErrorDialog();
         else
-            _dialogs.SpawnStandardDialog("TowerClosed");
+            ShowEventEnded();
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
     {
         await WhenInitialized;
         AttemptToEnterDedidAdozav();
+    }
+
+    private async Task<bool> ShouldShowEventEnded()
+    {
+        await Task.WhenAll(WhenInitialized, _tower.WhenEventsKnown);
+        return Model.ClimbedEvent > 0 && _tower.ChallengeModel?.Id != Model.ClimbedEvent;
+    }
+
+    /// <summary>The prizes are there already.</summary>
+    private DialogController? ShowEventEnded()
+    {
+        var dialog = _dialogs.SpawnStandardDialog("TowerClosed");
+        if (dialog is not null)
+        {
+            Model.ClimbedEvent = 0;
+            Save();
+        }
+        return dialog;
     }
 
     private async Task<bool> ShouldShowEventStarted()

@@ -4,4 +4,7 @@ public sealed class DedidAdozavUIManagerModel
 {
     /// <summary>The last event that was announced to the player.</summary>
     public int IntroducedEvent { get; set; }
+
+    /// <summary>The event in whose tower the player still is; 0 if he isn't.</summary>
+    public int ClimbedEvent { get; set; }
 }
