@@ -1,6 +1,5 @@
 using Brisko.Plenk.Services.Common;
 using Lexaloo.Common.Observables;
-using Lexaloo.Common.Tasks;
 
 namespace Lexaloo.Events;
 

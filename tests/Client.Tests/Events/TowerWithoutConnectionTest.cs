@@ -1,6 +1,5 @@
 using Lexaloo.App;
 using Lexaloo.Events;
-using Lexaloo.Tests.Services;
 
 namespace Lexaloo.Tests;
 
