@@ -18,7 +18,8 @@ public abstract partial class PowerupButtonBaseViewModel
 
     public PowerupButtonState ButtonState =>
         IsFree ? PowerupButtonState.TimedPowerup
-        : ShowPowerupPlusAvailableArrow ? PowerupButtonState.SuperChargeAvailable
+        // A price beside nothing would look like that of what was paid for already.
+        : ShowPowerupPlusAvailableArrow && IsShown ? PowerupButtonState.SuperChargeAvailable
         : ShowActivatedArrow ? PowerupButtonState.SuperChargeActivated
         : RemainingUses > 0 ? PowerupButtonState.PowerupAvailable
         : CoinCost >= 0 ? PowerupButtonState.OutOfPowerup

@@ -89,7 +89,7 @@ public abstract class RevealingButtonViewModel
 
     protected override void HandleTap()
     {
-        if (ShowPowerupPlusAvailableArrow)
+        if (ShowPowerupPlusAvailableArrow && IsShown)
         {
             TrackReuse();
             ShowSelector();

@@ -49,7 +49,7 @@ public sealed class HelperTest : IDisposable
         _board.Tap("WordClue", "Toggle");
         Assert.Empty(_board.SquaresWith(TileColorStatus.WordClue));
         _board.OpenForHelpers();
-        _board.Tap("WordClue", "Toggle");
+        _board.Tap("WordClue");
         Assert.Equal(squares, _board.SquaresWith(TileColorStatus.WordClue));
         Assert.Equal(2, _board.Uses(PowerupType.WordClue));
 

@@ -30,6 +30,19 @@ public sealed class PaidHelperTest : IDisposable
         Assert.Equal((70, 1), (_board.Coins, _board.Uses(PowerupType.WordClue)));
     }
 
+    [Theory]
+    [InlineData("WordClue", TileColorStatus.WordClue)]
+    [InlineData("WordRadar", TileColorStatus.WordRadar)]
+    public void What_helps_in_this_turn_names_no_price_when_the_player_comes_back(string helper, TileColorStatus lights)
+    {
+        _board.Use(helper, lights);
+        _board.OpenForHelpers();
+        var button = _board.Stage.Find(helper).Get<PowerupButtonBaseViewModel>()!;
+        Assert.Equal(PowerupButtonState.SuperChargeActivated, button.ButtonState);
+        _board.Use(helper, lights);
+        Assert.Equal((100, PowerupButtonState.SuperChargeAvailable), (_board.Coins, button.ButtonState));
+    }
+
     [Fact]
     public void Who_has_paid_without_an_answer_uses_what_he_bought_at_the_next_tap()
     {

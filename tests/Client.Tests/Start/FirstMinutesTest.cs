@@ -61,6 +61,29 @@ public sealed partial class FirstMinutesTest : IDisposable
         return Tags().Replace(WebUtility.HtmlDecode(page), " ");
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whenever_the_game_is_killed_before_the_first_word_the_next_start_offers_games(int taps)
+    {
+        string[] way = ["Guest", "StartGameOpponent_02", "StartGameDialog/Play", "StartGameConfirm/Ok"];
+        _game.Open();
+        foreach (var name in way.Take(taps))
+            _game.Tap(name);
+        _game.Kill(static folder => File.Exists(Path.Combine(folder, "account.json")));
+        _game.Open();
+        _game.Until(() => _game.Stage.Has("Guest") || IsOffered());
+        // The account may have been on its way.
+        if (_game.Stage.Has("Guest"))
+            _game.Tap("Guest");
+        _game.Until(IsOffered);
+
+        bool IsOffered() =>
+            _game.Stage.Has("StartGameOpponent_02")
+            || ModelRoot.Instance is { } root && root.Find<GamesManager>()?.ActiveGames.Any() == true;
+    }
+
     [Fact]
     public void Who_was_invited_by_a_link_goes_to_that_game_at_once()
     {

@@ -116,6 +116,17 @@ public sealed class UserManagerTest : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_offered_a_game_with_whom_he_cant_reach()
+    {
+        Start("{}");
+        _app.Until(() => Users.HasCurrentUser.Value);
+        Users.MergeUserResponses([new UserResponse { Id = Ben, Image = "x" }], UserGroup.RecentOpponents);
+        Assert.Contains(Users.GetUser(Ben), Users.Friends);
+        Users.MarkOutOfReach(Ben);
+        Assert.DoesNotContain(Users.GetUser(Ben), Users.Friends);
+    }
+
+    [Fact]
     public void Who_has_gone_is_no_longer_there()
     {
         Start("{}");

@@ -66,8 +66,10 @@ public sealed class StartOfGameTest : IDisposable
         _app.Until(() => !game.HasPendingMove);
     }
 
-    [Fact]
-    public void Whoever_invites_is_looked_at_first()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_invites_is_looked_at_first(bool isWholeProfile)
     {
         var entering = Manager.EnterGame(Begin(isInvited: true), "test", showChat: false);
         _app.Until(() => _app.Stage.Has("Accept"));
@@ -75,7 +77,14 @@ public sealed class StartOfGameTest : IDisposable
         _app.Stage.Tap("Other");
         _app.Run(1);
         Assert.Equal("Lotte", _app.Stage.Text("PlayerCard_01/Name"));
-        _app.Stage.Tap("PlayerCard_01/Play");
+        if (isWholeProfile)
+        {
+            _app.Stage.Tap("PlayerCard_01/Profile");
+            _app.Run(1);
+            _app.Stage.Tap("Info/Play");
+        }
+        else
+            _app.Stage.Tap("PlayerCard_01/Play");
         Assert.True(_app.Wait(entering));
         _app.Run(1);
         Assert.Equal(
