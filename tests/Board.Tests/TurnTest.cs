@@ -36,6 +36,18 @@ public sealed class TurnTest : IDisposable
         Assert.False(_board.Stage.Has("Melded/Down"));
     }
 
+    [Theory]
+    [InlineData("HappyLemur")]
+    [InlineData("WittyWhale999")]
+    public void Names_that_the_game_gives_fit_beside_the_points(string name)
+    {
+        (_board.Game.Opponent!.Name, _board.Game.Opponent.Profile) = (name, null);
+        _board.Open();
+        _board.UntilIdle();
+        Assert.Equal(name, _board.Stage.Text("Opponent/Name"));
+        Assert.DoesNotContain(_board.Stage.CutTexts, text => text.Contains("Name", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void After_the_end_the_board_can_be_seen()
     {
