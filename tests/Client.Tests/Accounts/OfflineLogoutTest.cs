@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Brisko.Core.Net;
 using Lexaloo.App;
 using Lexaloo.Game;
 
@@ -22,6 +23,8 @@ public sealed partial class OfflineLogoutTest : IDisposable
         _game.Stage.Run(0.5f);
         _game.Stage.Type(Code().Match(_game.Letters[^1].Text).Value);
         _game.Until(() => _game.Stage.HasText("New game"));
+        // Otherwise the game may cover its settings before they are used.
+        ModelRoot.Instance!.Plenk.Get<NetStatusBase>().StopPeriodicCheck();
         _game.Tap("Bar/Profile");
         _game.Tap("MyProfile/Settings");
         _game.Until(() => _game.Stage.Has("SettingsScreen/Panel"));
