@@ -6,7 +6,7 @@ namespace Brisko.Plenk.Services.Common;
 public class StoredBatcher<T> : IDisposable
     where T : class
 {
-    private readonly Func<IReadOnlyList<T>, Task<bool>> _send;
+    private readonly Func<IReadOnlyList<T>, Task<BatchRetryType>> _send;
     private readonly FileJobStorage<T>? _storage;
     private readonly Batcher<T> _batcher;
     private bool _isDisposed;
@@ -18,6 +18,18 @@ public class StoredBatcher<T> : IDisposable
         IHeartBeat heartBeat,
         FileJobStorage<T>? storage,
         Func<IReadOnlyList<T>, Task<bool>> send
+    )
+        : this(settings, heartBeat, storage, async jobs =>
+            await send(jobs) ? BatchRetryType.None : BatchRetryType.CountedRetry
+        ) { }
+
+    /// <param name="storage">Null when nothing is to be kept.</param>
+    /// <param name="send">Tells what becomes of the jobs.</param>
+    public StoredBatcher(
+        BatcherSettings settings,
+        IHeartBeat heartBeat,
+        FileJobStorage<T>? storage,
+        Func<IReadOnlyList<T>, Task<BatchRetryType>> send
     )
     {
         (_storage, _send) = (storage, send);
@@ -80,16 +92,16 @@ public class StoredBatcher<T> : IDisposable
     private async void Send(IReadOnlyList<T> jobs, Action<BatchRetryType> end)
     {
         var batchId = _storage?.BeginBatch();
-        var isDone = await _send(jobs);
+        var retry = await _send(jobs);
         if (_isDisposed)
             return;
         if (_storage != null && batchId is { } id)
         {
-            if (!isDone)
+            if (retry != BatchRetryType.None)
                 foreach (var job in jobs)
                     _storage.StoreAgain(job, id);
             _storage.EndBatch(id);
         }
-        end(isDone ? BatchRetryType.None : BatchRetryType.CountedRetry);
+        end(retry);
     }
 }

@@ -1,0 +1,15 @@
+namespace Brisko.Ads.Engine;
+
+public enum BannerPosition
+{
+    Bottom,
+    Top,
+    Middle,
+    TopLeft,
+    TopRight,
+    BottomLeft,
+    BottomRight,
+
+    /// <summary>It lies at a point.</summary>
+    Unset,
+}

@@ -1,0 +1,8 @@
+namespace Brisko.Ads.Engine;
+
+/// <summary>Tells the ad server what becomes of its ads.</summary>
+public interface IReportService
+{
+    /// <param name="shouldFlush">It doesn't wait for others.</param>
+    void Report(ReportEvent reportEvent, bool shouldFlush = false);
+}

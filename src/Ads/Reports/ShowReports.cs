@@ -1,0 +1,156 @@
+using static Brisko.Ads.Engine.LoadReports;
+using Fields = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Brisko.Ads.Engine;
+
+/// <summary>What is told of an ad that the player was to see.</summary>
+internal static class ShowReports
+{
+    public static void ReportAttemptAd(
+        this IReportService reports,
+        AdControllerParameters slot,
+        LineItem? item,
+        LoadStates loadState,
+        int rotationCount = 0
+    ) =>
+        reports.Report(
+            ReportEvent.Make(
+                "attemptAd",
+                new()
+                {
+                    ["adSlotName"] = slot.SlotName,
+                    ["adSlotType"] = Lower(slot.SlotType),
+                    ["loadState"] = Lower(loadState),
+                    ["rotationCount"] = rotationCount,
+                    ["impressionId"] = item?.ImpressionId ?? "",
+                    ["creativeId"] = item?.CreativeId ?? 0,
+                }
+            )
+        );
+
+    public static void ReportDisplayedAd(
+        this IReportService reports,
+        LineItem item,
+        long attemptMs,
+        long showCreativeMs,
+        int rotationCount = 0
+    ) =>
+        reports.Report(
+            ReportEvent.Make(
+                "displayedAd",
+                new()
+                {
+                    ["attemptMs"] = attemptMs,
+                    ["showCreativeMs"] = showCreativeMs,
+                    ["rotationCount"] = rotationCount,
+                },
+                item
+            )
+        );
+
+    /// <param name="cachedMs">For how long the ad had waited.</param>
+    public static void ReportImpression(
+        this IReportService reports,
+        LineItem item,
+        string networkType,
+        string surfaceName,
+        long cachedMs
+    )
+    {
+        Add("impression", new() { ["networkType"] = networkType, ["cachedMs"] = cachedMs });
+        if (surfaceName != "")
+            Add(
+                "impression_surfaced",
+                new()
+                {
+                    ["networkType"] = networkType,
+                    ["surfaceName"] = surfaceName,
+                    ["cachedMs"] = cachedMs,
+                }
+            );
+        Add(
+            "impression_details",
+            new()
+            {
+                ["networkType"] = networkType,
+                ["revenue"] = item.CPM / 1000,
+                ["cachedMs"] = cachedMs,
+            }
+        );
+
+        void Add(string type, Fields fields) => reports.Report(ReportEvent.Make(type, fields, item), shouldFlush: true);
+    }
+
+    public static void ReportFailedAd(
+        this IReportService reports,
+        AdControllerParameters slot,
+        AdSlot? result,
+        string surfaceName,
+        long attemptMs,
+        FailedAdCauses cause,
+        string message,
+        int rotationCount = 0
+    )
+    {
+        var fields = new Fields
+        {
+            ["adSlotName"] = slot.SlotName,
+            ["adSlotType"] = Lower(slot.SlotType),
+            ["surfaceName"] = surfaceName,
+            ["attemptMs"] = attemptMs,
+            ["rotationCount"] = rotationCount,
+            ["cause"] = Upper(cause),
+            ["message"] = message,
+        };
+        ReportEvent.AddSlotFields(fields, result, includeCreativeSpecifics: true);
+        reports.Report(ReportEvent.Make("failedAd", fields), shouldFlush: true);
+        if (cause == FailedAdCauses.Unfulfilled)
+            reports.Report(
+                ReportEvent.Make(
+                    "unfulfilled",
+                    new()
+                    {
+                        ["adSlotName"] = slot.SlotName,
+                        ["impressionId"] = result?.Ad?.ImpressionId ?? result?.RequestId ?? "",
+                        ["unfulfilledCause"] = (result?.ServerUnfulfilledBitmask ?? "").PadRight(40, '0'),
+                    }
+                ),
+                shouldFlush: true
+            );
+    }
+
+    public static void ReportSkippedAd(this IReportService reports, AdControllerParameters slot) =>
+        reports.Report(
+            ReportEvent.Make(
+                "skippedAd",
+                new() { ["adSlotName"] = slot.SlotName, ["adSlotType"] = Lower(slot.SlotType) }
+            )
+        );
+
+    public static void ReportDismissedAd(this IReportService reports, LineItem item, long displayMs) =>
+        reports.Report(ReportEvent.Make("dismissedAd", new() { ["displayMs"] = displayMs }, item));
+
+    public static void ReportClick(this IReportService reports, LineItem item) =>
+        reports.Report(ReportEvent.Make("click", new() { ["url"] = item.RedirectUrl }, item));
+
+    /// <param name="quartile">From 0, the start, to 4, the end.</param>
+    public static void ReportQuartile(this IReportService reports, LineItem item, int quartile)
+    {
+        string[] types = ["start", "firstQuartile", "midpoint", "thirdQuartile", "complete"];
+        reports.Report(ReportEvent.Make(types[quartile], [], item));
+    }
+
+    /// <summary>Of a banner's turns: that they begin, or why they end.</summary>
+    public static void ReportRotation(
+        this IReportService reports,
+        string type,
+        AdControllerParameters slot,
+        AdSlot? result,
+        Fields fields
+    )
+    {
+        fields["adSlotName"] = slot.SlotName;
+        ReportEvent.AddSlotFields(fields, result, includeCreativeSpecifics: true);
+        reports.Report(ReportEvent.Make(type, fields));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Brisko.Ads.Engine;
+
+/// <summary>Who the player is to the ad server. Nobody else is told.</summary>
+public sealed class UserContext
+{
+    public string? PlayerId { get; set; }
+
+    public string? HqxId { get; set; }
+
+    public string? HqxToken { get; set; }
+
+    public UserAuthInfo? AuthInfo { get; set; }
+
+    /// <summary>Whether ads may give something.</summary>
+    public bool RewardEnabled { get; set; } = true;
+
+    /// <summary>What else the choice of ads may go by.</summary>
+    public Dictionary<string, string> TargetingParameters { get; } = [];
+
+    public void AddToDictionary(Dictionary<string, object?> context)
+    {
+        Add("alternateUserId.playerId", PlayerId);
+        Add("alternateUserId.hqxId", HqxId);
+        Add("alternateUserToken.hqxToken", HqxToken);
+        context["appClient.optionalFeatures"] = new List<object?> { "sendRequest" };
+        if (AuthInfo is var (network, account, token) && HasText(network) && HasText(account) && HasText(token))
+            context["user.authInfo"] = $"{network}:{account}:{token}";
+        foreach (var (key, value) in TargetingParameters)
+            context[key] = value;
+        context["appClient.rewardEnabled"] = RewardEnabled;
+
+        void Add(string key, string? value)
+        {
+            if (HasText(value))
+                context[key] = value;
+        }
+    }
+
+    private static bool HasText(string? value) => !string.IsNullOrWhiteSpace(value);
+}

@@ -1,0 +1,70 @@
+using Brisko.Core.QLogger;
+using Brisko.Core.Util;
+using Lexaloo.Common.Tasks;
+
+namespace Brisko.Ads.Engine;
+
+/// <summary>
+/// Has the ad server settle what players have earned: at once, at the next start, and every few minutes until it answers.
+/// </summary>
+public sealed class IncentivizedCreditQueue(
+    AdServer server,
+    IReportService reports,
+    InitializationConfiguration configuration,
+    PreferencesBase preferences
+) : IDisposable
+{
+    private readonly PendingCreditStorage _storage = new(preferences);
+    private readonly HashSet<string> _underWay = [];
+    private readonly int _seconds = configuration.GetConfig("incentivizedCreditRetryInterval", 300);
+    private readonly int _limit = configuration.GetConfig("incentivizedCreditRetryLimit", 10);
+    private TaskDelayer? _next;
+
+    /// <summary>Tells each time what the server has said.</summary>
+    public event Action<UniDravCredit, CreditAnswer>? Validated;
+
+    public void Start()
+    {
+        foreach (var credit in _storage.GetPendingCredits())
+            Settle(credit);
+        _next = new(_seconds, Start);
+    }
+
+    public void AddCredit(UniDravCredit credit)
+    {
+        if (!credit.IsComplete)
+            return;
+        _storage.SaveCredit(credit);
+        Settle(credit);
+    }
+
+    public void Dispose() => _next?.Cancel();
+
+    private void Settle(UniDravCredit credit)
+    {
+        if (credit.NotificationCount >= _limit)
+        {
+            reports.ReportIncentivizedCreditNotify(credit, isLimitReached: true);
+            _storage.RemoveCredit(credit);
+        }
+        else if (_underWay.Add(credit.RewardClaim))
+            ValidateCredit(credit).DoNotAwait(Log<IncentivizedCreditQueue>.Instance);
+    }
+
+    private async Task ValidateCredit(UniDravCredit credit)
+    {
+        credit.NotificationCount++;
+        _storage.SaveCredit(credit);
+        reports.ReportIncentivizedCreditNotify(credit, isLimitReached: false);
+        reports.ReportActivityRewardValidation("started", credit);
+        var answer = await server.CompleteActivity(credit);
+        _underWay.Remove(credit.RewardClaim);
+        reports.ReportActivityRewardValidation(answer.Reward is null ? "failed" : "success", credit);
+        if (answer.IsSettled)
+        {
+            reports.ReportIncentivizedCreditProcessed(credit);
+            _storage.RemoveCredit(credit);
+        }
+        Validated?.Invoke(credit, answer);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Brisko.Ads.Engine;
+
+/// <param name="surfaceName">Where in the app the ad was to be shown.</param>
+/// <param name="didReceiveCredit">The player has earned its reward.</param>
+public sealed class AdEventArgs(string surfaceName, string impressionId, bool didReceiveCredit = false) : EventArgs
+{
+    public string SurfaceName => surfaceName;
+
+    public string ImpressionId => impressionId;
+
+    public bool DidReceiveCredit => didReceiveCredit;
+}

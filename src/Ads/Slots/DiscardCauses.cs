@@ -1,0 +1,7 @@
+namespace Brisko.Ads.Engine;
+
+public enum DiscardCauses
+{
+    Destroyed,
+    Precache_Expired,
+}

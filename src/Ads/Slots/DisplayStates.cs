@@ -1,0 +1,12 @@
+namespace Brisko.Ads.Engine;
+
+public enum DisplayStates
+{
+    Idle,
+
+    /// <summary>For an ad.</summary>
+    Waiting,
+    Opening,
+    Displayed,
+    Hidden,
+}

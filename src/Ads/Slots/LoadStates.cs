@@ -1,0 +1,9 @@
+namespace Brisko.Ads.Engine;
+
+public enum LoadStates
+{
+    Idle,
+    Loading,
+    Ready,
+    Failed,
+}

@@ -1,0 +1,198 @@
+using Brisko.Core.Util;
+
+namespace Lexaloo.Tests.Ads;
+
+public sealed class InterstitialControllerTest : IDisposable
+{
+    private const string Slot = """ "type": "interstitial", "interstitialCloseDelay": 5 """;
+
+    private readonly AdBench _bench = new();
+
+    [Fact]
+    public void An_ad_is_left_when_that_is_allowed()
+    {
+        _bench.Web.Offer(Slot, "");
+        using var ad = _bench.Listen(_bench.Factory.CreateInterstitialAd("slot"));
+        ad.Precache();
+        Assert.True(ad.Available);
+
+        ad.Show("turn");
+        ad.Show("again");
+        var container = Assert.Single(_bench.Layer.Containers);
+        _bench.Pass(4);
+        container.PressClose();
+        Assert.Single(_bench.Layer.Containers);
+        _bench.Pass(1);
+        Assert.True(container.IsCloseAllowed);
+        container.PressClose();
+
+        Assert.Equal(["AdLoaded", "AdDisplayed", "AdDismissed"], _bench.Events);
+        Assert.Empty(_bench.Layer.Containers);
+        Assert.Empty(_bench.Layer.Creatives);
+        _bench.Pass(300);
+        Assert.Single(_bench.Reported, "impression");
+        Assert.Single(_bench.Reported, "dismissedAd");
+    }
+
+    [Fact]
+    public void The_next_ad_is_tried_when_one_fails()
+    {
+        _bench.Web.Offer(Slot, """, "type": "video" """, "", "", "");
+        _bench.Layer.Load = static item =>
+            item.LineItemId switch
+            {
+                2 => Task.FromResult<string?>("broken"),
+                3 => new TaskCompletionSource<string?>().Task,
+                _ => Task.FromResult<string?>(null),
+            };
+        using var ad = _bench.Listen(_bench.Factory.CreateInterstitialAd("slot"));
+
+        ad.Show("turn");
+        Assert.Equal(1, _bench.Layer.Dialogs);
+        _bench.Pass(10);
+
+        Assert.Equal((4, 0), (_bench.Layer.Shown.Item.LineItemId, _bench.Layer.Dialogs));
+        Assert.Single(_bench.Layer.Creatives);
+        Assert.Equal(["AdLoaded", "AdDisplayed"], _bench.Events);
+    }
+
+    [Fact]
+    public void Nobody_waits_longer_than_a_moment()
+    {
+        _bench.Web.Offer($""" {Slot}, "providerTimeout": 0 """, "");
+        var answer = new TaskCompletionSource<string?>();
+        _bench.Layer.Load = _ => answer.Task;
+        using var ad = _bench.Listen(_bench.Factory.CreateInterstitialAd("slot"));
+
+        ad.Show("turn");
+        _bench.Pass(15);
+        Assert.Equal(["AdFailedToDisplay"], _bench.Events);
+        Assert.Equal(0, _bench.Layer.Dialogs);
+
+        // It is there for the next time.
+        answer.SetResult(null);
+        Assert.True(ad.Available);
+        Assert.Empty(_bench.Layer.Containers);
+    }
+
+    [Fact]
+    public void An_ad_waits_for_an_hour()
+    {
+        _bench.Web.Offer(Slot, "");
+        _bench.Pass(60);
+        using var ad = _bench.Factory.CreateInterstitialAd("slot");
+        ad.Precache();
+
+        _bench.Pass(3600);
+        Assert.True(ad.Available);
+        _bench.Pass(1);
+        Assert.False(ad.Available);
+
+        ad.Precache();
+        Assert.True(ad.Available);
+        // Nobody knows how old it is once the clock was turned back.
+        TimeUtil.Clock = new ManualTime();
+        Assert.False(ad.Available);
+    }
+
+    [Fact]
+    public void A_tap_leads_away_from_the_ad()
+    {
+        _bench.Web.Offer(Slot, "");
+        using var ad = _bench.Listen(_bench.Factory.CreateInterstitialAd("slot"));
+        ad.Show("turn");
+
+        _bench.Layer.Shown.Click();
+
+        Assert.Equal(["AdLoaded", "AdDisplayed", "AdClicked", "AdDismissed"], _bench.Events);
+    }
+
+    [Fact]
+    public void Some_are_left_out()
+    {
+        using var bench = new AdBench(""", "interstitialAdFrequency": 0 """);
+        bench.Web.Offer(Slot, "");
+        using var ad = bench.Listen(bench.Factory.CreateInterstitialAd("slot"));
+
+        ad.Show("turn");
+
+        Assert.Equal(["AdSkipped"], bench.Events);
+    }
+
+    [Fact]
+    public void The_start_of_the_app_doesnt_wait()
+    {
+        _bench.Web.Offer(""" "type": "interstitial", "prestitialLoadInterval": 300 """, "");
+        using var ad = _bench.Listen(_bench.Factory.CreatePrestitialAd("slot"));
+        ad.Show();
+        ad.Precache();
+        ad.Show();
+        _bench.Layer.Containers.Single().Lose();
+        ad.Precache();
+        Assert.Equal(["AdSkipped", "AdLoaded", "AdDisplayed", "AdDismissed", "AdSkipped"], _bench.Events);
+
+        _bench.Pass(301);
+        ad.Precache();
+        Assert.True(ad.Available);
+    }
+
+    /// <summary>Whatever goes wrong, each show ends once, and the next one works.</summary>
+    [Theory]
+    [InlineData(300)]
+    [InlineData(10_000, Explicit = true)]
+    public void Each_show_ends_with_one_event(int shows)
+    {
+        var chance = new Random(shows);
+        string[] ends = ["AdDismissed", "AdDismissed with credit", "AdFailedToDisplay", "AdSkipped"];
+        _bench.Web.Offer(""" "type": "rewarded", "interstitialCloseDelay": 2 """, "", "");
+        var offer = _bench.Web.Answers["selectAds"];
+        _bench.Web.Answers["selectAds"] = () => chance.Next(4) == 0 ? null : offer();
+        _bench.Layer.Load = _ =>
+            chance.Next(4) switch
+            {
+                0 => Task.FromResult<string?>("broken"),
+                1 => new TaskCompletionSource<string?>().Task,
+                _ => Task.FromResult<string?>(null),
+            };
+        using var ad = _bench.Listen(_bench.Factory.CreateRewardedAd("slot"));
+
+        for (var i = 0; i < shows; i++)
+        {
+            _bench.Events.Clear();
+            _bench.Layer.IsBroken = chance.Next(10) == 0;
+            if (chance.Next(2) == 0)
+                ad.Precache();
+            ad.Show("test");
+            for (var second = 0; second < 40; second++)
+            {
+                _bench.Pass(1);
+                if (_bench.Layer.Containers is not [var container])
+                    continue;
+                switch (chance.Next(6))
+                {
+                    case 0:
+                        container.Lose();
+                        break;
+                    case 1:
+                        _bench.Layer.Shown.Earn();
+                        break;
+                    case 2 when _bench.Layer.Dialogs > 0:
+                        _bench.Layer.Answer!(chance.Next(2) == 0);
+                        break;
+                    case 3:
+                        _bench.Layer.Shown.Click();
+                        break;
+                    default:
+                        container.PressClose();
+                        break;
+                }
+            }
+            if (_bench.Layer.Containers is [var left])
+                left.Lose();
+            Assert.Single(_bench.Events, ends.Contains);
+            Assert.Equal((0, 0), (_bench.Layer.Dialogs, _bench.Layer.Containers.Count));
+        }
+    }
+
+    public void Dispose() => _bench.Dispose();
+}
