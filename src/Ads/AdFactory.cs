@@ -40,7 +40,7 @@ public sealed class AdFactory(
     public BannerAd CreateBannerAd(string slotName, BannerPlace? place = null) =>
         new BannerController(
             Parameters(slotName, AdSlotType.Banner),
-            place ?? new(AdSize.DefaultFor(layer.ScreenSize), BannerPosition.Bottom)
+            place ?? new(layer.BannerSize, BannerPosition.Bottom)
         );
 
     public void Dispose()

@@ -103,5 +103,7 @@ internal static class Features
             new Tower(),
             new TileBoosts(),
             new TileFreezes(),
+            new HouseAds(),
+            new AdRewards(),
         ];
 }

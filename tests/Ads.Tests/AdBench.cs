@@ -25,8 +25,8 @@ internal sealed class AdBench : IDisposable
             (Members)Json.Deserialize($$"""{"type": "uni", "name": "house", "set": 1 {{settings}}}""")!
         );
         var storage = new ClientStorage(Preferences);
-        User = new() { HqxId = "7", AuthInfo = new("1", "7", "secret") };
-        Server = new(Web, "https://ads/", User, new(new DeviceInfoDefault(), "1", storage), storage);
+        User = new() { HqxId = "7", FindAuthInfo = static () => new("1", "7", "secret") };
+        Server = new(Web, "https://ads/", User, new(new DeviceInfoDefault(), "1", storage, static () => "en"), storage);
         Reports = new(Server, configuration, _heartBeat, () => IsOnline, openStorage: null);
         Factory = new(configuration, Server, Reports, Preferences, Layer, new Random(1));
     }

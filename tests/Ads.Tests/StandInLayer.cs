@@ -5,7 +5,7 @@ namespace Lexaloo.Tests.Ads;
 /// <summary>Draws nothing, and keeps what would be on the screen.</summary>
 internal sealed class StandInLayer : IAdLayer
 {
-    public AdSize ScreenSize => new(375, 812);
+    public AdSize BannerSize => AdSize.Standard;
 
     /// <summary>Those that aren't destroyed.</summary>
     public List<Creative> Creatives { get; } = [];

@@ -3,8 +3,8 @@ namespace Brisko.Ads.Engine;
 /// <summary>Draws ads and what belongs to them, above everything else.</summary>
 public interface IAdLayer
 {
-    /// <summary>Of the screen.</summary>
-    AdSize ScreenSize { get; }
+    /// <summary>The one that fits this screen.</summary>
+    AdSize BannerSize { get; }
 
     /// <param name="size">That of a banner; none for a whole screen.</param>
     /// <returns>None for a kind that isn't drawn here.</returns>

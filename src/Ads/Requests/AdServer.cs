@@ -142,7 +142,8 @@ public sealed class AdServer(
             return new(null, "WebRequest is null", 0);
         request.TimeoutTimeSpan = Timeout;
         request.Headers["Content-Type"] = "application/json";
-        request.Headers["Authorization"] = user.AuthInfo?.SnAuthToken ?? "";
+        request.Headers["Authorization"] = user.FindAuthInfo()?.SnAuthToken ?? "";
+        request.Headers["Accept-Language"] = device.Language;
         request.Headers["Client-Id"] = StringUtil.ToStringInvariant(device.ClientId);
         request.Text = Json.Serialize(body);
         var result = await request.Send();

@@ -4,9 +4,17 @@ using Brisko.Core.Util;
 namespace Brisko.Ads.Engine;
 
 /// <summary>The device as the ad server may know it: nothing by which it could be found again.</summary>
-public sealed class DeviceInfo(DeviceInfoBase device, string clientVersion, ClientStorage storage)
+public sealed class DeviceInfo(
+    DeviceInfoBase device,
+    string clientVersion,
+    ClientStorage storage,
+    Func<string> language
+)
 {
     public int ClientId => (int)device.ClientId;
+
+    /// <summary>In which ads speak.</summary>
+    public string Language => language();
 
     /// <summary>As it is now.</summary>
     public Dictionary<string, object?> ToDictionary() =>

@@ -9,7 +9,8 @@ public sealed class UserContext
 
     public string? HqxToken { get; set; }
 
-    public UserAuthInfo? AuthInfo { get; set; }
+    /// <summary>Its token may be replaced at any time.</summary>
+    public Func<UserAuthInfo?> FindAuthInfo { get; init; } = static () => null;
 
     /// <summary>Whether ads may give something.</summary>
     public bool RewardEnabled { get; set; } = true;
@@ -23,7 +24,7 @@ public sealed class UserContext
         Add("alternateUserId.hqxId", HqxId);
         Add("alternateUserToken.hqxToken", HqxToken);
         context["appClient.optionalFeatures"] = new List<object?> { "sendRequest" };
-        if (AuthInfo is var (network, account, token) && HasText(network) && HasText(account) && HasText(token))
+        if (FindAuthInfo() is var (network, account, token) && HasText(network) && HasText(account) && HasText(token))
             context["user.authInfo"] = $"{network}:{account}:{token}";
         foreach (var (key, value) in TargetingParameters)
             context[key] = value;

@@ -1,0 +1,184 @@
+using Lexaloo.Wire;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// Picks ads for the players: all of them are the game's own. It counts what they see, but knows nothing else of them.
+/// </summary>
+internal sealed class HouseAds : IBackendFeature
+{
+    private const int MostReports = 10_000;
+
+    private readonly Dictionary<string, int> _reports = [];
+
+    public IReadOnlyList<string> Schema =>
+        [
+            """
+                create table ad_views (
+                    player integer not null references accounts on delete cascade,
+                    slot text not null,
+                    day integer not null,
+                    views integer not null,
+                    primary key (player, slot)
+                ) without rowid;
+                """,
+        ];
+
+    public void Map(Routes routes)
+    {
+        // Their clients send the token without a word before it.
+        routes.Plain.Post("adEngine/getInitConfig", call => Refuse(call) ?? Configure(), open: true);
+        routes.Plain.Post("adEngine/selectAds", call => Refuse(call) ?? Select(call), open: true);
+        routes.Plain.Post("adEngine/report", call => Refuse(call) ?? Hear(call), open: true);
+        routes.Plain.Post("adEngine/completeActivity", call => Refuse(call) ?? AdRewards.Settle(call), open: true);
+        routes.Status("What becomes of ads", _ => List());
+    }
+
+    public static HouseAdSlot? FindSlot(Call call, string? name) =>
+        call.Options.Content.Rows<HouseAdSlot>().FirstOrDefault(slot => slot.Id == name);
+
+    private static Reply? Refuse(Call call) =>
+        Accounts.Identify(call, call.Question.Headers.Authorization.ToString()) ?? Players.RefuseUnknown(call);
+
+    private static Reply Configure() =>
+        Reply.With(
+            new
+            {
+                name = "house",
+                type = "uni",
+                // A reward waits for a week until it can be given.
+                incentivizedCreditRetryLimit = 2016,
+            }
+        );
+
+    private static Reply Select(Call call)
+    {
+        var asked = call.Question.ReadObject();
+        var slots = new JArray();
+        var errors = new JArray();
+        foreach (var name in asked.TextsAt("adSlotNames").Distinct().Take(20))
+        {
+            if (FindSlot(call, name) is { } slot && IsDue(call, slot))
+                slots.Add(Describe(call, slot));
+            else
+                errors.Add(
+                    new JObject
+                    {
+                        ["adSlotName"] = name,
+                        ["description"] = "nothing now",
+                        ["unfulfilledCause"] = "1",
+                    }
+                );
+        }
+        return Reply.With(
+            new JObject
+            {
+                ["adSlots"] = slots,
+                ["errors"] = errors,
+                ["clientStorage"] = new JObject(),
+            }
+        );
+    }
+
+    private static bool IsDue(Call call, HouseAdSlot slot)
+    {
+        var player = call.Player.Value;
+        var began = call.Data.Number($"select created from players where id = {player}") ?? call.Unix;
+        if (call.Unix < began + slot.Day * (long)TimeSpan.FromDays(1).TotalSeconds)
+            return false;
+        var seen = slot.Package is null
+            ? call.Data.Number(
+                $"select views from ad_views where player = {player} and slot = {slot.Id} and day = {Today(call)}"
+            )
+            : AdRewards.CountToday(call, slot);
+        return slot.PerDay == 0 || !(seen >= slot.PerDay);
+    }
+
+    private static JObject Describe(Call call, HouseAdSlot slot)
+    {
+        var ads = call
+            .Options.Content.Rows<HouseAd>()
+            .Index()
+            .Where(ad => ad.Item.Picture is null == slot.Package is not null)
+            .ToArray();
+        call.Shuffles.Shuffle(ads);
+        var described = new JObject
+        {
+            ["name"] = slot.Id,
+            ["type"] = slot.Type,
+            ["rotationInterval"] = slot.Seconds,
+            ["interstitialCloseDelay"] = slot.Seconds,
+            ["clickThroughEnabled"] = true,
+            ["lineItems"] = new JArray(ads.Select(ad => Describe(call, ad.Index + 1, ad.Item))),
+        };
+        if (slot.Package is not null)
+            AdRewards.Promise(call, slot, described);
+        return described;
+    }
+
+    private static JObject Describe(Call call, int number, HouseAd ad) =>
+        new()
+        {
+            ["id"] = number,
+            ["impressionId"] = Guid.NewGuid().ToString(),
+            ["creatives"] = new JArray(
+                new JObject
+                {
+                    ["id"] = number,
+                    ["type"] = ad.Picture is null ? "rich" : "image",
+                    ["redirect"] = ad.Link,
+                    ["closeAdOnClickthrough"] = true,
+                    ["contents"] = new JArray(
+                        new JObject
+                        {
+                            ["class"] = "content",
+                            ["payload"] = ad.Picture,
+                            ["text"] = call.Text($"ad_{ad.Id}_title"),
+                            ["subtext"] = ad.Picture is null ? "" : call.Text($"ad_{ad.Id}_line"),
+                        }
+                    ),
+                }
+            ),
+        };
+
+    private static long Today(Call call) => GameDay.Of(call.Now).ToUnixTimeSeconds();
+
+    private Reply Hear(Call call)
+    {
+        if (call.Question.ReadObject()["events"] is not JArray events)
+            return Reply.Refuse(StatusCodes.Status400BadRequest);
+        foreach (var report in events.OfType<JObject>().Take(MostReports))
+        {
+            var type = report.TextAt("type") ?? "";
+            if (type == "impression" && FindSlot(call, report.TextAt("adSlotName")) is { } slot)
+                CountView(call, slot);
+            lock (_reports)
+            {
+                if (_reports.Count < MostReports || _reports.ContainsKey(type))
+                    _reports[type] = _reports.GetValueOrDefault(type) + 1;
+            }
+        }
+        return Reply.Done;
+    }
+
+    private static void CountView(Call call, HouseAdSlot slot) =>
+        call.Data.Run(
+            $"""
+            insert into ad_views values ({call.Player.Value}, {slot.Id}, {Today(call)}, 1)
+                on conflict do update set views = iif(day = excluded.day, views + 1, 1), day = excluded.day
+            """
+        );
+
+    private List<StatusRow> List()
+    {
+        lock (_reports)
+            return
+            [
+                .. _reports
+                    .OrderBy(static report => report.Key, StringComparer.Ordinal)
+                    .Select(static report => new StatusRow(report.Key, report.Value)),
+            ];
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Brisko.Ads.Engine;
+
+namespace Lexaloo.Store;
+
+/// <summary>The strip in which banners lie.</summary>
+public sealed class AdBannerViewModel : ViewModelBase, IAdContainer, IAdRoom
+{
+    private static readonly Dictionary<BannerPosition, Vector2> Corners = new()
+    {
+        [BannerPosition.Bottom] = new(0.5f, 0),
+        [BannerPosition.Top] = new(0.5f, 1),
+        [BannerPosition.Middle] = new(0.5f, 0.5f),
+        [BannerPosition.TopLeft] = new(0, 1),
+        [BannerPosition.TopRight] = new(1, 1),
+        [BannerPosition.BottomLeft] = new(0, 0),
+        [BannerPosition.BottomRight] = new(1, 0),
+        [BannerPosition.Unset] = new(0, 1),
+    };
+
+    [Set]
+    public SceneObject Room { get; set; } = null!;
+
+    public void SetCloseAllowed(bool allowed) { }
+
+    public void CloseAd()
+    {
+        if (this.IsAlive())
+            Object.Destroy();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<BannerPlace>(data, out var place))
+            return;
+        base.InitializeInternal(parent, data);
+        var box = Room.Box!;
+        box.AnchorMin = box.AnchorMax = box.Pivot = Corners[place.Position];
+        box.SizeDelta = new(place.Size.Width, place.Size.Height);
+        box.AnchoredPosition = new(place.X, -place.Y);
+    }
+}

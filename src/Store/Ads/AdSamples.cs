@@ -1,0 +1,41 @@
+using Brisko.Ads.Engine;
+using Brisko.Core.Tasks;
+
+namespace Lexaloo.Store;
+
+/// <summary>Each kind of slot, with ads from the back end.</summary>
+internal static class AdSamples
+{
+    [Sample]
+    public static async Task Card(ModelRoot root) => Show((await Begin(root)).CreateInterstitialAd("gallery"));
+
+    [Sample]
+    public static async Task Scene(ModelRoot root) => Show((await Begin(root)).CreateRewardedAd("coins"));
+
+    [Sample]
+    public static async Task Question(ModelRoot root)
+    {
+        await Scene(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(4));
+        Stage.Current.Find("AdScreen")!.Get<AdScreenViewModel>()!.Close();
+    }
+
+    [Sample]
+    public static async Task Banner(ModelRoot root) => (await Begin(root)).CreateBannerAd("banner").Show();
+
+    [Sample]
+    public static async Task Box(ModelRoot root) =>
+        (await Begin(root)).CreateBannerAd("banner", new(AdSize.Medium, BannerPosition.Middle)).Show();
+
+    [Sample]
+    public static void Wait(ModelRoot root) => new AdLayer(static _ => { }).ShowProgressDialog();
+
+    private static async Task<IAdFactory> Begin(ModelRoot root)
+    {
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        return (await AdStart.Begin(root))!;
+    }
+
+    private static void Show(InterstitialAd ad) => ad.Show("gallery");
+}

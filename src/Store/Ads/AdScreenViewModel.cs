@@ -1,0 +1,53 @@
+using Brisko.Ads.Engine;
+
+namespace Lexaloo.Store;
+
+/// <summary>An ad on the whole screen. Its cross comes when the player may leave.</summary>
+public sealed class AdScreenViewModel : ViewModelBase, IAdContainer, IAdRoom, IBackButtonHandler
+{
+    private IInterstitialAdContainerDelegate? _listener;
+    private BackButtonStack? _keys;
+
+    [Set]
+    public SceneObject Room { get; set; } = null!;
+
+    public bool IsCloseAllowed { get; private set; }
+
+    public void SetCloseAllowed(bool allowed)
+    {
+        IsCloseAllowed = allowed;
+        NotifyPropertyChanged(nameof(IsCloseAllowed));
+    }
+
+    public void CloseAd()
+    {
+        _listener = null;
+        if (this.IsAlive())
+            Object.Destroy();
+    }
+
+    public void Close() => _listener?.OnUserRequestedClose(this);
+
+    public bool OnBackButton()
+    {
+        Close();
+        return true;
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _listener))
+            return;
+        base.InitializeInternal(parent, data);
+        _keys = ModelRoot.BackButtonManager.BackButtonStack;
+        _keys.InputDisablerHandler = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_keys?.InputDisablerHandler == this)
+            _keys.InputDisablerHandler = null;
+        _listener?.OnAdContainerDestroyed(this);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,68 @@
+using Brisko.Ads.Engine;
+
+namespace Lexaloo.Store;
+
+/// <summary>A card or a scene for something in the game.</summary>
+internal sealed class HouseCreative(
+    LineItem item,
+    string template,
+    ICreativeAdapterDelegate listener,
+    Action<string> follow
+) : ICreativeAdapter
+{
+    private readonly AdContent? _content = item.AdContents?.FirstOrDefault(static content =>
+        content.ContentClass == AdContent.ContentClassType.Content
+    );
+    private SceneObject? _template;
+    private AdCreativeViewModel? _shown;
+
+    public string Title => _content?.OfferText ?? "";
+
+    public string Line => _content?.OfferSubText ?? "";
+
+    public Sprite? Picture { get; private set; }
+
+    /// <summary>How many coins it gives.</summary>
+    public string Reward => item.IncentivizedReward?.Value ?? "";
+
+    public string? ValidateAd() => _content is null ? "ad response had no content" : null;
+
+    public async Task<string?> LoadAd()
+    {
+        _template = await Content.Load<SceneObject>(template).Task;
+        if (_content!.Payload is not { Length: > 0 } picture)
+            return null;
+        Picture = await Content.Load<Sprite>(picture).Task;
+        return Picture is null ? $"There is no picture {picture}" : null;
+    }
+
+    public void ShowAd(IAdContainer container)
+    {
+        _shown = _template!.Clone(((IAdRoom)container).Room).Get<AdCreativeViewModel>()!;
+        _shown.Initialize(this);
+    }
+
+    public void OnAdVisible() => _shown?.Rest(isResting: false);
+
+    public void OnAdHidden() => _shown?.Rest(isResting: true);
+
+    public void DestroyAd()
+    {
+        _shown.OrNull()?.Object.Destroy();
+        _shown = null;
+    }
+
+    public void Open()
+    {
+        if (!item.ClickThroughEnabled || item.RedirectUrl == "")
+            return;
+        listener.OnClickedAd(this);
+        follow(item.RedirectUrl);
+    }
+
+    public void Leave() => listener.OnCreativeAdapterRequestClose(this);
+
+    public void PassQuartile(int quartile) => listener.OnQuartile(this, quartile);
+
+    public void Earn() => listener.OnIncentivizedAdCredit(this);
+}

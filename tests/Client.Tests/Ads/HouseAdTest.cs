@@ -1,0 +1,61 @@
+using Brisko.Ads.Engine;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests;
+
+public sealed class HouseAdTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    [Fact]
+    public void Each_card_leads_to_what_it_shows()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+
+        foreach (var ad in TestContent.Backend.Rows<HouseAd>().Where(static ad => ad.Picture is not null))
+        {
+            Assert.NotNull(Lightbox.Content.Load<Lightbox.Sprite>(ad.Picture!).WaitInPlace());
+            var before = Root.NavigationManager.CurrentRoute.Value;
+            var following = Root.DeepLinkManager.HandleLink(ad.Link);
+            _game.Until(() => following.IsCompleted && Root.NavigationManager.CurrentRoute.Value != before);
+            _game.Stage.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void An_ad_covers_the_game_until_it_is_followed()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.HasText("New game"));
+        var before = Root.NavigationManager.CurrentRoute.Value;
+        using var ads = BeginAds();
+        using var ad = ads.CreateInterstitialAd("gallery");
+
+        ad.Show("test");
+        _game.TapText("Have a look");
+
+        _game.Until(() => Root.NavigationManager.CurrentRoute.Value != before);
+        Assert.False(_game.Stage.HasText("Have a look"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private IAdFactory BeginAds()
+    {
+        IAdFactory? ads = null;
+        _ = Begin();
+        _game.Until(() => ads is not null);
+        return ads!;
+
+        async Task Begin() => ads = await AdStart.Begin(Root);
+    }
+}

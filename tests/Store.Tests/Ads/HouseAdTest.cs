@@ -1,0 +1,98 @@
+using Brisko.Ads.Engine;
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Store;
+
+namespace Lexaloo.Tests.Store;
+
+public sealed class HouseAdTest : IDisposable
+{
+    private readonly TestApp _app;
+    private readonly IAdFactory _ads;
+    private readonly List<string> _events = [];
+    private readonly List<string?> _rewards = [];
+
+    public HouseAdTest()
+    {
+        _app = new TestApp(static table =>
+            table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore()
+        );
+        _app.Play();
+        _ads = _app.Wait(AdStart.Begin(ModelRoot.Instance!))!;
+        _ads.IncentivizedCreditQueue.Validated += (_, answer) => _rewards.Add(answer.Reward?.Value);
+    }
+
+    private long Waiting
+    {
+        get
+        {
+            var count = 0L;
+            _app.Backend.Do(call =>
+                count = call.Data.Number($"select count(*) from claimables where package = 'ad_coins'") ?? 0
+            );
+            return count;
+        }
+    }
+
+    public void Dispose()
+    {
+        _ads.Dispose();
+        _app.Dispose();
+    }
+
+    [Fact]
+    public void Three_scenes_a_day_bring_coins()
+    {
+        using var ad = Listen(_ads.CreateRewardedAd("coins"));
+        for (var scene = 1; scene <= 3; scene++)
+        {
+            ad.Show("store");
+            _app.Until(() => _app.Stage.HasText("then 5 coins are yours"));
+            _app.Run(10.5);
+            _app.Until(() => _rewards.Count == scene);
+            Assert.True(_app.Stage.HasText("5 coins are yours!"));
+            _app.Stage.Tap("Close");
+            Assert.Equal("AdDismissed", _events[^1]);
+            Assert.Equal(scene, Waiting);
+        }
+
+        ad.Show("store");
+        _app.Until(() => _events.Count == 4);
+        Assert.Equal("AdFailedToDisplay", _events[^1]);
+        Assert.All(_rewards, static reward => Assert.Equal("5", reward));
+    }
+
+    [Fact]
+    public void Nothing_is_left_of_an_ad_that_the_player_has_left()
+    {
+        using var ad = Listen(_ads.CreateInterstitialAd("gallery"));
+        ad.Show("gallery");
+        _app.Until(() => _app.Stage.HasText("Have a look"));
+        Assert.False(_app.Stage.Has("Close"));
+
+        _app.Stage.Tap(text: "Back to my game");
+
+        Assert.Equal(["AdDismissed"], _events);
+        _app.Run(0.1);
+        Assert.False(_app.Stage.HasText("Lexaloo"));
+    }
+
+    [Fact]
+    public void New_players_are_left_alone()
+    {
+        using var ad = Listen(_ads.CreateInterstitialAd("turn"));
+        ad.Show("turn");
+        _app.Until(() => _events.Count == 1);
+        Assert.Equal("AdFailedToDisplay", _events[0]);
+    }
+
+    private T Listen<T>(T ad)
+        where T : InterstitialAd
+    {
+        ad.AdDismissed += (_, _) => _events.Add("AdDismissed");
+        ad.AdFailedToDisplay += (_, _) => _events.Add("AdFailedToDisplay");
+        return ad;
+    }
+}
