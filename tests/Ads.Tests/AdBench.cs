@@ -13,14 +13,13 @@ internal sealed class AdBench : IDisposable
 {
     private readonly ManualHeartBeat _heartBeat = new();
 
-    /// <param name="preferences">What an earlier run has left.</param>
-    /// <param name="time">That of an earlier run.</param>
-    public AdBench(string settings = "", PreferencesBase? preferences = null, ManualTime? time = null)
+    /// <param name="killed">The run before, which goes on no more. The server is the same.</param>
+    public AdBench(string settings = "", AdBench? killed = null)
     {
-        Time = time ?? new ManualTime();
         TimeUtil.Clock = Time;
         TaskUtil.SetThreadDispatcherFactory(static () => new ImmediateThreadDispatcher());
-        Preferences = preferences ?? new InMemoryPreferences();
+        Preferences = killed?.Preferences ?? new InMemoryPreferences();
+        Web = killed?.Web ?? new();
         var configuration = AdEntityMapper.ToConfiguration(
             (Members)Json.Deserialize($$"""{"type": "uni", "name": "house", "set": 1 {{settings}}}""")!
         );
@@ -31,7 +30,7 @@ internal sealed class AdBench : IDisposable
         Factory = new(configuration, Server, Reports, Preferences, Layer, new Random(1));
     }
 
-    public ManualTime Time { get; }
+    public ManualTime Time { get; } = new();
 
     public PreferencesBase Preferences { get; }
 
@@ -43,7 +42,7 @@ internal sealed class AdBench : IDisposable
 
     public AdFactory Factory { get; }
 
-    public ScriptedAdServer Web { get; } = new();
+    public ScriptedAdServer Web { get; }
 
     public StandInLayer Layer { get; } = new();
 

@@ -66,13 +66,13 @@ public sealed class RewardTest : IDisposable
             _bench.Layer.Shown.Earn();
         }
 
-        using var next = new AdBench(preferences: _bench.Preferences, time: _bench.Time);
+        using var next = new AdBench(killed: _bench);
         next.Web.Answers["completeActivity"] = () => Granted;
         next.Factory.IncentivizedCreditQueue.Validated += (_, answer) => _rewards.Add(answer.Reward?.Value);
         next.Factory.Start();
 
         Assert.Equal("5", _rewards[^1]);
-        var payload = (Dictionary<string, object?>)next.Web.BodiesOf("completeActivity").Single()["activityPayload"]!;
+        var payload = (Dictionary<string, object?>)next.Web.BodiesOf("completeActivity").Last()["activityPayload"]!;
         Assert.Equal(
             ("claim", "store", "i1"),
             (payload["w2eRewardClaim"], payload["surfaceName"], payload["impressionId"])
