@@ -144,6 +144,7 @@ internal sealed class AdLoader(
             item.ProviderTimeout >= 0 ? item.ProviderTimeout : slot.Configuration.GetConfig("providerTimeout", 10);
         var isLate =
             seconds > 0 && await Task.WhenAny(loading, TaskUtil.Delay(TimeSpan.FromSeconds(seconds))) != loading;
+        var error = isLate ? null : await loading;
         if (load != _load)
         {
             creative.DestroyAd();
@@ -151,7 +152,7 @@ internal sealed class AdLoader(
         }
         if (isLate)
             return Fail(FailedLoadLineItemCauses.Load_Content_Timeout, "onCreativeLoadTimeout");
-        if (await loading is { } error)
+        if (error is not null)
             return Fail(FailedLoadLineItemCauses.Load_Content_Failed, error);
         Result!.Ad = item;
         Ad = new(Result, item, creative, isPrecache, TimeUtil.Clock.GetUtcNow());

@@ -6,6 +6,8 @@ namespace Lexaloo.Store;
 /// <param name="follow">Goes where an ad leads.</param>
 public sealed class AdLayer(Action<string> follow) : IAdLayer
 {
+    internal const string Screen = "store/AdScreen";
+
     private const int LeastCardHeight = 200;
     private const int LeastWideWidth = 600;
 
@@ -28,7 +30,7 @@ public sealed class AdLayer(Action<string> follow) : IAdLayer
     public IAdContainer CreateBannerContainer(BannerPlace place) => Open<AdBannerViewModel>("store/AdBanner", place);
 
     public IAdContainer CreateInterstitialAdContainer(IInterstitialAdContainerDelegate listener) =>
-        Open<AdScreenViewModel>("store/AdScreen", listener);
+        Open<AdScreenViewModel>(Screen, listener);
 
     public IDisposable ShowProgressDialog() => Open<AdWaitViewModel>("store/AdWait");
 

@@ -30,6 +30,8 @@ internal sealed class HouseCreative(
     public async Task<string?> LoadAd()
     {
         _template = await Content.Load<SceneObject>(template).Task;
+        // Then nothing is read any more when the ad is to be shown.
+        await Content.Load<SceneObject>(AdLayer.Screen).Task;
         if (_content!.Payload is not { Length: > 0 } picture)
             return null;
         Picture = await Content.Load<Sprite>(picture).Task;

@@ -65,5 +65,21 @@ public sealed class BannerControllerTest : IDisposable
         Assert.Equal(3, _bench.Layer.Shown.Item.LineItemId);
     }
 
+    [Fact]
+    public void What_loads_for_nobody_is_dropped()
+    {
+        _bench.Web.Offer($""" {Slot}, "providerTimeout": 0 """, "");
+        var answer = new TaskCompletionSource<string?>();
+        _bench.Layer.Load = _ => answer.Task;
+        var banner = _bench.Factory.CreateBannerAd("slot");
+        banner.Show();
+        banner.Dispose();
+
+        answer.SetResult(null);
+
+        Assert.Empty(_bench.Layer.Creatives);
+        Assert.Empty(_bench.Layer.Containers);
+    }
+
     public void Dispose() => _bench.Dispose();
 }
