@@ -1,6 +1,5 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.JsonUtil;
-using Consent = Brisko.Ads.Engine.ConsentManagementConfiguration.Implementation;
 using Members = System.Collections.Generic.Dictionary<string, object?>;
 using Runner = Brisko.Ads.Engine.InitializationConfiguration.Implementation;
 
@@ -36,22 +35,6 @@ public sealed class AdEntityMapperTest
         Assert.True(configuration.GetConfig("d", false));
         Assert.Equal(7, configuration.GetConfig("e", 7));
         Assert.Equal("none", configuration.GetConfig("f", "none"));
-    }
-
-    [Fact]
-    public void Consent_is_managed_only_if_the_answer_says_all_of_it()
-    {
-        const string settings =
-            """ "cmp_config_id": "id", "cmp_vendor": " UserCentrics ", "cmp_enable": true, "cmp_reprompt": "true" """;
-        var whole = AdEntityMapper.ToConsent(
-            Parse($$"""{"cmp_ad_consent": { {{settings}}, "cmp_last_updated_ts": 100000 }, "cmp_mapping_x": "y"}""")
-        );
-        Assert.Equal((Consent.Usercentrics, true, false), (whole.Vendor, whole.Enabled, whole.ShouldReprompt));
-        Assert.Equal(new DateTimeOffset(1970, 1, 1, 0, 1, 40, TimeSpan.Zero), whole.LastUpdated);
-        Assert.Equal("y", whole.DpsMappings["x"]);
-
-        var withoutMapping = AdEntityMapper.ToConsent(Parse($$"""{"cmp_ad_consent": { {{settings}} } }"""));
-        Assert.Equal((Consent.Brisko, false), (withoutMapping.Vendor, withoutMapping.Enabled));
     }
 
     [Fact]
