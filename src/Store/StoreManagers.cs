@@ -6,6 +6,7 @@ public static class StoreManagers
     {
         public OffersManager OffersManager => root.Get<OffersManager>();
         public StoreManager StoreManager => root.Get<StoreManager>();
+        public AdsManager AdsManager => root.Get<AdsManager>();
         public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
     }
@@ -39,6 +40,7 @@ public static class StoreManagers
                 root.DeepLinkManager,
                 () => root.Managers.OfType<IStoreFeature>()
             ))
+            .Add(static root => new AdsManager(root.EconomyManager, () => AdStart.Begin(root)))
             .Add(static root => new RewardsUIManager(
                 root.DialogManager,
                 root.EconomyManager,

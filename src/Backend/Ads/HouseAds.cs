@@ -110,6 +110,7 @@ internal sealed class HouseAds : IBackendFeature
             ["type"] = slot.Type,
             ["rotationInterval"] = slot.Seconds,
             ["interstitialCloseDelay"] = slot.Seconds,
+            ["precacheTTL"] = (int)TimeSpan.FromDays(1).TotalSeconds,
             ["clickThroughEnabled"] = true,
             ["lineItems"] = new JArray(ads.Select(ad => Describe(call, ad.Index + 1, ad.Item))),
         };

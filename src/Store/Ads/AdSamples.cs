@@ -32,9 +32,10 @@ internal static class AdSamples
 
     private static async Task<IAdFactory> Begin(ModelRoot root)
     {
+        var manager = root.AdsManager;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
-        return (await AdStart.Begin(root))!;
+        return await manager.Ads;
     }
 
     private static void Show(InterstitialAd ad) => ad.Show("gallery");

@@ -9,7 +9,7 @@ using Lexaloo.Game;
 namespace Lexaloo.Store;
 
 /// <summary>Puts the ad engine together for the player who is logged in.</summary>
-public static class AdStart
+internal static class AdStart
 {
     /// <returns>None when the ad server has no use for the engine, or doesn't answer.</returns>
     public static async Task<IAdFactory?> Begin(ModelRoot root)

@@ -37,8 +37,10 @@ public sealed class HouseAdTest : IDisposable
         _game.Tap("Guest");
         _game.Until(() => _game.Stage.HasText("New game"));
         var before = Root.NavigationManager.CurrentRoute.Value;
-        using var ads = BeginAds();
-        using var ad = ads.CreateInterstitialAd("gallery");
+        IAdFactory? ads = null;
+        _ = Root.AdsManager.Ads.ContinueWith(task => ads = task.Result, TaskScheduler.Default);
+        _game.Until(() => ads is not null);
+        using var ad = ads!.CreateInterstitialAd("gallery");
 
         ad.Show("test");
         _game.TapText("Have a look");
@@ -48,14 +50,4 @@ public sealed class HouseAdTest : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private IAdFactory BeginAds()
-    {
-        IAdFactory? ads = null;
-        _ = Begin();
-        _game.Until(() => ads is not null);
-        return ads!;
-
-        async Task Begin() => ads = await AdStart.Begin(Root);
-    }
 }

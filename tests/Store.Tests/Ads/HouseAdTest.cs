@@ -19,8 +19,9 @@ public sealed class HouseAdTest : IDisposable
         _app = new TestApp(static table =>
             table.AddAllBelowFeatures().AddFeaturesBeside<GameboardViewModel>().AddStore()
         );
+        var manager = _app.Get<AdsManager>();
         _app.Play();
-        _ads = _app.Wait(AdStart.Begin(ModelRoot.Instance!))!;
+        _ads = _app.Wait(manager.Ads);
         _ads.IncentivizedCreditQueue.Validated += (_, answer) => _rewards.Add(answer.Reward?.Value);
     }
 
@@ -36,11 +37,7 @@ public sealed class HouseAdTest : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _ads.Dispose();
-        _app.Dispose();
-    }
+    public void Dispose() => _app.Dispose();
 
     [Fact]
     public void Three_scenes_a_day_bring_coins()
@@ -82,11 +79,38 @@ public sealed class HouseAdTest : IDisposable
     [Fact]
     public void New_players_are_left_alone()
     {
+        SetAge(days: 6);
         using var ad = Listen(_ads.CreateInterstitialAd("turn"));
         ad.Show("turn");
         _app.Until(() => _events.Count == 1);
         Assert.Equal("AdFailedToDisplay", _events[0]);
     }
+
+    [Fact]
+    public void Once_a_day_a_card_comes_between_turns()
+    {
+        SetAge(days: 7);
+        var ads = _app.Get<AdsManager>();
+        // It has asked already, and asks again after a while.
+        _app.Skip(TimeSpan.FromHours(1));
+        var turn = Task.CompletedTask;
+        _app.Until(() => !(turn = ads.ShowInterstitial(null!)).IsCompleted);
+        _app.Until(() => _app.Stage.Has("Close"));
+        Assert.True(_app.Stage.HasText("Have a look"));
+        _app.Stage.Tap("Close");
+        Assert.True(turn.IsCompleted);
+
+        // Nobody waits while there is none.
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.True(ads.ShowInterstitial(null!).IsCompleted);
+            _app.Run(1);
+            _app.Until(() => !_app.Connection.IsBusy);
+        }
+    }
+
+    private void SetAge(int days) =>
+        _app.Backend.Do(call => call.Data.Run($"update players set created = created - {days * 24 * 3600}"));
 
     private T Listen<T>(T ad)
         where T : InterstitialAd

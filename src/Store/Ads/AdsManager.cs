@@ -1,0 +1,126 @@
+using Brisko.Ads.Engine;
+using Brisko.Core.Util;
+using Lexaloo.Board;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Simulation.Record;
+
+namespace Lexaloo.Store;
+
+/// <summary>
+/// Now and then shows a card for something in the game when the player has ended a turn. Nobody waits for one: only a card
+/// that has loaded is shown.
+/// </summary>
+public sealed class AdsManager : InjectableBase, IAdsManager
+{
+    private const string Surface = "turn";
+
+    private static readonly TimeSpan FirstPause = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan LongestPause = TimeSpan.FromHours(1);
+
+    private readonly EconomyManager _economy;
+    private readonly Func<Task<IAdFactory?>> _begin;
+    private TaskCompletionSource<IAdFactory> _ads = new();
+    private InterstitialAd? _card;
+    private TaskCompletionSource? _shown;
+    private DateTimeOffset _nextLoad;
+    private TimeSpan _pause = FirstPause;
+
+    // What a player who has left had begun is of no use to the next one.
+    private int _login;
+
+    /// <param name="begin">Puts the ads together for the player who is logged in.</param>
+    public AdsManager(EconomyManager economy, Func<Task<IAdFactory?>> begin)
+    {
+        (_economy, _begin) = (economy, begin);
+        Init(economy);
+    }
+
+    /// <summary>Completes for each player anew, once the ad server has said how ads are shown.</summary>
+    public Task<IAdFactory> Ads => _ads.Task;
+
+    public bool CanShowAdsOnFinalMove => false;
+
+    // There is no banner on the board.
+    public bool IsInlineNotificationShowing
+    {
+        set { }
+    }
+
+    public Task ShowInterstitial(IGameModel game)
+    {
+        if (_card is not { } card || _economy.HasNoAds())
+            return Task.CompletedTask;
+        if (!card.Available)
+        {
+            Load();
+            return Task.CompletedTask;
+        }
+        _shown = new();
+        var shown = _shown.Task;
+        card.Show(Surface);
+        return shown;
+    }
+
+    protected override Task DoLogin()
+    {
+        Begin().DoNotAwait(Log<AdsManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout()
+    {
+        _login++;
+        Leave();
+    }
+
+    private async Task Begin()
+    {
+        var login = ++_login;
+        if (await _begin() is not { } ads)
+            return;
+        if (login != _login)
+        {
+            ads.Dispose();
+            return;
+        }
+        Leave();
+        _card = ads.CreateInterstitialAd(Surface);
+        _card.AdLoaded += (_, _) => _pause = FirstPause;
+        _card.AdFailedToLoad += (_, _) => WaitLonger();
+        _card.AdDismissed += (_, _) => End();
+        _card.AdFailedToDisplay += (_, _) => End();
+        _card.AdSkipped += (_, _) => End();
+        Load();
+        _ads.SetResult(ads);
+    }
+
+    private void Leave()
+    {
+        _card?.Dispose();
+        _card = null;
+        if (_ads.Task.IsCompletedSuccessfully)
+        {
+            _ads.Task.Result.Dispose();
+            _ads = new();
+        }
+        End();
+    }
+
+    private void Load()
+    {
+        if (TimeUtil.Clock.GetUtcNow() >= _nextLoad)
+            _card?.Precache();
+    }
+
+    private void WaitLonger()
+    {
+        _nextLoad = TimeUtil.Clock.GetUtcNow() + _pause;
+        _pause = TimeSpan.FromTicks(Math.Min(_pause.Ticks * 2, LongestPause.Ticks));
+    }
+
+    private void End()
+    {
+        _shown?.TrySetResult();
+        _shown = null;
+    }
+}
