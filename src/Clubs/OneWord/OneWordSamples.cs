@@ -52,13 +52,6 @@ internal static class OneWordSamples
         root.OneWordUIManager.ShowFTUE();
     }
 
-    [Sample]
-    public static async Task TimesUp(ModelRoot root)
-    {
-        await Prepare(root);
-        root.DialogManager.SpawnDialogWithData<TimesUpBannerDialogViewModel>();
-    }
-
     private static async Task Prepare(ModelRoot root)
     {
         _ = root.OneWordUIManager;

@@ -1,6 +1,6 @@
-namespace Lexaloo.Events;
+namespace Lexaloo.Ui;
 
-/// <summary>Says for a moment that the time of a puzzle is over.</summary>
+/// <summary>Says for a moment that the time of a game or a puzzle is over.</summary>
 public sealed class TimesUpBannerDialogViewModel : DialogViewModelBase
 {
     private const float Seconds = 2;
