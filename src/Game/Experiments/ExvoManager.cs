@@ -126,6 +126,10 @@ public sealed class ExvoManager
     public Task<bool> FetchCCPAAllGamesExperimentAsync() =>
         Fetch([ExvoOptimizations.CCPAAllGames], ServiceOfPlayers, appId: _appInfo.MasterAppId);
 
+    /// <summary>For news that come while the player looks at the game.</summary>
+    public Task<bool> FetchNewsExperiments() =>
+        FetchOnce([ExvoOptimizations.CommsCenter, ExvoOptimizations.InAppDialogs]);
+
     public Task<bool> FetchGuildLeaguesExperimentsAsync() =>
         Fetch([ExvoOptimizations.GuildsLeaderboard, ExvoOptimizations.GuildsTrophyBoost], ServiceOfPlayers);
 

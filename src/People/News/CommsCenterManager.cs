@@ -10,6 +10,7 @@ public sealed class CommsCenterManager
         IFeatureCarouselFeature,
         IWotdTakeover,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,
+        IEventSubscriber<InboxChangedHubletEvent>,
         IEventSubscriber<FeatureMilestoneUpdatedEvent>
 {
     private const long DaysToPruneSurfacingRecords = 30;
@@ -85,11 +86,15 @@ public sealed class CommsCenterManager
         Tell();
     }
 
+    public void OnEvent(InboxChangedHubletEvent eventData) =>
+        _experiments.FetchNewsExperiments().DoNotAwait(Log<CommsCenterManager>.Instance);
+
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData) => ShowChanges();
 
     protected override void InitializeAfterHydrate()
     {
         _events.Add<ExvoExperimentsFetchedEvent>(this);
+        _events.Add<InboxChangedHubletEvent>(this);
         _events.Add<FeatureMilestoneUpdatedEvent>(this);
         var oldest = TimeUtils.ServerUnixMS() - (DaysToPruneSurfacingRecords + 1) * TimeUtils.DayInMillis;
         Model.FeatureIdSurfacingRecord = Model

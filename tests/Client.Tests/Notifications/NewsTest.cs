@@ -1,14 +1,46 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Game;
 using Lexaloo.People;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
 public sealed class NewsTest : IDisposable
 {
-    private readonly TestGame _game = new(TestContent.Backend);
+    private const string RowsFile = "packed/backend-rows.json";
 
-    public void Dispose() => _game.Dispose();
+    private readonly string _rows = Path.GetTempFileName();
+    private readonly TestGame _game;
+
+    public NewsTest()
+    {
+        Write(static _ => { });
+        _game = new(
+            new BackendContent(path => path == RowsFile ? File.OpenRead(_rows) : TestContent.Backend.Open(path))
+        );
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        File.Delete(_rows);
+    }
+
+    [Fact]
+    public void A_page_that_is_written_while_the_game_is_open_gets_its_card_at_once()
+    {
+        _game.Backend.TakeNewRows();
+        WriteLater(static rows => rows["NewsPage"]![0]!.Remove());
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance!.AllManagersInitialized.Value && _game.Stage.HasText("New game"));
+        _game.Stage.Run(2);
+        Assert.False(_game.Stage.HasText("How you hear that it’s your turn"));
+
+        WriteLater(static _ => { });
+        _game.Until(() => _game.Stage.HasText("How you hear that it’s your turn"));
+    }
 
     [Fact]
     public void A_card_above_the_games_leads_to_its_page_and_that_to_the_inbox()
@@ -26,5 +58,21 @@ public sealed class NewsTest : IDisposable
 
         root.DeepLinkManager.HandleLink("?lx_action=navigate&lx_screen=comms_screen&lx_comms_id=points");
         _game.Until(() => _game.Stage.HasText("These news are gone."));
+    }
+
+    private void WriteLater(Action<JObject> change)
+    {
+        var written = File.GetLastWriteTimeUtc(_rows);
+        Write(change);
+        File.SetLastWriteTimeUtc(_rows, written.AddMinutes(1));
+        _game.Backend.TakeNewRows();
+    }
+
+    private void Write(Action<JObject> change)
+    {
+        using var text = new StreamReader(TestContent.Backend.Open(RowsFile)!);
+        var rows = JObject.Parse(text.ReadToEnd());
+        change(rows);
+        File.WriteAllText(_rows, $"{rows}");
     }
 }
