@@ -44,6 +44,12 @@ public sealed class BriskoEngineCallbacks : InjectableBase, IEventSubscriber<Pus
             _platform.Show(push.GameId ?? push.QTrackKey ?? title, title, push.Alert ?? "", () =>
                 LaunchFromPushNotification(push)
             );
+        else
+            Log<BriskoEngineCallbacks>.Info(
+                "The push {0} is left out: {1}",
+                push.QTrackKey,
+                _permission.AreNotificationsEnabled ? "it has no title" : "no notices are allowed"
+            );
     }
 
     protected override void InitializeInternal() => _events.Add<PushReceivedHubletEvent>(this);
