@@ -3,6 +3,7 @@ using Lexaloo.Backend;
 using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.People;
+using Lexaloo.Simulation.Words;
 using Lexaloo.Wire;
 using Lightbox;
 using BackendClubs = Lexaloo.Backend.Clubs;
@@ -14,7 +15,13 @@ public abstract class ClubsTest : IDisposable
 {
     protected ClubsTest()
     {
-        App = new TestApp(static table => table.AddAllBelowFeatures().AddLeaderboards().AddClubs());
+        App = new TestApp(static table =>
+            table
+                .AddAllBelowFeatures()
+                .AddLeaderboards()
+                .Add(static _ => new DictionaryFolder(Path.Combine(Repository.Root, "artifacts/content/dictionaries")))
+                .AddClubs()
+        );
         Start();
     }
 
@@ -84,7 +91,7 @@ public abstract class ClubsTest : IDisposable
     private void Start()
     {
         _ = new SceneObject("DialogRoot", box: false);
-        _ = (Flows, App.Get<GuildsLeaderboardManager>());
+        _ = (Flows, App.Get<GuildsLeaderboardManager>(), App.Get<GuildsDailyPuzzleManager>());
         Self = App.Play();
         App.Run(1);
         App.Until(() => Guilds.HasCompletedInitialGuildFetch.Value);

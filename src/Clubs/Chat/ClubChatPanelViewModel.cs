@@ -244,6 +244,7 @@ public sealed class ClubChatPanelViewModel
         if (_messages is null || !IsSeen)
             return;
         ModelRoot.GuildsUIManager.UpdateLastSeenMessageTimestamp();
+        ModelRoot.GuildsDailyPuzzleManager.MarkSeen();
         ModelRoot
             .ConversationManager.MarkConversationRead(_conversationId)
             .DoNotAwait(Log<ClubChatPanelViewModel>.Instance);

@@ -5,8 +5,6 @@ namespace Lexaloo.Clubs;
 // Who may play, and until when.
 public sealed partial class GuildsDailyPuzzleManager
 {
-    private bool _wasExpired;
-
     public long TimeLeftSeconds => Math.Max(0, CurrentGame.EndsAt - TimeUtils.ServerUnix());
 
     public bool HasPuzzleExpired => TimeLeftSeconds < 1;
@@ -42,11 +40,27 @@ public sealed partial class GuildsDailyPuzzleManager
     /// <summary>A puzzle that is over leaves the list.</summary>
     public bool ShouldShowClubsDailyPuzzleOnGamesScreen => CanPlay && !CurrentGame.IsComplete && !HasPuzzleExpired;
 
-    private void LookAtTime()
+    /// <summary>Whether it waits for a member who doesn't know yet.</summary>
+    public bool IsNews =>
+        _guilds.IsInGuild && ShouldShowClubsDailyPuzzleOnGamesScreen && Model.LastSeenPuzzle != CurrentGame.EndsAt;
+
+    public void MarkSeen()
     {
-        if (HasPuzzleExpired && !_wasExpired)
-            TryFetchDailyPuzzle();
-        _wasExpired = HasPuzzleExpired;
+        if (!IsNews)
+            return;
+        Model.LastSeenPuzzle = CurrentGame.EndsAt;
+        Save();
         Tell();
     }
+
+    private void LookAtTime()
+    {
+        TryFetchDailyPuzzle();
+        FollowDay();
+        Tell();
+    }
+
+    /// <summary>The next puzzle comes by itself. Where it isn't there yet, it is asked for again.</summary>
+    private void FollowDay() =>
+        Times.HasCome(HasPuzzleExpired ? TimeUtils.ServerUnix() + TimeUtils.MinuteInSeconds : CurrentGame.EndsAt);
 }

@@ -154,6 +154,7 @@ public sealed partial class GuildsDailyPuzzleManager
         Model.CurrentGame = new();
         Take(told);
         _puzzleFetched.Value = true;
+        FollowDay();
     }
 
     private void Take(GuildsDailyPuzzleGameDataResponse told)

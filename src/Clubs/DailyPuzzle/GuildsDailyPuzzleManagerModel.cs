@@ -8,4 +8,7 @@ public sealed class GuildsDailyPuzzleManagerModel
 
     /// <summary>In seconds of Unix time; 0 before the first one.</summary>
     public long LastPuzzleCompletionTimestamp { get; set; }
+
+    /// <summary>When the last puzzle ends whose announcement the player has seen.</summary>
+    public long LastSeenPuzzle { get; set; }
 }

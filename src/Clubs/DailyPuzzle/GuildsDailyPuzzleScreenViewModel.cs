@@ -149,6 +149,7 @@ public sealed class GuildsDailyPuzzleScreenViewModel
             return;
         }
         IsReady = true;
+        Puzzle.MarkSeen();
         NotifyEverything();
         Puzzle.Times.FollowCountdown(Puzzle.TimeLeftSeconds);
         if (!ModelRoot.GuildsDailyPuzzleUIManager.Seen.HasSeenIntroMainFTUE.Value)

@@ -3,7 +3,10 @@ using Lexaloo.People;
 namespace Lexaloo.Clubs;
 
 /// <summary>The clubs' tab: the player's own club, or those that he can join.</summary>
-public sealed class GuildsScreenViewModel : ScreenViewModel, IEventSubscriber<ConversationMessagesUpdatedEvent>
+public sealed class GuildsScreenViewModel
+    : ScreenViewModel,
+        IEventSubscriber<ConversationMessagesUpdatedEvent>,
+        IEventSubscriber<GuildsDailyPuzzleGameUpdatedEvent>
 {
     private DataFlowAction? _stateFlow;
     private DataFlowAction? _badgeFlow;
@@ -25,6 +28,8 @@ public sealed class GuildsScreenViewModel : ScreenViewModel, IEventSubscriber<Co
             UpdateTabBadge();
     }
 
+    public void OnEvent(GuildsDailyPuzzleGameUpdatedEvent eventData) => UpdateTabBadge();
+
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) =>
         Flows.IsCurrentRouteOnClubsTab(routeName);
 
@@ -35,6 +40,7 @@ public sealed class GuildsScreenViewModel : ScreenViewModel, IEventSubscriber<Co
             return;
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Guilds;
         Events.Add<ConversationMessagesUpdatedEvent>(this);
+        Events.Add<GuildsDailyPuzzleGameUpdatedEvent>(this);
         _stateFlow = new DataFlowAction(
             UpdateState,
             invokeNow: true,
@@ -83,10 +89,11 @@ public sealed class GuildsScreenViewModel : ScreenViewModel, IEventSubscriber<Co
 
     private void UpdateTabBadge()
     {
+        var count = Flows.TabBadgeCount + (ModelRoot.GuildsDailyPuzzleManager.IsNews ? 1 : 0);
         if (!Guilds.IsFeatureUnlocked())
             SetBadgeTypeHide();
-        else if (Flows.TabBadgeCount > 0)
-            SetBadgeTypeText(Flows.TabBadgeCount);
+        else if (count > 0)
+            SetBadgeTypeText(count);
         else if (Flows.ShouldShowNewJoinBadge)
             SetBadgeTypeAnimatedText(LocMain.Text("guild_new_badge"));
         else if (Flows.NumUnreadChatMessages > 0)
