@@ -31,7 +31,13 @@ public sealed class SoloLadderTest : IDisposable
     {
         _game.TapText("New game");
         _game.TapText("Solo ladder");
-        _game.Until(() => _game.Stage.HasText("How the ladder works"));
+        _game.Until(() => _game.Stage.HasText("Got it"));
+        _game.TapText("Got it");
+        _game.Until(() => !_game.Stage.HasText("Got it"));
+        _game.Tap("LadderCell_06/Card/Play");
+        _game.Until(() => _game.Stage.Has("Rack"));
+        _game.Stage.Run(2);
+        Assert.True(_game.Stage.Has("Rack"));
     }
 
     [Fact]
