@@ -118,12 +118,13 @@ internal static class SoloChallengeSamples
 
     private static async Task<SoloChallengeSequence> LogIn(ModelRoot root)
     {
-        _ = (root.SoloChallengeUIManager, root.StoreUIManager);
+        _ = (root.SoloChallengeUIManager, root.StoreUIManager, root.Get<SoloChallengeDLCSystem>());
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         while (root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is null)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        root.SoloChallengeUIManager.Model.HasSeenFtue = true;
         return root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
     }
 
