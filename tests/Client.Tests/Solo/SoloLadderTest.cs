@@ -19,6 +19,9 @@ public sealed class SoloLadderTest : IDisposable
     public void A_new_player_finds_the_first_opponent_among_the_games()
     {
         var cells = Enumerable.Range(1, 9).Select(static place => $"GamesSection_0{place}/Face/Line/Play").ToList();
+        // It begins by itself, which moves the list.
+        _game.Until(() => ModelRoot.Instance!.GamesManager.ActiveGames.Any(static game => game.IsSoloSeries));
+        _game.Stage.Run(1);
         _game.Until(() => cells.Exists(_game.Stage.Has));
         _game.Tap(cells.Find(_game.Stage.Has)!);
         _game.Until(() =>
