@@ -66,6 +66,8 @@ public sealed class MatchOfTheDayTest : IAsyncLifetime
         long game = (await Ask("games", new { create_type = createType, opponent_id = _players[1].Value })).id;
         for (var move = 0; move < 2 * MovesForBox + 2; move++)
         {
+            // Another device may ask again.
+            await Ask("users/discover_candidates", new { motd_sort = 2 });
             Assert.Equal(move > 2 * (MovesForBox - 1) ? boxes : 0, await CountBoxes());
             await Move(game, move % 2);
         }

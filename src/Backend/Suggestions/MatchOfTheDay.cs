@@ -36,6 +36,14 @@ internal sealed class MatchOfTheDay : IBackendFeature
     public static DiscoverMotd? Choose(Call call, IReadOnlyList<UserResponse> others, List<HqxId> before)
     {
         var day = DayOf(call);
+        // One game a day, whichever device asks.
+        if (
+            call.Data.Number(
+                $"select 1 from day_matches where player = {call.Player.Value} and day = {day} and game is not null"
+            )
+            is not null
+        )
+            return null;
         var chosen = call.Data.Number(
             $"select opponent from day_matches where player = {call.Player.Value} and day = {day}"
         );
