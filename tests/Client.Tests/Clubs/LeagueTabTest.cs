@@ -87,6 +87,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         CloseRewards();
+        _game.Tap("ClubRules/Ok");
         var economy = ModelRoot.Instance!.EconomyManager;
         var swaps = economy.GetRemainingUses(EconomyManager.StoreSwapPlusProductId);
         _game.Tap("Choices/Store");
@@ -134,6 +135,7 @@ public sealed class LeagueTabTest : IDisposable
         _game.Tap("ClubCard_01/Join");
         _game.Tap("ClubWelcome/Ok");
         CloseRewards();
+        _game.Tap("ClubRules/Ok");
         _game.Tap("OneWord/Card");
         _game.Tap("FTUESinglePanel/Continue");
         _game.Until(static () => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
