@@ -160,7 +160,10 @@ public sealed class LeagueTabTest : IDisposable
     {
         _game.Open();
         _game.Tap("Guest");
-        _game.Until(() => ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value);
+        _game.Until(static () =>
+            ModelRoot.Instance!.FtueFlagManager.FlagDataReady.Value
+            && ModelRoot.Instance!.ExvoManager.CurrentState.Value == ExvoManager.State.NetworkDataAvailable
+        );
         ModelRoot.Instance!.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
         _game.Until(static () => ModelRoot.Instance!.GuildsManager.IsFeatureUnlocked());
         GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.Clubs]));
