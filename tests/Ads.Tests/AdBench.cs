@@ -1,6 +1,5 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.JsonUtil;
-using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Tasks;
 using Brisko.Core.Util;

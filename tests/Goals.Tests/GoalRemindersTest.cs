@@ -1,4 +1,3 @@
-using Lexaloo.Backend;
 using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;

@@ -1,5 +1,4 @@
 using Brisko.Core.QLogger;
-using Brisko.Core.Tasks;
 using Brisko.Core.Util;
 using Lexaloo.Common.Tasks;
 

@@ -1,5 +1,4 @@
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;

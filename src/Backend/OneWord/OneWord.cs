@@ -1,7 +1,4 @@
 using System.Collections.Concurrent;
-using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Simulation;
 using Lexaloo.Wire;
 using Newtonsoft.Json;
 

@@ -1,4 +1,3 @@
-using Lexaloo.Common.Identifiers;
 using Lexaloo.Common.Localisation;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Opponents;

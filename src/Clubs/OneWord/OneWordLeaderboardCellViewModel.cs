@@ -1,5 +1,3 @@
-using Lexaloo.Common.Identifiers;
-using Lexaloo.Common.Time;
 using Lexaloo.People;
 
 namespace Lexaloo.Clubs;

@@ -1,5 +1,3 @@
-using Brisko.Core.Util;
-
 namespace Lexaloo.Clubs;
 
 /// <summary>The words of an hour, the best first.</summary>

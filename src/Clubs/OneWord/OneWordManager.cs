@@ -1,5 +1,4 @@
 using System.Net;
-using Brisko.Core.Util;
 using Brisko.Schedulers;
 using Lexaloo.Common.Time;
 using Lexaloo.Simulation;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Net;
-using Brisko.Core.Util;
 using Lexaloo.Board;
 using Lexaloo.Simulation;
 

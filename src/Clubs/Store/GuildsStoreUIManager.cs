@@ -1,4 +1,3 @@
-using Lexaloo.Common.Enumerations;
 using Lexaloo.People;
 using Lexaloo.Store;
 

@@ -4,7 +4,6 @@ using Brisko.Core.Net;
 using Brisko.Core.Platform;
 using Brisko.Core.Util;
 using Brisko.Plenk.Services.Common;
-using Lexaloo.Game;
 
 namespace Lexaloo.Store;
 

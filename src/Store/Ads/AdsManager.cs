@@ -1,7 +1,6 @@
 using Brisko.Ads.Engine;
 using Brisko.Core.Util;
 using Lexaloo.Board;
-using Lexaloo.Common.Tasks;
 using Lexaloo.Simulation.Record;
 
 namespace Lexaloo.Store;

@@ -1,5 +1,3 @@
-using Brisko.Ads.Engine;
-
 namespace Lexaloo.Tests.Ads;
 
 public sealed class RewardTest : IDisposable

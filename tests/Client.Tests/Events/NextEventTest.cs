@@ -14,6 +14,6 @@ public sealed class NextEventTest : IDisposable
         _game.OpenEvents();
         _game.Until(() => _game.Stage.HasText("Word race"));
         _game.Until(() => _game.Stage.HasText("Word tower"));
-        Assert.False(_game.Stage.HasText("Word race"));
+        _game.Until(() => !_game.Stage.HasText("Word race"));
     }
 }

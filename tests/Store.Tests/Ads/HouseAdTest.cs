@@ -1,8 +1,5 @@
 using Brisko.Ads.Engine;
-using Lexaloo.App;
-using Lexaloo.Backend;
 using Lexaloo.Board;
-using Lexaloo.Game;
 using Lexaloo.Store;
 
 namespace Lexaloo.Tests.Store;
