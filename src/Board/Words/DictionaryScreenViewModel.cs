@@ -85,7 +85,8 @@ public sealed partial class DictionaryScreenViewModel
 
     public void OnEvent(MoveMade eventData)
     {
-        if (eventData.Game is GameModel { LastMove.Words: [var word, ..] })
+        // Who looks something up beside the games keeps it while these go on.
+        if (!IsWotdPage && eventData.Game is GameModel { LastMove.Words: [var word, ..] })
             UpdateView(word);
     }
 
