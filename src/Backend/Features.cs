@@ -41,6 +41,7 @@ internal static class Features
             new Wallet(),
             new Packages(),
             new Boxes(),
+            new TileStyles(),
             new InventoryRequests(),
             new Orders(),
             new DeviceStore(),

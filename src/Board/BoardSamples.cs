@@ -17,6 +17,19 @@ internal static class BoardSamples
     [Sample]
     public static Task FirstMove(ModelRoot root) => Enter(root, 0);
 
+    /// <summary>Each player has a style of his own.</summary>
+    [Sample]
+    public static async Task TileStyles(ModelRoot root)
+    {
+        await Enter(root);
+        await root.CustomTilesManager.FetchCustomTilesData(force: true);
+        var game = (GameModel)root.GameboardManager.GameSimulation!.Game;
+        (game.LocalPlayerTileset, game.OpponentTileset) = ("tileset_plume", "tileset_candy");
+        GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+        LayWord(root.GameboardManager.GameboardState!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     /// <summary>With an object for each square, as small machines may like it better.</summary>
     [Sample]
     public static Task SeparateSquares(ModelRoot root) => Enter(root, isMelded: false);

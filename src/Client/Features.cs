@@ -32,6 +32,7 @@ internal static class Features
         table.AddStreaks();
         table.AddProfiles();
         table.AddPracticePartners();
+        table.AddTileStyles();
         table.AddWallet();
         table.AddPowerups();
         table.AddRewards();

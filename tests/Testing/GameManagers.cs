@@ -17,6 +17,7 @@ public static class GameManagers
         table.AddPlayers();
         table.AddSettings();
         table.AddGames();
+        table.AddTileStyles();
         table.AddWallet();
         table.AddConversations();
         table.AddInbox();

@@ -29,7 +29,7 @@ internal sealed class GameAnswers(Call call)
                 random_seed = row.GetInt64(4),
                 final_scores = row.GetBoolean(3) ? PlayFacts.ScoresOf(call, id) : null,
                 moves = new JRaw($"[{string.Join(',', moves)}]"),
-                users = players.Select(Find),
+                users = players.Select(player => Find(player, id)),
                 game_data = new JRaw(
                     SuperScore.ShowMeter(
                         call,
@@ -55,8 +55,15 @@ internal sealed class GameAnswers(Call call)
         return rest.ToString(Newtonsoft.Json.Formatting.None);
     }
 
-    private UserResponse Find(HqxId id)
+    /// <summary>Who wears other tiles in this game has a record of his own there.</summary>
+    private UserResponse Find(HqxId id, long game)
     {
+        if (TileStyles.WornIn(call, game, id) is { } style)
+        {
+            var dressed = call.Feature<Players>().FindOrGone(call, id);
+            dressed.CustomTilesetIdForGame = style;
+            return dressed;
+        }
         if (!_players.TryGetValue(id, out var player))
             _players.Add(id, player = call.Feature<Players>().FindOrGone(call, id));
         return player;

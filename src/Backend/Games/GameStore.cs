@@ -131,6 +131,15 @@ internal sealed class GameStore : IBackendFeature
     /// <summary>Keeps what has changed of a game beside its moves.</summary>
     public void Save(Call call, StoredGame game) => Save(call, game, NextNumber(call));
 
+    /// <summary>All running games of a player go out anew, since something about him has changed.</summary>
+    public static void TellAnew(Call call, HqxId player) =>
+        call.Data.Run(
+            $"""
+            update games set changed = {NextNumber(call)}
+            where not is_over and id in (select game from seats where player = {player.Value})
+            """
+        );
+
     /// <summary>The time for the next move begins anew in all that two players have running.</summary>
     public static void EndRest(Call call, HqxId one, HqxId other) =>
         call.Data.Run(

@@ -11,4 +11,7 @@ public sealed record ProductGiven(HqxId Player, PackageProductResponse Line, str
     public bool IsKept { get; set; }
 
     public IReadOnlyList<PackageProductResponse>? Instead { get; set; }
+
+    /// <summary>Told beside what is kept, such as that something is complete now.</summary>
+    public IReadOnlyList<PackageProductResponse> Also { get; set; } = [];
 }

@@ -269,7 +269,7 @@ public sealed class Wallet : IBackendFeature
             return given.Instead.SelectMany(other => Give(call, player, other, source));
         if (!given.IsKept)
             Put(call, player, line, source);
-        return [line];
+        return [line, .. given.Also];
     }
 
     private void Put(Call call, HqxId player, PackageProductResponse line, string source)

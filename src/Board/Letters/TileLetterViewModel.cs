@@ -6,6 +6,7 @@ namespace Lexaloo.Board;
 public class TileLetterViewModel : ViewModelBase
 {
     private object? _passedModel;
+    private TileStyleLook _look;
 
     public string Letter { get; private set; } = "";
 
@@ -16,6 +17,19 @@ public class TileLetterViewModel : ViewModelBase
     public bool IsBlank => string.IsNullOrWhiteSpace(Letter);
 
     public bool ArePointsVisible => Points > 0;
+
+    /// <summary>None for the game's own tiles.</summary>
+    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+
+    public Color? LetterLabelColor => _look.Letters;
+
+    public Color? PointsLabelColor => _look.Letters;
+
+    public void SetCustomTileset(CustomTileModel? style)
+    {
+        _look = TileStyleLook.Of(style);
+        NotifyEverything();
+    }
 
     public void HandleClick()
     {

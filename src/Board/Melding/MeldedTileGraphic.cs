@@ -11,7 +11,7 @@ public sealed class MeldedTileGraphic : BaseMeldedGraphic
     private int _columns;
     private HqxId _userId;
     private int _throughMove = ShowAllMoves;
-    private string? _tilesetId;
+    private GameboardTileset? _tileset;
 
     /// <param name="tiles">Row by row from the upper left.</param>
     /// <param name="through">What was played later isn't shown.</param>
@@ -32,9 +32,9 @@ public sealed class MeldedTileGraphic : BaseMeldedGraphic
 
     public void SetTileset(GameboardTileset tileset)
     {
-        if (_tilesetId == tileset.TilesetId || Material is not { } material)
+        if (_tileset == tileset || Material is not { } material)
             return;
-        _tilesetId = tileset.TilesetId;
+        _tileset = tileset;
         material.Set("_GrayScaleRange", tileset.GrayscaleRange);
         material.Set("_LightColor", tileset.LightColor);
         material.Set("_MidColor", tileset.MidColor);

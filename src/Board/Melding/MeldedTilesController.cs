@@ -10,20 +10,29 @@ namespace Lexaloo.Board;
 /// that stays asks for their meaning.
 /// </summary>
 public sealed class MeldedTilesController
-    : Component,
+    : WidgetBase,
         IPointerDown,
         IPointerUp,
-        IEventSubscriber<SimulationChangedEvent>
+        IEventSubscriber<SimulationChangedEvent>,
+        IEventSubscriber<TileStyleChangedEvent>
 {
     private const float SelectorSeconds = 0.15f;
     private const float LongPressSeconds = 0.6f;
 
     private readonly Dictionary<Coord, MeldedTileLabels> _labels = [];
     private readonly Stack<MeldedTileLabels> _freeLabels = [];
-    private EventHandle<SimulationChangedEvent>? _simulationChanged;
+    private readonly EventSubscriptions _events = new();
+    private readonly WornTileset _localPlayerTileset;
+    private readonly WornTileset _opponentTileset;
     private GameboardState? _gameboardState;
     private int _throughMove = MeldedTileGraphic.ShowAllMoves;
     private Routine? _press;
+
+    public MeldedTilesController()
+    {
+        _localPlayerTileset = new(() => LocalPlayerMeldedTiles!.SetTileset(_localPlayerTileset!.Current));
+        _opponentTileset = new(() => OpponentMeldedTiles!.SetTileset(_opponentTileset!.Current));
+    }
 
     [Set, RequireField]
     public MeldedTileGraphic? LocalPlayerMeldedTiles { get; set; }
@@ -74,13 +83,15 @@ public sealed class MeldedTilesController
             HandleSimulationChanged();
     }
 
+    public void OnEvent(TileStyleChangedEvent eventData) => HandleSimulationChanged();
+
     public void HandleSimulationChanged()
     {
         if (Simulation is not { } simulation)
             return;
-        Show(LocalPlayerMeldedTiles!, simulation.LocalPlayerIndex);
+        Show(LocalPlayerMeldedTiles!, _localPlayerTileset, simulation.LocalPlayerIndex);
         if (simulation.PlayerCount > 1)
-            Show(OpponentMeldedTiles!, simulation.OpponentIndex);
+            Show(OpponentMeldedTiles!, _opponentTileset, simulation.OpponentIndex);
         ShowLabels(simulation);
     }
 
@@ -118,7 +129,11 @@ public sealed class MeldedTilesController
             .Call(() => glow.Object.Active = false);
     }
 
-    protected override void OnCreated() => GameEventBus.Instance.Subscribe(this, ref _simulationChanged);
+    protected override void OnCreated()
+    {
+        _events.Add<SimulationChangedEvent>(this);
+        _events.Add<TileStyleChangedEvent>(this);
+    }
 
     /// <summary>The board may get the size of its game after its tiles are there.</summary>
     protected override void OnBoxChanged() => HandleSimulationChanged();
@@ -126,18 +141,24 @@ public sealed class MeldedTilesController
     protected override void OnDestroyed()
     {
         DetachGameboardState();
-        GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
+        _events.End();
+        _localPlayerTileset.Release();
+        _opponentTileset.Release();
     }
 
-    private void Show(MeldedTileGraphic tiles, int player) =>
+    private void Show(MeldedTileGraphic tiles, WornTileset tileset, int player)
+    {
+        if (ModelRoot?.Find<CustomTilesManager>() is { } styles)
+            tileset.Wear(styles.GetShownStyle(Simulation!.Game as GameModel, player == Simulation.LocalPlayerIndex));
         tiles.SetGameBoardState(
             Simulation!.Height,
             Simulation.Width,
             Simulation.BoardState.State,
             Simulation.Game.Users[player].HqxId,
-            GameboardTileset.Default,
+            tileset.Current,
             _throughMove
         );
+    }
 
     private void ShowLabels(GameSimulation simulation)
     {

@@ -94,8 +94,14 @@ public sealed class TileMeldAnimationController : WidgetBase
     {
         var tile = _freeTiles.TryPop(out var free) ? free : TileTemplate!.Clone(TileDropGroup);
         tile.Active = true;
-        tile.Get<TileLetterViewModel>()!
-            .Initialize(simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)?.Text ?? "", piece.Tile.Score);
+        var letter = tile.Get<TileLetterViewModel>()!;
+        letter.Initialize(
+            simulation.LocLanguage.GetLetterByIndex(piece.Tile.LetterIndex)?.Text ?? "",
+            piece.Tile.Score
+        );
+        letter.SetCustomTileset(
+            ModelRoot?.Find<CustomTilesManager>()?.GetShownStyle(simulation.Game as GameModel, !isOpponent)
+        );
         tile.Get<Group>()!.Alpha = isOpponent ? 0 : 1;
         if (!isOpponent)
             LieOn(tile, piece);

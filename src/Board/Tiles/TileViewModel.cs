@@ -62,7 +62,10 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         GameEventBus.Instance.Subscribe(this, ref _clueChanged);
         GameEventBus.Instance.Unsubscribe(ref _swapped);
         GameEventBus.Instance.Subscribe(this, ref _swapped);
+        GameEventBus.Instance.Unsubscribe(ref _styleChanged);
+        GameEventBus.Instance.Subscribe(this, ref _styleChanged);
         UpdateProperties();
+        UpdateStyle();
     }
 
     protected override void OnDestroyed()
@@ -70,6 +73,7 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         _gameboardState?.Tiles[TileIndex].ChangedValue -= OnStateChanged;
         GameEventBus.Instance.Unsubscribe(ref _clueChanged);
         GameEventBus.Instance.Unsubscribe(ref _swapped);
+        GameEventBus.Instance.Unsubscribe(ref _styleChanged);
         _swapPlusGlowSequence?.Kill();
         base.OnDestroyed();
     }
@@ -90,6 +94,7 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         NotifyPropertyChanged(nameof(Letter));
         NotifyPropertyChanged(nameof(Points));
         NotifyPropertyChanged(nameof(ArePointsVisible));
+        NotifyPropertyChanged(nameof(LetterLabelColor));
         NotifyPropertyChanged(nameof(ExtraPoints));
         NotifyPropertyChanged(nameof(IsBoosted));
         NotifyPlace();
@@ -99,6 +104,8 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
     {
         NotifyPropertyChanged(nameof(IsTileOnBoard));
         NotifyPropertyChanged(nameof(IsChosen));
+        NotifyPropertyChanged(nameof(IsChosenInStyle));
+        NotifyPropertyChanged(nameof(IsChosenInPlain));
         NotifyPropertyChanged(nameof(IsDragging));
     }
 }

@@ -91,6 +91,7 @@ public sealed partial class GamesManager
             AddGame(id, game = new GameModel { Flavor = _flavor });
         if (response.Users is { } users)
         {
+            var tiles = TilesIn(game);
             game.Users.Clear();
             game.Users.AddRange(_users.MergeUserResponses(users, UserGroup.CurrentOpponents));
             foreach (var user in users.Where(user => !string.IsNullOrEmpty(user.CustomTilesetIdForGame)))
@@ -98,11 +99,16 @@ public sealed partial class GamesManager
                     game.LocalPlayerTileset = user.CustomTilesetIdForGame;
                 else
                     game.OpponentTileset = user.CustomTilesetIdForGame;
+            if (tiles != TilesIn(game))
+                GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
         }
         game.UpdateFromResponse(response);
         SaveGame(game);
         return game;
     }
+
+    private static (string?, string?, string?) TilesIn(GameModel game) =>
+        (game.LocalPlayerTileset, game.OpponentTileset, game.Opponent?.CustomTilesetId);
 
     /// <summary>One that can't be read doesn't keep the others from coming.</summary>
     private void TryMerge(GameResponse? game)

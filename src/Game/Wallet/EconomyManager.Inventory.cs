@@ -142,7 +142,9 @@ public sealed partial class EconomyManager
             if (string.IsNullOrEmpty(GetInventoryModel(id)?.Expires))
                 GameEventBus.Instance.Dispatch(new TimedPowerupToggleFreshGrantEvent(id, true));
         }
-        else if (!IsProductCustomTile(id))
+        else if (IsProductCustomTile(id))
+            _tiles.ProcessClaimedOrGrantedTile(id, count);
+        else if (id != ProductIdTilesetCompleted)
         {
             var item = GetOrAddInventoryItem(id);
             item.Uses = (int)Math.Min((long)item.Uses + count, int.MaxValue);

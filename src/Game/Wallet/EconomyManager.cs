@@ -32,6 +32,7 @@ public sealed partial class EconomyManager
     private readonly IExvoManager _experiments;
     private readonly IProtoDatabase _rows;
     private readonly LoginManager _login;
+    private readonly CustomTilesManager _tiles;
     private readonly AppInfo _appInfo;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly RepeatedRequest _packages;
@@ -55,11 +56,13 @@ public sealed partial class EconomyManager
         IExvoManager experiments,
         IProtoDatabase rows,
         LoginManager login,
+        CustomTilesManager tiles,
         AppInfo appInfo
     )
     {
         (_service, _purchases, _users, _config) = (service, purchases, users, config);
         (_experiments, _rows, _login, _appInfo, _isOnline) = (experiments, rows, login, appInfo, isOnline);
+        _tiles = tiles;
         _packages = new RepeatedRequest(isOnline, TryFetchPackages);
         _products = new RepeatedRequest(isOnline, TryFetchCoinProducts);
         _inventory = new RepeatedRequest(isOnline, TryFetchInventory);

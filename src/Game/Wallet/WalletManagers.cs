@@ -33,6 +33,7 @@ public static class WalletManagers
                 root.ExvoManager,
                 root.Plenk.Get<IProtoDatabase>(),
                 root.LoginManager,
+                root.CustomTilesManager,
                 root.Plenk.Get<AppInfo>()
             ));
 }

@@ -12,6 +12,7 @@ namespace Lexaloo.Ui;
 /// <summary>Gives a new player one feature after another, the more moves he makes.</summary>
 public sealed class FeatureProgressionManager
     : InjectableBaseWithModel<FeatureProgressionManagerModel>,
+        IFeatureProgressionManager,
         IPopupSource,
         IEventSubscriber<WillNavigateEvent>,
         IEventSubscriber<ExvoExperimentsFetchedEvent>,

@@ -19,6 +19,9 @@ public sealed class EconomyManagerTest : IDisposable
         table.AddPlayers();
         table.AddGames();
         table.AddExperiments();
+        table.AddRemoteStorage();
+        table.AddSettings();
+        table.AddTileStyles();
         table.AddWallet();
         table.AddGameboard();
         table.AddPowerups();

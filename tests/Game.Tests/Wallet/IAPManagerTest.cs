@@ -11,6 +11,9 @@ public sealed class IAPManagerTest : IDisposable
         table.AddPlayers();
         table.AddGames();
         table.AddExperiments();
+        table.AddRemoteStorage();
+        table.AddSettings();
+        table.AddTileStyles();
         table.AddWallet();
     });
 

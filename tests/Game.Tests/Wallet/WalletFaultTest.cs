@@ -22,6 +22,9 @@ public sealed class WalletFaultTest : IDisposable
             table.AddPlayers();
             table.AddGames();
             table.AddExperiments();
+            table.AddRemoteStorage();
+            table.AddSettings();
+            table.AddTileStyles();
             table.AddWallet();
         },
         seed: 3,

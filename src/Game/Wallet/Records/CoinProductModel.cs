@@ -51,17 +51,20 @@ public sealed class CoinProductModel : BaseViewableCustomizationModel
             ProductType = new(type);
         UpdateVersion(told.AssetBundleVersion);
         if (told.ClientConfigs is { } shown)
-            ClientConfigs = new CoinProductClientConfig
-            {
-                ImageUrl = shown.ImageUrl,
-                NameLocalizations = shown
-                    .NameLocalizations.Where(static name => name is { Key: not "", Value: not "" })
-                    .ToDictionary(),
-                Legacy = shown.Legacy,
-                FeatureSource = shown.FeatureSource,
-                MinDeluxeTileClientVersion = shown.MinDeluxeTileClientVersion,
-            };
+            ClientConfigs = ToConfig(shown);
     }
+
+    internal static CoinProductClientConfig ToConfig(ProtoCoinProductConfigData shown) =>
+        new()
+        {
+            ImageUrl = shown.ImageUrl,
+            NameLocalizations = shown
+                .NameLocalizations.Where(static name => name is { Key: not "", Value: not "" })
+                .ToDictionary(),
+            Legacy = shown.Legacy,
+            FeatureSource = shown.FeatureSource,
+            MinDeluxeTileClientVersion = shown.MinDeluxeTileClientVersion,
+        };
 
     public void Update(PackageProductResponse line)
     {

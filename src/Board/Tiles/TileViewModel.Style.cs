@@ -1,0 +1,38 @@
+
+namespace Lexaloo.Board;
+
+// Its player's style.
+public sealed partial class TileViewModel : IEventSubscriber<TileStyleChangedEvent>
+{
+    private static readonly Color LetterOfBlank = new(0xB9, 0x76, 0x3A);
+
+    private EventHandle<TileStyleChangedEvent>? _styleChanged;
+    private TileStyleLook _look;
+
+    public IAssetRef<Sprite>? TilesetAssetId => _look.Face;
+
+    /// <summary>That of a blank is fainter.</summary>
+    public Color? LetterLabelColor =>
+        ArePointsVisible ? _look.Letters
+        : _look.Letters is { } color ? color.WithAlpha(0.7f)
+        : LetterOfBlank;
+
+    public Color? PointsLabelColor => _look.Letters;
+
+    /// <summary>A tile with a style of its own keeps it, and gets a rim.</summary>
+    public bool IsChosenInStyle => IsChosen && _look.Face is not null;
+
+    public bool IsChosenInPlain => IsChosen && _look.Face is null;
+
+    public void OnEvent(TileStyleChangedEvent eventData) => UpdateStyle();
+
+    private void UpdateStyle()
+    {
+        var game = _gameboardState!.Simulation.Game as GameModel;
+        _look = TileStyleLook.Of(ModelRoot.Find<CustomTilesManager>()?.GetShownStyle(game, isLocalPlayer: true));
+        NotifyPropertyChanged(nameof(TilesetAssetId));
+        NotifyPropertyChanged(nameof(LetterLabelColor));
+        NotifyPropertyChanged(nameof(PointsLabelColor));
+        NotifyPlace();
+    }
+}

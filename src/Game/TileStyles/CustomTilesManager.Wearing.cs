@@ -1,0 +1,146 @@
+using Brisko.Core.QLogger;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+// What the player's tiles look like, in all games and in single ones.
+public sealed partial class CustomTilesManager
+{
+    private const long AllGames = 0;
+
+    /// <summary>In all games that have no style of their own.</summary>
+    public string? EquippedTilesetId => Model.InventoryModel.EquippedTilesetId;
+
+    /// <summary>Whether this player's boards show styles at all, his own and those of others.</summary>
+    public bool IsDisplayEnabled => Model.InventoryModel.DisplayToggle;
+
+    public IReadOnlyDictionary<string, string> FavoriteTileSets => Model.InventoryModel.Favorites;
+
+    public bool HasSomethingToSend => Model.Wishes.Count > 0;
+
+    /// <summary>As the player sees it.</summary>
+    /// <param name="game">None for the player's tiles outside of games.</param>
+    public CustomTileModel GetShownStyle(GameModel? game, bool isLocalPlayer) =>
+        GetStaticDataOrDefault(
+            !IsDisplayEnabled || !IsCustomTilesExvoEnabled ? DefaultTilesetId
+            : isLocalPlayer ? CustomTileExtensions.GetLocalPlayerCustomTilesetId(game, EquippedTilesetId)
+            : CustomTileExtensions.GetOpponentCustomTilesetId(game, DefaultTilesetId)
+        );
+
+    /// <param name="gameId">None asks for all games.</param>
+    public bool IsTileEquipped(string tilesetId, long? gameId)
+    {
+        var game = gameId is { } id ? _games.GetGame(id) : null;
+        var worn = CustomTileExtensions.GetLocalPlayerCustomTilesetId(game, EquippedTilesetId);
+        return tilesetId == (string.IsNullOrEmpty(worn) ? DefaultTilesetId : worn);
+    }
+
+    /// <summary>Puts a style on at once. It comes off again if the back end refuses.</summary>
+    /// <returns>Ends with the first attempt to tell the back end.</returns>
+    public async Task EquipCustomTileSetAsync(CustomTilesSetActiveTilesetParams wish)
+    {
+        if (GetStaticData(wish.TilesetId) is null || IsTileEquipped(wish.TilesetId, wish.GameId))
+        {
+            Log<CustomTilesManager>.Warn("{0} can't put on {1}", wish.CallerId, wish.TilesetId);
+            return;
+        }
+        var game = wish.GameId is { } id ? _games.GetGame(id) : null;
+        if (wish.GameId is null)
+        {
+            CustomTilesTaxonomy.TrackTilesetToggledInventory(false, EquippedTilesetId);
+            CustomTilesTaxonomy.TrackTilesetToggledInventory(true, wish.TilesetId);
+        }
+        var key = game?.Id ?? AllGames;
+        var before = Model.Wishes.TryGetValue(key, out var earlier) ? earlier.Before : WornIn(key);
+        Model.Wishes[key] = new(wish.TilesetId, before);
+        PutOn(key, wish.TilesetId);
+        if (wish.TilesetId != DefaultTilesetId && !IsDisplayEnabled)
+            await SetDisplayToggle(true);
+        await SendNow();
+    }
+
+    public Task SendNow() => _sending.Begin();
+
+    /// <summary>Has this player's boards show styles, or the game's own tiles alone.</summary>
+    public async Task SetDisplayToggle(bool isToggled)
+    {
+        var player = _player;
+        var answer = await _service.SetTilesDisplayToggle(isToggled);
+        if (player != _player)
+            return;
+        if (answer.IsSuccessful)
+        {
+            Model.InventoryModel.DisplayToggle = isToggled;
+            Save();
+        }
+        else
+            Log<CustomTilesManager>.Error("Tile styles can't be switched: {0}", answer.ErrorInfo);
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, IsDisplayEnabled);
+        GameEventBus.Instance.Dispatch(CustomTilesDisplayToggleEvent.Instance);
+        GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+    }
+
+    /// <summary>Pieces for any style of the group go to this one from now on.</summary>
+    /// <param name="callback">Hears of success.</param>
+    public async Task MarkTileAsFavorite(string tileId, string rollGroup, Action? callback = null)
+    {
+        var player = _player;
+        var answer = await _service.SetFavoriteTileset(tileId, rollGroup);
+        if (player != _player)
+            return;
+        if (!answer.IsSuccessful)
+        {
+            Log<CustomTilesManager>.Error("{0} can't be the favourite: {1}", tileId, answer.ErrorInfo);
+            return;
+        }
+        Model.InventoryModel.Favorites[rollGroup] = tileId;
+        Save();
+        callback?.Invoke();
+    }
+
+    private void SendSoon() => SendNow().DoNotAwait(Log<CustomTilesManager>.Instance);
+
+    private string? WornIn(long key) => key == AllGames ? EquippedTilesetId : _games.GetGame(key)?.LocalPlayerTileset;
+
+    private void PutOn(long key, string? tilesetId)
+    {
+        if (key == AllGames)
+            Model.InventoryModel.EquippedTilesetId = tilesetId;
+        else if (_games.GetGame(key) is { } game)
+        {
+            game.LocalPlayerTileset = tilesetId;
+            _games.SaveAndNotifyGame(game);
+        }
+        Save();
+        GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+    }
+
+    private async Task<bool> SendWishes()
+    {
+        var player = _player;
+        foreach (var (key, wish) in Model.Wishes.ToList())
+        {
+            var answer = await _service.SetActiveTileset(
+                new(wish.TilesetId, key == AllGames ? null : key, nameof(CustomTilesManager))
+            );
+            if (player != _player)
+                return true;
+            var isRefused = MoveAnswer.Of(answer, answer.IsSuccessful).IsRefused;
+            if (!answer.IsSuccessful && !isRefused)
+                return false;
+            // The player may have changed his mind meanwhile.
+            if (Model.Wishes.GetValueOrDefault(key) != wish)
+                continue;
+            Model.Wishes.Remove(key);
+            Save();
+            if (!isRefused)
+                continue;
+            Log<CustomTilesManager>.Error("The back end doesn't let the player wear {0}", wish.TilesetId);
+            PutOn(key, wish.Before);
+        }
+        return Model.Wishes.Count == 0;
+    }
+}

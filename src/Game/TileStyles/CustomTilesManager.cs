@@ -1,0 +1,214 @@
+using System.Globalization;
+using Brisko.Core.QLogger;
+using Brisko.ObservableFramework;
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Common.Tasks;
+using Lexaloo.Common.Time;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Game;
+
+/// <summary>
+/// Which tile styles there are, how far the player has come with each, and what he wears. The back end alone counts: here is
+/// a copy, ahead of it by what the player has just put on or been given.
+/// </summary>
+public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomTilesManagerModel>, IWaitingToSend
+{
+    /// <summary>The game's own tiles, which everybody has.</summary>
+    public const string DefaultTilesetId = "default";
+
+    private static readonly CustomTileModel DefaultStyle = new() { TilesetId = DefaultTilesetId };
+
+    private readonly ICustomTilesService _service;
+    private readonly ConfigManager _config;
+    private readonly GamesManager _games;
+    private readonly IProtoDatabase _rows;
+    private readonly IExvoManager _experiments;
+    private readonly UserManager _users;
+    private readonly SettingsManager _settings;
+    private readonly AppInfo _appInfo;
+    private readonly Func<IFeatureProgressionManager?> _progression;
+    private readonly RepeatedRequest _catalogue;
+    private readonly RepeatedRequest _userData;
+    private readonly RepeatedRequest _sending;
+
+    /// <summary>Answers for an earlier player are thrown away.</summary>
+    private int _player;
+
+    private long _lastFetch;
+
+    public CustomTilesManager(
+        ICustomTilesService service,
+        ConfigManager config,
+        LoginManager login,
+        GamesManager games,
+        IProtoDatabase rows,
+        IExvoManager experiments,
+        UserManager users,
+        SettingsManager settings,
+        AppInfo appInfo,
+        IReadOnlyObservable<bool> isOnline,
+        Func<IFeatureProgressionManager?> progression
+    )
+    {
+        (_service, _config, _games, _rows, _experiments) = (service, config, games, rows, experiments);
+        (_users, _settings, _appInfo, _progression) = (users, settings, appInfo, progression);
+        _catalogue = new RepeatedRequest(isOnline, FetchStaticData);
+        _userData = new RepeatedRequest(isOnline, TryFetchUserData);
+        _sending = new RepeatedRequest(isOnline, SendWishes);
+        Init(login, games, users, settings);
+    }
+
+    public bool IsCustomTilesExvoEnabled => IsOn(ExvoOptimizations.CustomTiles, "enabled");
+
+    /// <summary>Whether tiles may move.</summary>
+    public bool IsDeluxeTilesEnabled => IsOn(ExvoOptimizations.DeluxeTiles, "enabled");
+
+    public bool IsDeluxeTilesSimplified => IsOn(ExvoOptimizations.DeluxeTiles, "tile_style_animations_simplified");
+
+    public bool IsDeluxeTilesVfxEnabledByUser =>
+        _settings.SettingCurrentlyEnabled(SettingsListItem.DeluxeTileAnimations);
+
+    public bool IsDeluxeTilesGameboardVfxEnabled => IsDeluxeTilesVfxEnabledByUser && !IsDeluxeTilesSimplified;
+
+    /// <returns>None for a style that this game doesn't know.</returns>
+    public CustomTileModel? GetStaticData(string? tilesetId) =>
+        tilesetId == DefaultTilesetId ? DefaultStyle
+        : string.IsNullOrEmpty(tilesetId) ? null
+        : Model.StaticData.GetValueOrDefault(tilesetId);
+
+    public CustomTileModel GetStaticDataOrDefault(string? tilesetId) => GetStaticData(tilesetId) ?? DefaultStyle;
+
+    public bool TryGetUserDataForTileset(
+        string tilesetId,
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CustomTileUserDataModel? found
+    ) => Model.UserData.TryGetValue(tilesetId, out found);
+
+    /// <summary>A style is known from the moment on when somebody shows it.</summary>
+    public CustomTileUserDataModel GetOrAddUserDataForTileSet(string tilesetId)
+    {
+        if (tilesetId == DefaultTilesetId)
+            return DefaultUserData;
+        if (!Model.UserData.TryGetValue(tilesetId, out var found))
+            Model.UserData.Add(tilesetId, found = new() { TilesetId = tilesetId });
+        if (found.CollectionTarget == 0)
+            found.CollectionTarget = GetStaticDataOrDefault(tilesetId).CollectionTarget;
+        return found;
+    }
+
+    /// <summary>Whether this version of the game can show the tiles move.</summary>
+    public bool IsEligibleToShowDeluxeTileAs3D(string? tilesetId)
+    {
+        var style = GetStaticData(tilesetId);
+        return CustomTileExtensions.IsDeluxeTileset(tilesetId, style)
+            && (
+                style?.ClientConfigs?.MinDeluxeTileClientVersion is not { } needed
+                || float.TryParse(_appInfo.BuildVersion, CultureInfo.InvariantCulture, out var version)
+                    && version >= needed
+            );
+    }
+
+    /// <summary>Fetches all styles and what the player has of them, unless that was done a short while ago.</summary>
+    public async Task FetchCustomTilesData(bool force)
+    {
+        if (
+            !force
+            && _lastFetch + _config.CurrentConfiguration.CustomTilesFetchFreshnessInterval >= TimeUtils.ServerUnix()
+        )
+            return;
+        _lastFetch = TimeUtils.ServerUnix();
+        await Task.WhenAll(_catalogue.Begin(), _userData.Begin());
+    }
+
+    /// <summary>After whatever may have changed it. Ends with the first attempt.</summary>
+    public Task FetchUserData() => _userData.Begin();
+
+    protected override Task DoLogin()
+    {
+        FetchCustomTilesData(force: false).DoNotAwait(Log<CustomTilesManager>.Instance);
+        if (HasSomethingToSend)
+            SendSoon();
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => _lastFetch = 0;
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _player++;
+        _unannounced.Clear();
+        _earnable.Clear();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        base.Dispose(disposing);
+        _catalogue.Dispose();
+        _userData.Dispose();
+        _sending.Dispose();
+    }
+
+    private bool IsOn(ExvoOptimization experiment, string variable) =>
+        _experiments.GetOptimization(experiment)?.GetOrDefaultVariable(variable, false) is true;
+
+    private async Task<bool> FetchStaticData()
+    {
+        var player = _player;
+        var answer = await _service.FetchProtoStaticData();
+        if (player != _player)
+            return true;
+        if (answer is not { IsSuccessful: true, ResponseValue.Responses: { } styles })
+        {
+            Log<CustomTilesManager>.Error("Failed to fetch the tile styles: {0}", answer.ErrorInfo);
+            return false;
+        }
+        foreach (var style in styles)
+        {
+            if (!Model.StaticData.TryGetValue(style.TilesetId, out var known))
+                Model.StaticData.Add(style.TilesetId, known = new() { TilesetId = style.TilesetId });
+            known.Update(style);
+        }
+        Save();
+        if (styles.Count > 0)
+            GameEventBus.Instance.Dispatch(new OnCustomTilesFetchedEvent(Model.StaticData.Values));
+        return true;
+    }
+
+    private async Task<bool> TryFetchUserData()
+    {
+        var player = _player;
+        var answer = await _service.FetchUserData();
+        if (player != _player)
+            return true;
+        if (answer is not { IsSuccessful: true, ResponseValue: { } told })
+        {
+            Log<CustomTilesManager>.Error("Failed to fetch the player's tile styles: {0}", answer.ErrorInfo);
+            return false;
+        }
+        HandleUserDataResponse(told);
+        return true;
+    }
+
+    private void HandleUserDataResponse(CustomTilesFetchCurrentUserDataResponse told)
+    {
+        foreach (var style in told.TilesetInventory ?? [])
+            if (style.TilesetId is { Length: > 0 } id)
+                GetOrAddUserDataForTileSet(id).Update(style);
+        var (worn, isShown) = (EquippedTilesetId, IsDisplayEnabled);
+        Model.InventoryModel = new()
+        {
+            // What is on its way counts more.
+            EquippedTilesetId = Model.Wishes.ContainsKey(AllGames) ? worn : told.EquippedTilesetId,
+            DisplayToggle = told.DisplayToggle,
+            Favorites = told.Favorites ?? [],
+        };
+        _settings.SetSettingEnabled(SettingsListItem.DisplayTileStyles, told.DisplayToggle);
+        Save();
+        if ((worn, isShown) != (EquippedTilesetId, IsDisplayEnabled))
+            GameEventBus.Instance.Dispatch(TileStyleChangedEvent.Instance);
+        AnnounceCompleted();
+        GameEventBus.Instance.Dispatch(TileStylesToldEvent.Instance);
+    }
+}
