@@ -9,6 +9,7 @@ public static class StoreManagers
         public AdsManager AdsManager => root.Get<AdsManager>();
         public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
+        public CustomTilesUIManager CustomTilesUIManager => root.Get<CustomTilesUIManager>();
     }
 
     public static ManagerTable AddStore(this ManagerTable table) =>
@@ -40,12 +41,20 @@ public static class StoreManagers
                 root.DeepLinkManager,
                 () => root.Managers.OfType<IStoreFeature>()
             ))
+            .Add(static root => new CustomTilesUIManager(
+                root.CustomTilesManager,
+                root.EconomyManager,
+                root.GamesManager,
+                root.DialogManager,
+                root.DeepLinkManager
+            ))
             .Add(static root => new AdsManager(root.EconomyManager, () => AdStart.Begin(root)))
             .Add(static root => new RewardsUIManager(
                 root.DialogManager,
                 root.EconomyManager,
                 root.MysteryBoxManager,
                 root.RewardsManager,
+                root.CustomTilesManager,
                 root.Plenk.Get<IProtoDatabase>()
             ));
 }

@@ -11,7 +11,9 @@ public sealed class MeldedTileGraphic : BaseMeldedGraphic
     private int _columns;
     private HqxId _userId;
     private int _throughMove = ShowAllMoves;
-    private GameboardTileset? _tileset;
+
+    /// <summary>None before anything was shown.</summary>
+    public GameboardTileset? Tileset { get; private set; }
 
     /// <param name="tiles">Row by row from the upper left.</param>
     /// <param name="through">What was played later isn't shown.</param>
@@ -32,9 +34,9 @@ public sealed class MeldedTileGraphic : BaseMeldedGraphic
 
     public void SetTileset(GameboardTileset tileset)
     {
-        if (_tileset == tileset || Material is not { } material)
+        if (Tileset == tileset || Material is not { } material)
             return;
-        _tileset = tileset;
+        Tileset = tileset;
         material.Set("_GrayScaleRange", tileset.GrayscaleRange);
         material.Set("_LightColor", tileset.LightColor);
         material.Set("_MidColor", tileset.MidColor);

@@ -18,6 +18,8 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
         _gameboardViewModel?.Simulation?.LocLanguage.LanguageCode is LocaleCode.EN or LocaleCode.GB
         && ModelRoot.DictionaryUIManager.Pane is null;
 
+    public bool ShouldShowCustomTilesMenu => _gameboardViewModel?.MaySeeTileStyles == true;
+
     public bool ShouldWordStrengthMenuVisible => Meter.IsActive;
     public string WordStrengthKey => Meter.IsHidden ? "gb_meter_show" : "gb_meter_hide";
 
@@ -47,6 +49,9 @@ public sealed class GameboardMenuViewModel : DialogViewModelBase
         GameboardTaxonomy.TrackHamburgerMenuTileBagClick();
         Choose(static board => board.OnTileBagClicked());
     }
+
+    public void OnTileStylesClicked() =>
+        Choose(static board => ModelRoot.Find<ITileStylesMenu>()?.ShowTileStyles(board.Game!.Id!.Value));
 
     public void OnDictionaryClicked()
     {

@@ -12,7 +12,8 @@ public partial class GameboardViewModel
         IEventSubscriber<GameboardUIStateChangedEvent>,
         IEventSubscriber<SimulationChangedEvent>,
         IEventSubscriber<PossibleMovesChangedEvent>,
-        IEventSubscriber<StickersDialogEnd>
+        IEventSubscriber<StickersDialogEnd>,
+        IEventSubscriber<MyProfileInventoryEvents>
 {
     private readonly EventSubscriptions _events = new();
     private GameboardPopupMoments? _popupMoments;
@@ -81,6 +82,16 @@ public partial class GameboardViewModel
             .ExvoManager.GetOptimization(ExvoOptimizations.Gameboard)
             ?.GetOrDefaultVariable("coin_wallet_moved", false) == true;
 
+    /// <summary>The menu has a choice that the player hasn't found yet.</summary>
+    public bool HasNewTileStyle => MaySeeTileStyles && ModelRoot.CustomTilesManager.ShouldShowCustomTileBadgeFtue;
+
+    /// <summary>The player has several styles, and this game shows them.</summary>
+    public bool MaySeeTileStyles =>
+        ModelRoot.Find<ITileStylesMenu>() is not null
+        && ModelRoot.CustomTilesManager is { IsCustomTilesExvoEnabled: true, HasOnlyOneTileStyles: false }
+        && Game is { } game
+        && CustomTileExtensions.GameTypeSupportsCustomTiles(game.GameType);
+
     public int LettersLeft => Simulation?.RemainingTileCount ?? 0;
 
     /// <summary>At the button with which the word is played.</summary>
@@ -133,6 +144,8 @@ public partial class GameboardViewModel
         StickersToolTip = TooltipData.Show;
         NotifyPropertyChanged(nameof(StickersToolTip));
     }
+
+    public void OnEvent(MyProfileInventoryEvents eventData) => _changed = true;
 
     void ILateStep.LateStep()
     {
@@ -208,6 +221,7 @@ public partial class GameboardViewModel
         _events.Add<SimulationChangedEvent>(this);
         _events.Add<PossibleMovesChangedEvent>(this);
         _events.Add<StickersDialogEnd>(this);
+        _events.Add<MyProfileInventoryEvents>(this);
         GameboardState = ModelRoot.GameboardManager.GameboardState;
         if (GameboardState is null)
         {
@@ -270,6 +284,7 @@ public partial class GameboardViewModel
                     nameof(CurrentState),
                     nameof(ShouldShowChatIcon),
                     nameof(ShouldShowCoinWalletInMoveInfoBar),
+                    nameof(HasNewTileStyle),
                 ]
         )
             NotifyPropertyChanged(name);

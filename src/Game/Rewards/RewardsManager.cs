@@ -42,6 +42,8 @@ public sealed class RewardsManager : InjectableBase
                 continue;
             else if (EconomyManager.IsProductTimedPowerup(id))
                 Add(data.SpecialRewards, id, count, static id => new MysteryBoxTimedPowerupReward(id));
+            else if (EconomyManager.IsProductCustomTile(id))
+                Add(data.SpecialRewards, id, count, static id => new MysteryBoxTileReward(id));
             else if (IsNormal(id))
                 Add(data.NormalRewards, id, count, static id => new MysteryBoxNormalReward(id));
             else if (id != EconomyManager.ProductIdTilesetCompleted)

@@ -20,6 +20,7 @@ public sealed class StoreRewardContainerViewModel : ViewModelBase
             ModelRoot.EconomyManager.IsProductCoinType(id)
             || EconomyManager.IsPowerUpProduct(id)
             || EconomyManager.IsProductDailyPuzzlePowerup(id)
+            || EconomyManager.IsProductCustomTile(id)
         );
 
     public void ShowTooltip()

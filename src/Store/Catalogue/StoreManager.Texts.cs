@@ -3,6 +3,8 @@ namespace Lexaloo.Store;
 // What packages and products are called, and how they look.
 public sealed partial class StoreManager
 {
+    internal const string TilePiecesDescription = "tileset_piece_description";
+
     /// <summary>Products whose texts know singular and plural.</summary>
     private static readonly HashSet<string> CountedProducts =
     [
@@ -11,6 +13,7 @@ public sealed partial class StoreManager
         EconomyManager.StoreHindsightProductId,
         EconomyManager.StoreTileFreezeProductId,
         EconomyManager.StoreTileBoostPowerupProductId,
+        "tileset_piece",
     ];
 
     /// <summary>An offer's own name; the others are called by what they hold.</summary>

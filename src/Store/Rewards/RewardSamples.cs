@@ -37,6 +37,17 @@ internal static class RewardSamples
         );
 
     [Sample]
+    public static async Task TilePieces(ModelRoot root)
+    {
+        await TileStyleSamples.Own(root);
+        root.CustomTilesManager.GetOrAddUserDataForTileSet("tileset_honey").CollectionProgress = 4;
+        await Show(
+            root,
+            root.RewardsUIManager.GenerateSpecialModel(new MysteryBoxTileReward("tileset_honey") { GrantedCount = 3 })
+        );
+    }
+
+    [Sample]
     public static Task Large(ModelRoot root) =>
         Show(root, root.RewardsUIManager.GenerateDooberModel(Things(3)[2], shouldDisplayClaimRibbon: true));
 

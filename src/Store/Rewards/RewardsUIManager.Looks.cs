@@ -9,6 +9,7 @@ public sealed partial class RewardsUIManager
         return AssetRef.Of(reward.Icon)
             ?? look?.RewardIconRef
             ?? look?.IconRef
+            ?? GetTileIcon(reward.ProductIdentifier)
             ?? (
                 MysteryBoxManager.IsMysteryBoxPackageId(reward.ProductIdentifier)
                     ? _boxes.GetIconAsset(LookOf(reward.ProductIdentifier))
@@ -23,4 +24,10 @@ public sealed partial class RewardsUIManager
                 ? package.FirstProduct?.RollPreview
                 : _boxes.GetRollPreviewDataForMysteryBoxPackageId(package.PackageIdentifier, experiment)
         ) ?? [];
+
+    /// <summary>A tile of a style that the player has, else a piece.</summary>
+    private ExternalTextureRef? GetTileIcon(string id) =>
+        !EconomyManager.IsProductCustomTile(id) ? null
+        : _tiles.IsTilesetOwned(id) ? CustomTileExtensions.GetImageAssetId(id)
+        : CustomTileExtensions.GetDooberAssetId(id);
 }

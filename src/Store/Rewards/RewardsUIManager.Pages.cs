@@ -59,6 +59,18 @@ public sealed partial class RewardsUIManager
             DynamicBodyKey = dynamicBodyKey,
         };
 
+    public RewardContentSpecialModel GenerateSpecialModel(MysteryBoxTileReward reward, string? contentId = null)
+    {
+        var style = _tiles.GetOrAddUserDataForTileSet(reward.ProductIdentifier);
+        return new(Find(contentId ?? "mystery_box_content_special"))
+        {
+            Skippable = true,
+            Reward = reward,
+            Progress = style.CollectionProgress,
+            TotalQuantity = style.CollectionTarget,
+        };
+    }
+
     public RewardTimedPowerupModel GenerateTimedPowerupModel(
         MysteryBoxTimedPowerupReward reward,
         string? contentId = null
@@ -80,15 +92,20 @@ public sealed partial class RewardsUIManager
 
     private IEnumerable<RewardContentModelBase> GeneratePages(MysteryBoxRewardsData data, RewardsShow show)
     {
+        // What is complete has a dialog of its own later.
+        var specials = data.SpecialRewards.Where(reward => !_tiles.IsTilesetOwned(reward.ProductIdentifier)).ToList();
         // Without anything that has a page of its own, the summary alone says it all.
-        if (!show.ShowOnlySummary && (data.SpecialRewards.Count > 0 || show.ReceivedId is not null))
+        if (!show.ShowOnlySummary && (specials.Count > 0 || show.ReceivedId is not null))
         {
             foreach (var rewards in data.NormalRewards.Chunk(MostOnPage))
                 yield return GenerateReceivedModel(rewards, show.ReceivedId);
-            foreach (var reward in data.SpecialRewards)
-                yield return reward is MysteryBoxTimedPowerupReward timed
-                    ? GenerateTimedPowerupModel(timed)
-                    : GenerateDooberModel(reward);
+            foreach (var reward in specials)
+                yield return reward switch
+                {
+                    MysteryBoxTimedPowerupReward timed => GenerateTimedPowerupModel(timed),
+                    MysteryBoxTileReward pieces => GenerateSpecialModel(pieces),
+                    _ => GenerateDooberModel(reward),
+                };
         }
         yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId);
     }

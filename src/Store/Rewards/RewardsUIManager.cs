@@ -15,6 +15,7 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
     private readonly EconomyManager _economy;
     private readonly MysteryBoxManager _boxes;
     private readonly RewardsManager _rewards;
+    private readonly CustomTilesManager _tiles;
     private readonly IProtoDatabase _rows;
     private Task _lastShow = Task.CompletedTask;
 
@@ -26,11 +27,12 @@ public sealed partial class RewardsUIManager : InjectableBase, IRewardsUIManager
         EconomyManager economy,
         MysteryBoxManager boxes,
         RewardsManager rewards,
+        CustomTilesManager tiles,
         IProtoDatabase rows
     )
     {
-        (_dialogs, _economy, _boxes, _rewards, _rows) = (dialogs, economy, boxes, rewards, rows);
-        Init(dialogs, economy, boxes, rewards);
+        (_dialogs, _economy, _boxes, _rewards, _tiles, _rows) = (dialogs, economy, boxes, rewards, tiles, rows);
+        Init(dialogs, economy, boxes, rewards, tiles);
     }
 
     Task IRewardsUIManager.ClaimMysteryBoxAndSurfaceRewards(MysteryBoxModel box) =>

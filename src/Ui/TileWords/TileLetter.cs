@@ -6,6 +6,7 @@ namespace Lexaloo.Ui;
 public sealed class TileLetter : ToggleableVisibility
 {
     private float _letterShare;
+    private Color? _usualColor;
 
     [Set, RequireField]
     public Picture? TileImage { get; set; }
@@ -23,12 +24,18 @@ public sealed class TileLetter : ToggleableVisibility
 
     public void SetLetter(string letter) => LetterLabel?.Text = RichText.Escape(letter.ToUpperInvariant());
 
-    public void SetTileImage(Sprite? sprite, bool isUsingDefaultBackground)
+    /// <param name="sprite">None for the game's own tiles.</param>
+    /// <param name="letterColor">None for that of these.</param>
+    public void SetTileImage(Sprite? sprite, Color? letterColor, bool isUsingDefaultBackground)
     {
         if (TileImage is not { } image)
             return;
         DefaultTile ??= image.Sprite;
         image.Sprite = isUsingDefaultBackground ? sprite ?? DefaultTile : GrayTileBackgroundSprite;
+        if (LetterLabel is not { } letter)
+            return;
+        _usualColor ??= letter.Color;
+        letter.Color = (isUsingDefaultBackground ? letterColor : null) ?? _usualColor.Value;
     }
 
     /// <param name="x">Where its middle stands beside the row's pivot.</param>

@@ -3,6 +3,7 @@ using System.Numerics;
 using Brisko.Core.QLogger;
 using Brisko.ObservableFramework;
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Words;
 using Lightbox;
@@ -13,6 +14,11 @@ namespace Lexaloo.Ui;
 public class TileWord : Component
 {
     private AssetLoadHandler<Sprite>? _customTile;
+
+    /// <summary>None for the game's own tiles.</summary>
+    private Sprite? _tile;
+
+    private Color? _letterColor;
 
     /// <summary>As many as the longest word has letters.</summary>
     [Set, RequireField]
@@ -83,22 +89,30 @@ public class TileWord : Component
         PointsContainer?.SetVisibility(false);
     }
 
-    /// <summary>None for the usual tiles.</summary>
+    /// <param name="style">None for the game's own tiles.</param>
+    public void SetCustomTileset(CustomTileModel? style)
+    {
+        var look = TileStyleLook.Of(style);
+        if (look.Face is null)
+            SetCustomTileset(sprite: null);
+        else
+            Load(look.Face, look.Letters);
+    }
+
+    /// <param name="assetRef">None for the game's own tiles.</param>
     public void SetCustomTilesetAssetId(IAssetRef<Sprite>? assetRef)
     {
         if (assetRef is { IsValid: true })
-        {
-            _customTile?.LoadAsync(assetRef);
-            return;
-        }
-        _customTile?.Release();
-        SetCustomTileset(null);
+            Load(assetRef, letterColor: null);
+        else
+            SetCustomTileset(sprite: null);
     }
 
+    /// <param name="sprite">None for the game's own tiles.</param>
     public void SetCustomTileset(Sprite? sprite)
     {
-        foreach (var tile in TileLetters)
-            tile.SetTileImage(sprite, isUsingDefaultBackground: true);
+        _customTile?.Release();
+        ShowTiles(sprite, letterColor: null);
     }
 
     protected override void OnCreated()
@@ -111,7 +125,6 @@ public class TileWord : Component
         if (PointsContainer is null != PointsLabel is null)
             Log<TileWord>.Warn("Both pointsTransform AND pointsLabel need to be set to show points");
         ParentContainer ??= Object.Box;
-        _customTile = new(SetCustomTileset, FailCustomTileset);
         HideAll();
     }
 
@@ -127,7 +140,7 @@ public class TileWord : Component
                 continue;
             }
             tile.SetLetter(letters[index].Letter.ToString());
-            tile.SetTileImage(_customTile?.Result, letters[index].IsComplete);
+            tile.SetTileImage(_tile, _letterColor, letters[index].IsComplete);
             if (!LockVisibilityForAnimations)
                 tile.SetVisibility(true);
         }
@@ -157,11 +170,7 @@ public class TileWord : Component
         OnTileSizeUpdated.Raise();
     }
 
-    private static void Hide(TileLetter tile)
-    {
-        tile.SetTileImage(null, isUsingDefaultBackground: true);
-        tile.SetVisibility(false);
-    }
+    private static void Hide(TileLetter tile) => tile.SetVisibility(false);
 
     private void ShowPoints(int wordLength, int points)
     {
@@ -180,9 +189,26 @@ public class TileWord : Component
         PointsLabel!.Text = points.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>The letters change their colour with the tiles, else nobody could read them meanwhile.</summary>
+    private void Load(IAssetRef<Sprite> face, Color? letterColor)
+    {
+        if (_customTile?.AssetId == face.Path)
+            return;
+        _customTile?.Release();
+        _customTile = new(tile => ShowTiles(tile, letterColor), FailCustomTileset);
+        _customTile.LoadAsync(face);
+    }
+
+    private void ShowTiles(Sprite? tile, Color? letterColor)
+    {
+        (_tile, _letterColor) = (tile, letterColor);
+        foreach (var letter in TileLetters)
+            letter.SetTileImage(tile, letterColor, isUsingDefaultBackground: true);
+    }
+
     private void FailCustomTileset(Exception error)
     {
         Log<TileWord>.Error(error, "Failed to load custom tileset {0}", _customTile?.AssetId);
-        SetCustomTileset(null);
+        ShowTiles(tile: null, letterColor: null);
     }
 }

@@ -16,15 +16,18 @@ public sealed class RewardContainerViewModel : ViewModelBase
     /// <summary>How many, or how long.</summary>
     public string? Quantity =>
         ShowInfinityIcon ? LocTimeUtils.SecondsAsFormattedString(_reward.GrantedCount, 2)
-        : IsCosmetic ? ""
+        : IsCosmetic && !(IsTile && _reward.GrantedCount > 1) ? ""
         : StringFormatUtility.FormatLong(_reward.GrantedCount);
 
     /// <summary>As many as the player likes, for a while.</summary>
     public bool ShowInfinityIcon => EconomyManager.IsProductTimedPowerup(_reward.ProductIdentifier);
 
-    public string TooltipDescriptionKey => $"{_reward.ProductIdentifier}_description";
+    public string TooltipDescriptionKey =>
+        IsTile ? StoreManager.TilePiecesDescription : $"{_reward.ProductIdentifier}_description";
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
+
+    private bool IsTile => EconomyManager.IsProductCustomTile(_reward.ProductIdentifier);
 
     private bool IsCosmetic =>
         ModelRoot.EconomyManager.GetCoinProductModel(_reward.ProductIdentifier) is { IsCosmetic: true };

@@ -1,5 +1,6 @@
 using Brisko.Core.QLogger;
 using Lexaloo.App;
+using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Words;
 using Lightbox;
@@ -20,7 +21,7 @@ public sealed class UITileWordBinder : UIBinderBase
     [Set, Gives(typeof(int))]
     public PropertyIndexPair PointsProperty { get; set; }
 
-    /// <summary>The picture of the tiles, or a reference to it.</summary>
+    /// <summary>A tile style or its id, or a picture or a reference to it. Nothing is the game's own tiles.</summary>
     [Set]
     public PropertyIndexPair CustomTilesetProperty { get; set; }
 
@@ -70,6 +71,15 @@ public sealed class UITileWordBinder : UIBinderBase
             return;
         switch (GetPropertyValue<object>(CustomTilesetProperty))
         {
+            case null:
+                Target?.SetCustomTileset(sprite: null);
+                break;
+            case CustomTileModel style:
+                Target?.SetCustomTileset(style);
+                break;
+            case string id:
+                Target?.SetCustomTileset(ModelRoot?.CustomTilesManager.GetStaticData(id));
+                break;
             case Sprite sprite:
                 Target?.SetCustomTileset(sprite);
                 break;
@@ -79,7 +89,7 @@ public sealed class UITileWordBinder : UIBinderBase
             case var other:
                 Log<UITileWordBinder>.Error(
                     "Unknown tile type {0}, in property={1}, gameObject={2}",
-                    other?.GetType(),
+                    other.GetType(),
                     CustomTilesetProperty.PropertyName,
                     TraceSource
                 );

@@ -1,0 +1,223 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Board;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Store;
+
+/// <summary>Shows tile styles: those to choose from, where the others come from, and a new one as soon as nothing hides it.</summary>
+public sealed class CustomTilesUIManager
+    : InjectableBase,
+        ITileStylesMenu,
+        IPopupSource,
+        IDeepLinkHandler,
+        IEventSubscriber<CustomTilesCompletedEvent>,
+        IEventSubscriber<GamesUpdatedEvent>,
+        IEventSubscriber<OnCustomTilesFetchedEvent>
+{
+    /// <summary>Whatever brought the last piece may show itself first.</summary>
+    private static readonly TimeSpan RoomForReasons = TimeSpan.FromSeconds(0.5);
+
+    private readonly CustomTilesManager _styles;
+    private readonly EconomyManager _economy;
+    private readonly GamesManager _games;
+    private readonly DialogManager _dialogs;
+    private readonly EventSubscriptions _events = new();
+    private readonly Queue<string> _completed = new();
+    private AsyncAssetCache? _pictures;
+    private bool _isShowing;
+
+    public CustomTilesUIManager(
+        CustomTilesManager styles,
+        EconomyManager economy,
+        GamesManager games,
+        DialogManager dialogs,
+        DeepLinkManager links
+    )
+    {
+        (_styles, _economy, _games, _dialogs) = (styles, economy, games, dialogs);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.CustomTileUIManager, this);
+        Init(styles, economy, games, dialogs);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            Introduce(
+                "CustomTilesFTUE",
+                "TileStylesIntro",
+                // Whoever has completed one knows.
+                () => !HasChoice() && _styles.InProgressTilesets.Any(static style => style.CollectionProgress > 0),
+                CustomTilesTaxonomy.TrackFeaturedTileFTUEShown
+            ),
+            Introduce(
+                "CustomTilesInventoryFTUE",
+                "TileStylesInventoryIntro",
+                HasChoice,
+                CustomTilesTaxonomy.TrackInventoryFTUEViewed
+            ),
+            Introduce(
+                "CustomTilesFavoritingFTUE",
+                "TileStylesFavouriteIntro",
+                () => HasChoice() && _styles.InProgressTilesets.Any(),
+                CustomTilesTaxonomy.TrackFavoritingFTUEViewed
+            ),
+            Introduce(
+                "CustomTilesPerGameFTUE",
+                "TileStylesPerGameIntro",
+                HasChoice,
+                CustomTilesTaxonomy.TrackPerGameFTUEShown
+            ),
+        ];
+
+    /// <summary>Everybody's tiles have no name of their own.</summary>
+    public static string NameOf(CustomTileModel style) =>
+        style.TilesetId == CustomTilesManager.DefaultTilesetId
+            ? LocMain.Text("tile_default_name")
+            : style.GetNameForTileset();
+
+    /// <summary>Where it comes from, in a few words.</summary>
+    public static string OriginOf(CustomTileModel style) => LocMain.Text($"tile_style_from_{SourceOf(style)}");
+
+    public static string DescriptionOf(CustomTileModel style) =>
+        LocMain.Text($"tile_style_from_{SourceOf(style)}_description");
+
+    /// <summary>That which the player wears comes first, then the latest.</summary>
+    /// <param name="gameId">None for what he wears in all games.</param>
+    public IReadOnlyList<CustomTileModel> GetOwnedStyles(long? gameId) =>
+        [
+            .. _styles
+                .OwnedTilesets.OrderByDescending(style => _styles.IsTileEquipped(style.TilesetId, gameId))
+                .Select(style => _styles.GetStaticData(style.TilesetId))
+                .OfType<CustomTileModel>(),
+        ];
+
+    /// <summary>The player has earned it, and not taken it yet.</summary>
+    public bool IsWaiting(string tilesetId) =>
+        _economy.ClaimableItemMap.Values.Any(item =>
+            _economy
+                .GetPackageModel(item.Data.PackageIdentifier)
+                ?.PackageProducts.Any(line => line.ProductIdentifier == tilesetId)
+                is true
+        );
+
+    public void ShowTileStyles(long gameId) =>
+        _dialogs.SpawnDialogWithData<TileStyleSettingContainerViewModel>(null, [gameId]);
+
+    public void ShowCustomTileDialog(CustomTileModel style)
+    {
+        if (_dialogs.IsDialogOpening)
+            return;
+        _dialogs.SpawnDialogWithData<TileStyleDialogViewModel>(style);
+        CustomTilesTaxonomy.TrackTileInfoDialogViewed(style.TilesetId, style.FeatureSource);
+    }
+
+    /// <param name="gameId">None for all games.</param>
+    public void Equip(CustomTileModel style, long? gameId)
+    {
+        if (gameId is null)
+            CustomTilesTaxonomy.TrackTileEquipClicked(style.TilesetId, style.FeatureSource);
+        else
+            CustomTilesTaxonomy.TrackTileEquipClickedGameboard(style.TilesetId);
+        _styles
+            .EquipCustomTileSetAsync(new(style.TilesetId, gameId, nameof(CustomTilesUIManager)))
+            .DoNotAwait(Log<CustomTilesUIManager>.Instance);
+        GameEventBus.Instance.Dispatch(MyProfileInventoryEvents.Instance);
+    }
+
+    public Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        if (
+            parameters.LxTilesetID is { Length: > 0 } id
+            && id != CustomTilesManager.DefaultTilesetId
+            && _styles.GetStaticData(id) is { } style
+        )
+            ShowCustomTileDialog(style);
+        return Task.CompletedTask;
+    }
+
+    public void OnEvent(CustomTilesCompletedEvent eventData)
+    {
+        _completed.Enqueue(eventData.CustomTileId);
+        if (!_isShowing)
+            ShowCompleted().DoNotAwait(Log<CustomTilesUIManager>.Instance);
+    }
+
+    public void OnEvent(GamesUpdatedEvent eventData) => Preload(eventData.Games);
+
+    public void OnEvent(OnCustomTilesFetchedEvent eventData) => Preload(_games.ActiveGames);
+
+    protected override void InitializeInternal()
+    {
+        _pictures = new AsyncAssetCache();
+        _events.Add<CustomTilesCompletedEvent>(this);
+        _events.Add<GamesUpdatedEvent>(this);
+        _events.Add<OnCustomTilesFetchedEvent>(this);
+        Preload(_games.ActiveGames);
+    }
+
+    protected override void DeInitializeInternal()
+    {
+        _events.End();
+        _completed.Clear();
+        _pictures?.Dispose();
+    }
+
+    private static string SourceOf(CustomTileModel style) =>
+        string.IsNullOrEmpty(style.FeatureSource) ? "boxes" : style.FeatureSource;
+
+    private bool HasChoice() => !_styles.HasOnlyOneTileStyles;
+
+    private PopupConfig Introduce(string key, string dialog, Func<bool> isDue, Action track) =>
+        new(
+            key,
+            () => _styles.IsCustomTilesExvoEnabled && isDue(),
+            () =>
+            {
+                track();
+                return _dialogs.SpawnStandardDialog(dialog);
+            }
+        );
+
+    private async Task ShowCompleted()
+    {
+        _isShowing = true;
+        try
+        {
+            await TaskUtil.Delay(RoomForReasons);
+            while (_completed.Count > 0)
+            {
+                await _dialogs.DialogStack.TopDialog.WhenValueIsAsync(IsNothingInFront);
+                if (
+                    _completed.TryDequeue(out var id)
+                    && _dialogs.SpawnDialogWithData<CustomTilesCompletionDialogViewModel>(id) is { } dialog
+                )
+                    await dialog.WhenClosed;
+            }
+        }
+        finally
+        {
+            _isShowing = false;
+        }
+    }
+
+    /// <summary>Screens are no reason to wait, but for that with the prizes.</summary>
+    private static bool IsNothingInFront(DialogBase? top) =>
+        top is null or { CanSeeThrough: false, ViewModel: not RewardsDialogViewModel };
+
+    /// <summary>Boards show both players' styles at once.</summary>
+    private void Preload(IEnumerable<GameModel> games)
+    {
+        foreach (var game in games.Where(static game => game.IsActive))
+        foreach (var isLocalPlayer in (bool[])[true, false])
+        {
+            var style = _styles.GetShownStyle(game, isLocalPlayer);
+            _pictures?.PreloadAsset<Sprite>(
+                CustomTileExtensions.GetImageAssetId(style.TilesetId),
+                CachePolicy.EvictManually
+            );
+            _pictures?.PreloadAsset<Texture>(
+                CustomTileExtensions.GetTileMeldPatternAssetId(style),
+                CachePolicy.EvictManually
+            );
+        }
+    }
+}

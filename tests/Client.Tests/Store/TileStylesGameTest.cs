@@ -1,0 +1,47 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class TileStylesGameTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static MeldedTilesController Board => GameboardViewModel.LastActiveGameboard!.MeldedTilesController!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_buys_his_first_style_wears_it_and_takes_another_one_for_a_single_game()
+    {
+        _game.Open(link: "?lx_action=navigate&lx_screen=store");
+        _game.Tap("Guest");
+        _game.Tap("PackageCard_01/BuyWithCoins");
+        _game.Tap("PurchaseConfirmation/Screen/Panel/Accept");
+        _game.Tap("PurchaseSuccess/Screen/Panel/Done");
+        _game.Tap("TileStyleCompleted/Screen/Panel/PutOn");
+        _game.Until(() => Root.CustomTilesManager is { EquippedTilesetId: "tileset_oak", HasSomethingToSend: false });
+
+        _ = Root.DeepLinkManager.HandleLink("?lx_action=create&lx_user_id=1001");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        Assert.Equal("tileset_oak", Style);
+        _game.Tap("Tools/More");
+        _game.Tap("Menu/TileStyles");
+        _game.Tap("TileStyleCell_02");
+        _game.Until(() => Style == "default" && !Root.CustomTilesManager.HasSomethingToSend);
+        Assert.Equal("tileset_oak", Root.CustomTilesManager.EquippedTilesetId);
+
+        // The opponent is told the same, and the game remembers it.
+        var id = Root.GameboardManager.GameSimulation!.Game.Id!.Value;
+        _game.Backend.Do(call => Assert.Equal("default", TileStyles.WornIn(call, id, Root.UserManager.CurrentUserId)));
+        _game.Open(link: $"?lx_action=game&lx_game_id={id}");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        Assert.Equal("default", Style);
+    }
+
+    private static string? Style => Board.LocalPlayerMeldedTiles!.Tileset?.TilesetId;
+}
