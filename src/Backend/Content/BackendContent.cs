@@ -36,7 +36,11 @@ public sealed class BackendContent(Func<string, Stream?> open)
     internal IReadOnlyList<T> Rows<T>()
         where T : IBackendRow => _rows.Value.All<T>();
 
-    internal BackendTexts Texts { get; } = new(open);
+    /// <summary>What the back end itself says to players.</summary>
+    internal BackendTexts Texts { get; } = new(open, "Backend");
+
+    /// <summary>What clients show.</summary>
+    internal BackendTexts ClientTexts { get; } = new(open, "Main");
 
     public static BackendContent In(IReadOnlyList<string> folders) =>
         new(path =>

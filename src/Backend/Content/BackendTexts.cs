@@ -3,10 +3,9 @@ using Brisko.Content.QLocalization;
 
 namespace Lexaloo.Backend;
 
-/// <summary>What the back end itself says to players, in their languages.</summary>
-internal sealed class BackendTexts(Func<string, Stream?> open)
+/// <summary>A package of the game's texts, in all languages.</summary>
+internal sealed class BackendTexts(Func<string, Stream?> open, string package)
 {
-    private const string Package = "Backend";
     private const string Default = "en";
 
     private readonly ConcurrentDictionary<string, IReadOnlyDictionary<string, LocString>> _languages = [];
@@ -31,10 +30,10 @@ internal sealed class BackendTexts(Func<string, Stream?> open)
             "pt" => "BR",
             _ => language.ToUpperInvariant(),
         };
-        using var file = open($"packed/texts/{language}_{country}/{Package}");
+        using var file = open($"packed/texts/{language}_{country}/{package}");
         var read = file is null ? null : StringBinarySerializer.Deserialize(file);
         return read is { IsSuccessful: true }
-            ? read.SuccessValue.Bundles[Package]
+            ? read.SuccessValue.Bundles[package]
             : new Dictionary<string, LocString>();
     }
 }

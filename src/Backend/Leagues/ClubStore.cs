@@ -45,6 +45,11 @@ internal sealed class ClubStore : IBackendFeature
         // Nobody needs a second one.
         if (line.ProductType == CoinProductType.ProfileFrame && wallet.Has(call, call.Player, line.ProductIdentifier!))
             return Refuse("The player has it.");
+        if (
+            line.ProductType == CoinProductType.Tileset
+            && call.Feature<TileStyles>().Has(call, call.Player, line.ProductIdentifier!)
+        )
+            return Refuse("The player has it.");
         var purchase = Wallet.SourceOf(call, "club purchase");
         if (!wallet.Take(call, call.Player, Currency, offer.Price, purchase))
             return Refuse("The player has too few coins of the clubs.");

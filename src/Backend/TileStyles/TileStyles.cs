@@ -94,7 +94,7 @@ internal sealed class TileStyles : IBackendFeature
 
     private static ProtoCustomTilesStaticDataResponse Describe(Call call, TileStyle style)
     {
-        var texts = call.Options.Content.Texts;
+        var texts = call.Options.Content.ClientTexts;
         var told = new ProtoCustomTilesStaticDataResponse
         {
             TilesetId = style.Id,
@@ -110,7 +110,7 @@ internal sealed class TileStyles : IBackendFeature
         {
             var name = texts.Find(language, style.Id);
             told.NameLocalizations.Add(language, name);
-            told.DooberNameLocalizations.Add(language, texts.Find(language, AnyPiece, name));
+            told.DooberNameLocalizations.Add(language, texts.Find(language, "tile_style_piece", name));
         }
         return told;
     }
@@ -141,12 +141,8 @@ internal sealed class TileStyles : IBackendFeature
                 TilesetInventory = [.. styles],
                 EquippedTilesetId = worn,
                 DisplayToggle = isShown,
-                Favorites = call
-                    .Data.All(
-                        $"select roll_group, style from favourite_tiles where player = {call.Player.Value}",
-                        static row => (row.GetString(0), row.GetString(1))
-                    )
-                    .ToDictionary(),
+                // Something is always next.
+                Favorites = Unfinished(call, call.Player) is [var next, ..] ? new() { [BoxGroup] = next.Id } : [],
             }
         );
     }

@@ -8,6 +8,15 @@ public sealed class WordsPlayedListItemViewModel : ViewModelBase
 
     public UserModel? User => _item?.UserModel;
 
+    /// <summary>That of the player.</summary>
+    public CustomTileModel? TileStyle =>
+        User is null
+            ? null
+            : ModelRoot.CustomTilesManager.GetShownStyle(
+                ModelRoot.GameboardManager.GameSimulation?.Game as GameModel,
+                User
+            );
+
     public int Score => _item?.Score ?? 0;
 
     /// <summary>The others of a move stand below its main word, and share its points.</summary>
@@ -21,6 +30,7 @@ public sealed class WordsPlayedListItemViewModel : ViewModelBase
     {
         _item = data[0] as WordsPlayedListItem ?? (data[0] as WordsPlayedSingularModel)?.Value;
         base.InitializeInternal(parent, data);
+        NotifyPropertyChanged(nameof(TileStyle));
         NotifyPropertyChanged(nameof(Word));
         NotifyPropertyChanged(nameof(User));
         NotifyPropertyChanged(nameof(Score));

@@ -64,6 +64,7 @@ public static class ClubManagers
             root.GuildsLeaderboardManager,
             root.EconomyManager,
             root.ProfileFramesManager,
+            root.CustomTilesManager,
             root.DialogManager,
             root.RewardsUIManager,
             root.RewardsManager,

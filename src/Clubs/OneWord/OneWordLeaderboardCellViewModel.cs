@@ -26,6 +26,9 @@ public sealed class OneWordLeaderboardCellViewModel : ViewModelBase
 
     public string WordPlayed => _model?.Item.WordPlayed ?? "";
 
+    public CustomTileModel? TileStyle =>
+        UserModel is null ? null : ModelRoot.CustomTilesManager.GetShownStyle(game: null, UserModel);
+
     public int Points => _model?.Item.Score ?? 0;
 
     /// <summary>What the player took for it, as "1:52".</summary>

@@ -11,6 +11,7 @@ public sealed class GuildsStoreUIManager : InjectableBase
     private readonly GuildsLeaderboardManager _boards;
     private readonly EconomyManager _economy;
     private readonly ProfileFramesManager _frames;
+    private readonly CustomTilesManager _tiles;
     private readonly DialogManager _dialogs;
     private readonly RewardsUIManager _shows;
     private readonly RewardsManager _rewards;
@@ -20,16 +21,17 @@ public sealed class GuildsStoreUIManager : InjectableBase
         GuildsLeaderboardManager boards,
         EconomyManager economy,
         ProfileFramesManager frames,
+        CustomTilesManager tiles,
         DialogManager dialogs,
         RewardsUIManager shows,
         RewardsManager rewards,
         RemoteStorageManager remoteStorage
     )
     {
-        (_boards, _economy, _frames) = (boards, economy, frames);
+        (_boards, _economy, _frames, _tiles) = (boards, economy, frames, tiles);
         (_dialogs, _shows, _rewards) = (dialogs, shows, rewards);
         _remote = remoteStorage.Facade<RemoteStorageModel.UIGuildsStore>();
-        Init(boards, economy, frames, dialogs, shows, rewards, remoteStorage);
+        Init(boards, economy, frames, tiles, dialogs, shows, rewards, remoteStorage);
     }
 
     /// <summary>Whether a purchase is on its way.</summary>
@@ -139,13 +141,21 @@ public sealed class GuildsStoreUIManager : InjectableBase
         _dialogs.SpawnStandardDialog("ClubCoinsDialog");
     }
 
-    /// <summary>Puts on a frame that the player has.</summary>
-    public Task Equip(GuildsStoreItemData item) => _frames.EquipProfileFrameAsync(item.ItemData.ProductIdentifier!);
+    /// <summary>Puts on a frame or tiles that the player has.</summary>
+    public Task Equip(GuildsStoreItemData item) =>
+        EconomyManager.IsProductCustomTile(item.ItemData.ProductIdentifier!)
+            ? _tiles.EquipCustomTileSetAsync(
+                new(item.ItemData.ProductIdentifier!, GameId: null, nameof(GuildsStoreUIManager))
+            )
+            : _frames.EquipProfileFrameAsync(item.ItemData.ProductIdentifier!);
 
-    public bool IsEquipped(GuildsStoreItemData item) => _frames.ProfileFrameId == item.ItemData.ProductIdentifier;
+    public bool IsEquipped(GuildsStoreItemData item) =>
+        _frames.ProfileFrameId == item.ItemData.ProductIdentifier
+        || _tiles.IsTileEquipped(item.ItemData.ProductIdentifier!, gameId: null);
 
     /// <summary>What one needs only once.</summary>
     private bool HasProduct(GuildsStoreScreenCoinProductItemData item) =>
         EconomyManager.IsProductCustomProfileFrame(item.ProductIdentifier!)
-        && _economy.HasProduct(item.ProductIdentifier!);
+            && _economy.HasProduct(item.ProductIdentifier!)
+        || _tiles.IsTilesetOwned(item.ProductIdentifier!);
 }

@@ -7,19 +7,14 @@ public sealed partial class CustomTilesManager
 {
     private const string Achievements = "achievements";
     private const string Clubs = "clubs";
-    private const string Collections = "collections";
     private const string SeasonPass = "season_pass";
 
     private static readonly Dictionary<string, MilestoneFeatureNames> Gates = new()
     {
         [Achievements] = MilestoneFeatureNames.Achievements,
         [Clubs] = MilestoneFeatureNames.Clubs,
-        [Collections] = MilestoneFeatureNames.RewardsPass,
         [SeasonPass] = MilestoneFeatureNames.RewardsPass,
     };
-
-    /// <summary>What each feature gives now.</summary>
-    private readonly Dictionary<string, IReadOnlyList<string>> _earnable = [];
 
     private readonly CustomTileUserDataModel _default = new() { TilesetId = DefaultTilesetId };
 
@@ -42,11 +37,13 @@ public sealed partial class CustomTilesManager
     public IEnumerable<CustomTileUserDataModel> InProgressBasicTileSets =>
         InProgressTilesets.Where(style => !string.IsNullOrEmpty(GetStaticData(style.TilesetId)?.FeatureSource));
 
-    /// <summary>What the season's pass still gives.</summary>
-    public IEnumerable<CustomTileUserDataModel> LimitedTimeEarnableTiles => EarnableOf(SeasonPass);
+    /// <summary>What the season's pass gives, once the player has that feature.</summary>
+    public IEnumerable<CustomTileModel> LimitedEarnableTiles =>
+        (_season()?.TileRewards ?? []).Select(GetStaticDataOrDefault).Where(IsToEarn);
 
-    public IEnumerable<CustomTileUserDataModel> PermanentEarnableTiles =>
-        [.. EarnableOf(Achievements), .. EarnableOf(Clubs)];
+    /// <summary>What other features give at any time.</summary>
+    public IEnumerable<CustomTileModel> PermanentEarnableTiles =>
+        Model.StaticData.Values.Where(style => style.FeatureSource is Achievements or Clubs && IsToEarn(style));
 
     /// <summary>Nothing to choose from.</summary>
     public bool HasOnlyOneTileStyles => OwnedTilesets.Count() < 2;
@@ -84,26 +81,25 @@ public sealed partial class CustomTilesManager
         }
     }
 
-    private IEnumerable<(CustomTileUserDataModel Style, CustomizationSection Section)> Unseen =>
-        Enumerable
-            .Concat(
-                OwnedTilesets.Select(static style => (style, CustomizationSection.Owned)),
-                LimitedTimeEarnableTiles.Select(static style => (style, CustomizationSection.Earnable))
-            )
-            .Concat(PermanentEarnableTiles.Select(static style => (style, CustomizationSection.Locked)))
-            .Where(static entry => !entry.style.HasBeenSeen(entry.Item2));
+    private IEnumerable<(string Id, CustomizationSection Section)> Unseen =>
+        from entry in (IEnumerable<(string Id, CustomizationSection Section)>)
+            [
+                .. OwnedTilesets.Select(static style => (style.TilesetId, CustomizationSection.Owned)),
+                .. LimitedEarnableTiles.Select(static style => (style.TilesetId, CustomizationSection.Earnable)),
+                .. PermanentEarnableTiles.Select(static style => (style.TilesetId, CustomizationSection.Locked)),
+            ]
+        where !GetOrAddUserDataForTileSet(entry.Id).HasBeenSeen(entry.Section)
+        select entry;
 
-    public void SetSeasonPassTilesData(IEnumerable<string> tilesetIds) => SetEarnable(SeasonPass, tilesetIds);
-
-    public void SetAchievementTilesData(IEnumerable<string> tilesetIds) => SetEarnable(Achievements, tilesetIds);
-
-    public void SetGuildTilesData(IEnumerable<string> tilesetIds) => SetEarnable(Clubs, tilesetIds);
-
-    /// <summary>Of the season's pass, once the player has that feature.</summary>
-    public List<CustomTileModel> GetLimitedEarnableTiles() => ToShow(LimitedTimeEarnableTiles);
-
-    /// <summary>Of features that the player has.</summary>
-    public List<CustomTileModel> GetPermanentEarnableTiles() => ToShow(PermanentEarnableTiles);
+    /// <summary>That which the player wears comes first, then the latest.</summary>
+    /// <param name="gameId">None for what he wears in all games.</param>
+    public IReadOnlyList<CustomTileModel> GetOwnedStyles(long? gameId) =>
+        [
+            .. OwnedTilesets
+                .OrderByDescending(style => IsTileEquipped(style.TilesetId, gameId))
+                .Select(style => GetStaticData(style.TilesetId))
+                .OfType<CustomTileModel>(),
+        ];
 
     public bool IsTilesetOwned(string productIdentifier) =>
         productIdentifier == DefaultTilesetId
@@ -120,8 +116,8 @@ public sealed partial class CustomTilesManager
 
     public void MarkAllAsSeenTile()
     {
-        foreach (var (style, section) in Unseen.ToList())
-            MarkAsSeenTile(style.TilesetId, section);
+        foreach (var (id, section) in Unseen.ToList())
+            MarkAsSeenTile(id, section);
     }
 
     public void MarkCustomTileBadgeFtueSeen()
@@ -130,18 +126,8 @@ public sealed partial class CustomTilesManager
         Save();
     }
 
-    private void SetEarnable(string source, IEnumerable<string> tilesetIds) => _earnable[source] = [.. tilesetIds];
-
-    private IEnumerable<CustomTileUserDataModel> EarnableOf(string source) =>
-        _earnable
-            .GetValueOrDefault(source, [])
-            .Select(GetOrAddUserDataForTileSet)
-            .Where(static style => !style.Completed);
-
-    private List<CustomTileModel> ToShow(IEnumerable<CustomTileUserDataModel> styles) =>
-        [.. styles.Select(style => GetStaticDataOrDefault(style.TilesetId)).Where(IsOpen)];
-
-    private bool IsOpen(CustomTileModel style) =>
-        !Gates.TryGetValue(style.FeatureSource ?? "", out var feature)
-        || _progression()?.IsFeatureUnlocked(feature) is true;
+    private bool IsToEarn(CustomTileModel style) =>
+        !IsTilesetOwned(style.TilesetId)
+        && Gates.TryGetValue(style.FeatureSource ?? "", out var feature)
+        && _progression()?.IsFeatureUnlocked(feature) is true;
 }

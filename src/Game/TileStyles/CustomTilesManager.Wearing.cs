@@ -30,6 +30,15 @@ public sealed partial class CustomTilesManager
             : CustomTileExtensions.GetOpponentCustomTilesetId(game, DefaultTilesetId)
         );
 
+    /// <summary>For words that somebody has played.</summary>
+    /// <param name="game">That in which he did, if it is known.</param>
+    public CustomTileModel GetShownStyle(GameModel? game, UserModel? player) =>
+        player is null or { IsCurrentUser: true } ? GetShownStyle(game, isLocalPlayer: true)
+        : player == game?.Opponent ? GetShownStyle(game, isLocalPlayer: false)
+        : GetStaticDataOrDefault(
+            IsDisplayEnabled && IsCustomTilesExvoEnabled ? player.CustomTilesetId : DefaultTilesetId
+        );
+
     /// <param name="gameId">None asks for all games.</param>
     public bool IsTileEquipped(string tilesetId, long? gameId)
     {

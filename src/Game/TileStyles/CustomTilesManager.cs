@@ -30,6 +30,7 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     private readonly SettingsManager _settings;
     private readonly AppInfo _appInfo;
     private readonly Func<IFeatureProgressionManager?> _progression;
+    private readonly Func<ISeasonTiles?> _season;
     private readonly RepeatedRequest _catalogue;
     private readonly RepeatedRequest _userData;
     private readonly RepeatedRequest _sending;
@@ -50,11 +51,13 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         SettingsManager settings,
         AppInfo appInfo,
         IReadOnlyObservable<bool> isOnline,
-        Func<IFeatureProgressionManager?> progression
+        Func<IFeatureProgressionManager?> progression,
+        Func<ISeasonTiles?> season
     )
     {
         (_service, _config, _games, _rows, _experiments) = (service, config, games, rows, experiments);
-        (_users, _settings, _appInfo, _progression) = (users, settings, appInfo, progression);
+        (_users, _settings, _appInfo) = (users, settings, appInfo);
+        (_progression, _season) = (progression, season);
         _catalogue = new RepeatedRequest(isOnline, FetchStaticData);
         _userData = new RepeatedRequest(isOnline, TryFetchUserData);
         _sending = new RepeatedRequest(isOnline, SendWishes);
@@ -72,6 +75,16 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
         _settings.SettingCurrentlyEnabled(SettingsListItem.DeluxeTileAnimations);
 
     public bool IsDeluxeTilesGameboardVfxEnabled => IsDeluxeTilesVfxEnabledByUser && !IsDeluxeTilesSimplified;
+
+    /// <summary>Whether it is known which there are.</summary>
+    public bool HasStyles => Model.StaticData.Count > 0;
+
+    /// <summary>How many of this kind the player has, and how many there are.</summary>
+    public (int Owned, int All) Count(CustomTileRarity rarity)
+    {
+        var styles = Model.StaticData.Values.Where(style => style.Rarity.Value == rarity).ToList();
+        return (styles.Count(style => IsTilesetOwned(style.TilesetId)), styles.Count);
+    }
 
     /// <returns>None for a style that this game doesn't know.</returns>
     public CustomTileModel? GetStaticData(string? tilesetId) =>
@@ -139,7 +152,6 @@ public sealed partial class CustomTilesManager : InjectableBaseWithModel<CustomT
     {
         _player++;
         _unannounced.Clear();
-        _earnable.Clear();
     }
 
     protected override void Dispose(bool disposing)

@@ -22,6 +22,7 @@ public static class TileStyleManagers
             root.SettingsManager,
             root.Plenk.Get<AppInfo>(),
             root.IsOnline,
-            root.Find<IFeatureProgressionManager>
+            root.Find<IFeatureProgressionManager>,
+            root.Find<ISeasonTiles>
         ));
 }

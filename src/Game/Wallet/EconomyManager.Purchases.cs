@@ -50,7 +50,27 @@ public sealed partial class EconomyManager
     /// <summary>Buys something from the clubs' store.</summary>
     public Task<ServiceClientResult<PurchaseCoinProductResponse>> PurchaseCoinProduct(
         PurchaseCoinProductRequest request
-    ) => Change(() => _service.PurchaseCoinProduct(request), static _ => { });
+    ) =>
+        Change(
+            () => _service.PurchaseCoinProduct(request),
+            answer =>
+            {
+                if (answer.PeekSuccessful())
+                    AddTiles(
+                        (answer.ResponseValue?.PackageProduct ?? []).Select(static line =>
+                            (line.ProductIdentifier, line.Quantity)
+                        )
+                    );
+            }
+        );
+
+    /// <summary>The inventory says nothing of tile styles.</summary>
+    private void AddTiles(IEnumerable<(string? Product, int Count)> lines)
+    {
+        foreach (var (product, count) in lines)
+            if (product is not null && IsProductCustomTile(product))
+                _tiles.ProcessClaimedOrGrantedTile(product, count);
+    }
 
     private async Task<Result<PurchasePackageResponse, PurchasePackageError>> PurchaseForMoney(PackageModel package)
     {
@@ -59,7 +79,10 @@ public sealed partial class EconomyManager
         if (!result.IsSuccessful)
             return Result<PurchasePackageResponse, PurchasePackageError>.Error(result.ErrorInfo.Error);
         if (player == _player)
+        {
             HandleInventory(result.SuccessValue);
+            AddTiles(package.PackageProducts.Select(static line => ((string?)line.ProductIdentifier, line.Quantity)));
+        }
         return Result<PurchasePackageResponse, PurchasePackageError>.Success(new PurchasePackageResponse());
     }
 

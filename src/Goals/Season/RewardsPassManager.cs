@@ -3,7 +3,7 @@ using Lexaloo.Board;
 namespace Lexaloo.Goals;
 
 /// <summary>Knows the season that runs, and what its levels bring.</summary>
-public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager
+public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, ISeasonTiles
 {
     public const string PremiumPass = "lxo_vip_pass";
 
@@ -63,6 +63,8 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager
     IEnumerable<string> IRewardsPassManager.StickerRewards => GetRewards(CoinProductType.Sticker);
 
     IEnumerable<string> IRewardsPassManager.FrameRewards => GetRewards(CoinProductType.ProfileFrame);
+
+    IEnumerable<string> ISeasonTiles.TileRewards => GetRewards(CoinProductType.Tileset);
 
     private IEnumerable<RewardsPassRewardModel> Rewards =>
         from level in CurrentRewardsPassDooberChallenge?.RewardsPassChallengeRewards ?? []

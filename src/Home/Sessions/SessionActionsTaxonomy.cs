@@ -105,6 +105,33 @@ internal sealed class SessionActionsTaxonomy(AnalyticsService analytics)
             );
     }
 
+    /// <summary>Whether the player sees tile styles, and how many he has.</summary>
+    public static void ReportTileStyles(CustomTilesManager tiles)
+    {
+        const string Styles = "tile_sets";
+        const string Stats = "feature_stats";
+        Report(
+            null,
+            Styles,
+            Stats,
+            tiles.IsCustomTilesExvoEnabled ? "unlocked" : "locked",
+            tiles.IsDisplayEnabled ? "on" : "off",
+            tiles.EquippedTilesetId
+        );
+        Report(
+            null,
+            "deluxe_" + Styles,
+            Stats,
+            tiles.IsDeluxeTilesEnabled ? "unlocked" : "locked",
+            tiles.IsDeluxeTilesVfxEnabledByUser ? "on" : "off"
+        );
+        foreach (var rarity in (CustomTileRarity[])[CustomTileRarity.Common, CustomTileRarity.Premium])
+        {
+            var (owned, all) = tiles.Count(rarity);
+            Report(null, Styles, $"{rarity}", ToStringInvariant(owned), ToStringInvariant(all));
+        }
+    }
+
     private static void Report(
         long? value,
         string kingdom,

@@ -9,6 +9,7 @@ public static class SessionManagers
         table.Add(static root => new SessionTrackingManager(
             root.GamesListManager,
             () => root.FriendsScreenManager,
+            root.CustomTilesManager,
             root.Plenk.Get<AnalyticsService>()
         ));
 }

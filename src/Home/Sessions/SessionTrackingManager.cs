@@ -13,23 +13,29 @@ public sealed class SessionTrackingManager
         IEventSubscriber<MoveMade>,
         IEventSubscriber<GameResigned>,
         IEventSubscriber<DidNavigateEvent>,
-        IEventSubscriber<GamesListSectionsUpdatedEvent>
+        IEventSubscriber<GamesListSectionsUpdatedEvent>,
+        IEventSubscriber<OnCustomTilesFetchedEvent>
 {
     private readonly GamesListManager _gamesList;
     private readonly Func<FriendsScreenManager> _friends;
+    private readonly CustomTilesManager _tiles;
     private readonly SessionActionsTaxonomy _actions;
     private readonly EventSubscriptions _events = new();
     private EventHandle<GamesListSectionsUpdatedEvent>? _listed;
 
+    /// <summary>The styles of this session are told as soon as they are known.</summary>
+    private bool _waitsForTiles;
+
     public SessionTrackingManager(
         GamesListManager gamesList,
         Func<FriendsScreenManager> friends,
+        CustomTilesManager tiles,
         AnalyticsService analytics
     )
     {
-        (_gamesList, _friends) = (gamesList, friends);
+        (_gamesList, _friends, _tiles) = (gamesList, friends, tiles);
         _actions = new SessionActionsTaxonomy(analytics);
-        Init(gamesList);
+        Init(gamesList, tiles);
     }
 
     public void HandleApplicationPause(bool isPaused)
@@ -88,12 +94,20 @@ public sealed class SessionTrackingManager
         ReportGames(isSessionStart: true);
     }
 
+    public void OnEvent(OnCustomTilesFetchedEvent eventData)
+    {
+        if (_waitsForTiles)
+            SessionActionsTaxonomy.ReportTileStyles(_tiles);
+        _waitsForTiles = false;
+    }
+
     protected override void InitializeDefaults()
     {
         _events.Add<GameOpened>(this);
         _events.Add<MoveMade>(this);
         _events.Add<GameResigned>(this);
         _events.Add<DidNavigateEvent>(this);
+        _events.Add<OnCustomTilesFetchedEvent>(this);
         GameEventBus.Instance.Subscribe(this, ref _listed);
     }
 
@@ -119,6 +133,9 @@ public sealed class SessionTrackingManager
     private void Begin()
     {
         _actions.Begin();
+        _waitsForTiles = !_tiles.HasStyles;
+        if (!_waitsForTiles)
+            SessionActionsTaxonomy.ReportTileStyles(_tiles);
         GameEventBus.Instance.Dispatch(new SessionStarted());
     }
 

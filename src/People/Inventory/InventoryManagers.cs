@@ -15,6 +15,7 @@ public static class InventoryManagers
             root.EconomyManager,
             root.StickersManager,
             root.ProfileFramesManager,
+            root.CustomTilesManager,
             root.BadgeCaseScreenUIManager,
             root.DialogManager,
             root.FeatureProgressionManager,

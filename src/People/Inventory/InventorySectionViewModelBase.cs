@@ -61,7 +61,7 @@ public abstract class InventorySectionViewModelBase
     }
 
     // Cells that stay can be tapped while other things change.
-    private void ShowItems()
+    protected void ShowItems()
     {
         if (Owned == _shownCount)
             return;

@@ -13,12 +13,14 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         InventorySectionType.Badges,
         InventorySectionType.ProfileFrames,
         InventorySectionType.Stickers,
+        InventorySectionType.TilesStyles,
     ];
 
     private readonly IExvoManager _experiments;
     private readonly EconomyManager _economy;
     private readonly StickersManager _stickers;
     private readonly ProfileFramesManager _frames;
+    private readonly CustomTilesManager _tiles;
     private readonly BadgeCaseScreenUIManager _badges;
     private readonly DialogManager _dialogs;
     private readonly FeatureProgressionManager _progression;
@@ -29,6 +31,7 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
         EconomyManager economy,
         StickersManager stickers,
         ProfileFramesManager frames,
+        CustomTilesManager tiles,
         BadgeCaseScreenUIManager badges,
         DialogManager dialogs,
         FeatureProgressionManager progression,
@@ -36,15 +39,16 @@ public sealed class InventoryUIManager : InjectableBase, IInventoryUIManager
     )
     {
         (_experiments, _economy, _stickers) = (experiments, economy, stickers);
-        (_frames, _badges) = (frames, badges);
+        (_frames, _tiles, _badges) = (frames, tiles, badges);
         (_dialogs, _progression, _pass) = (dialogs, progression, pass);
-        Init(economy, stickers, frames, badges, dialogs, progression);
+        Init(economy, stickers, frames, tiles, badges, dialogs, progression);
     }
 
     public bool IsV2Enabled => Optimization?.GetOrDefaultVariable("enabled", false) == true;
 
     /// <summary>What the player hasn't looked at yet.</summary>
-    public int UnseenCount => UnseenStickersCount + _frames.UnseenProfileFrames + _badges.UnSeenBadgesCount;
+    public int UnseenCount =>
+        UnseenStickersCount + _frames.UnseenProfileFrames + _tiles.UnseenTilesCount + _badges.UnSeenBadgesCount;
 
     public int UnseenStickersCount => _stickers.UnseenStickerCount + GetLimitedStickers().Count(_stickers.IsUnseen);
 

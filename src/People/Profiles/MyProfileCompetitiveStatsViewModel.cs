@@ -7,6 +7,8 @@ public sealed class MyProfileCompetitiveStatsViewModel : ViewModelBase
 
     public bool ShowsLastMonth { get; private set; }
 
+    public static CustomTileModel TileStyle => ModelRoot.CustomTilesManager.GetShownStyle(game: null, player: null);
+
     public string LongestWord => Longest?.Word?.ToUpperInvariant() ?? "";
     public int LongestWordScore => Longest?.Score ?? 0;
     public bool HasLongestWord => LongestWord != "";

@@ -29,6 +29,7 @@ internal static class ProfileSamples
     public static async Task Things(ModelRoot root)
     {
         await GiveFrames(root);
+        await GiveTiles(root);
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
         // Two are new.
         root.EconomyManager.GetInventoryModel("sticker_turtle")!.CreatedAt = "2026-12-01T12:00:00+00:00";
@@ -79,6 +80,37 @@ internal static class ProfileSamples
     {
         await GiveFrames(root);
         await Show<ProfileFramesViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task TileStyles(ModelRoot root)
+    {
+        await GiveTiles(root);
+        await Show<CustomTilesProfileViewModel>(root);
+    }
+
+    [Sample]
+    public static async Task TileStylesInfo(ModelRoot root)
+    {
+        await TileStyles(root);
+        root.DialogManager.DialogStack.FirstDialog()!
+            .Object.Get<CustomTilesProfileViewModel>()!
+            .OnHowItWorksDialogClick();
+    }
+
+    /// <summary>He has three styles, and pieces of another one.</summary>
+    private static async Task GiveTiles(ModelRoot root)
+    {
+        await Task.WhenAll(root.CustomTilesUIManager.WhenInitialized, root.FeatureProgressionManager.WhenInitialized);
+        await FriendSamples.LogIn(root);
+        await root.FtueFlagManager.FlagDataReady.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Achievements);
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        await root.CustomTilesManager.FetchCustomTilesData(force: true);
+        foreach (var (index, id) in new[] { "tileset_oak", "tileset_moon", "tileset_plume" }.Index())
+            root.CustomTilesManager.GetOrAddUserDataForTileSet(id).CompletedAt = 2_000_000_000 - index;
+        root.CustomTilesManager.GetOrAddUserDataForTileSet("tileset_candy").CollectionProgress = 5;
+        root.CustomTilesManager.Model.InventoryModel.EquippedTilesetId = "tileset_moon";
     }
 
     [Sample]

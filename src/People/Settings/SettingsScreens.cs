@@ -20,7 +20,8 @@ public static class SettingsScreens
                 () => root.PlayerSafetyUIManager,
                 root.ConfigManager,
                 root.Find<ICustomerSupport>,
-                root.Find<BriskoPushNotification>
+                root.Find<BriskoPushNotification>,
+                root.CustomTilesManager
             ))
             .Add(root => new EnabledLanguageScreenManager(
                 root.ConfigManager,

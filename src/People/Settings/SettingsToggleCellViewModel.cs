@@ -62,6 +62,9 @@ public sealed class SettingsToggleCellViewModel : SettingsCellViewModelBase, IEv
     {
         SettingsTaxonomy.TrackFieldToggled(Item, on);
         ModelRoot.SettingsManager.SetSettingEnabled(Item, on);
+        // What the player wears he keeps: others still see it.
+        if (Item == SettingsListItem.DisplayTileStyles)
+            ModelRoot.CustomTilesManager.SetDisplayToggle(on).DoNotAwait(Log<SettingsToggleCellViewModel>.Instance);
         if (Item != SettingsListItem.Discover)
             return;
         SettingsTaxonomy.TrackPlaySomeoneNewSetting(on);

@@ -12,6 +12,7 @@ public sealed class SettingsUIManager : InjectableBase
     private readonly ConfigManager _config;
     private readonly Func<ICustomerSupport?> _support;
     private readonly Func<BriskoPushNotification?> _notices;
+    private readonly CustomTilesManager _tiles;
 
     /// <param name="safety">Made later.</param>
     public SettingsUIManager(
@@ -23,12 +24,13 @@ public sealed class SettingsUIManager : InjectableBase
         Func<PlayerSafetyUIManager> safety,
         ConfigManager config,
         Func<ICustomerSupport?> support,
-        Func<BriskoPushNotification?> notices
+        Func<BriskoPushNotification?> notices,
+        CustomTilesManager tiles
     )
     {
         (_rows, _login, _navigation, _dialogs) = (rows, login, navigation, dialogs);
         (_compliance, _safety, _config, _support) = (compliance, safety, config, support);
-        _notices = notices;
+        (_notices, _tiles) = (notices, tiles);
         Init(compliance);
     }
 
@@ -104,6 +106,9 @@ public sealed class SettingsUIManager : InjectableBase
             SettingsCellType.FacebookConnectButton => _login.HasFacebook,
             _ when cell.Item == nameof(SettingsListItem.DesktopNotifs) => _notices()?.AreSupported == true,
             _ when cell.Item == nameof(SettingsListItem.WordOfTheDayNotifs) => LocUtils.IsEnglishLocale(),
+            _ when cell.Item == nameof(SettingsListItem.DisplayTileStyles) => _tiles.IsCustomTilesExvoEnabled,
+            _ when cell.Item == nameof(SettingsListItem.DeluxeTileAnimations) => _tiles.OwnsDeluxeTileStyle
+                && !_tiles.IsDeluxeTilesSimplified,
             _ when cell.Item == nameof(SettingsListItem.Ccpa) => _compliance.ShouldShowCcpaCell,
             _ => cell.Route == NavigationRoute.None || _navigation.GetProtoNavigationRoute(cell.Route) is not null,
         };

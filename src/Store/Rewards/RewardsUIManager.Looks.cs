@@ -7,9 +7,9 @@ public sealed partial class RewardsUIManager
     {
         var look = _rows.GetDataByTypeAndId<ProtoCoinProductDefinition>(reward.ProductIdentifier);
         return AssetRef.Of(reward.Icon)
+            ?? GetPieceIcon(reward.ProductIdentifier)
             ?? look?.RewardIconRef
             ?? look?.IconRef
-            ?? GetTileIcon(reward.ProductIdentifier)
             ?? (
                 MysteryBoxManager.IsMysteryBoxPackageId(reward.ProductIdentifier)
                     ? _boxes.GetIconAsset(LookOf(reward.ProductIdentifier))
@@ -25,9 +25,9 @@ public sealed partial class RewardsUIManager
                 : _boxes.GetRollPreviewDataForMysteryBoxPackageId(package.PackageIdentifier, experiment)
         ) ?? [];
 
-    /// <summary>A tile of a style that the player has, else a piece.</summary>
-    private ExternalTextureRef? GetTileIcon(string id) =>
-        !EconomyManager.IsProductCustomTile(id) ? null
-        : _tiles.IsTilesetOwned(id) ? CustomTileExtensions.GetImageAssetId(id)
-        : CustomTileExtensions.GetDooberAssetId(id);
+    /// <summary>Of a tile style that is still incomplete.</summary>
+    private ExternalTextureRef? GetPieceIcon(string id) =>
+        _tiles.TryGetUserDataForTileset(id, out var style) && style is { Completed: false, CollectionProgress: > 0 }
+            ? CustomTileExtensions.GetDooberAssetId(id)
+            : null;
 }

@@ -12,6 +12,8 @@ public sealed class CustomTilesCompletionDialogViewModel : DialogViewModelBase
 
     public CustomTileModel? Style => _style;
 
+    public string DescriptionKey => $"{_style?.TilesetId}_description";
+
     public void OnEquipTapped()
     {
         if (_style is { } style)

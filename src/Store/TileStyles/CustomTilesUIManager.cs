@@ -80,16 +80,6 @@ public sealed class CustomTilesUIManager
     public static string DescriptionOf(CustomTileModel style) =>
         LocMain.Text($"tile_style_from_{SourceOf(style)}_description");
 
-    /// <summary>That which the player wears comes first, then the latest.</summary>
-    /// <param name="gameId">None for what he wears in all games.</param>
-    public IReadOnlyList<CustomTileModel> GetOwnedStyles(long? gameId) =>
-        [
-            .. _styles
-                .OwnedTilesets.OrderByDescending(style => _styles.IsTileEquipped(style.TilesetId, gameId))
-                .Select(style => _styles.GetStaticData(style.TilesetId))
-                .OfType<CustomTileModel>(),
-        ];
-
     /// <summary>The player has earned it, and not taken it yet.</summary>
     public bool IsWaiting(string tilesetId) =>
         _economy.ClaimableItemMap.Values.Any(item =>

@@ -11,6 +11,8 @@ public sealed class TileStyleDialogViewModel : DialogViewModelBase
 
     public CustomTileModel? Style => _style;
 
+    public string DescriptionKey => $"{_style?.TilesetId}_description";
+
     public string Body => _style is null ? "" : CustomTilesUIManager.DescriptionOf(_style);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)

@@ -13,7 +13,7 @@ public sealed class TileStyleSettingContainerViewModel : DialogViewModelBase, IT
             return;
         base.InitializeInternal(parent, data);
         GameId = gameId;
-        UserTiles = ModelRoot.CustomTilesUIManager.GetOwnedStyles(gameId);
+        UserTiles = ModelRoot.CustomTilesManager.GetOwnedStyles(gameId);
         NotifyEverything();
         ModelRoot.CustomTilesManager.MarkCustomTileBadgeFtueSeen();
         CustomTilesTaxonomy.TrackTileHamburgerMenu();

@@ -50,8 +50,8 @@ public sealed class SessionTrackingTest : IDisposable
         var first = some.Add(moves: 1, hoursAgo: 1);
         some.Add(moves: 2, hoursAgo: 2);
         var fast = new GameModel { CreateType = $"{GameCreateTypeConstants.FastPrefix}_random" };
-        _app.Until(() => Told.Any());
-        Assert.StartsWith("game_states session_start", Told.Last());
+        _app.Until(() => Told.Any(static told => told.StartsWith("game_states session_start")));
+        _app.Until(() => Told.Contains("tile_sets feature_stats unlocked on default"));
 
         sessions.HandleApplicationPause(true);
         sessions.HandleApplicationPause(false);

@@ -11,6 +11,12 @@ public sealed class ChatMoveMessageViewModel : ChatMessageViewModelBase<ChatMove
 
     public string Word => MessageModel?.Word ?? "";
 
+    public CustomTileModel TileStyle =>
+        ModelRoot.CustomTilesManager.GetShownStyle(
+            ModelRoot.GameboardManager.GameSimulation?.Game as GameModel,
+            MessageModel?.User
+        );
+
     /// <summary>Long words have smaller tiles.</summary>
     public float TilesWidth => Math.Min(Word.Length * 20, 180);
 

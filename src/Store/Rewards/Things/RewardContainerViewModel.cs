@@ -23,7 +23,9 @@ public sealed class RewardContainerViewModel : ViewModelBase
     public bool ShowInfinityIcon => EconomyManager.IsProductTimedPowerup(_reward.ProductIdentifier);
 
     public string TooltipDescriptionKey =>
-        IsTile ? StoreManager.TilePiecesDescription : $"{_reward.ProductIdentifier}_description";
+        IsTile && !ModelRoot.CustomTilesManager.IsTilesetOwned(_reward.ProductIdentifier)
+            ? StoreManager.TilePiecesDescription
+            : $"{_reward.ProductIdentifier}_description";
 
     public TooltipData TooltipState { get; private set; } = TooltipData.Hide;
 

@@ -1,0 +1,53 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.People;
+
+/// <summary>A tile style that lacks pieces. A tap has the next ones go to it.</summary>
+public sealed class CustomTileInProgressCardViewModel : ViewModelBase, IEventSubscriber<CustomTilesFavoriteChangedEvent>
+{
+    private CustomTileModel? _style;
+    private bool _isAsking;
+
+    public string TileName => _style is null ? "" : CustomTilesUIManager.NameOf(_style);
+
+    public IAssetRef<object>? Texture => CustomTileExtensions.GetImageAssetId(_style?.TilesetId);
+
+    /// <summary>As "3/10".</summary>
+    public string Progress => Data is { } data ? $"{data.CollectionProgress}/{data.CollectionTarget}" : "";
+
+    public float ProgressRatio => Data is { } data ? (float)data.CollectionProgress / data.CollectionTarget : 0;
+
+    public bool IsFavorite =>
+        _style is { TileRollGroup: { } group, TilesetId: var id }
+        && ModelRoot.CustomTilesManager.FavoriteTileSets.GetValueOrDefault(group) == id;
+
+    private CustomTileUserDataModel? Data =>
+        _style is null ? null : ModelRoot.CustomTilesManager.GetOrAddUserDataForTileSet(_style.TilesetId);
+
+    public void OnCardClick()
+    {
+        if (_style is not { TileRollGroup: { Length: > 0 } group, TilesetId: var id } || IsFavorite || _isAsking)
+            return;
+        CustomTilesTaxonomy.TrackFavorite(Data!);
+        MarkAsFavorite(id, group).DoNotAwait(Log<CustomTileInProgressCardViewModel>.Instance);
+    }
+
+    public void OnEvent(CustomTilesFavoriteChangedEvent eventData) => NotifyPropertyChanged(nameof(IsFavorite));
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _style = data.ElementAtOrDefault(0) as CustomTileModel;
+        base.InitializeInternal(parent, data);
+        Events.Add<CustomTilesFavoriteChangedEvent>(this);
+        NotifyEverything();
+    }
+
+    private async Task MarkAsFavorite(string id, string group)
+    {
+        _isAsking = true;
+        await ModelRoot.CustomTilesManager.MarkTileAsFavorite(id, group, static () =>
+            GameEventBus.Instance.Dispatch(CustomTilesFavoriteChangedEvent.Instance)
+        );
+        _isAsking = false;
+    }
+}

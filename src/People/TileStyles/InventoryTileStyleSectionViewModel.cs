@@ -1,0 +1,28 @@
+namespace Lexaloo.People;
+
+/// <summary>The first of the player's tile styles.</summary>
+public sealed class InventoryTileStyleSectionViewModel
+    : InventorySectionViewModelBase,
+        IEventSubscriber<TileStylesToldEvent>
+{
+    public override int Owned => ModelRoot.CustomTilesManager.OwnedTilesets.Count();
+
+    public override IEnumerable<object> ItemList =>
+        ModelRoot.CustomTilesManager.GetOwnedStyles(gameId: null).Take(MostItems);
+
+    public override bool HasUnseen => ModelRoot.CustomTilesManager.UnseenTilesCount > 0;
+
+    public override void ShowAll()
+    {
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.CustomTiles);
+        InventoryTaxonomy.TrackInventoryHeaderPress("all_tiles");
+    }
+
+    public void OnEvent(TileStylesToldEvent eventData) => ShowItems();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<TileStylesToldEvent>(this);
+    }
+}
