@@ -119,6 +119,7 @@ public sealed class BoxTest : IAsyncLifetime
         type switch
         {
             PreviewItemType.Coin => line.ProductType == CoinProductType.Coin,
+            PreviewItemType.CustomTile => line.ProductType == CoinProductType.Tileset,
             PreviewItemType.PowerUp => line.ProductType == CoinProductType.Consumable,
             PreviewItemType.TimedWordRadar => line.ProductIdentifier == "mystery_box_heat_map_timed_powerup",
             PreviewItemType.TimedSwapPlus => line.ProductIdentifier == "tile_swap_plus_timed_powerup",

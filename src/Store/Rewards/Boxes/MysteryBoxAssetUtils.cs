@@ -6,7 +6,7 @@ public static class MysteryBoxAssetUtils
     private static readonly Dictionary<PreviewItemType, (string NameKey, string Icon)> Items = new()
     {
         [PreviewItemType.Coin] = ("object.Coin", "pictures/coin"),
-        [PreviewItemType.CustomTile] = ("mystery_box_tiles", "stickers/artist-palette"),
+        [PreviewItemType.CustomTile] = ("mystery_box_tiles", "pictures/tiles/pieces"),
         [PreviewItemType.PowerUp] = ("object.PowerUp", "stickers/sparkles"),
         [PreviewItemType.ProfileFrame] = ("object.ProfileFrame", "stickers/framed-picture"),
         [PreviewItemType.SoloChallengeTicket] = ("object.SoloChallengeTicket", "stickers/ticket"),
