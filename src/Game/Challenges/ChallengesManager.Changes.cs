@@ -54,7 +54,7 @@ public sealed partial class ChallengesManager
     private void OnLineChanged(object? sender, EventArgs? e)
     {
         if (_line!.IsConnectedAndLogin.Value)
-            FetchChallenges(ChallengePollType.ChallengeUpdate, force: true);
+            FetchAll();
     }
 
     /// <summary>Waits for the challenge's beginning or end. Ladders of solo games have their season's.</summary>

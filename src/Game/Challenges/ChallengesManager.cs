@@ -122,9 +122,7 @@ public sealed partial class ChallengesManager
         _events.Add<ChallengeProgressedHubletEvent>(this);
         _events.Add<WarmLaunchedEvent>(this);
         _line?.IsConnectedAndLogin.Changed += OnLineChanged;
-        _lastChallengesFetchTime = TimeUtils.ServerUnix();
-        _classic.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
-        _personal.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
+        FetchAll();
         return Task.CompletedTask;
     }
 
@@ -143,6 +141,14 @@ public sealed partial class ChallengesManager
     {
         if (ids.Count > 0)
             GameEventBus.Instance.Dispatch(new ChallengesUpdatedEvent(ids));
+    }
+
+    /// <summary>Once more if they are on their way already: those may not know of the latest.</summary>
+    private void FetchAll()
+    {
+        _lastChallengesFetchTime = TimeUtils.ServerUnix();
+        _classic.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
+        _personal.Begin().DoNotAwait(Log<ChallengesManager>.Instance);
     }
 
     private async Task<bool> FetchFirstClassicChallenges()
