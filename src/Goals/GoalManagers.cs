@@ -46,18 +46,7 @@ public static class GoalManagers
                 root.DialogManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new RewardsPassUIManager(
-                root.RewardsPassManager,
-                root.FeatureProgressionManager,
-                root.EconomyManager,
-                root.RewardsManager,
-                root.RewardsUIManager,
-                root.StoreManager,
-                root.DialogManager,
-                root.ChallengesManager,
-                root.RemoteStorageManager,
-                root.Find<PopupEventsTriggersManager>
-            ))
+            .AddSeason()
             .Add(static root => new PersonalGoalsInlineNotificationUIManager(
                 root.PersonalGoalsListManager,
                 root.PersonalGoalsListUIManager,
@@ -75,6 +64,35 @@ public static class GoalManagers
             ));
     }
 
+    private static ManagerTable AddSeason(this ManagerTable table) =>
+        table
+            .Add(static root => new RewardsPassUIManager(
+                root.RewardsPassManager,
+                root.EconomyManager,
+                root.RewardsManager,
+                root.RewardsUIManager,
+                root.StoreManager,
+                root.StoreUIManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.ChallengesManager,
+                root.FTUEUIManager,
+                root.DeepLinkManager
+            ))
+            .Add(static root => new SeasonNewsUIManager(
+                root.RewardsPassManager,
+                root.RewardsPassUIManager,
+                root.ChallengesManager,
+                root.EconomyManager,
+                root.FeatureProgressionManager,
+                root.ExvoManager,
+                root.DialogManager,
+                root.NavigationManager,
+                root.InboxManager,
+                root.RemoteStorageManager,
+                root.Find<PopupEventsTriggersManager>
+            ));
+
     private static ManagerTable AddReminders(this ManagerTable table) =>
         table.Add(static root => new GoalRemindersManager(
             root.LocalNotificationManager,
@@ -82,6 +100,7 @@ public static class GoalManagers
             root.PersonalGoalsListUIManager,
             root.PersonalDailyGoalsStreakUIManager,
             root.RewardsPassManager,
+            root.RewardsPassUIManager,
             root.ExvoManager
         ));
 

@@ -1,6 +1,7 @@
 using Brisko.Core.Tasks;
 using Lexaloo.Common.Observables;
 using Lexaloo.Common.Time;
+using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
@@ -35,7 +36,7 @@ internal static class GoalSamples
     public static async Task Pass(ModelRoot root)
     {
         await Give(root);
-        root.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
+        root.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>("sample");
     }
 
     [Sample]
@@ -50,7 +51,7 @@ internal static class GoalSamples
     {
         await Give(root);
         var level = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards[9];
-        root.DialogManager.SpawnDialogWithData<RewardsPassPrizeDialogViewModel>(
+        root.DialogManager.SpawnDialogWithData<AchievementsDialogSeasonPassViewModel>(
             root.RewardsPassManager.GetReward(level, isVip: false)
         );
     }
@@ -59,7 +60,108 @@ internal static class GoalSamples
     public static async Task NewSeason(ModelRoot root)
     {
         await Give(root);
-        root.DialogManager.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>();
+        root.DialogManager.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(false);
+    }
+
+    [Sample]
+    public static async Task SeasonEnd(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
+            null,
+            [
+                root.RewardsPassManager.CurrentRewardsPassDooberChallenge,
+                new List<MysteryBoxNormalReward>
+                {
+                    new("lxo2_store_iap_coin") { GrantedCount = 40 },
+                    new("heat_map_product") { GrantedCount = 2 },
+                    new("sticker_forest") { GrantedCount = 1 },
+                },
+            ]
+        );
+    }
+
+    [Sample]
+    public static async Task SeasonEndsSoon(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassBundlesDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task LastLevel(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassLevelUnlockDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task SeasonInfo(ModelRoot root)
+    {
+        await Give(root);
+        root.RewardsPassUIManager.ShowInfoDialog();
+    }
+
+    [Sample]
+    public static async Task LevelForSale(ModelRoot root)
+    {
+        await Give(root);
+        var season = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!;
+        var id = $"season_level_{season.StartedAtTimestamp}_{season.Level + 1}";
+        root.EconomyManager.Model.PackageMap[id] = new() { PackageIdentifier = id, CoinCost = 10 };
+        root.DialogManager.SpawnDialogWithData<RewardsPassCoinCatchUpDialogViewModel>();
+    }
+
+    [Sample]
+    public static async Task GoldOnly(ModelRoot root)
+    {
+        await Give(root);
+        root.DialogManager.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(
+            root.RewardsPassManager.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards[5]
+        );
+    }
+
+    [Sample]
+    public static async Task FrameWon(ModelRoot root)
+    {
+        await Give(root);
+        root.EconomyManager.Model.InventoryItemMap["profile_frame_forest"] = new("profile_frame_forest");
+        root.DialogManager.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>("profile_frame_forest");
+    }
+
+    [Sample]
+    public static async Task AllPrizes(ModelRoot root)
+    {
+        await Give(root);
+        await root.RewardsUIManager.SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+            new([
+                new RewardsPassClaimAllModel(
+                    root.RewardsUIManager.GetDialogContentData("rewards_pass_claim_all_dialog"),
+                    4,
+                    7
+                ),
+            ])
+        );
+    }
+
+    [Sample]
+    public static async Task StoreCard(ModelRoot root)
+    {
+        await Give(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("goals/SeasonStoreCard").WaitInPlace()!)
+            .Get<SeasonStoreCardViewModel>()!
+            .Initialize();
+    }
+
+    [Sample]
+    public static async Task SeasonBanner(ModelRoot root)
+    {
+        await Give(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("goals/SeasonCard").WaitInPlace()!)
+            .Get<RewardsPassHudViewModel>()!
+            .Initialize();
     }
 
     [Sample]
@@ -108,7 +210,8 @@ internal static class GoalSamples
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.05));
         await root.EconomyManager.HasFetchedInventorySinceColdLaunch.WhenValueIsTrueAsync();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
-        var levels = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!.RewardsPassChallengeRewards;
+        var season = root.RewardsPassManager.CurrentRewardsPassDooberChallenge!;
+        var (levels, theme) = (season.RewardsPassChallengeRewards, season.Theme.Key);
         root.ChallengesManager.ChallengeMap.Clear();
         root.PersonalDailyGoalsStreakUIManager.SetFtueSeen();
         var now = TimeUtils.ServerUnix();
@@ -171,7 +274,7 @@ internal static class GoalSamples
                 Level = 6,
                 LevelProgress = 20,
                 LevelTarget = 30,
-                ChallengeConfigData = """{"config":{"theme_key":"forest"}}""",
+                ChallengeConfigData = $$$"""{"config":{"theme_key":"{{{theme}}}"}}""",
             }
         );
         root.EconomyManager.Model.ClaimableItemMap.Clear();

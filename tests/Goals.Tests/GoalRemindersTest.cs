@@ -2,6 +2,7 @@ using Lexaloo.Common.Events;
 using Lexaloo.Common.Time;
 using Lexaloo.Game;
 using Lexaloo.Goals;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Goals;
@@ -21,7 +22,7 @@ public sealed class GoalRemindersTest
     [Fact]
     public void New_goals_are_announced_and_a_streak_warns_before_it_ends()
     {
-        using var app = new TestApp(static table => table.AddAllBelowFeatures().AddGoals());
+        using var app = new TestApp(static table => table.AddAllBelowFeatures().AddStore().AddGoals());
         _ = app.Get<GoalRemindersManager>();
         var reminders = app.Get<LocalNotificationManager>();
         app.Play();

@@ -54,7 +54,14 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal("Take all", _app.Stage.Text("ClaimAll"));
         _app.Stage.Tap("ClaimAll");
         _app.Until(() => Pass.Claimables.Count == 0 && Coins == coins + 10);
-        Close();
+        _app.Until(() => _app.Stage.HasText("All yours"));
+        _app.Run(1);
+        _app.Stage.Tap("Buttons/Continue");
+        // The sticker has a page of its own.
+        _app.Until(() => _app.Stage.HasText("It’s among your stickers now."));
+        _app.Run(1);
+        _app.Stage.Tap("PassWon/Screen/Panel/Ok");
+        _app.Run(1);
 
         _app.Stage.Tap("BuyPass");
         _app.Run(1);
@@ -84,7 +91,7 @@ public sealed class RewardsPassTest : IDisposable
         Assert.Equal("10", _app.Stage.Text("PassLevel_04/Unlock"));
         _app.Stage.Tap("PassLevel_04/Unlock");
         _app.Run(1);
-        _app.Stage.Tap("PurchaseConfirmation/Screen/Panel/Accept");
+        _app.Stage.Tap("PassCatchUp/Screen/Panel/Buy");
         _app.Until(() => Coins == coins - 10);
         _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         _app.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 3, LevelProgress: 0 });
@@ -94,16 +101,8 @@ public sealed class RewardsPassTest : IDisposable
     public void Who_does_not_pay_has_no_pass()
     {
         _app.PurchaseSheet.Answer = static _ => Task.FromResult(false);
-        var purchase = _app.Get<RewardsPassUIManager>().Buy();
+        var purchase = _app.Get<RewardsPassUIManager>().Buy("test");
         _app.Until(() => purchase.IsCompleted);
         Assert.False(Pass.HasVipForCurrentSeason);
-    }
-
-    /// <summary>What was won shows on a page of its own.</summary>
-    private void Close()
-    {
-        _app.Run(5);
-        _app.Get<DialogManager>().DialogStack.FirstDialog()!.Object.Get<DialogViewModelBase>()!.Close();
-        _app.Run(2);
     }
 }

@@ -10,7 +10,7 @@ namespace Lexaloo.Backend;
 internal sealed class Challenges : IBackendFeature
 {
     private const int DefaultDaysAhead = 7;
-    private static readonly TimeSpan Recently = TimeSpan.FromDays(7);
+    private static readonly TimeSpan Recently = TimeSpan.FromDays(14);
 
     // There is no crowd to spread: what comes next is fetched as soon as a challenge has ended.
     private static readonly NetworkCallConfigOverride[] Policies =

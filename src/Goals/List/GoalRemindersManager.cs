@@ -7,12 +7,14 @@ public sealed class GoalRemindersManager
     : InjectableBase,
         ILocalNotificationProvider,
         IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<RescheduleLocalNotificationsEvent>
 {
     private const string NewGoals = "new_goals";
     private const string Maintain = "maintain";
     private const string Expiry = "expiry";
     private const string SeasonEnds = "season_ends";
+    private const string RewardAvailable = "reward_available";
     private const int DaysOfWarning = 2;
 
     private readonly LocalNotificationManager _reminders;
@@ -20,11 +22,12 @@ public sealed class GoalRemindersManager
     private readonly PersonalGoalsListUIManager _list;
     private readonly PersonalDailyGoalsStreakUIManager _streak;
     private readonly RewardsPassManager _pass;
+    private readonly RewardsPassUIManager _season;
     private readonly ExvoManager _experiments;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>What the plans were made for.</summary>
-    private (int Day, bool IsDone, int Streak) _planned;
+    private (int Day, bool IsDone, int Streak, bool HasPrizes) _planned;
 
     public GoalRemindersManager(
         LocalNotificationManager reminders,
@@ -32,15 +35,16 @@ public sealed class GoalRemindersManager
         PersonalGoalsListUIManager list,
         PersonalDailyGoalsStreakUIManager streak,
         RewardsPassManager pass,
+        RewardsPassUIManager season,
         ExvoManager experiments
     )
     {
         (_reminders, _goals, _list) = (reminders, goals, list);
-        (_streak, _pass, _experiments) = (streak, pass, experiments);
+        (_streak, _pass, _season, _experiments) = (streak, pass, season, experiments);
         reminders.RegisterProvider(LocalNotificationFeature.PersonalGoals, this);
         reminders.RegisterProvider(LocalNotificationFeature.PersonalDailyGoalStreaks, this);
         reminders.RegisterProvider(LocalNotificationFeature.SeasonPass, this);
-        Init(reminders, goals, list, streak, pass, experiments);
+        Init(reminders, goals, list, streak, pass, season, experiments);
     }
 
     private bool IsTodayDone => _streak.TodayStatus == PersonalDailyGoalsStreaksStatus.Completed;
@@ -51,24 +55,21 @@ public sealed class GoalRemindersManager
             NewGoals => Make("pgl_new_goals_notification"),
             Maintain => Make("personal_daily_goals_streaks_maintain_notif", _streak.CurrentStreak),
             Expiry => Make("personal_daily_goals_streaks_expiry_notif"),
-            SeasonEnds => Make("season_ends_notification", LocMain.Text(_pass.SeasonName.Key)),
+            SeasonEnds => Make("season_ends_notification", LocMain.Text(_pass.Theme.NameKey.Key)),
+            RewardAvailable => Make("season_hud_claim_rewards"),
             _ => null,
         };
 
-    public void OnEvent(ChallengesUpdatedEvent eventData)
-    {
-        var now = (_list.ActiveDailyGoalChallenge?.Id ?? 0, IsTodayDone, _streak.CurrentStreak);
-        if (now == _planned)
-            return;
-        _planned = now;
-        Plan();
-    }
+    public void OnEvent(ChallengesUpdatedEvent eventData) => PlanAfterChange();
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => PlanAfterChange();
 
     public void OnEvent(RescheduleLocalNotificationsEvent eventData) => Plan();
 
     protected override void InitializeInternal()
     {
         _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<InventoryUpdatedEvent>(this);
         _events.Add<RescheduleLocalNotificationsEvent>(this);
     }
 
@@ -82,7 +83,24 @@ public sealed class GoalRemindersManager
     private void Open(LocalNotificationIdentifier identifier)
     {
         PersonalGoalsTaxonomy.TrackNotificationClicked(identifier.Type);
-        _list.ShowPersonalGoals();
+        if (identifier.Feature == LocalNotificationFeature.SeasonPass)
+            _season.ShowPrizes();
+        else
+            _list.ShowPersonalGoals();
+    }
+
+    private void PlanAfterChange()
+    {
+        var now = (
+            _list.ActiveDailyGoalChallenge?.Id ?? 0,
+            IsTodayDone,
+            _streak.CurrentStreak,
+            _pass.Claimables.Count > 0
+        );
+        if (now == _planned)
+            return;
+        _planned = now;
+        Plan();
     }
 
     private void Plan()
@@ -91,6 +109,7 @@ public sealed class GoalRemindersManager
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalDailyGoalStreaks, Maintain);
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.PersonalDailyGoalStreaks, Expiry);
         _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SeasonPass, SeasonEnds);
+        _reminders.CancelLocalNotificationsByType(LocalNotificationFeature.SeasonPass, RewardAvailable);
         if (!_pass.HasActiveChallenge || _list.ActiveDailyGoalChallenge is not { } today)
             return;
         PlanNewGoals();
@@ -100,6 +119,14 @@ public sealed class GoalRemindersManager
                 SeasonEnds,
                 0,
                 season.EndedAtTimestamp - DaysOfWarning * TimeUtils.DayInSeconds
+            );
+        // Who leaves a prize for a day may have forgotten it.
+        if (_pass.Claimables.Count > 0)
+            Schedule(
+                LocalNotificationFeature.SeasonPass,
+                RewardAvailable,
+                0,
+                TimeUtils.ServerUnix() + TimeUtils.DayInSeconds
             );
         if (_streak is { IsEnabled: true, CurrentStreak: > 0 })
             PlanStreak(today);

@@ -7,6 +7,9 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
 
     public AssetRef<object>? Icon => _reward?.Icon;
 
+    /// <summary>The ground of a prize on the way.</summary>
+    public AssetRef<object>? Card => ModelRoot.RewardsPassManager.Theme.GetPicture(IsVip ? "prize_gold" : "prize_free");
+
     public string Quantity => _reward is { Quantity: > 1 and var count } ? $"{count}" : "";
 
     public bool IsVip => _reward is { IsVip: true };
@@ -19,11 +22,11 @@ public sealed class RewardPassRewardViewModel : ViewModelBase
         if (_reward is null)
             return;
         if (ModelRoot.RewardsPassManager.GetClaimableForReward(_reward) is { } waiting)
-            ModelRoot.RewardsPassUIManager.Claim([waiting]).DoNotAwait(Log<RewardPassRewardViewModel>.Instance);
-        else if (IsVip && !ModelRoot.RewardsPassManager.HasVipForCurrentSeason)
-            ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
+            ModelRoot
+                .RewardsPassUIManager.Claim([waiting], "manual")
+                .DoNotAwait(Log<RewardPassRewardViewModel>.Instance);
         else
-            ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPrizeDialogViewModel>(_reward);
+            ModelRoot.DialogManager.SpawnDialogWithData<AchievementsDialogSeasonPassViewModel>(_reward);
     }
 
     public void UpdateState()

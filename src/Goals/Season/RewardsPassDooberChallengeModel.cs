@@ -26,7 +26,12 @@ public sealed class RewardsPassDooberChallengeModel : ChallengeModel
     public float ProgressPercent => LevelTarget > 0 ? (float)LevelProgress / LevelTarget : 1;
 
     [JsonIgnore]
-    public string? ThemeKey => GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.ThemeKey;
+    public SeasonTheme Theme =>
+        new(GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.ThemeKey ?? "forest");
+
+    /// <summary>Before the bonus levels, from 0.</summary>
+    [JsonIgnore]
+    public int LastUsualLevel => RewardsPassChallengeRewards.FindLastIndex(static level => level.BonusLevel != true);
 
     /// <summary>The player has bought the gold pass.</summary>
     [JsonIgnore]

@@ -1,5 +1,3 @@
-using Lexaloo.Store;
-
 namespace Lexaloo.Goals;
 
 /// <summary>A level on the season's way, between its two prizes.</summary>
@@ -9,65 +7,68 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
 
     public int Level => _level.Level + 1;
 
-    public bool IsReached => _level.Level <= Season?.Level;
+    public bool IsReached => _level.Level <= UI.ShownLevel;
+
+    public bool IsCurrent => _level.Level == UI.ShownLevel;
 
     /// <summary>Something more than the season's usual way.</summary>
     public bool IsBonus => _level.BonusLevel == true;
 
     public AssetRef<object>? Disc =>
-        AssetRef.Of(
-            $"pictures/pass/{ModelRoot.RewardsPassManager.Theme}/{(
-                IsReached ? "level_reached"
-                : IsBonus ? "level_bonus"
-                : "level_ahead"
-            )}"
+        Pass.Theme.GetPicture(
+            IsReached ? "level_reached"
+            : IsBonus ? "level_bonus"
+            : "level_ahead"
         );
 
-    public bool IsFirst => _level.Level == 0;
+    public bool HasWayBelow => _level.Level > 0;
 
-    public bool HasWayBelow => !IsFirst;
-
-    public RewardsPassRewardModel? FreeReward => ModelRoot.RewardsPassManager.GetReward(_level, isVip: false);
+    public RewardsPassRewardModel? FreeReward => Pass.GetReward(_level, isVip: false);
 
     public bool HasFreeReward => FreeReward is not null;
 
     /// <summary>Where nothing is free, the gold pass is offered.</summary>
-    public bool ShowsUpsell =>
-        !HasFreeReward
-        && !ModelRoot.RewardsPassManager.HasVipForCurrentSeason
-        && ModelRoot.RewardsPassManager.VipPackage is not null;
+    public bool ShowsUpsell => !HasFreeReward && Pass.IsVipForSale;
 
-    public AssetRef<object>? PassPicture => AssetRef.Of($"pictures/pass/{ModelRoot.RewardsPassManager.Theme}/icon_vip");
+    public AssetRef<object>? PassPicture => Pass.Theme.GetPicture("icon_vip");
 
-    public RewardsPassRewardModel? VipReward => ModelRoot.RewardsPassManager.GetReward(_level, isVip: true);
+    public RewardsPassRewardModel? VipReward => Pass.GetReward(_level, isVip: true);
 
     public bool HasVipReward => VipReward is not null;
 
     /// <summary>The next level can be bought by whoever is late.</summary>
-    public bool CanUnlock => Unlock is not null;
+    public bool ShouldShowCoinCatchUp =>
+        _level.Level == Pass.CurrentRewardsPassDooberChallenge?.Level + 1
+        && !UI.IsLevelToShow
+        && Pass.NextLevelPackage is not null;
 
-    public int UnlockCost => Unlock?.CoinCost ?? 0;
+    public int UnlockNextLevelCost => Pass.NextLevelPackage?.CoinCost ?? 0;
 
-    private PackageModel? Unlock =>
-        _level.Level == Season?.Level + 1
-            ? ModelRoot.EconomyManager.GetPackageModel($"season_level_{Season!.StartedAtTimestamp}_{_level.Level}")
-            : null;
+    public TooltipData ShowCoinCatchupTooltip { get; private set; } = TooltipData.Hide;
 
-    private static RewardsPassDooberChallengeModel? Season =>
-        ModelRoot.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+    private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
-    public void ShowPurchase() => ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
+    private static RewardsPassUIManager UI => ModelRoot.RewardsPassUIManager;
 
-    public void BuyLevel()
+    public void ShowPurchase() =>
+        ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(_level);
+
+    public void OnCatchUpPressed()
     {
-        if (Unlock is { } package)
-            ModelRoot
-                .StoreUIManager.PurchasePackage(package, "season_pass")
-                .DoNotAwait(Log<RewardsPassLevelCellContainerViewModel>.Instance);
+        RewardsPassTaxonomy.TrackCoinCatchupClick();
+        ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassCoinCatchUpDialogViewModel>();
     }
 
     /// <summary>The player has got further, or the offer has come.</summary>
-    public void Update() => NotifyEverything();
+    public void Update()
+    {
+        NotifyEverything();
+        if (!ShouldShowCoinCatchUp || !UI.ShouldShowCatchUpHint())
+            return;
+        UI.MarkCatchUpHintSeen();
+        ShowCoinCatchupTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(ShowCoinCatchupTooltip));
+    }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -75,6 +76,7 @@ public sealed class RewardsPassLevelCellContainerViewModel : ViewModelBase
             return;
         _level = level;
         base.InitializeInternal(parent, data);
-        NotifyEverything();
+        ShowCoinCatchupTooltip = TooltipData.Hide;
+        Update();
     }
 }

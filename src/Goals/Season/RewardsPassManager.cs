@@ -1,4 +1,5 @@
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 
 namespace Lexaloo.Goals;
 
@@ -36,13 +37,17 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
             .OfType<RewardsPassDooberChallengeModel>()
             .FirstOrDefault();
 
+    /// <summary>The one before, as long as the back end tells of it.</summary>
+    public RewardsPassDooberChallengeModel? LastRewardsPassChallenge =>
+        _challenges
+            .ChallengeMap.Values.OfType<RewardsPassDooberChallengeModel>()
+            .Where(static season => season.EndedAtTimestamp <= TimeUtils.ServerUnix())
+            .MaxBy(static season => season.EndedAtTimestamp);
+
     /// <summary>Whether there is a season for this player.</summary>
     public bool HasActiveChallenge => IsEnabled && IsFeatureUnlocked() && CurrentRewardsPassDooberChallenge is not null;
 
-    /// <summary>Of its name, its texts and its pictures.</summary>
-    public string Theme => CurrentRewardsPassDooberChallenge?.ThemeKey ?? "forest";
-
-    public LocKey SeasonName => LocMain.Key($"season_{Theme}");
+    public SeasonTheme Theme => CurrentRewardsPassDooberChallenge?.Theme ?? new("forest");
 
     public long TimeLeftInCurrentSeason => CurrentRewardsPassDooberChallenge?.TimeLeftSeconds ?? 0;
 
@@ -52,6 +57,15 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     /// <summary>None as long as nobody can buy it.</summary>
     public PackageModel? VipPackage =>
         _economy.GetPackageModel(PremiumPass) is { IsIap: true } package ? package : null;
+
+    /// <summary>The player can have it.</summary>
+    public bool IsVipForSale => !HasVipForCurrentSeason && VipPackage is not null;
+
+    /// <summary>The next level, for coins. Only for who is late, and never in the store.</summary>
+    public PackageModel? NextLevelPackage =>
+        CurrentRewardsPassDooberChallenge is { } season
+            ? _economy.GetPackageModel($"season_level_{season.StartedAtTimestamp}_{season.Level + 1}")
+            : null;
 
     /// <summary>All that waits, also from seasons that are over.</summary>
     public IReadOnlyList<ClaimableItemModel> Claimables =>
@@ -66,12 +80,24 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
 
     IEnumerable<string> ISeasonTiles.TileRewards => GetRewards(CoinProductType.Tileset);
 
-    private IEnumerable<RewardsPassRewardModel> Rewards =>
+    /// <summary>Of the season that runs, from level to level.</summary>
+    public IEnumerable<RewardsPassRewardModel> Rewards =>
         from level in CurrentRewardsPassDooberChallenge?.RewardsPassChallengeRewards ?? []
         from isVip in new[] { false, true }
         let reward = GetReward(level, isVip)
         where reward is not null
         select reward;
+
+    /// <summary>The best of what waits in this season: something to keep before all else, then the highest.</summary>
+    public RewardsPassRewardModel? BestUnclaimedReward =>
+        Rewards
+            .Where(reward => GetClaimableForReward(reward) is not null)
+            .OrderByDescending(static reward => (reward.IsThing, reward.Level, reward.IsVip))
+            .FirstOrDefault();
+
+    /// <summary>In this season, from 0.</summary>
+    public int? FirstClaimableLevel =>
+        Claimables.FirstOrDefault(item => item.Data.ChallengeId == CurrentRewardsPassDooberChallenge?.Id)?.Data.Level;
 
     public bool IsFeatureUnlocked() => _features.IsFeatureUnlocked(MilestoneFeatureNames.RewardsPass);
 

@@ -3,9 +3,13 @@ namespace Lexaloo.Goals;
 /// <summary>What the gold pass brings, and what it costs.</summary>
 public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 {
-    public string SeasonName => LocMain.Text(Pass.SeasonName.Key);
+    private string _origin = "";
 
-    public AssetRef<object>? Picture => AssetRef.Of($"pictures/pass/{Pass.Theme}/icon_vip");
+    public string SeasonName => Pass.Theme.Name;
+
+    public AssetRef<object>? Picture => Pass.Theme.GetPicture("icon_vip");
+
+    public long TimeLeft => Pass.TimeLeftInCurrentSeason;
 
     /// <summary>What the player would have at once.</summary>
     public int PrizesNow =>
@@ -15,9 +19,8 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     /// <summary>The first of them, each kind once.</summary>
     public IEnumerable<RewardsPassRewardModel> Preview =>
-        (Pass.CurrentRewardsPassDooberChallenge?.RewardsPassChallengeRewards ?? [])
-            .Select(static level => Pass.GetReward(level, isVip: true))
-            .OfType<RewardsPassRewardModel>()
+        Pass
+            .Rewards.Where(static reward => reward.IsVip)
             .DistinctBy(static reward => reward.FirstProductIdentifier)
             .Take(4);
 
@@ -35,14 +38,17 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _origin))
+            return;
         base.InitializeInternal(parent, data);
+        RewardsPassTaxonomy.TrackPurchaseDialogViewed(_origin);
         NotifyEverything();
     }
 
     private async Task BuyPass()
     {
         SetBuying(true);
-        var hasBought = await ModelRoot.RewardsPassUIManager.Buy();
+        var hasBought = await ModelRoot.RewardsPassUIManager.Buy(_origin);
         if (!this.IsAlive())
             return;
         SetBuying(false);

@@ -9,9 +9,17 @@ public sealed record RewardsPassRewardModel(int Level, bool IsVip, PackageModel 
 
     public string? FirstProductIdentifier => Line?.ProductIdentifier;
 
+    public CoinProductType? Type => Line?.Product.ProductType.Value;
+
+    /// <summary>It is the player's for good, and bears the season's name.</summary>
+    public bool IsThing => IsThingType(Type);
+
     public AssetRef<object>? Icon => Line?.Product.ClientDefinition?.IconRef;
 
     public int Quantity => Line?.Quantity ?? 0;
 
     public string Name => Line?.Product.GetLocalizedProductName() ?? "";
+
+    public static bool IsThingType(CoinProductType? type) =>
+        type is CoinProductType.ProfileFrame or CoinProductType.Sticker or CoinProductType.Badge;
 }

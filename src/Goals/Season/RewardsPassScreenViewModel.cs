@@ -5,8 +5,7 @@ public sealed class RewardsPassScreenViewModel
     : DialogViewModelBase,
         IEventSubscriber<ChallengesUpdatedEvent>,
         IEventSubscriber<InventoryUpdatedEvent>,
-        IEventSubscriber<GoalsClaimedEvent>,
-        IEventSubscriber<PackagesUpdatedEvent>
+        IEventSubscriber<GoalsClaimedEvent>
 {
     /// <summary>Goals keep their places while somebody looks at them.</summary>
     private readonly Dictionary<int, int[]> _orders = [];
@@ -15,7 +14,14 @@ public sealed class RewardsPassScreenViewModel
     [Set, RequireField]
     public DooberingParticleSystem Keys { get; set; } = null!;
 
-    public LocKey Title => ModelRoot.RewardsPassManager.SeasonName;
+    [Set, RequireField]
+    public RewardsPassTrackViewModel Track { get; set; } = null!;
+
+    public LocKey Title => ModelRoot.RewardsPassManager.Theme.NameKey;
+
+    public AssetRef<object>? Scenery => ModelRoot.RewardsPassManager.Theme.GetPicture("header_bg");
+
+    public AssetRef<object>? SceneryInFront => ModelRoot.RewardsPassManager.Theme.GetPicture("header_front");
 
     public int DisplayLevel => Season?.DisplayedLevel ?? 1;
 
@@ -48,11 +54,6 @@ public sealed class RewardsPassScreenViewModel
     /// <summary>The prizes, in place of the goals.</summary>
     public bool ShowsPrizes { get; private set; }
 
-    public IReadOnlyList<RewardsPassChallengeReward> Levels => Season?.RewardsPassChallengeRewards ?? [];
-
-    /// <summary>Where the player is.</summary>
-    public int ScrollIndex => Math.Max((Season?.Level ?? 0) - 1, 0);
-
     public int GoalsCount => GoalsList.ClaimableGoalsCount;
 
     public bool HasGoalsToClaim => GoalsCount > 0;
@@ -60,17 +61,6 @@ public sealed class RewardsPassScreenViewModel
     public int PrizesCount => ModelRoot.RewardsPassManager.Claimables.Count;
 
     public bool HasPrizes => PrizesCount > 0;
-
-    public bool CanClaimAll => ShowsPrizes && HasPrizes;
-
-    /// <summary>The gold pass is offered below the prizes.</summary>
-    public bool CanBuy =>
-        ShowsPrizes
-        && !HasPrizes
-        && !ModelRoot.RewardsPassManager.HasVipForCurrentSeason
-        && ModelRoot.RewardsPassManager.VipPackage is not null;
-
-    public AssetRef<object>? Sign => AssetRef.Of($"pictures/pass/{ModelRoot.RewardsPassManager.Theme}/icon");
 
     public bool HasNoGoals => !ShowsPrizes && !ActivePersonalChallenges.Any();
 
@@ -81,16 +71,11 @@ public sealed class RewardsPassScreenViewModel
 
     private static PersonalDailyGoalsStreakUIManager Streaks => ModelRoot.PersonalDailyGoalsStreakUIManager;
 
-    public void ShowGoals() => Show(prizes: false);
+    public void ShowGoals() => Choose(prizes: false);
 
-    public void ShowPrizes() => Show(prizes: true);
+    public void ShowPrizes() => Choose(prizes: true);
 
-    public void ClaimAll() =>
-        ModelRoot
-            .RewardsPassUIManager.Claim(ModelRoot.RewardsPassManager.Claimables)
-            .DoNotAwait(Log<RewardsPassScreenViewModel>.Instance);
-
-    public void ShowPurchase() => ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>();
+    public void ShowInfo() => ModelRoot.RewardsPassUIManager.ShowInfoDialog();
 
     public void FlyKeys(Placement from)
     {
@@ -108,23 +93,20 @@ public sealed class RewardsPassScreenViewModel
     public void OnEvent(ChallengesUpdatedEvent eventData)
     {
         NotifyEverything();
-        UpdateLevels();
-        UpdatePrizes();
         CelebrateStreak();
     }
 
     public void OnEvent(InventoryUpdatedEvent eventData)
     {
         NotifyPropertyChanged(nameof(ActivePersonalChallenges));
-        UpdatePrizes();
+        NotifyBadges();
     }
 
     public void OnEvent(GoalsClaimedEvent eventData) => NotifyPropertyChanged(nameof(ActivePersonalChallenges));
 
-    public void OnEvent(PackagesUpdatedEvent eventData) => UpdateLevels();
-
     public override void WillClose()
     {
+        RewardsPassTaxonomy.TrackExitScreen(ShowsPrizes);
         GoalsList.MarkChallengeGoalsSeen([.. GoalsList.GetSections().Select(static section => section.Challenge)]);
         base.WillClose();
     }
@@ -135,41 +117,39 @@ public sealed class RewardsPassScreenViewModel
         Events.Add<ChallengesUpdatedEvent>(this);
         Events.Add<InventoryUpdatedEvent>(this);
         Events.Add<GoalsClaimedEvent>(this);
-        Events.Add<PackagesUpdatedEvent>(this);
         NotifyEverything();
+        if (
+            ModelRoot.NavigationManager.CurrentRoute.Value?.Parameters is RewardsPassNavigationRouteParameters
+            {
+                ShowsPrizes: true
+            } wanted
+        )
+            Show(prizes: true, wanted.ScrollToLevel);
         CelebrateStreak();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
 
-    private void Show(bool prizes)
+    private void Choose(bool prizes)
+    {
+        RewardsPassTaxonomy.TrackTabSelected(prizes);
+        Show(prizes);
+    }
+
+    private void Show(bool prizes, int? level = null)
     {
         ShowsPrizes = prizes;
         NotifyPropertyChanged(nameof(ShowsPrizes));
         NotifyPropertyChanged(nameof(HasNoGoals));
-        NotifyPropertyChanged(nameof(ScrollIndex));
-        UpdatePrizes();
-        // They say whether the next level is sold, and for how much.
         if (prizes)
-            ModelRoot.EconomyManager.FetchPackages().DoNotAwait(Log<RewardsPassScreenViewModel>.Instance);
+            Track.Show(level);
     }
 
-    private void UpdateLevels()
+    private void NotifyBadges()
     {
-        foreach (var level in Object.Below<RewardsPassLevelCellContainerViewModel>())
-            if (level.IsInitialized)
-                level.Update();
-    }
-
-    private void UpdatePrizes()
-    {
-        foreach (var prize in Object.Below<RewardPassRewardViewModel>())
-            prize.UpdateState();
         NotifyPropertyChanged(nameof(GoalsCount));
         NotifyPropertyChanged(nameof(HasGoalsToClaim));
         NotifyPropertyChanged(nameof(PrizesCount));
         NotifyPropertyChanged(nameof(HasPrizes));
-        NotifyPropertyChanged(nameof(CanClaimAll));
-        NotifyPropertyChanged(nameof(CanBuy));
     }
 
     /// <summary>Once a day. The first time it is explained, and each milestone has a page of its own.</summary>

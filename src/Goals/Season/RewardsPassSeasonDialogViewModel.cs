@@ -1,44 +1,47 @@
 namespace Lexaloo.Goals;
 
-/// <summary>
-/// Greets the player in a season. Whoever has played the one before says good-bye to it, and gets what he has left there.
-/// </summary>
-public sealed class RewardsPassSeasonDialogViewModel : DialogViewModelBase
+/// <summary>Greets the player in a season, and shows what only this one has. From his second season on it offers gold.</summary>
+public sealed class RewardsPassSeasonDialogViewModel : SeasonDialogViewModelBase
 {
-    private IReadOnlyList<ClaimableItemModel> _left = [];
+    private bool _isFirst;
 
-    public string SeasonName => LocMain.Text(ModelRoot.RewardsPassManager.SeasonName.Key);
+    public string Greeting => Theme.Greeting;
 
-    public AssetRef<object>? Picture => AssetRef.Of($"pictures/pass/{Theme}/icon");
+    /// <summary>To keep, each with the season's name.</summary>
+    public IEnumerable<RewardsPassRewardModel> Preview =>
+        ModelRoot.RewardsPassManager.Rewards.Where(static prize => prize.IsThing);
 
-    public string Farewell => LocMain.Text($"season_farewell_{(Theme == "forest" ? "mountain" : "forest")}");
+    public bool CanBuy => !_isFirst && ModelRoot.RewardsPassManager.IsVipForSale;
 
-    public bool HasPlayedBefore { get; private set; }
+    public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";
 
-    public string Greeting => LocMain.Text($"season_greeting_{Theme}");
-
-    public bool HasPrizesLeft => _left.Count > 0;
-
-    private static string Theme => ModelRoot.RewardsPassManager.Theme;
-
+    /// <summary>Whoever is here for the first time is told how it works.</summary>
     public void Begin()
     {
         Close();
-        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.RewardsPass);
+        BeginSeason().DoNotAwait(Log<RewardsPassSeasonDialogViewModel>.Instance);
     }
 
-    public override void WillClose()
+    public void ShowPurchase()
     {
-        base.WillClose();
-        ModelRoot.RewardsPassUIManager.Claim(_left).DoNotAwait(Log<RewardsPassSeasonDialogViewModel>.Instance);
+        Close();
+        ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("start_of_season_purchase");
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
+        if (!ValidateArguments(data, out _isFirst))
+            return;
         base.InitializeInternal(parent, data);
-        _left = ModelRoot.RewardsPassManager.PreviousClaimables;
-        HasPlayedBefore = ModelRoot.RewardsPassUIManager.HasPlayedBefore;
-        ModelRoot.RewardsPassUIManager.MarkSeasonStarted();
+        RewardsPassTaxonomy.TrackPurchaseDialogViewed(CanBuy ? "start_of_season_purchase" : "start_of_season_explore");
         NotifyEverything();
+    }
+
+    private async Task BeginSeason()
+    {
+        if (_isFirst && ModelRoot.RewardsPassUIManager.ShowInfoDialog() is { } info)
+            await info.WhenClosed;
+        if (ModelRoot.RewardsPassUIManager.OpenScreen is null)
+            ModelRoot.RewardsPassUIManager.ShowPrizes();
     }
 }

@@ -1,111 +1,213 @@
-using Lexaloo.Board;
 using Lexaloo.Common.Time;
 using Lexaloo.Store;
 
 namespace Lexaloo.Goals;
 
-/// <summary>Has the season stand above the games, brings its prizes, and greets the player when another begins.</summary>
-public sealed class RewardsPassUIManager
-    : InjectableBase,
-        IGamesListFeature,
-        IPopupSource,
-        IAfterTurnFeature,
-        IEventSubscriber<ChallengesUpdatedEvent>
+/// <summary>Brings the player the prizes of a season, sells its pass and its levels, and leads to them.</summary>
+public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUIManagerModel>, IDeepLinkHandler
 {
-    private const int SecondsBetweenBanners = 3 * TimeUtils.DayInSeconds;
+    private const string Context = "season_pass";
+    private const string InfoPages = "ftue_config_rewards_pass_info";
+    private const int DaysBetweenHints = 3;
 
     private readonly RewardsPassManager _pass;
-    private readonly FeatureProgressionManager _features;
     private readonly EconomyManager _economy;
     private readonly RewardsManager _rewards;
     private readonly RewardsUIManager _shows;
     private readonly StoreManager _store;
+    private readonly StoreUIManager _stores;
     private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
     private readonly ChallengesManager _challenges;
-    private readonly RemoteStorageFacade<RemoteStorageModel.SeasonPass> _remote;
-    private readonly Func<PopupEventsTriggersManager?> _triggers;
-    private readonly EventSubscriptions _events = new();
-    private long _lastBanner;
-    private int? _season;
-    private bool _isShown;
+    private readonly FTUEUIManager _introductions;
     private bool _isClaiming;
     private bool _isBuying;
 
     public RewardsPassUIManager(
         RewardsPassManager pass,
-        FeatureProgressionManager features,
         EconomyManager economy,
         RewardsManager rewards,
         RewardsUIManager shows,
         StoreManager store,
+        StoreUIManager stores,
         DialogManager dialogs,
+        NavigationManager navigation,
         ChallengesManager challenges,
-        RemoteStorageManager remoteStorage,
-        Func<PopupEventsTriggersManager?> triggers
+        FTUEUIManager introductions,
+        DeepLinkManager links
     )
     {
-        _triggers = triggers;
-        (_pass, _features, _economy, _rewards, _shows) = (pass, features, economy, rewards, shows);
-        (_store, _dialogs, _challenges) = (store, dialogs, challenges);
-        _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
-        Init(pass, features, economy, rewards, shows, store, dialogs, challenges, remoteStorage);
+        (_pass, _economy, _rewards, _shows, _store, _stores) = (pass, economy, rewards, shows, store, stores);
+        (_dialogs, _navigation, _challenges, _introductions) = (dialogs, navigation, challenges, introductions);
+        links.RegisterDeepLinkHandler(DeepLinkHandler.RewardsPassUIManager, this);
+        Init(pass, economy, rewards, shows, store, stores, dialogs, navigation, challenges, introductions);
     }
 
-    public GamesListSectionType SectionType => GamesListSectionType.RewardsPass;
+    /// <summary>Up to which the way has been walked before the player's eyes, from 0. It follows the one he has reached.</summary>
+    public int ShownLevel
+    {
+        get
+        {
+            var level = Season?.Level ?? 0;
+            // In a season that he hasn't looked at yet nothing is to be caught up.
+            return Model.SeasonId == Season?.Id ? Math.Min(Model.PreviousProgressLevel, level) : level;
+        }
+    }
 
-    public IReadOnlyList<object> Items => _isShown ? [this] : [];
+    public bool IsLevelToShow => ShownLevel < Season?.Level;
 
-    public IEnumerable<PopupConfig> Popups =>
-        [
-            new("SeasonPassSeasonStart", IsSeasonNew, () =>
-                _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>()
-            ),
-        ];
-
-    /// <summary>The season that the player was greeted in before this one; none for his first.</summary>
-    public bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
+    /// <summary>The season's screen, while it is open.</summary>
+    public RewardsPassScreenViewModel? OpenScreen =>
+        _dialogs
+            .DialogStack.AllDialogs.Select(static dialog => dialog.ViewModel)
+            .OfType<RewardsPassScreenViewModel>()
+            .FirstOrDefault();
 
     private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
 
-    public void MarkSeasonStarted() => _remote.Model.LastSeasonStartedId.Value = Season?.Id;
+    public void UpdatePreviousProgressLevel(int level)
+    {
+        var season = Season?.Id ?? 0;
+        if ((Model.SeasonId, Model.PreviousProgressLevel) == (season, level))
+            return;
+        (Model.SeasonId, Model.PreviousProgressLevel) = (season, level);
+        Save();
+    }
 
     /// <summary>Gives what waits, and shows it. If that fails, it goes on waiting.</summary>
-    public async Task Claim(IReadOnlyCollection<ClaimableItemModel> items)
+    /// <param name="source">Where the player has tapped, for statistics.</param>
+    public async Task Claim(IReadOnlyCollection<ClaimableItemModel> items, string source)
     {
         if (_isClaiming || items.Count == 0)
             return;
         _isClaiming = true;
         try
         {
-            var claimed = await _economy.ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)]);
-            if (claimed is null)
-            {
+            if (await ClaimUnseen(items, source) is not { } prizes)
                 _dialogs.SpawnStandardDialog("ClaimingErrorDialog");
-                return;
-            }
-            var prizes = _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
-            if (!prizes.IsEmpty)
-                await _shows.ShowSummary(Task.FromResult<MysteryBoxRewardsData?>(prizes));
+            else
+                await Show(prizes, items);
         }
         finally
         {
             _isClaiming = false;
         }
+        if (items.Count == 1 && FindOfferAfter(items.First()) is { } level)
+            _dialogs.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
+    }
+
+    /// <returns>What came; none when it couldn't be had.</returns>
+    public async Task<MysteryBoxRewardsData?> ClaimUnseen(IReadOnlyCollection<ClaimableItemModel> items, string source)
+    {
+        var failure = "";
+        var claimed = await _economy.ClaimClaimableInventoryItems([.. items.Select(static item => item.Id)], status =>
+            failure = status
+        );
+        if (claimed is null)
+        {
+            RewardsPassTaxonomy.TrackClaimUnlockedRewardError(items.First().Data.PackageIdentifier, failure);
+            return null;
+        }
+        RewardsPassTaxonomy.TrackRewardClaim(items, source);
+        return _rewards.GenerateMysteryBoxRewardsData([.. claimed.Values.SelectMany(static one => one)]);
     }
 
     /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>
-    /// <returns>Whether the player has it.</returns>
-    public async Task<bool> Buy()
+    /// <param name="origin">Where the player was offered it, for statistics.</param>
+    /// <returns>Whether he has it.</returns>
+    public async Task<bool> Buy(string origin)
     {
         if (_isBuying || _pass.VipPackage is not { } package)
             return false;
+        RewardsPassTaxonomy.TrackPurchaseClicked(origin, package.PackageIdentifier);
+        if (!await Buy(package))
+        {
+            RewardsPassTaxonomy.TrackVIPPurchaseFailed(origin, package.PackageIdentifier);
+            return false;
+        }
+        RewardsPassTaxonomy.TrackPurchaseSucceeded(origin, package.PackageIdentifier);
+        return true;
+    }
+
+    /// <summary>Opens the next level for coins, if it still is the one that is offered.</summary>
+    public async Task<bool> BuyNextLevel()
+    {
+        if (_isBuying || _pass.NextLevelPackage is not { } package)
+            return false;
+        var level = Season!.Level;
+        if (_economy.CoinBalance < package.CoinCost)
+        {
+            _stores.ShowMiniStore(Context, "out_of_coins", EconomyManager.StoreCoinProductId, true);
+            return false;
+        }
+        if (!await Buy(package))
+            return false;
+        // They say whether the level after it is late, too.
+        await _economy.FetchPackages();
+        RewardsPassTaxonomy.TrackPurchaseTierWithCoins(level, _pass.NextLevelPackage is null);
+        return true;
+    }
+
+    /// <param name="level">Where the way begins to show, from 0; else it is where something waits.</param>
+    public void ShowPrizes(int? level = null)
+    {
+        if (OpenScreen is { } screen)
+            screen.ShowPrizes();
+        else if (_pass.HasActiveChallenge)
+            _navigation.NavigateTo(
+                NavigationRoute.RewardsPass,
+                new RewardsPassNavigationRouteParameters { ShowsPrizes = true, ScrollToLevel = level }
+            );
+    }
+
+    /// <summary>Says what the gold pass brings.</summary>
+    /// <param name="origin">Where the player has asked, for statistics.</param>
+    public void ShowVIPUnlockDialog(string origin)
+    {
+        if (_pass.IsVipForSale)
+            _dialogs.SpawnDialogWithData<RewardsPassPurchaseDialogViewModel>(origin);
+    }
+
+    /// <summary>Says how a season works.</summary>
+    public DialogController? ShowInfoDialog()
+    {
+        RewardsPassTaxonomy.TrackDialogViewed("info");
+        return _introductions.ShowMultiPanelDialog(InfoPages);
+    }
+
+    /// <summary>Whether it is time to say that late players can buy levels.</summary>
+    public bool ShouldShowCatchUpHint() =>
+        _pass is { NextLevelPackage: not null, Claimables.Count: 0 }
+        && Model.CoinCatchupTooltipSurfaceTimestamp <= TimeUtils.ServerUnix();
+
+    public void MarkCatchUpHintSeen()
+    {
+        RewardsPassTaxonomy.TrackCoinCatchupTooltipSurfaced();
+        Model.CoinCatchupTooltipSurfaceTimestamp = TimeUtils.ServerUnix() + DaysBetweenHints * TimeUtils.DayInSeconds;
+        Save();
+    }
+
+    public async Task ExecuteDeepLink(DeepLinkParameters parameters)
+    {
+        await WhenInitialized;
+        if (!_pass.HasActiveChallenge)
+            return;
+        if (parameters.LxSection == DeepLinkSection.RewardsPassPurchaseDialog && _pass.IsVipForSale)
+            ShowVIPUnlockDialog("marketing_deeplink");
+        else
+            ShowPrizes(
+                _pass.Rewards.FirstOrDefault(prize => prize.FirstProductIdentifier == parameters.LxCoinProductID)?.Level
+            );
+    }
+
+    private async Task<bool> Buy(PackageModel package)
+    {
         _isBuying = true;
         try
         {
-            if (!(await _store.PurchasePackageDirectly(package, "season_pass")).IsSuccessful)
+            if (!(await _store.PurchasePackageDirectly(package, Context)).IsSuccessful)
                 return false;
-            MarkSeasonStarted();
-            await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+            await _challenges.FetchPersonalChallenges(ChallengePollType.PurchaseVIPRewardsPassRefresh, force: true);
             await _economy.FetchCurrentUserInventory();
             return true;
         }
@@ -115,58 +217,49 @@ public sealed class RewardsPassUIManager
         }
     }
 
-    /// <summary>Not after each turn: who leaves his prizes may like them to wait.</summary>
-    public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard)
+    /// <summary>What can be counted comes on one page, then each thing to keep on its own.</summary>
+    private async Task Show(MysteryBoxRewardsData prizes, IReadOnlyCollection<ClaimableItemModel> items)
     {
-        var now = TimeUtils.ServerUnix();
-        // The same turn may ask more than once.
-        var isSameTurn = now - _lastBanner < TimeUtils.MinuteInSeconds;
-        if (
-            !_pass.HasActiveChallenge
-            || _pass.Claimables.Count == 0
-            || !isSameTurn && now - _lastBanner < SecondsBetweenBanners
-        )
-            return [];
-        _lastBanner = isSameTurn ? _lastBanner : now;
-        return [new("SeasonPrizes", Place: 10)];
+        var things = prizes
+            .NormalRewards.Where(prize =>
+                RewardsPassRewardModel.IsThingType(
+                    _economy.GetCoinProductModel(prize.ProductIdentifier)?.ProductType.Value
+                )
+            )
+            .ToList();
+        prizes.NormalRewards.RemoveAll(things.Contains);
+        if (!prizes.IsEmpty)
+        {
+            int[] levels = [.. items.Select(static item => (item.Data.Level ?? 0) + 1).Distinct()];
+            RewardContentModelBase[] pages =
+                levels.Length > 1
+                    ?
+                    [
+                        new RewardsPassClaimAllModel(
+                            _shows.GetDialogContentData("rewards_pass_claim_all_dialog"),
+                            levels.Min(),
+                            levels.Max()
+                        ),
+                    ]
+                    : [];
+            await _shows.ShowClaimingDialog(
+                pages,
+                Task.FromResult<MysteryBoxRewardsData?>(prizes),
+                new RewardsShow { ShowOnlySummary = true }
+            );
+        }
+        foreach (var thing in things)
+            if (_dialogs.SpawnDialogWithData<RewardsPassRewardsDialogViewModel>(thing.ProductIdentifier) is { } dialog)
+                await dialog.WhenClosed;
     }
 
-    public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
-
-    protected override void InitializeInternal()
-    {
-        _events.Add<ChallengesUpdatedEvent>(this);
-        _features.IsFeatureProgressionReadyObservable.Changed += OnFeaturesReady;
-        Update();
-    }
-
-    protected override void DeInitializeInternal()
-    {
-        _events.End();
-        _features.IsFeatureProgressionReadyObservable.Changed -= OnFeaturesReady;
-    }
-
-    protected override void DoLogout() => (_isShown, _season, _lastBanner) = (false, null, 0);
-
-    private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
-
-    private async Task<bool> IsSeasonNew()
-    {
-        if (!_pass.HasActiveChallenge)
-            return false;
-        await _remote.WhenFirstFetchComplete;
-        return _remote.Model.LastSeasonStartedId.Value != Season?.Id;
-    }
-
-    private void Update()
-    {
-        var before = _season;
-        _season = Season?.Id ?? _season;
-        if (before is not null && before != _season)
-            _triggers()?.TrySendTrigger("OnSeasonPassRollover");
-        if (_isShown == _pass.HasActiveChallenge)
-            return;
-        _isShown = !_isShown;
-        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
-    }
+    /// <summary>Where gold has something to keep, and at the last level, a free prize brings the pass to mind.</summary>
+    private RewardsPassChallengeReward? FindOfferAfter(ClaimableItemModel claimed) =>
+        _pass.IsVipForSale
+        && claimed.Data.Vip != true
+        && claimed.Data.ChallengeId == Season?.Id
+        && Season?.RewardsPassChallengeRewards.Find(level => level.Level == claimed.Data.Level) is { } level
+        && (level.Level == Season.LastUsualLevel || _pass.GetReward(level, isVip: true) is { IsThing: true })
+            ? level
+            : null;
 }

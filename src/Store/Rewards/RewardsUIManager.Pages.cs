@@ -6,10 +6,10 @@ public sealed partial class RewardsUIManager
     private const int MostOnPage = 9;
 
     public RewardContentIntroModel GenerateIntroModel(string? brandImage, string? contentId = null) =>
-        new(Find(contentId ?? "mystery_box_content_intro")) { BrandImage = brandImage };
+        new(GetDialogContentData(contentId ?? "mystery_box_content_intro")) { BrandImage = brandImage };
 
     public RewardContentGrantingModel GenerateGrantMysteryBoxModel(string boxAssetName, string? contentId = null) =>
-        new(Find(contentId ?? "mystery_box_content_granting")) { MysteryBoxAssetName = boxAssetName };
+        new(GetDialogContentData(contentId ?? "mystery_box_content_granting")) { MysteryBoxAssetName = boxAssetName };
 
     /// <param name="claim">Tells what is in the boxes.</param>
     public RewardContentCongratulationsModel GenerateCongratulationsMysteryBoxModel(
@@ -17,7 +17,7 @@ public sealed partial class RewardsUIManager
         Task claim,
         RewardsShow? show = null
     ) =>
-        new(Find(show?.CongratulationsId ?? "mystery_box_content_congratulations"))
+        new(GetDialogContentData(show?.CongratulationsId ?? "mystery_box_content_congratulations"))
         {
             // What waits without a look needs no box.
             MysteryBoxAssetNames = [.. boxAssetNames.OfType<string>()],
@@ -31,7 +31,7 @@ public sealed partial class RewardsUIManager
         int movesCount,
         string? contentId = null
     ) =>
-        new(Find(contentId ?? "motd_content_congratulations"))
+        new(GetDialogContentData(contentId ?? "motd_content_congratulations"))
         {
             Skippable = true,
             ForceHideSkipAll = true,
@@ -42,7 +42,7 @@ public sealed partial class RewardsUIManager
     public RewardContentReceivedModel GenerateReceivedModel(
         IReadOnlyList<MysteryBoxNormalReward> rewards,
         string? contentId = null
-    ) => new(Find(contentId ?? "mystery_box_content_received")) { Skippable = true, Rewards = rewards };
+    ) => new(GetDialogContentData(contentId ?? "mystery_box_content_received")) { Skippable = true, Rewards = rewards };
 
     /// <param name="dynamicBodyKey">In place of the page's own text.</param>
     public RewardDooberModel GenerateDooberModel(
@@ -51,7 +51,7 @@ public sealed partial class RewardsUIManager
         LocKey? dynamicBodyKey = null,
         string? contentId = null
     ) =>
-        new(Find(contentId ?? "mystery_box_content_doober"))
+        new(GetDialogContentData(contentId ?? "mystery_box_content_doober"))
         {
             Skippable = true,
             Reward = reward,
@@ -74,7 +74,12 @@ public sealed partial class RewardsUIManager
     public RewardTimedPowerupModel GenerateTimedPowerupModel(
         MysteryBoxTimedPowerupReward reward,
         string? contentId = null
-    ) => new(Find(contentId ?? "mystery_box_content_timed_powerup")) { Skippable = true, Reward = reward };
+    ) =>
+        new(GetDialogContentData(contentId ?? "mystery_box_content_timed_powerup"))
+        {
+            Skippable = true,
+            Reward = reward,
+        };
 
     public RewardContentSummaryModel GenerateSummaryModel(
         IReadOnlyList<MysteryBoxNormalReward> rewards,
@@ -82,7 +87,7 @@ public sealed partial class RewardsUIManager
         PackageModel? package = null,
         string? continueTextKey = null
     ) =>
-        new(Find(contentId ?? "mystery_box_content_summary"))
+        new(GetDialogContentData(contentId ?? "mystery_box_content_summary"))
         {
             Skippable = true,
             Rewards = rewards,
@@ -110,7 +115,8 @@ public sealed partial class RewardsUIManager
         yield return GenerateSummaryModel([.. data.NormalRewards, .. data.SpecialRewards], show.SummaryId);
     }
 
-    private ProtoRewardDialogContent? Find(string id)
+    /// <summary>For pages of a feature of its own.</summary>
+    public ProtoRewardDialogContent? GetDialogContentData(string id)
     {
         var content = _rows.GetDataByTypeAndId<ProtoRewardDialogContent>(id);
         if (content is null)

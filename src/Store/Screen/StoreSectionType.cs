@@ -31,4 +31,7 @@ public enum StoreSectionType
 
     [EnumMember(Value = "incentivized_fb_login")]
     IncentivizedFBLogin = 9,
+
+    [EnumMember(Value = "season_pass")]
+    SeasonPass = 10,
 }

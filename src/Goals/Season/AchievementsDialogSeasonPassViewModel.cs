@@ -1,0 +1,42 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What a prize of the season is, and when it comes.</summary>
+public sealed class AchievementsDialogSeasonPassViewModel : RewardsPassThingViewModel
+{
+    private RewardsPassRewardModel _reward = null!;
+
+    public override AssetRef<object>? Icon => _reward.Icon;
+
+    public string RewardName => _reward.Quantity > 1 ? $"{_reward.Quantity} {_reward.Name}" : _reward.Name;
+
+    public int Level => _reward.Level + 1;
+
+    public LocKey BodyText =>
+        LocMain.Key(
+            IsOwned ? "season_prize_taken"
+            : _reward.IsVip ? "season_prize_gold"
+            : "season_prize_free"
+        );
+
+    /// <summary>It is for whoever buys the pass.</summary>
+    public bool NeedsPass => !IsOwned && _reward.IsVip && ModelRoot.RewardsPassManager.IsVipForSale;
+
+    protected override CoinProductModel? Product => _reward.Line?.Product;
+
+    private bool IsOwned => ModelRoot.RewardsPassManager.GetState(_reward) == RewardsPassRewardState.Claimed;
+
+    public void ShowPurchase()
+    {
+        Close();
+        ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("rewards_track");
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _reward))
+            return;
+        base.InitializeInternal(parent, data);
+        RewardsPassTaxonomy.TrackRewardTooltipViewed(_reward);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Lexaloo.Goals;
+
+/// <summary>Says good-bye to a season, and shows what the player still had there.</summary>
+public sealed class RewardsPassEndDialogViewModel : SeasonDialogViewModelBase
+{
+    private RewardsPassDooberChallengeModel? _season;
+    private IReadOnlyList<MysteryBoxNormalReward> _prizes = [];
+
+    /// <summary>Else it was a season long ago.</summary>
+    public bool HasSeason => _season is not null;
+
+    public int PlayerLevel => _season?.DisplayedLevel ?? 1;
+
+    public string Farewell => Theme.Farewell;
+
+    public bool HasPrizes => _prizes.Count > 0;
+
+    public IEnumerable<MysteryBoxNormalReward> Prizes => _prizes;
+
+    protected override SeasonTheme Theme => _season?.Theme ?? base.Theme;
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (data is not [var season, IReadOnlyList<MysteryBoxNormalReward> prizes])
+            return;
+        (_season, _prizes) = (season as RewardsPassDooberChallengeModel, prizes);
+        base.InitializeInternal(parent, data);
+        RewardsPassTaxonomy.TrackDialogViewed("end_of_season");
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,115 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What is counted of a season and its pass.</summary>
+public static class RewardsPassTaxonomy
+{
+    private const string SeasonPass = "season_pass";
+    private const string Click = "click";
+    private const string View = "view";
+    private const string PurchaseOverlay = "purchase_overlay";
+
+    private static RewardsPassDooberChallengeModel? Season =>
+        ModelRoot.Instance?.RewardsPassManager.CurrentRewardsPassDooberChallenge;
+
+    private static string SeasonId => $"{Season?.Id}";
+
+    private static string Level => $"{Season?.DisplayedLevel}";
+
+    /// <param name="hudState">As "claim_goals".</param>
+    public static void TrackHudCellView(string hudState) => Count(View, "season_hud", hudState);
+
+    /// <inheritdoc cref="TrackHudCellView"/>
+    public static void TrackGamesListHudClicked(string hudState) => Count(Click, "hud", hudState);
+
+    public static void TrackTabSelected(bool showsPrizes) =>
+        Count(Click, showsPrizes ? "reward_screen" : "goal_screen");
+
+    public static void TrackExitScreen(bool showsPrizes) =>
+        Counters.Count(SeasonPass, Click, "exit_screen", SeasonId, showsPrizes ? "from_rewards" : "from_goals");
+
+    /// <param name="source">As "manual"; the season's end claims by itself.</param>
+    public static void TrackRewardClaim(IReadOnlyCollection<ClaimableItemModel> items, string source)
+    {
+        if (items.Count == 1)
+        {
+            var data = items.First().Data;
+            Count("claim", "reward", source, (data.Level ?? 0) + 1, data.PackageIdentifier);
+            return;
+        }
+        var gold = items.Count(static item => item.Data.Vip == true);
+        Count("claim", "reward", source == "auto_all" ? source : "claim_all", items.Count - gold, $"{gold}");
+    }
+
+    public static void TrackClaimUnlockedRewardError(string? package, string status) =>
+        Counters.Count(
+            SeasonPass,
+            "reward",
+            "claim_unlocked_reward_error",
+            SeasonId,
+            genus: package,
+            value: long.TryParse(status, out var number) ? number : 0
+        );
+
+    public static void TrackRewardTooltipViewed(RewardsPassRewardModel reward) =>
+        Count(
+            Click,
+            "reward_tooltip",
+            value: reward.Level + 1,
+            attribute: $"{reward.Package.PackageIdentifier}:{(reward.IsVip ? "Vip" : "Free")}"
+        );
+
+    public static void TrackExclusivePreviewClicked(RewardsPassRewardModel reward) =>
+        Count(Click, "reward", value: reward.Level + 1, attribute: reward.Package.PackageIdentifier);
+
+    public static void TrackRewardClaimEquip(string product, bool isNow) =>
+        Count(Click, isNow ? "equip" : "not_now", attribute: product);
+
+    public static void TrackRewardPassATUXBanner(bool isClicked) =>
+        Counters.Count("flows", "after_turn_ux", isClicked ? "clicked" : View, SeasonId, "season_pass_upgrade");
+
+    public static void TrackPurchaseDialogViewed(string origin) => Count(View, PurchaseOverlay, origin, 0, "default");
+
+    public static void TrackPurchaseClicked(string origin, string package) =>
+        Count(Click, PurchaseOverlay, origin, 0, package);
+
+    public static void TrackPurchaseSucceeded(string origin, string package) =>
+        Count("purchase_success", PurchaseOverlay, origin, 0, package);
+
+    public static void TrackVIPPurchaseFailed(string origin, string package) =>
+        Count("purchase", "purchase_fail", origin, attribute: package);
+
+    /// <param name="name">As "end_of_season".</param>
+    public static void TrackDialogViewed(string name, string extraInfo = "") =>
+        Count(View, "overlay", name, attribute: extraInfo);
+
+    /// <inheritdoc cref="TrackDialogViewed"/>
+    public static void TrackDialogClick(string name, string button) => Count(Click, "overlay", name, attribute: button);
+
+    public static void TrackCoinCatchupTooltipSurfaced() => Count(View, "coin_catch_up_tooltip");
+
+    public static void TrackCoinCatchupClick() => Count(Click, "coin_catch_up_button");
+
+    public static void TrackCoinCatchupDialogView() => Count(View, "coin_catch_up_dialog");
+
+    public static void TrackClickPurchaseTierWithCoins() => Count(Click, "coin_catch_up_dialog");
+
+    /// <param name="level">The one before, from 0.</param>
+    public static void TrackPurchaseTierWithCoins(int level, bool isCaughtUp) =>
+        Counters.Count(
+            "currency",
+            "outflow",
+            "tier_upgrade",
+            SeasonId,
+            isCaughtUp ? "False" : "True",
+            $"{level}",
+            level + 1
+        );
+
+    private static void Count(
+        string kingdom,
+        string phylum,
+        string? family = null,
+        long? value = null,
+        string? attribute = null
+    ) => Counters.Count(SeasonPass, kingdom, phylum, SeasonId, family, Level, value, attribute);
+}

@@ -1,0 +1,180 @@
+using System.Collections;
+
+namespace Lexaloo.Goals;
+
+/// <summary>The season's levels as a way with prizes at both sides. New levels are walked before the player's eyes.</summary>
+public sealed class RewardsPassTrackViewModel
+    : ViewModelBase,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<InventoryUpdatedEvent>,
+        IEventSubscriber<PackagesUpdatedEvent>
+{
+    private const float SecondsBeforeWalk = 0.7f;
+    private const float SecondsOfStep = 0.6f;
+
+    private readonly SortedSet<int> _inSight = [];
+    private int? _wantedLevel;
+    private Routine? _walk;
+
+    public IReadOnlyList<RewardsPassChallengeReward> Levels => Season?.RewardsPassChallengeRewards ?? [];
+
+    /// <summary>What the player wants to see, else the first prize that waits, else where he is.</summary>
+    public int ScrollIndex =>
+        Math.Max((_wantedLevel ?? (_walk is null ? Pass.FirstClaimableLevel : null) ?? UI.ShownLevel) - 1, 0);
+
+    public float ScrollSeconds => _walk is not null || _wantedLevel is not null ? SecondsOfStep : 0;
+
+    public bool CanClaimAll => Pass.Claimables.Count > 1;
+
+    /// <summary>The gold pass is offered below the prizes.</summary>
+    public bool CanBuy => !CanClaimAll && Pass.IsVipForSale;
+
+    public string Price => Pass.VipPackage?.LocalizedCost ?? "";
+
+    public AssetRef<object>? PassPicture => Pass.Theme.GetPicture("icon_vip");
+
+    /// <summary>The next thing to keep that lies further on than what is in sight.</summary>
+    public RewardsPassRewardModel? SneakPeekReward { get; private set; }
+
+    public bool IsSneakPeekContainerVisible => SneakPeekReward is not null;
+
+    public AssetRef<object>? CurrentExclusivePreviewAssetRef => SneakPeekReward?.Icon;
+
+    public int CurrentLevelTier => SneakPeekReward?.Level + 1 ?? 0;
+
+    public string CurrentTierDescription => SneakPeekReward?.Name ?? "";
+
+    private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
+
+    private static RewardsPassUIManager UI => ModelRoot.RewardsPassUIManager;
+
+    private static RewardsPassDooberChallengeModel? Season => Pass.CurrentRewardsPassDooberChallenge;
+
+    /// <param name="level">Where to look; none is where the player is.</param>
+    public void Show(int? level)
+    {
+        _wantedLevel = level;
+        if (level is not null || !UI.IsLevelToShow)
+            UI.UpdatePreviousProgressLevel(Season?.Level ?? 0);
+        NotifyPropertyChanged(nameof(ScrollIndex));
+        UpdateLevels();
+        Walk();
+        // They say whether the next level is sold, and for how much.
+        ModelRoot.EconomyManager.FetchPackages().DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
+    }
+
+    public void ClaimAll() =>
+        UI.Claim(Pass.Claimables, "claim_all").DoNotAwait(Log<RewardsPassTrackViewModel>.Instance);
+
+    public void ShowPurchase() => UI.ShowVIPUnlockDialog("upgrade_banner_rewards");
+
+    public void UpdateCellsThatISee(VisibilityUpdatedEvent change)
+    {
+        if (change.IsVisible)
+            _inSight.Add(change.Index);
+        else
+            _inSight.Remove(change.Index);
+        UpdateSneakPeek();
+    }
+
+    public void OnPressSneakPeek()
+    {
+        if (SneakPeekReward is not { } prize)
+            return;
+        RewardsPassTaxonomy.TrackExclusivePreviewClicked(prize);
+        _wantedLevel = prize.Level;
+        NotifyPropertyChanged(nameof(ScrollIndex));
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        UpdateLevels();
+        UpdatePrizes();
+        Walk();
+    }
+
+    public void OnEvent(InventoryUpdatedEvent eventData) => UpdatePrizes();
+
+    public void OnEvent(PackagesUpdatedEvent eventData)
+    {
+        UpdateLevels();
+        UpdatePrizes();
+    }
+
+    protected override void HandleModelRootReady()
+    {
+        Events.Add<ChallengesUpdatedEvent>(this);
+        Events.Add<InventoryUpdatedEvent>(this);
+        Events.Add<PackagesUpdatedEvent>(this);
+        Initialize();
+        NotifyEverything();
+    }
+
+    protected override void OnDisabled()
+    {
+        _walk = null;
+        base.OnDisabled();
+    }
+
+    private void Walk()
+    {
+        if (_walk is null && Object.IsActive && UI.IsLevelToShow)
+            _walk = StartRoutine(WalkToLevel());
+    }
+
+    private IEnumerator WalkToLevel()
+    {
+        _wantedLevel = null;
+        yield return Wait.Seconds(SecondsBeforeWalk);
+        while (UI.IsLevelToShow)
+        {
+            UI.UpdatePreviousProgressLevel(UI.ShownLevel + 1);
+            ModelRoot.SoundSystem.OnAudioEvent("unlockProgressBarTravelToTier");
+            NotifyPropertyChanged(nameof(ScrollIndex));
+            UpdateLevels();
+            yield return Wait.Seconds(SecondsOfStep);
+        }
+        _walk = null;
+        if (
+            Season is not { } season
+            || season.RewardsPassChallengeRewards.ElementAtOrDefault(season.Level) is not { } level
+        )
+            yield break;
+        if (level.Level == season.LastUsualLevel)
+            ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassLevelUnlockDialogViewModel>();
+        else if (level is { GrantClaimable: null, BonusLevel: not true } && Pass.IsVipForSale)
+            ModelRoot.DialogManager.SpawnDialogWithData<RewardsPassUpsellOverlayViewModel>(level);
+    }
+
+    private void UpdateLevels()
+    {
+        foreach (var level in Object.Below<RewardsPassLevelCellContainerViewModel>())
+            if (level.IsInitialized)
+                level.Update();
+    }
+
+    private void UpdatePrizes()
+    {
+        foreach (var prize in Object.Below<RewardPassRewardViewModel>())
+            prize.UpdateState();
+        NotifyPropertyChanged(nameof(CanClaimAll));
+        NotifyPropertyChanged(nameof(CanBuy));
+        NotifyPropertyChanged(nameof(Price));
+        UpdateSneakPeek();
+    }
+
+    private void UpdateSneakPeek()
+    {
+        var next =
+            _inSight.Count == 0
+                ? null
+                : Pass.Rewards.FirstOrDefault(prize => prize.IsThing && prize.Level > _inSight.Max);
+        if (next == SneakPeekReward)
+            return;
+        SneakPeekReward = next;
+        NotifyPropertyChanged(nameof(IsSneakPeekContainerVisible));
+        NotifyPropertyChanged(nameof(CurrentExclusivePreviewAssetRef));
+        NotifyPropertyChanged(nameof(CurrentLevelTier));
+        NotifyPropertyChanged(nameof(CurrentTierDescription));
+    }
+}

@@ -1,0 +1,52 @@
+namespace Lexaloo.Goals;
+
+/// <summary>On a level that gives nothing for free, or less than gold: what the pass would bring there.</summary>
+public sealed class RewardsPassUpsellOverlayViewModel : DialogViewModelBase
+{
+    private const string Origin = "premium_upsell_empty_tier";
+
+    private RewardsPassChallengeReward _level = null!;
+
+    public int CurrentTierVisual => _level.Level + 1;
+
+    public bool IsFinal => _level.Level == Pass.CurrentRewardsPassDooberChallenge?.LastUsualLevel;
+
+    public LocKey SubtitleText => LocMain.Key(IsFinal ? "season_upsell_final" : "season_upsell");
+
+    public AssetRef<object>? PassPicture => Pass.Theme.GetPicture("icon_vip");
+
+    /// <summary>At the end that of all levels, else that of this one.</summary>
+    public IEnumerable<RewardsPassRewardModel> Preview =>
+        Pass
+            .Rewards.Where(prize =>
+                prize.IsVip && (IsFinal ? prize.Level <= _level.Level : prize.Level == _level.Level)
+            )
+            .OrderByDescending(static prize => prize.IsThing)
+            .DistinctBy(static prize => prize.FirstProductIdentifier)
+            .Take(4);
+
+    public string VipPackageCost => Pass.VipPackage?.LocalizedCost ?? "";
+
+    private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
+
+    public void OnUpgradePressed()
+    {
+        Close();
+        ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog(Origin);
+    }
+
+    public void CloseUpsell()
+    {
+        RewardsPassTaxonomy.TrackDialogClick(Origin, $"close_button_tier_{CurrentTierVisual}");
+        Close();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _level))
+            return;
+        base.InitializeInternal(parent, data);
+        RewardsPassTaxonomy.TrackDialogViewed(Origin);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Lexaloo.Goals;
+
+/// <summary>A dialog under the sign of a season.</summary>
+public abstract class SeasonDialogViewModelBase : DialogViewModelBase
+{
+    public AssetRef<object>? Logo => Theme.GetPicture("logo_wide");
+
+    public string ThemeKey => Theme.Key;
+
+    public string SeasonName => Theme.Name;
+
+    public AssetRef<object>? Picture => Theme.GetPicture("icon");
+
+    protected virtual SeasonTheme Theme => ModelRoot.RewardsPassManager.Theme;
+}

@@ -1,0 +1,255 @@
+using Lexaloo.Board;
+using Lexaloo.Common.Time;
+using Lexaloo.Store;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Goals;
+
+/// <summary>
+/// What of a season comes to the player: its banner above the games and after a turn, its card in the store, its end with
+/// whatever he has left there, and the greeting of the next.
+/// </summary>
+public sealed class SeasonNewsUIManager
+    : InjectableBaseWithModel<SeasonNewsUIManagerModel>,
+        IGamesListFeature,
+        IPopupSource,
+        IAfterTurnFeature,
+        IStoreFeature,
+        IEventSubscriber<ChallengesUpdatedEvent>,
+        IEventSubscriber<DidNavigateEvent>
+{
+    private const int SecondsBetweenBanners = 3 * TimeUtils.DayInSeconds;
+
+    private readonly RewardsPassManager _pass;
+    private readonly RewardsPassUIManager _ui;
+    private readonly ChallengesManager _challenges;
+    private readonly EconomyManager _economy;
+    private readonly FeatureProgressionManager _features;
+    private readonly ExvoManager _experiments;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly InboxManager _inbox;
+    private readonly RemoteStorageFacade<RemoteStorageModel.SeasonPass> _remote;
+    private readonly Func<PopupEventsTriggersManager?> _triggers;
+    private readonly EventSubscriptions _events = new();
+    private int? _season;
+    private bool _isShown;
+    private bool _isGreeting;
+
+    public SeasonNewsUIManager(
+        RewardsPassManager pass,
+        RewardsPassUIManager ui,
+        ChallengesManager challenges,
+        EconomyManager economy,
+        FeatureProgressionManager features,
+        ExvoManager experiments,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        InboxManager inbox,
+        RemoteStorageManager remoteStorage,
+        Func<PopupEventsTriggersManager?> triggers
+    )
+    {
+        (_pass, _ui, _challenges, _economy) = (pass, ui, challenges, economy);
+        (_features, _experiments) = (features, experiments);
+        (_dialogs, _navigation, _inbox, _triggers) = (dialogs, navigation, inbox, triggers);
+        _remote = remoteStorage.Facade<RemoteStorageModel.SeasonPass>();
+        Init(pass, ui, challenges, economy, features, experiments, dialogs, navigation, inbox, remoteStorage);
+    }
+
+    public GamesListSectionType SectionType => GamesListSectionType.RewardsPass;
+
+    public IReadOnlyList<object> Items => _isShown ? [this] : [];
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "SeasonPassSeasonEnd",
+                async () => await IsSeasonNew() && HasPlayedBefore,
+                () => Greet().DoNotAwait(Log<SeasonNewsUIManager>.Instance)
+            ),
+            new("SeasonPassSeasonStart", async () => await IsSeasonNew() && !HasPlayedBefore, ShowSeasonStartDialog),
+            new("SeasonPassSeasonEndingSoon", ShouldShowSeasonEndingSoon, ShowSeasonEndingSoonDialog),
+        ];
+
+    public IEnumerable<StoreSectionPackagesModel> StoreSections =>
+        _pass.HasActiveChallenge && _pass.IsVipForSale
+            ? [new(StoreSectionType.SeasonPass, [new StorePackageSectionModel("", StorePackageSectionType.Default)])]
+            : [];
+
+    private RewardsPassDooberChallengeModel? Season => _pass.CurrentRewardsPassDooberChallenge;
+
+    private bool HasPlayedBefore => _remote.Model.LastSeasonStartedId.Value is { } id && id != Season?.Id;
+
+    /// <summary>Not after each turn: who leaves his prizes may like them to wait.</summary>
+    public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard)
+    {
+        var sinceLast = TimeUtils.ServerUnix() - Model.LastAfterTurnBannerTimestamp;
+        // The same turn may ask more than once.
+        if (
+            !_pass.HasActiveChallenge
+            || _pass.Claimables.Count == 0 && !_pass.IsVipForSale
+            || sinceLast is >= TimeUtils.MinuteInSeconds and < SecondsBetweenBanners
+        )
+            return [];
+        if (sinceLast >= SecondsBetweenBanners)
+        {
+            Model.LastAfterTurnBannerTimestamp = TimeUtils.ServerUnix();
+            Save();
+        }
+        return [new("SeasonPrizes", Place: 10)];
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => Update();
+
+    /// <summary>Whoever opens the season by himself is greeted there.</summary>
+    public void OnEvent(DidNavigateEvent eventData)
+    {
+        if (eventData.ToRoute.RouteName == NavigationRoute.RewardsPass)
+            Greet().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        _events.Add<DidNavigateEvent>(this);
+        _features.IsFeatureProgressionReadyObservable.Changed += OnFeaturesReady;
+        Update();
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _features.IsFeatureProgressionReadyObservable.Changed -= OnFeaturesReady;
+    }
+
+    protected override void DoLogout() => (_isShown, _season) = (false, null);
+
+    private void OnFeaturesReady(object? sender, EventArgs? e) => Update();
+
+    private async Task<bool> IsSeasonNew()
+    {
+        if (!_pass.HasActiveChallenge)
+            return false;
+        await _remote.WhenFirstFetchComplete;
+        return _remote.Model.LastSeasonStartedId.Value != Season?.Id;
+    }
+
+    /// <summary>Each of the days in the experiment has its own, the earliest first.</summary>
+    private bool ShouldShowSeasonEndingSoon()
+    {
+        var days = _experiments
+            .GetOptimization(ExvoOptimizations.SeasonPass)
+            ?.GetJSONVariable<int[]>("days_before_ending_soon");
+        return _pass.HasActiveChallenge
+            && days?.OrderDescending().ElementAtOrDefault(TimesEndingSoonSeen) is > 0 and var left
+            && Season!.TimeLeftSeconds < left * TimeUtils.DayInSeconds;
+    }
+
+    private int TimesEndingSoonSeen => Model.EndingSoonSeasonId == Season?.Id ? Model.TimesSeenEndingSoonDialog : 0;
+
+    private DialogController? ShowSeasonEndingSoonDialog()
+    {
+        (Model.TimesSeenEndingSoonDialog, Model.EndingSoonSeasonId) = (TimesEndingSoonSeen + 1, Season!.Id);
+        Save();
+        SendInboxMessage("SeasonPassEndingSoonDialog", "inbox_feature_rewardspass_end");
+        return _dialogs.SpawnDialogWithData<RewardsPassBundlesDialogViewModel>();
+    }
+
+    /// <summary>Who has played a season before says good-bye to it first, and gets what he left there.</summary>
+    private async Task Greet()
+    {
+        if (_isGreeting || !await IsSeasonNew())
+            return;
+        _isGreeting = true;
+        try
+        {
+            if (HasPlayedBefore)
+                await ShowSeasonEndDialog();
+            ShowSeasonStartDialog();
+        }
+        finally
+        {
+            _isGreeting = false;
+        }
+    }
+
+    private async Task ShowSeasonEndDialog()
+    {
+        var left = _pass.PreviousClaimables;
+        // What can't be had now goes on waiting among the prizes.
+        var prizes = left.Count == 0 ? null : await _ui.ClaimUnseen(left, "auto_all").WrapWithLoadingPage(_dialogs);
+        var last = _pass.LastRewardsPassChallenge;
+        var isOwn = last is not null && last.Id == _remote.Model.LastSeasonStartedId.Value;
+        if (
+            (isOwn || prizes is not null)
+            && _dialogs.SpawnDialogWithData<RewardsPassEndDialogViewModel>(
+                null,
+                [isOwn ? last : null, prizes?.NormalRewards ?? []]
+            )
+                is { } end
+        )
+            await end.WhenClosed;
+    }
+
+    private DialogController? ShowSeasonStartDialog()
+    {
+        if (Season is not { } season)
+            return null;
+        var isFirst = !_remote.Model.FtueSeen.Value;
+        (_remote.Model.LastSeasonStartedId.Value, _remote.Model.FtueSeen.Value) = (season.Id, true);
+        SendInboxMessage("SeasonPassStartDialog", "inbox_feature_rewardspass");
+        return _dialogs.SpawnDialogWithData<RewardsPassSeasonDialogViewModel>(isFirst);
+    }
+
+    private void SendInboxMessage(string id, string text)
+    {
+        if (!_inbox.IsEnabledObservable.Value)
+            return;
+        _inbox
+            .PushToInbox(
+                new()
+                {
+                    Id = id,
+                    // Each device says it in its own language.
+                    Title = new LocFormatData
+                    {
+                        LocStringKey = $"{text}_title",
+                        Args = [new JObject { ["keyName"] = _pass.Theme.NameKey.Key }],
+                    },
+                    Message = new LocFormatData { LocStringKey = $"{text}_message" },
+                    CtaText = new LocFormatData { LocStringKey = "season_pass_look" },
+                    CtaDeeplink = "?lx_action=navigate&lx_screen=season_pass",
+                    MsgType = new(InboxMessageType.Deeplink),
+                    ImageAddress = $"pictures/pass/{_pass.Theme.Key}/icon",
+                    StartTimestamp = TimeUtils.ServerUnixMS(),
+                    EndTimestamp = Season!.EndedAtTimestamp * 1000,
+                    ShowExpiry = true,
+                }
+            )
+            .DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+    }
+
+    private void Update()
+    {
+        var before = _season;
+        _season = Season?.Id ?? _season;
+        if (before is not null && before != _season)
+            RollOver().DoNotAwait(Log<SeasonNewsUIManager>.Instance);
+        if (_isShown == _pass.HasActiveChallenge)
+            return;
+        _isShown = !_isShown;
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+
+    /// <summary>Another season has begun while the player is here.</summary>
+    private async Task RollOver()
+    {
+        // Its first level has a prize for whoever asks for the season.
+        await _challenges.FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
+        await _economy.FetchCurrentUserInventory();
+        if (_navigation.CurrentRoute.Value?.RouteName == NavigationRoute.RewardsPass)
+            await _navigation.NavigateToAsync(NavigationRoute.Games);
+        _triggers()?.TrySendTrigger("OnSeasonPassRollover");
+    }
+}

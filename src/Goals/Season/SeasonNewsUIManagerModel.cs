@@ -1,0 +1,12 @@
+namespace Lexaloo.Goals;
+
+/// <summary>What of a season has come to the player on this device.</summary>
+public sealed class SeasonNewsUIManagerModel
+{
+    public long LastAfterTurnBannerTimestamp { get; set; }
+
+    public int TimesSeenEndingSoonDialog { get; set; }
+
+    /// <summary>The season in which he saw them.</summary>
+    public int EndingSoonSeasonId { get; set; }
+}

@@ -1,0 +1,24 @@
+using Lexaloo.Store;
+
+namespace Lexaloo.Goals;
+
+/// <summary>The gold pass in the store. A tap says what it brings.</summary>
+public sealed class SeasonStoreCardViewModel : ViewModelBase
+{
+    public AssetRef<object>? Picture => ModelRoot.RewardsPassManager.Theme.GetPicture("image_store_bundle");
+
+    public string SeasonName => ModelRoot.RewardsPassManager.Theme.Name;
+
+    public long TimeLeft => ModelRoot.RewardsPassManager.TimeLeftInCurrentSeason;
+
+    public string Price => ModelRoot.RewardsPassManager.VipPackage?.LocalizedCost ?? "";
+
+    public void OnPress() => ModelRoot.RewardsPassUIManager.ShowVIPUnlockDialog("store_offer_cell");
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        StoreSectionContainerViewModel.CountView(Object, StoreSectionType.SeasonPass);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,81 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.People;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class SeasonGameTest : IDisposable
+{
+    private static readonly DateTimeOffset End = Seasons.StartOf(new(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)).AddDays(28);
+
+    private TestGame? _game;
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static RewardsPassManager Pass => Root.RewardsPassManager;
+
+    private TestGame Game => _game!;
+
+    public void Dispose() => _game?.Dispose();
+
+    [Fact]
+    public void The_gold_pass_brings_a_frame_that_can_be_put_on_and_all_is_there_after_a_restart()
+    {
+        Begin(End.AddDays(-9));
+        OpenSeason();
+        Game.Tap("PassLevel_01/Gold");
+        Game.Tap("PassPrize/Screen/Panel/Gold");
+        Game.Tap("PassPurchase/Screen/Panel/Buy");
+        Game.TapText("Buy");
+        Game.Tap("PassBought/Screen/Panel/Ok");
+        Game.Tap("PassLevel_01/Gold");
+        Game.TapText("Put it on");
+        Game.Until(() =>
+            Root.ProfileFramesManager.ProfileFrameId.StartsWith("profile_frame_", StringComparison.Ordinal)
+        );
+        var (prizes, frame) = (Pass.Claimables.Count, Root.ProfileFramesManager.ProfileFrameId);
+        Assert.Equal(5, prizes);
+
+        Game.Open();
+        Game.Until(() => ModelRoot.Instance is not null && Pass.HasVipForCurrentSeason);
+        Game.Until(() => Pass.Claimables.Count == prizes && Root.ProfileFramesManager.ProfileFrameId == frame);
+    }
+
+    [Fact(Explicit = true)]
+    public void A_season_that_ends_before_the_players_eyes_brings_what_is_left_and_greets_him_in_the_next()
+    {
+        Begin(End.AddSeconds(-40));
+        OpenSeason();
+        Game.Tap("Bar/Back");
+        var (coins, season) = (Root.EconomyManager.CoinBalance, Pass.CurrentRewardsPassDooberChallenge!.Id);
+        Game.Until(() => Game.Stage.HasText("You reached level 3"));
+        Game.Tap("SeasonEnd/Screen/Panel/Ok");
+        Game.Until(() => Root.EconomyManager.CoinBalance == coins + 10 && Pass.Claimables.Count == 1);
+        Game.TapText("Let’s go");
+        Game.Until(() => Game.Stage.HasText("0 of 30 keys"));
+        Assert.NotEqual(season, Pass.CurrentRewardsPassDooberChallenge.Id);
+    }
+
+    /// <summary>With keys for two levels.</summary>
+    private void Begin(DateTimeOffset time)
+    {
+        _game = new TestGame(TestContent.Backend, time);
+        Game.Open();
+        Game.Tap("Guest");
+        Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is not null);
+        var player = Root.UserManager.CurrentUserId;
+        Game.Backend.Do(call => call.Feature<Wallet>().Give(call, player, "goal_keys_80", "gift")).Finish();
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.RewardsPass);
+        Game.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 2 } && Pass.Claimables.Count == 3);
+    }
+
+    private void OpenSeason()
+    {
+        Game.TapText("A prize waits for you");
+        Game.TapText("Let’s go");
+        Game.TapText("Got it");
+    }
+}
