@@ -63,6 +63,42 @@ public sealed class SeasonPrizesTest : IAsyncLifetime
         Assert.Equal(420, coins + helpers[0] * 10 + helpers[1] * 10 + helpers[2] * 20 + helpers[3] * 30);
     }
 
+    /// <summary>Whoever reaches the day's goals on five days of seven, and nothing else.</summary>
+    [Fact]
+    public async Task A_year_has_13_seasons_whose_last_level_is_within_reach()
+    {
+        // Before, there may be the rest of another one.
+        _time.Advance(Seasons.StartOf(_time.GetUtcNow()).AddDays(28) - _time.GetUtcNow());
+        for (var season = 0; season < 13; season++)
+        {
+            for (var day = 0; day < 28; day++, _time.Advance(TimeSpan.FromDays(1)))
+            {
+                if (day % 7 >= 5)
+                    continue;
+                await _phone.Return();
+                foreach (var keys in (int[])[20, 20, 30])
+                    Give($"goal_keys_{keys}");
+                // The week's first two, for 500 points.
+                if (day % 7 == 4)
+                    Give("goal_keys_50");
+                await Look();
+                await ClaimAll();
+            }
+            _backend.Do(call =>
+                Assert.Equal(
+                    32,
+                    call.Data.Number(
+                        $"""
+                        select count(distinct source) from claimables
+                        where source like {$"season {Seasons.StartOf(call.Now.AddSeconds(-1)).ToUnixTimeSeconds()} level %"} and is_claimed
+                        """
+                    )
+                )
+            );
+        }
+        Assert.Empty(await Waiting());
+    }
+
     public ValueTask DisposeAsync()
     {
         _phone.Dispose();

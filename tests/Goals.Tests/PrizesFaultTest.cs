@@ -1,0 +1,187 @@
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Game;
+using Lexaloo.Goals;
+using Lexaloo.Store;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Goals;
+
+/// <summary>
+/// Goals, achievements and a season's prizes are claimed, its pass and its levels bought, over a bad line and with programs
+/// that are killed. Whatever the player has is the sum of what he was given, each once.
+/// </summary>
+public sealed class PrizesFaultTest : IDisposable
+{
+    private readonly RecordedLog _log = new();
+    private readonly Random _chance = new(11);
+    private readonly FaultyDevices _devices = new(
+        static table => table.AddAllBelowFeatures().AddStore().AddGoals(),
+        seed: 13,
+        static app =>
+        {
+            _ = app.Get<RewardsPassUIManager>();
+            var economy = app.Get<EconomyManager>();
+            var pass = app.Get<RewardsPassManager>();
+            app.Play();
+            app.Until(() => economy.HasFetchedPackages.Value && pass.CurrentRewardsPassDooberChallenge is not null);
+        }
+    );
+    private readonly HqxId _player;
+    private int _kills;
+
+    public PrizesFaultTest()
+    {
+        _devices.Play();
+        _player = App.Get<LoginManager>().HqxId;
+    }
+
+    private TestApp App => _devices.App;
+
+    private EconomyManager Economy => App.Get<EconomyManager>();
+
+    private RewardsPassManager Pass => App.Get<RewardsPassManager>();
+
+    public void Dispose()
+    {
+        _devices.Dispose();
+        _log.Dispose();
+    }
+
+    [Fact]
+    public void Everything_comes_once() => Play(kills: 8);
+
+    [Fact(Explicit = true)]
+    public void It_still_does_after_ten_thousand_kills() => Play(kills: 10_000);
+
+    private void Play(int kills)
+    {
+        while (_kills < kills)
+        {
+            Do();
+            App.Run(seconds: _chance.NextDouble() * 0.3);
+            switch (_chance.Next(5))
+            {
+                case 0:
+                    _devices.Backend.Kill();
+                    _kills++;
+                    break;
+                case 1:
+                    _devices.KillApp();
+                    _kills++;
+                    break;
+            }
+        }
+        _devices.Line.Badness = 0;
+        _devices.KillApp();
+        CurrentUserInventoryResponse told = null!;
+        RunUntil(() =>
+        {
+            _devices.Backend.Do(call => told = call.Feature<Wallet>().Read(call, _player));
+            return Economy.Model.InventoryVersion == told.InventoryVersion && !Economy.HasSomethingToSend;
+        });
+        Assert.Equal((told.Coins, told.ClaimableItems!.Count), (Economy.CoinBalance, Economy.ClaimableItemMap.Count));
+        _devices.Backend.Do(AssertSum);
+    }
+
+    private void Do()
+    {
+        switch (_chance.Next(8))
+        {
+            case 0 or 1:
+                _devices.Backend.Do(PlayMoves);
+                break;
+            case 2:
+                Claim(Economy.UnclaimedPersonalGoalItems());
+                break;
+            case 3:
+                Await(
+                    Economy.ExtendedClaimClaimableInventoryItems([
+                        .. Economy.UnclaimedAchievements().Select(static item => item.Id),
+                    ])
+                );
+                break;
+            case 4 or 5:
+                Claim(Pass.Claimables);
+                break;
+            case 6 when Pass.NextLevelPackage is { } level && Economy.CoinBalance >= level.CoinCost:
+                Await(Economy.PurchasePackage(level));
+                break;
+            case 7 when Pass.IsVipForSale:
+                App.PurchaseSheet.Answer = _ => Task.FromResult(_chance.Next(2) > 0);
+                Await(Economy.PurchasePackage(Pass.VipPackage!));
+                break;
+            default:
+                // Now and then a day goes by, and with it the goals.
+                if (_chance.Next(4) == 0)
+                    App.Clock.Advance(TimeSpan.FromHours(20));
+                _ = App.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.Debug, force: true);
+                _ = Economy.FetchCurrentUserInventory();
+                break;
+        }
+    }
+
+    private void Claim(IEnumerable<ClaimableItemModel> items)
+    {
+        long[] ids = [.. items.Select(static item => item.Id)];
+        if (ids.Length > 0)
+            Await(Economy.ClaimClaimableInventoryItems(ids));
+    }
+
+    private void PlayMoves(Call call)
+    {
+        var letters = "ASTRE"[.._chance.Next(2, 6)];
+        call.Data.Run(
+            $"""
+            insert into plays values (
+                {_player.Value}, 1001, 1, {call.Unix}, {_chance.Next(
+                10,
+                60
+            )}, {letters}, {letters.Length}, 2, 0, 0, 0, {letters}
+            )
+            """
+        );
+        call.Tell(new Achieved(_player, (AchievementFact)_chance.Next(Enum.GetValues<AchievementFact>().Length)));
+        // A used helper has all goals looked at.
+        var time = $"{call.Unix} {_chance.Next()}";
+        call.Feature<Wallet>().Give(call, _player, "lxo2_hindsight_ftue", $"gift {time}");
+        call.Feature<Wallet>().Take(call, _player, "hindsight_product", 1, $"use {time}");
+    }
+
+    private void AssertSum(Call call)
+    {
+        var given = call
+            .Data.All($"select outcome from gifts where player = {_player.Value}", static row =>
+                BackendJson.Read<Granted>((byte[])row[0])!
+            )
+            .SelectMany(static gift => gift.Products)
+            .ToLookup(static line => line.ProductIdentifier, static line => line.Quantity);
+        var spent = Number($"select -sum(count) from ledger where product = {Wallet.Coins} and count < 0");
+        Assert.Equal(
+            given[Wallet.Coins].Sum() - spent,
+            Number($"select count from inventory where product = {Wallet.Coins}")
+        );
+        Assert.Equal(given[Experience.Pages].Sum(), Number($"select pages from experience"));
+        var bought = Number($"select count(*) from gifts where package like 'season_level%'");
+        var keys = Number($"select sum(keys) from season_keys") - given["season_key"].Sum();
+        Assert.InRange(keys, bought, bought * 50);
+        Assert.InRange(Number($"select count(*) from season_passes"), 0, 3);
+        Assert.Equal(0, Number($"select count(*) from orders where id is not null and answer is null"));
+
+        long Number(FormattableString query) => call.Data.Number(query) ?? 0;
+    }
+
+    /// <summary>Or goes on, so that the next thing happens at the same time.</summary>
+    private void Await(Task task)
+    {
+        if (_chance.Next(3) > 0)
+            RunUntil(() => task.IsCompleted);
+    }
+
+    private void RunUntil(Func<bool> condition) =>
+        App.Until(() =>
+        {
+            App.Run(seconds: 0.1);
+            return condition();
+        });
+}
