@@ -2,6 +2,7 @@ using Brisko.Core.Net;
 using Lexaloo.Backend;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Tests;
 
@@ -104,11 +105,45 @@ public sealed class AchievementTest : IAsyncLifetime
         Assert.Equal((2, 1), ((int)seen[0].badge_count, (int)seen[0].level));
     }
 
+    [Fact]
+    public async Task Puzzles_bring_badges_too_and_a_crossword_only_without_help()
+    {
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "com.brisko.lexa3.coin.100", "gift"));
+        await Post("coin_products/purchase_and_use?product_identifier=letter_reveal_powerup");
+        await Post("user_puzzles/complete?spent_time=60");
+        Assert.Empty(await WonBadges());
+        _time.Advance(TimeSpan.FromDays(1));
+        await _phone.Return();
+        await Post("user_puzzles/complete?spent_time=60");
+        Assert.Equal([6], await WonBadges());
+        Assert.Equal(2, (await Scores())[13].Score);
+
+        // A month with twelve of them lies ahead.
+        _time.Advance(TimeSpan.FromDays(32.5 - _time.GetUtcNow().Day));
+        for (var day = 0; day < 12; day++, _time.Advance(TimeSpan.FromDays(1)))
+        {
+            await _phone.Return();
+            Assert.Equal([6], await WonBadges());
+            await _phone.Ask(WebMethod.Put, $"hqx/word_search?puzzle_id={GameDay.Of(_time.GetUtcNow()):yyyyMMdd}");
+        }
+        Assert.Equal([7, 6], await WonBadges());
+    }
+
     public ValueTask DisposeAsync()
     {
         _phone.Dispose();
         _backend.Dispose();
         return ValueTask.CompletedTask;
+    }
+
+    /// <summary>For what doesn't answer in JSON.</summary>
+    private Task Post(string path) =>
+        _phone.Await(_phone.Client.RequestString($"hqx/{path}", WebMethod.Post, (string?)null));
+
+    private async Task<List<int>> WonBadges()
+    {
+        var (_, told) = await _phone.Ask(WebMethod.Get, $"hqx/badges?user_id={_ann.Value}");
+        return [.. ((JArray)told.badges).Select(badge => (int)badge["badge_id"]!)];
     }
 
     private void Play(Call call, Random chance, int? points = null)

@@ -15,6 +15,12 @@ internal sealed class Badges : IBackendFeature
     public const int WeekOfGoals = 3;
     public const int DailyBoards = 4;
     public const int LoginWeek = 5;
+    public const int CrosswordWithoutHelp = 6;
+    public const int MonthOfWordSearches = 7;
+    public const int WeekOfWordWheels = 8;
+    public const int Race = 9;
+    public const int Tower = 10;
+    public const int SoloStars = 11;
 
     private const string Prefix = "badge_";
     private const int Latest = 4;

@@ -88,6 +88,9 @@ internal sealed class Crosswords : IBackendFeature
         var won = TrophiesAt(call, CountSolved(call));
         if (won > 0)
             Clubs.AddTrophies(call, call.Player, $"crossword {IdOf(day)}", won);
+        call.Tell(new Achieved(call.Player, AchievementFact.Crosswords));
+        if (!HasBoughtHelp(call, day))
+            Badges.Award(call, call.Player, Badges.CrosswordWithoutHelp);
         return Answer(call);
     }
 
@@ -130,6 +133,16 @@ internal sealed class Crosswords : IBackendFeature
             ? day
             : null;
     }
+
+    private static bool HasBoughtHelp(Call call, DateOnly day) =>
+        call.Data.Number(
+            $"""
+            select 1 from ledger
+            where player = {call.Player.Value} and count < 0 and source like '%_powerup %'
+                and time >= {GameDay.Of(new(day, new(12, 0), default)).ToUnixTimeSeconds()}
+            """
+        )
+            is not null;
 
     private static string IdOf(DateOnly day) => day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 

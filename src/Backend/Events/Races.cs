@@ -230,6 +230,8 @@ internal sealed class Races : ChallengeKind, IBackendFeature
     {
         call.Data.Run($"update races set winner = {winner.Value} where id = {race.Id}");
         if (!Partners.Has(winner))
+        {
+            Badges.Award(call, winner, Badges.Race);
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
@@ -238,6 +240,7 @@ internal sealed class Races : ChallengeKind, IBackendFeature
                     $"race {race.Id}",
                     new() { ClaimType = new(ClaimType.DoziRodoChallenge), ChallengeId = (int)race.Event }
                 );
+        }
         Tell(call, race);
     }
 

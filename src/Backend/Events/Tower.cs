@@ -141,7 +141,10 @@ internal sealed class Tower : ChallengeKind, IBackendFeature
             };
         climb = climb with { Cards = cards, Card = card, CardsLevel = level };
         if (climb.Level > levels.Count)
+        {
             climb = PayOut(call, climb);
+            Badges.Award(call, climb.Player, Badges.Tower);
+        }
         Save(call, climb);
         return null;
     }

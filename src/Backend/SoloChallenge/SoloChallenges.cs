@@ -176,6 +176,8 @@ internal sealed class SoloChallenges : IBackendFeature
                 Add(sequence.Theme.LadderPrize, $"ladder {ladder}", ClaimType.DefeatSoloSeriesBotGoal);
         foreach (var (stars, package) in sequence.Theme.Prizes.Where(prize => attempts.Stars >= prize.Stars))
             Add(package, $"stars {stars}", ClaimType.SoloSeriesSequenceChallenge);
+        if (attempts.Stars == sequence.Ladders.Count * SoloTheme.LadderLength * SoloOpponent.MostStars)
+            Badges.Award(call, player, Badges.SoloStars);
 
         void Add(string package, string what, ClaimType type) =>
             call.Feature<Wallet>()

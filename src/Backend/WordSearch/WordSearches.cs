@@ -7,6 +7,7 @@ namespace Lexaloo.Backend;
 /// <summary>A word search each day. Some of them bring a prize, and after the last prize the count begins anew.</summary>
 internal sealed class WordSearches : IBackendFeature
 {
+    private const int SearchesOfBadge = 12;
     private const string Hint = "word_search_hint_product";
     private const string Prize = "word_search_prize_";
 
@@ -45,6 +46,12 @@ internal sealed class WordSearches : IBackendFeature
         if (IsSolved(call, day))
             return Show(call, null);
         call.Data.Run($"insert into word_searches_solved values ({call.Player.Value}, {IdOf(day)})");
+        var month = $"{IdOf(day)[..^2]}%";
+        var solved = call.Data.Number(
+            $"select count(*) from word_searches_solved where player = {call.Player.Value} and day like {month}"
+        );
+        if (solved >= SearchesOfBadge)
+            Badges.Award(call, call.Player, Badges.MonthOfWordSearches);
         return Show(call, GivePrize(call, day));
     }
 

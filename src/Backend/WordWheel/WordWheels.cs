@@ -113,6 +113,7 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
             Type = new(Type),
             StartedAtTimestamp = week.ToUnixTimeSeconds(),
             EndedAtTimestamp = week.AddDays(Days).ToUnixTimeSeconds(),
+            Badge = Badges.Find(call, Badges.WeekOfWordWheels),
             Progress =
             [
                 new ChallengeProgress
@@ -173,6 +174,8 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
         var goal = challenge.Progress![0];
         var isReached = goal.Completed && before < Puzzles;
         if (isReached)
+        {
+            Badges.Award(call, call.Player, Badges.WeekOfWordWheels);
             call.Feature<Wallet>()
                 .AddClaimable(
                     call,
@@ -185,6 +188,7 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
                         GrantedFromChallengeId = challenge.Id,
                     }
                 );
+        }
         if (goal.Progress > before)
             call.Feature<Challenges>().TellProgress(call, call.Player, challenge, isReached ? [goal] : [], isReached);
         return Reply.With(new ChallengesResponse { Challenges = [challenge] });

@@ -98,6 +98,12 @@ public sealed class BadgeCaseScreenUIManager
 
     protected override void DeInitializeBeforeModelReset() => _events.End();
 
+    /// <returns>Goals, or the steps of the only one.</returns>
+    public static (int Done, int All) GetSteps(ChallengeModel challenge) =>
+        challenge.Progress is [var goal]
+            ? (Math.Min(goal.Progress, goal.GoalValue), goal.GoalValue)
+            : (challenge.Progress!.Count(static goal => goal.IsGoalComplete()), challenge.Progress!.Count);
+
     private static float GetPart(ChallengeModel challenge) =>
-        (float)challenge.Progress!.Count(static goal => goal.IsGoalComplete()) / challenge.Progress!.Count;
+        GetSteps(challenge) is var (done, all) && all > 0 ? (float)done / all : 0;
 }

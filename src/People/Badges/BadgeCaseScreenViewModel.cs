@@ -38,9 +38,9 @@ public sealed class BadgeCaseScreenViewModel
 
     public AssetRef<object>? NextImage => AssetRef.Of(Next?.Badge?.ImageName);
 
-    public int TotalGoals => Next?.Progress?.Count ?? 0;
+    public int TotalGoals => Next is { } next ? BadgeCaseScreenUIManager.GetSteps(next).All : 0;
 
-    public int CompletedGoals => Next?.Progress?.Count(static goal => goal.IsGoalComplete()) ?? 0;
+    public int CompletedGoals => Next is { } next ? BadgeCaseScreenUIManager.GetSteps(next).Done : 0;
 
     public float Part => TotalGoals == 0 ? 0 : (float)CompletedGoals / TotalGoals;
 

@@ -27,6 +27,7 @@ public enum AchievementFact
     /// <summary>Moves that bring forty points or more.</summary>
     GoodMoves,
     Wins,
+    Crosswords,
 
     /// <summary>By twenty points at most.</summary>
     NarrowWins,
