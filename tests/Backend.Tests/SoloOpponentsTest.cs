@@ -17,6 +17,7 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
     private const int CommonWords = 1;
     private const int BoostedTiles = 3;
     private const int PointsOfBoost = 3;
+    private const int TurnsOfIce = 2;
     private static readonly HqxId Opponent = new(1);
     private static readonly HqxId Player = new(2);
 
@@ -59,7 +60,29 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
             .SelectMany(theme => PlayEach(theme.Data, "ordinary", games: 12))
             .SelectMany(static all => all);
         var lost = results.Where(static result => !result.IsWon).ToList();
-        Assert.InRange(lost.Count(static result => result.IsWonWithBoost) / (float)lost.Count, 0.05f, 0.5f);
+        var turned = lost.Count(static result => result.IsWonWithBoost) / (float)lost.Count;
+        output.WriteLine($"A tile boost wins {turned:P0} of the lost games.");
+        Assert.InRange(turned, 0.05f, 0.5f);
+    }
+
+    /// <summary>It keeps points from the opponent, but doesn't win the game either.</summary>
+    [Fact]
+    public void Ice_takes_some_points_from_opponents_and_turns_less_than_half_of_the_lost_games()
+    {
+        var (bare, icy) = (PlayAll(withIce: false), PlayAll(withIce: true));
+        var lost = bare.Zip(icy).Where(static games => !games.First.IsWon).ToList();
+        var turned = lost.Count(static games => games.Second.IsWon) / (float)lost.Count;
+        var taken = bare.Average(static game => game.OpponentScore) - icy.Average(static game => game.OpponentScore);
+        output.WriteLine($"Ice wins {turned:P0} of the lost games, and takes {taken:0.0} points from an opponent.");
+        Assert.InRange(turned, 0.01f, 0.5f);
+        Assert.InRange(taken, 0, 17);
+
+        List<Result> PlayAll(bool withIce) =>
+            [
+                .. Themes
+                    .SelectMany(theme => PlayEach(theme.Data, "ordinary", games: 12, withIce))
+                    .SelectMany(static all => all),
+            ];
     }
 
     /// <summary>For whoever changes an opponent: wins of 100 games, and stars of a game.</summary>
@@ -68,11 +91,15 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
     public void Each_opponent_is_played_a_thousand_times(string theme)
     {
         foreach (var player in Players.Keys)
-        foreach (var (place, (wins, boosted, stars)) in Play(theme, player, games: 1000).Index())
+        foreach (
+            var (place, (bare, icy)) in Play(theme, player, games: 1000)
+                .Zip(Play(theme, player, games: 1000, withIce: true))
+                .Index()
+        )
             output.WriteLine(
                 string.Create(
                     CultureInfo.InvariantCulture,
-                    $"{theme} {place + 1} {player}: {wins:0} wins, {boosted:0} with a tile boost, {stars:0.0} stars"
+                    $"{theme} {place + 1} {player}: {bare.Wins:0} wins, {bare.BoostedWins:0} with a tile boost, {icy.Wins:0} with ice, {bare.Stars:0.0} stars"
                 )
             );
     }
@@ -81,9 +108,14 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
 
     int ISoloChallengeManager.GetNumLossesInGoalBeforeFirstWin(int sequenceId, int challengeId, int goalIndex) => 0;
 
-    private List<(float Wins, float BoostedWins, float Stars)> Play(string theme, string player, int games) =>
+    private List<(float Wins, float BoostedWins, float Stars)> Play(
+        string theme,
+        string player,
+        int games,
+        bool withIce = false
+    ) =>
         [
-            .. PlayEach(theme, player, games)
+            .. PlayEach(theme, player, games, withIce)
                 .Select(results =>
                     (
                         100f * results.Count(static result => result.IsWon) / games,
@@ -94,7 +126,7 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
         ];
 
     /// <returns>The games against each opponent.</returns>
-    private List<List<Result>> PlayEach(string theme, string player, int games)
+    private List<List<Result>> PlayEach(string theme, string player, int games, bool withIce = false)
     {
         TestContent.Backend.LoadWords(LocaleCode.EN, CommonWords);
         var boards = TestContent
@@ -109,42 +141,92 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
                     Enumerable
                         .Range(0, games)
                         .AsParallel()
-                        .Select(seed => Play(opponent, boards[opponent.Board], Players[player], seed))
+                        .Select(seed => Play(opponent, boards[opponent.Board], Players[player], seed, withIce))
                         .ToList()
                 ),
         ];
     }
 
-    private Result Play(SoloOpponent opponent, int[][] board, Func<Random, int> findPoints, int seed)
+    private Result Play(SoloOpponent opponent, int[][] board, Func<Random, int> findPoints, int seed, bool withIce)
     {
         var simulation = GameSimulation.Create(
             new GameRecord([Opponent, Player], Player)
             {
                 GameType = GameType.SoloSeries,
                 RandomSeed = seed,
-                GameData = new() { Layout = board },
+                GameData = new()
+                {
+                    Layout = board,
+                    NumTurns = TurnsOfIce,
+                    ExtraRules = [new GameRule { TileFreezeRule = new RuleValues { TileFreezeInfo = [] } }],
+                },
             }
         );
         simulation.Init();
         simulation.StepToLastMove();
-        var chance = new Random(seed);
         var config = new SoloChallengeBotConfig(SoloShown.GameOf(opponent), expandingSubsets: false, CommonWords);
         var boosted = new HashSet<int>();
         var extra = 0;
         for (var move = 0; move < MovesOfEach; move++)
         {
+            // With ice and without it players think alike.
+            var chance = new Random(seed * MovesOfEach + move);
             var bot = new SoloChallengeBot(config, this, this);
             bot.InitializeRules();
             bot.PlayTurn(simulation, Opponent, chance);
             if (move == 0)
                 boosted.UnionWith(simulation.GetLocalPlayerTileRack().Tiles.Take(BoostedTiles).Select(NumberOf));
+            if (withIce && move % TurnsOfIce == 0)
+                Freeze(simulation);
             var player = new Bot(CommonWords);
             player.AddRule(new TargetScoreRule(1, findPoints(chance)));
             player.PlayTurn(simulation, Player, chance);
             extra += CountExtra(simulation, boosted);
         }
         var (own, other) = (simulation.LocalPlayerScore, simulation.OpponentScore);
-        return new(own > other, own + extra > other, opponent.StarsFor(own, own > other));
+        return new(own > other, own + extra > other, opponent.StarsFor(own, own > other), other);
+    }
+
+    /// <summary>Where the most valuable free squares lie beside words.</summary>
+    private static void Freeze(GameSimulation simulation)
+    {
+        var squares =
+            from x in Enumerable.Range(0, simulation.Width)
+            from y in Enumerable.Range(0, simulation.Height)
+            select new Coord(x, y);
+        var best = squares.Select(Cross).MaxBy(cross => cross.Sum(Count))!;
+        simulation.UpdateTileFreezeRuleData(
+            new RuleValues
+            {
+                TileFreezeInfo =
+                [
+                    new TileFreeze(
+                        simulation.LastTurnIndex + 1,
+                        [.. best.Select(static square => (int[])[square.X, square.Y])]
+                    ),
+                ],
+            }
+        );
+
+        Coord[] Cross(Coord centre) =>
+            [
+                .. ((Coord[])[new(0, 0), new(0, -1), new(0, 1), new(-1, 0), new(1, 0)])
+                    .Select(step => new Coord(centre.X + step.X, centre.Y + step.Y))
+                    .Where(square =>
+                        square.X >= 0 && square.X < simulation.Width && square.Y >= 0 && square.Y < simulation.Height
+                    ),
+            ];
+
+        int Count(Coord square) =>
+            simulation.IsOccupied(square) || !Cross(square).Any(simulation.IsOccupied)
+                ? 0
+                : simulation.GetBonusTileTypeAtCoord(square) switch
+                {
+                    BoardBonusTileType.BoardBonusTW => 6,
+                    BoardBonusTileType.BoardBonusDW => 4,
+                    BoardBonusTileType.BoardBonusTL => 3,
+                    _ => 2,
+                };
     }
 
     /// <summary>What the player's last word would have brought with better tiles.</summary>
@@ -162,5 +244,5 @@ public sealed class SoloOpponentsTest(ITestOutputHelper output) : IPlayerStatsMa
 
     private static int NumberOf(GameboardTile tile) => tile.TileBagIndex;
 
-    private sealed record Result(bool IsWon, bool IsWonWithBoost, int Stars);
+    private sealed record Result(bool IsWon, bool IsWonWithBoost, int Stars, int OpponentScore);
 }

@@ -95,8 +95,13 @@ public static class HelperManagers
             .Add(static root => new TileBoostManager(
                 root.PowerupManager,
                 root.GameboardManager,
-                root.ExvoManager,
                 new Random(root.Plenk.Get<Random>().Next())
             ))
-            .Add(static root => new TileFreezeManager(root.PowerupManager, root.GameboardManager, root.GamesManager));
+            .Add(static root => new TileFreezeManager(
+                root.PowerupManager,
+                root.GameboardManager,
+                root.GamesManager,
+                root.FtueFlagManager,
+                root.ExvoManager
+            ));
 }

@@ -47,6 +47,12 @@ public static class HelperTaxonomy
                     ToStringInvariant(powerups?.GetMaxPowerupUIQuantity())
                 );
                 break;
+            case (PowerupType.Tileboost, _):
+                TileBoostTaxonomy.TrackFtue(what);
+                break;
+            case (PowerupType.TileFreeze, "view"):
+                TileFreezeTaxonomy.TrackInitialFtueView(Game);
+                break;
             case (PowerupType.HindSight, "view" or "click"):
                 Counters.Count(Currency, Boosts, "ftue_hindsight_postmove", what, "hindsight");
                 break;

@@ -97,7 +97,9 @@ public abstract class HelperUIManager
 
     protected override void DeInitializeBeforeModelReset() => GameEventBus.Instance.Unsubscribe(ref _simulationChanged);
 
-    /// <summary>He has some, or can buy one.</summary>
+    /// <summary>He knows it, could use it now, and has some or can buy one.</summary>
+    public bool CanRemind => !CanShowFtue && _isUsable() && CanBeHad;
+
     private bool CanBeHad => _powerups.GetRemainingUses(_type) > 0 || _powerups.GetPowerupCost(_type) >= 0;
 
     /// <summary>Reminds the player of the helper when it would help him now.</summary>
@@ -105,7 +107,7 @@ public abstract class HelperUIManager
     protected PopupConfig Remind(string popup, Func<string?> findHint) =>
         new(
             popup,
-            () => !CanShowFtue && _isUsable() && CanBeHad && findHint() is not null,
+            () => CanRemind && findHint() is not null,
             () => GameEventBus.Instance.Dispatch(new HelperFtueEvent(_type, findHint(), HelperTaxonomy.TrackReminder))
         );
 

@@ -28,7 +28,8 @@ public sealed class GameboardControlsViewModel
         }
         if (Gameboard is { IsAskedForSquare: true } asking)
         {
-            asking.ChooseSquare(null);
+            if (asking.MayRefuseSquare)
+                asking.ChooseSquare(null);
             return;
         }
         if (

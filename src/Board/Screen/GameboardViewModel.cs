@@ -192,6 +192,8 @@ public partial class GameboardViewModel
     /// <summary>The player sees a question in place of his buttons.</summary>
     public bool IsAskedForSquare => _squareChooser is TileFreezeSelectionViewModel;
 
+    public bool MayRefuseSquare => _squareChooser is not TileFreezeSelectionViewModel { IsTour: true };
+
     private bool CanEndTurn => IsLocalPlayersTurn && !ModelRoot.PowerupManager.IsPaying.Value;
 
     protected override void OnCreated()

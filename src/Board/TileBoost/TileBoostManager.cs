@@ -1,7 +1,5 @@
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Moves;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Board;
 
@@ -10,24 +8,16 @@ public sealed class TileBoostManager : HelperUIManager
 {
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
-    private readonly IExvoManager _experiments;
     private readonly Random _chance;
 
-    public TileBoostManager(
-        PowerupManager powerups,
-        GameboardManager gameboard,
-        IExvoManager experiments,
-        Random chance
-    )
+    public TileBoostManager(PowerupManager powerups, GameboardManager gameboard, Random chance)
         : base(
             PowerupType.Tileboost,
             "TileBoostPowerupFtue",
             powerups,
             () => IsUsableOn(gameboard.GameboardState),
             static _ => null
-        ) => (_powerups, _gameboard, _experiments, _chance) = (powerups, gameboard, experiments, chance);
-
-    public override IEnumerable<PopupConfig> Popups => [.. base.Popups, Remind("TileBoostContextualTooltip", FindHint)];
+        ) => (_powerups, _gameboard, _chance) = (powerups, gameboard, chance);
 
     public bool IsUsable => IsUsableOn(_gameboard.GameboardState);
 
@@ -75,27 +65,8 @@ public sealed class TileBoostManager : HelperUIManager
         if (_gameboard.GameboardState != board || !IsUsableOn(board))
             return false;
         Boost(board, TileCount, BoostType.Powerup);
+        if (board.Simulation.Game is GameModel game)
+            TileBoostTaxonomy.TrackUsed(game, _powerups.GetRemainingUses(PowerupType.Tileboost));
         return true;
     }
-
-    /// <returns>None while the player does well.</returns>
-    private string? FindHint() =>
-        _gameboard.GameSimulation is { } simulation
-        && _experiments.GetOptimization(ExvoOptimizations.ContextualPowerupsTooltip) is { } limits
-        && limits.GetOrDefaultVariable("tile_boost_enabled", false)
-        && limits.GetJSONVariable<Limits>("tile_boost") is { ScoreDelta: { } lead } boost
-        && boost.EnableGametype.Contains($"{simulation.Game.GameType}")
-        && simulation.OpponentScore - simulation.LocalPlayerScore is var behind
-        && behind >= lead.MinScore
-        && behind <= lead.MaxScore
-            ? "helper_hint_tile_boost"
-            : null;
-
-    /// <summary>When the player is reminded.</summary>
-    [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
-    private sealed record Limits(Lead? ScoreDelta, string[] EnableGametype);
-
-    /// <summary>Of the opponent.</summary>
-    [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
-    private sealed record Lead(int MinScore, int MaxScore);
 }

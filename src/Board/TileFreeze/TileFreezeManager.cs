@@ -1,3 +1,4 @@
+using Lexaloo.Common.Observables;
 using Lexaloo.Simulation;
 using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Moves;
@@ -13,9 +14,17 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
     private readonly PowerupManager _powerups;
     private readonly GameboardManager _gameboard;
     private readonly GamesManager _games;
+    private readonly FtueFlagManager _flags;
+    private readonly IExvoManager _experiments;
     private EventHandle<InventoryUseRefusedEvent>? _refused;
 
-    public TileFreezeManager(PowerupManager powerups, GameboardManager gameboard, GamesManager games)
+    public TileFreezeManager(
+        PowerupManager powerups,
+        GameboardManager gameboard,
+        GamesManager games,
+        FtueFlagManager flags,
+        IExvoManager experiments
+    )
         : base(
             PowerupType.TileFreeze,
             "TileFreezePowerupIntroTooltip",
@@ -25,7 +34,22 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
         )
     {
         (_powerups, _gameboard, _games) = (powerups, gameboard, games);
+        (_flags, _experiments) = (flags, experiments);
     }
+
+    /// <summary>Some ladders have ice.</summary>
+    public bool IsEnabled =>
+        _experiments
+            .GetOptimization(ExvoOptimizations.SoloChallengeImprovements)
+            ?.GetJSONVariable<TileFreezeExperimentModel>("tile_freeze_powerup")
+            is { FreezeSoloLadderEnabled: true }
+                or { FreezeFlashSoloEnabled: true };
+
+    /// <summary>The player hasn't frozen anything yet, on any device.</summary>
+    public bool IsTourDue => FlagState is FtueFlagState.Granted or FtueFlagState.IntroSeen;
+
+    public override bool CanShowFtue =>
+        base.CanShowFtue && FlagState is not (FtueFlagState.IntroSeen or FtueFlagState.FtueComplete);
 
     public TileFreezeState State => FindState(_gameboard.GameSimulation);
 
@@ -39,6 +63,8 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
         _gameboard.GameSimulation is { Width: var width } && Rule is { } rule
             ? rule.GetBlockedCoordinates().Select(index => new Coord(index % width, index / width))
             : [];
+
+    private FtueFlagState FlagState => _flags.GetFlagState(FtueFlagType.TileFreeze);
 
     private TileFreezeRule? Rule => _gameboard.GameSimulation?.GetRule<TileFreezeRule>();
 
@@ -68,6 +94,18 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
             return;
         all.RemoveAll(one => one.StartTurn == ice.StartTurn);
         Show(game);
+    }
+
+    public override void ShowFtueTooltip()
+    {
+        base.ShowFtueTooltip();
+        _flags.SetFtueFlagData(FtueFlagType.TileFreeze, FtueFlagState.IntroSeen);
+    }
+
+    protected override async Task DoLogin()
+    {
+        await base.DoLogin();
+        GiveFirst().DoNotAwait(Log<TileFreezeManager>.Instance);
     }
 
     protected override void InitializeAfterHydrate()
@@ -127,7 +165,20 @@ public sealed class TileFreezeManager : HelperUIManager, IEventSubscriber<Invent
         game.AddTileFreezeCoordinates(ice);
         _powerups.Use(PowerupType.TileFreeze, new() { MoveIndex = ice.StartTurn, TileFreezeInfo = ice });
         Show(game);
+        if (FlagState != FtueFlagState.FtueComplete)
+            _flags.SetFtueFlagData(FtueFlagType.TileFreeze, FtueFlagState.FtueComplete);
         return true;
+    }
+
+    /// <summary>The flag brings them.</summary>
+    private async Task GiveFirst()
+    {
+        await _flags.FlagDataReady.WhenValueIsTrueAsync();
+        if (!IsEnabled || FlagState != FtueFlagState.Unassigned)
+            return;
+        var before = _powerups.GetRemainingUses(PowerupType.TileFreeze);
+        await _flags.SetFtueFlagDataWithResult([new(FtueFlagType.TileFreeze, FtueFlagState.Granted)]);
+        TileFreezeTaxonomy.TrackFtueGrant(_powerups.GetRemainingUses(PowerupType.TileFreeze) - before);
     }
 
     private void Show(GameModel game)

@@ -19,11 +19,15 @@ public sealed class DialogInventoryHUDViewModel
 
     public InventoryBarType InventoryBarType { get; private set; }
 
-    /// <summary>Those that run for a while have no number.</summary>
+    /// <summary>Those that run for a while have no number, and ice only counts while there are games with it.</summary>
     public IEnumerable<InventoryItemModel> PowerupItems =>
         InventoryBarType == InventoryBarType.Full
             ? ModelRoot.EconomyManager.PowerupInventoryItemModels.Where(static item =>
                 !EconomyManager.IsProductTimedPowerup(item.ProductIdentifier)
+                && (
+                    item.ProductIdentifier != EconomyManager.StoreTileFreezeProductId
+                    || ModelRoot.Find<TileFreezeManager>() is { IsEnabled: true }
+                )
             )
             : [];
 

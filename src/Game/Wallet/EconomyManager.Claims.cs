@@ -20,7 +20,6 @@ public sealed partial class EconomyManager
         ("lxo2_tile_swap_plus_ftue_flag", "lxo2_tile_swap_plus_ftue"),
         ("lxo3_word_finder_ftue_flag", "lxo3_word_finder_ftue"),
         ("lxo3_tile_boost_powerup_ftue_flag", "lxo3_tile_boost_powerup_ftue"),
-        ("lxo3_tile_freeze_ftue_flag", "lxo3_tile_freeze_ftue"),
     ];
 
     /// <summary>All that waits for the player, by its ids.</summary>

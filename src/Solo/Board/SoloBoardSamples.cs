@@ -23,6 +23,19 @@ internal static class SoloBoardSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(2));
     }
 
+    /// <summary>The player chooses squares for the first time.</summary>
+    [Sample]
+    public static async Task TileFreeze(ModelRoot root)
+    {
+        _ = root.TileFreezeManager;
+        await Enter(root, moves: 2);
+        // About the stars.
+        root.Get<ActiveTooltipManager>().OnBackButton();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+        GameboardViewModel.LastActiveGameboard!.Object.Below<TileFreezeButtonViewModel>().Single().OnFtueCtaPressed();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
     [Sample]
     public static async Task Thinking(ModelRoot root)
     {

@@ -46,6 +46,13 @@ public static class SoloChallengeManagers
                     root.IsOnline
                 );
             })
+            .Add(static root => new TileBoostHints(
+                root.TileBoostManager,
+                root.SoloChallengeManager,
+                root.GameboardManager,
+                root.PowerupManager,
+                root.ExvoManager
+            ))
             .Add(static root => new SoloChallengeLinks(
                 root.DeepLinkManager,
                 root.SoloChallengeManager,

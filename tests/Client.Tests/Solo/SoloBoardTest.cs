@@ -1,9 +1,14 @@
 using Lexaloo.App;
+using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
 using Lexaloo.Solo;
+using Lexaloo.Wire;
+using Lightbox;
 
 namespace Lexaloo.Tests;
 
@@ -42,6 +47,85 @@ public sealed class SoloBoardTest : IDisposable
         _game.Until(() => _game.Stage.HasText("Solo ladder") && _game.Stage.HasText("you gave up"));
     }
 
+    [Fact(Explicit = true)]
+    public void A_boost_shows_on_its_tiles_and_the_opponent_plays_beside_ice_until_it_melts()
+    {
+        Begin();
+        _game.Until(() => State == GameboardUIState.Idle);
+        _game.Tap("TileBoost");
+        _game.TapText("Try it");
+        _game.Until(() => _game.Stage.HasText("+3"));
+
+        var ice = Freeze(FindDoubleWord());
+        for (var left = 1; left >= 0; left--)
+        {
+            PlayWord(FindWord(besides: ice));
+            Assert.DoesNotContain(Simulation.LastMoveHistory!.PieceMoves, piece => ice.Contains(piece.Coord));
+            Assert.Equal(left, Root.TileFreezeManager.TurnsLeft);
+        }
+
+        var word = FindWord(besides: []);
+        Freeze(word.TileMoves[0].Coord);
+        PlayWord(word);
+        Assert.Equal(0, Root.TileFreezeManager.TurnsLeft);
+
+        var coins = Root.EconomyManager.CoinBalance;
+        _game.Backend.Do(call =>
+            call.Feature<Wallet>().Take(call, Game.LocalPlayer!.HqxId, "tile_freeze_product", 1, "test")
+        );
+        _ = Root.EconomyManager.FetchCurrentUserInventory();
+        _game.Until(() => Root.PowerupManager.GetRemainingUses(PowerupType.TileFreeze) == 0);
+        Freeze(Simulation.CenterCoord);
+        _game.Until(() => Root.EconomyManager.CoinBalance == coins - 10);
+    }
+
+    private static GameSimulation Simulation => Root.GameboardManager.GameSimulation!;
+
+    private static Coord FindDoubleWord() =>
+        (
+            from x in Enumerable.Range(0, Simulation.Width)
+            from y in Enumerable.Range(0, Simulation.Height)
+            select new Coord(x, y)
+        ).First(static square => Simulation.GetBonusTileTypeAtCoord(square) == BoardBonusTileType.BoardBonusDW);
+
+    /// <summary>The first time hints lead through it.</summary>
+    private HashSet<Coord> Freeze(Coord square)
+    {
+        _game.Tap("TileFreeze");
+        _game.Until(() => _game.Stage.Has("FreezeChoice") || _game.Stage.HasText("Try it"));
+        if (!_game.Stage.Has("FreezeChoice"))
+        {
+            _game.TapText("Try it");
+            foreach (var hint in (string[])["The square you tap", "Your opponent", "Happy with the place"])
+                CloseHint(hint);
+        }
+        var board = GameboardViewModel.LastActiveGameboard!.Board!;
+        board.OnBoardClicked(board.GetWorldPositionForCoord(square));
+        _game.Tap("Freeze");
+        _game.Until(() => Root.TileFreezeManager.TurnsLeft == 2);
+        if (Root.TileFreezeManager.FrozenSquares.Any() && Game.GameData.ExtraRules!.Sum(CountIce) == 1)
+            CloseHint("You can play on your ice");
+        return [.. Root.TileFreezeManager.FrozenSquares];
+    }
+
+    private static int CountIce(GameRuleData rule) => rule.TileFreezeRule?.TileFreezeInfo?.Count ?? 0;
+
+    private void CloseHint(string beginning)
+    {
+        _game.Until(() => _game.Stage.Describe().Contains(beginning, StringComparison.Ordinal));
+        _game.Stage.Run(1);
+        _game.Stage.Press(Key.Back);
+        _game.Until(() => !_game.Stage.Describe().Contains(beginning, StringComparison.Ordinal));
+    }
+
+    private void PlayWord(PossibleMove word)
+    {
+        Lay(word);
+        _game.Tap("Tools/Play");
+        _game.Until(() => State != GameboardUIState.Idle);
+        _game.Until(() => State == GameboardUIState.Idle);
+    }
+
     private void Begin()
     {
         _game.Open();
@@ -56,15 +140,21 @@ public sealed class SoloBoardTest : IDisposable
         _game.Until(() => Root.GameboardManager.GameboardState is not null);
     }
 
-    private static void LayWord()
+    private static void LayWord() => Lay(FindWord(besides: []));
+
+    private static PossibleMove FindWord(HashSet<Coord> besides)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(Simulation, moves);
+        // A blank would ask for its letter.
+        return moves
+            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile && !besides.Contains(piece.Coord)))
+            .MaxBy(move => move.Weight)!;
+    }
+
+    private static void Lay(PossibleMove word)
     {
         var state = Root.GameboardManager.GameboardState!;
-        var moves = new GBBotMoveSelector();
-        new Bot().FindPossibleMoves(state.Simulation, moves);
-        // A blank would ask for its letter.
-        var word = moves
-            .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
-            .MaxBy(move => move.Weight)!;
         foreach (var piece in word.TileMoves)
         {
             var tile = Array.FindIndex(state.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);

@@ -5,6 +5,7 @@ using Lexaloo.Game;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Simulation.Opponents;
 using Lexaloo.Simulation.Search;
+using Lexaloo.Solo;
 using Lexaloo.Ui;
 using Lightbox;
 
@@ -86,6 +87,35 @@ public sealed class SoloBoardTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_falls_behind_in_the_third_game_is_reminded_of_boosts()
+    {
+        var reminder = App.Get<TileBoostHints>().Popups.Single(static popup => popup.Key == "TileBoostPowerupReminder");
+        App.Get<TileBoostManager>().ShowFtueTooltip();
+        for (var games = 1; games <= 3; games++)
+        {
+            Enter(0);
+            for (var moves = 0; moves < 2; moves++)
+            {
+                Assert.False(App.Wait(reminder.ShouldShow()));
+                Pass();
+                UntilState(GameboardUIState.Idle);
+            }
+            Assert.Equal(games == 3, App.Wait(reminder.ShouldShow()));
+            if (games == 3)
+                break;
+            Board.GameboardState!.PlayResignMove();
+            UntilState(GameboardUIState.EndOfGame);
+            App.Run(1);
+            App.Get<DialogManager>().ForceCloseAllDialogs();
+            App.Get<GameboardManager>().Deactivate();
+        }
+        Assert.True(reminder.Show());
+        App.Run(1);
+        Assert.True(App.Stage.HasText("Want a better result? 3 of your tiles can count 3 points more each."));
+        Assert.False(App.Wait(reminder.ShouldShow()));
+    }
+
+    [Fact]
     public void Without_a_boost_the_tap_buys_one()
     {
         Enter(0);
@@ -145,7 +175,19 @@ public sealed class SoloBoardTest : IDisposable
         App.Run(0.5);
         if (!App.Stage.Has("Freeze"))
             App.Stage.Tap(text: "Try it");
+        while (App.Stage.Has("Tooltip"))
+            CloseHint();
         App.Stage.Tap("Freeze");
+        App.Run(1);
+        if (App.Stage.Has("Tooltip"))
+            CloseHint();
+    }
+
+    private void CloseHint()
+    {
+        App.Run(1);
+        App.Stage.Tap("Frame");
+        App.Run(1);
     }
 
     private InventoryItemModel Boosts => App.Get<EconomyManager>().GetInventoryModel("tile_boost_powerup")!;
@@ -202,7 +244,8 @@ public sealed class SoloBoardTest : IDisposable
     {
         App.Get<ExternalAssetManager>();
         App.ShowUIRoot();
-        Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
+        if (!GameboardViewModel.LastActiveGameboard.IsAlive())
+            Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
         var game = _player.Begin(goal);
         var simulation = App.Wait(App.Get<GameboardManager>().PreloadGame(game, showErrorDialogs: true))!;
         App.Get<GameboardManager>().ActivateGame(simulation, new GameboardNavigationRouteParameters(game, "test"));

@@ -109,7 +109,10 @@ internal sealed class UnluckyClimber : IDisposable
     private void Start()
     {
         var settings = _app.Get<SettingsManager>();
-        foreach (var needed in (object[])[_app.Get<ExternalAssetManager>(), _app.Get<SoloChallengeUIManager>()])
+        foreach (
+            var needed in (object[])
+                [_app.Get<ExternalAssetManager>(), _app.Get<SoloChallengeUIManager>(), _app.Get<TileFreezeManager>()]
+        )
             Assert.NotNull(needed);
         settings.SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
         Connect();

@@ -20,6 +20,7 @@ internal sealed class SoloPlayer : IDisposable
             App.Get<GamesManager>()
         );
         App.Get<SoloChallengeNews>();
+        App.Get<TileFreezeManager>();
         // Tests begin their games themselves.
         App.Get<SettingsManager>().SetSettingEnabled(SettingsListItem.SoloChallengeAutostart, false);
         App.Play();
