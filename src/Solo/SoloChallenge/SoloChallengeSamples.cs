@@ -1,3 +1,4 @@
+using Lexaloo.Clubs;
 using Lexaloo.Common.Time;
 using Newtonsoft.Json.Linq;
 
@@ -40,6 +41,10 @@ internal static class SoloChallengeSamples
         if (root.SoloChallengeManager.ActiveFlashSoloChallenges.FirstOrDefault() is { } sequence)
             await ShowLadder(root, sequence);
     }
+
+    [Sample]
+    public static async Task FreeRadar(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<TimedWordRadarFtueViewModel>(await LogIn(root));
 
     [Sample]
     public static async Task Tickets(ModelRoot root)
@@ -119,10 +124,14 @@ internal static class SoloChallengeSamples
     private static async Task<SoloChallengeSequence> LogIn(ModelRoot root)
     {
         _ = (root.SoloChallengeUIManager, root.StoreUIManager, root.Get<SoloChallengeDLCSystem>());
+        var clubs = root.GuildsLeaderboardManager;
         await root.PlenkSession.Authenticate();
         await root.LoginManager.LoginAsGuest();
         await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        await root.ExvoManager.FetchGuildLeaguesExperimentsAsync();
         while (root.SoloChallengeManager.EarliestActiveMiniLaddersSequence is null)
+            await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
+        while (clubs.TrophySources.SoloChallengeGameDefeatBot is null)
             await TaskUtil.Delay(TimeSpan.FromSeconds(0.1));
         root.SoloChallengeUIManager.Model.HasSeenFtue = true;
         return root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;

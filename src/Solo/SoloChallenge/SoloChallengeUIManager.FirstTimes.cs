@@ -13,6 +13,25 @@ public sealed partial class SoloChallengeUIManager
         await Show<SoloChallengeEogStreaksFtueDialogViewModel>();
     }
 
+    /// <summary>Once, for the first ladder that has such a prize.</summary>
+    public async Task ShowTimedWordRadarFtue(SoloChallengeSequence sequence)
+    {
+        if (
+            Model.HasSeenTimedWordRadarFtue
+            || !sequence.IsFlashSoloChallenge
+            || sequence.LatestUnlockedLadder is not { IsChallengeCompleted: false } ladder
+            || !HasTimedWordRadar(ladder)
+        )
+            return;
+        Model.HasSeenTimedWordRadarFtue = true;
+        Save();
+        await Show<TimedWordRadarFtueViewModel>(sequence);
+    }
+
+    private bool HasTimedWordRadar(SoloChallenge ladder) =>
+        _economy.GetPackageModel(ladder.RewardId)?.PackageProducts is [{ Product.RollPreview: { } preview }, ..]
+        && preview.Any(static item => item.Name.Value == PreviewItemType.TimedWordRadar);
+
     /// <returns>Whether it is the first game, in which the stars have to be explained.</returns>
     public bool TakeFirstSightOfStars()
     {

@@ -8,6 +8,7 @@ public sealed class SoloChallengeUIManagerModel
     public bool HasSeenFtue { get; set; }
     public bool HasSeenMasteryRewardsIntro { get; set; }
     public bool HasSeenEnergyFtue { get; set; }
+    public bool HasSeenTimedWordRadarFtue { get; set; }
     public bool HasSeenStreaksFtue { get; set; }
     public bool HasSeenMasteryIntroTooltip { get; set; }
     public bool HasSeenMasteryStarFtueTooltip { get; set; }

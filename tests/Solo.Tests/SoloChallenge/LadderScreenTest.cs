@@ -53,6 +53,22 @@ public sealed class LadderScreenTest : IDisposable
         Assert.Equal(["Play"], Buttons);
     }
 
+    /// <summary>1 January 2026 is a Thursday.</summary>
+    [Fact]
+    public void The_ladder_of_a_weekend_tells_of_free_radar_once_and_leads_to_a_game_for_it()
+    {
+        App.Skip(TimeSpan.FromDays(2));
+        App.Wait(App.Get<ChallengesManager>().FetchClassicChallenges(ChallengePollType.ChallengeUpdate, force: true));
+        var weekend = _player.Solo.ActiveFlashSoloChallenges.Single();
+        Assert.True(_player.Screens.ShowTimedWordRadarFtue(_player.Sequence).IsCompleted);
+        _ = _player.Screens.ShowTimedWordRadarFtue(weekend);
+        App.Run(1);
+        Assert.True(App.Stage.HasText("Free word radar"));
+        App.Stage.Tap(text: "Play");
+        App.Until(() => _player.Solo.HasActiveGameForSequence(weekend));
+        Assert.True(_player.Screens.ShowTimedWordRadarFtue(weekend).IsCompleted);
+    }
+
     [Fact]
     public void Missing_tickets_can_be_had_for_coins()
     {

@@ -182,6 +182,7 @@ public sealed class SoloChallengeLadderScreenViewModel
                 GoOnToNextLadder,
                 Introduce,
                 TellOfTickets,
+                () => Screens.ShowTimedWordRadarFtue(SoloChallengeSequence),
             ];
             foreach (var step in steps)
             {

@@ -1,3 +1,4 @@
+using Lexaloo.Clubs;
 using Lexaloo.Simulation.Moves;
 
 namespace Lexaloo.Solo;
@@ -83,10 +84,30 @@ public sealed class SoloChallengeMiniLadderCellViewModel
 
     /// <summary>The button takes their place.</summary>
     public bool HasSmallStars => MasteryStarsEarned > 0 && CanDisplayButton;
+
+    /// <summary>That the player's club gets for each game he wins.</summary>
+    public int TrophyRewardCount =>
+        ModelRoot.Find<GuildsLeaderboardManager>() is { IsEnabled.Value: true } boards
+            ? boards
+                .TrophySources.SoloChallengeGameDefeatBot?.BotIndex?.Find(bot => bot.Index == AbsoluteIndexOfGoal)
+                ?.Trophies
+                ?? 0
+            : 0;
+    public bool ShouldShowTrophyRewardCapsule =>
+        TrophyRewardCount > 0 && CtaStatus != SoloChallengeCtaStatus.MasteryCompleted;
+    public string TrophyText =>
+        HasNews ? $"{TrophyRewardCount}" : LocMain.Text("k3_solo_series_club_trophies", TrophyRewardCount);
+
+    /// <summary>Says for whom the trophies are.</summary>
+    public TooltipData ClubTooltip { get; private set; } = TooltipData.Hide;
+    public string ClubTooltipKey => IsInGuild ? "k3_solo_series_club_hint" : "k3_solo_series_no_club_hint";
+    public bool CanFindClub => !IsInGuild;
     public string AttemptResultText => GetAttemptResultText();
     public bool HasNews => AttemptResultText.Length > 0;
 
     private static SoloChallengeUIManager Screens => ModelRoot.SoloChallengeUIManager;
+
+    private static bool IsInGuild => ModelRoot.Find<GuildsManager>() is { IsInGuild: true };
 
     private GameModel? AssociatedGame => ModelRoot.SoloChallengeManager.GetGameForGoal(GoalModel, SoloChallenge);
 
@@ -107,6 +128,15 @@ public sealed class SoloChallengeMiniLadderCellViewModel
         }
         Play().DoNotAwait(Log<SoloChallengeMiniLadderCellViewModel>.Instance);
     }
+
+    public void OnGuildsTrophyClicked()
+    {
+        NotifyPropertyChanged(nameof(CanFindClub));
+        ClubTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(ClubTooltip));
+    }
+
+    public void OnGuildsTooltipCTAPressed() => ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Clubs);
 
     public void OnEvent(SoloChallengeMiniLadderIntroAnimationEvent eventData) =>
         Animate(async () =>
