@@ -41,16 +41,27 @@ public sealed class LadderScreenTest : IDisposable
         Assert.Equal(3, boxes.GetUnclaimedMysteryBoxes().Count());
 
         Open();
-        for (var seconds = 0; seconds < 90 && _player.Screens.CurrentTabSelectedIndex == 0; seconds++)
-        {
-            App.Run(1);
-            foreach (var word in (string[])["Got it", "Continue"])
-                if (App.Stage.HasText(word))
-                    App.Stage.Tap(text: word);
-        }
+        ReadAllUntil(() => _player.Screens.CurrentTabSelectedIndex > 0);
         Assert.Empty(boxes.GetUnclaimedMysteryBoxes());
         Assert.True(App.Stage.HasText("Tada"));
         Assert.Equal(["Play"], Buttons);
+    }
+
+    [Fact]
+    public void When_its_weeks_are_over_other_ladders_follow_and_boxes_that_waited_can_still_be_opened()
+    {
+        for (var goal = 0; goal < 5; goal++)
+            _player.Beat(goal);
+        var before = _player.Sequence;
+        App.Skip(TimeSpan.FromSeconds(before.SequenceChallengeModel.TimeLeftSeconds + 1));
+        App.Until(() => _player.Sequence is var next && next.Id != before.Id && next.ThemeKey != before.ThemeKey);
+        App.Get<EconomyManager>().FetchCurrentUserInventory();
+        App.Run(1);
+        var boxes = App.Get<MysteryBoxManager>();
+        Assert.Equal(3, boxes.GetUnclaimedMysteryBoxes().Count());
+        Open();
+        ReadAllUntil(() => !boxes.GetUnclaimedMysteryBoxes().Any());
+        Assert.Equal(0, _player.Sequence.MasteryProgress);
     }
 
     /// <summary>1 January 2026 is a Thursday.</summary>
@@ -85,6 +96,18 @@ public sealed class LadderScreenTest : IDisposable
         Assert.Equal((5, coins - 10), (energy.GetEnergy(EnergyType.SoloSeriesEnergy), economy.CoinBalance));
         App.Stage.Tap(text: "Play");
         Assert.True(wantsToPlay);
+    }
+
+    private void ReadAllUntil(Func<bool> condition)
+    {
+        for (var seconds = 0; !condition(); seconds++)
+        {
+            Assert.True(seconds < 90, App.Stage.Describe());
+            App.Run(1);
+            foreach (var word in (string[])["Got it", "Continue", "Not now"])
+                if (App.Stage.HasText(word))
+                    App.Stage.Tap(text: word);
+        }
     }
 
     private IEnumerable<string> Buttons =>
