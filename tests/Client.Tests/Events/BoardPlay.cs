@@ -34,14 +34,15 @@ internal static class BoardPlay
         return false;
     }
 
-    private static void LayWord()
+    /// <param name="points">That it comes near to; none for the best word.</param>
+    public static void LayWord(int? points = null)
     {
         var moves = new GBBotMoveSelector();
         new Bot().FindPossibleMoves(Board.Simulation, moves);
         // A blank would ask for its letter.
         var word = moves
             .Moves.Where(move => move.TileMoves.All(piece => !piece.Tile.IsBlankTile))
-            .MaxBy(move => move.Weight)!;
+            .MinBy(move => Math.Abs(move.Score - (points ?? int.MaxValue)))!;
         foreach (var piece in word.TileMoves)
         {
             var tile = Array.FindIndex(Board.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);

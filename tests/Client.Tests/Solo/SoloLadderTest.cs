@@ -1,5 +1,7 @@
 using Lexaloo.App;
+using Lexaloo.Board;
 using Lexaloo.Game;
+using Lexaloo.Solo;
 
 namespace Lexaloo.Tests;
 
@@ -16,7 +18,9 @@ public sealed class SoloLadderTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_new_player_finds_the_first_opponent_among_the_games()
+    public void A_new_player_finds_the_first_opponent_among_the_games() => EnterFirstGame();
+
+    private void EnterFirstGame()
     {
         var cells = Enumerable.Range(1, 9).Select(static place => $"GamesSection_0{place}/Face/Line/Play").ToList();
         // It begins by itself, which moves the list.
@@ -27,6 +31,93 @@ public sealed class SoloLadderTest : IDisposable
         _game.Until(() =>
             ModelRoot.Instance!.GameboardManager.GameSimulation?.Game is GameModel { IsSoloSeries: true }
         );
+    }
+
+    /// <summary>He wins, plays again for a third star, loses in spite of another move, and goes on to the first box.</summary>
+    [Fact(Explicit = true)]
+    public void A_new_player_climbs_to_the_first_box()
+    {
+        EnterFirstGame();
+        PlayGame(points: 11);
+        Assert.InRange(Sequence.MasteryProgress, 1, 2);
+
+        Play(opponent: 1);
+        PlayGame(points: 100);
+        Assert.Equal(3, Sequence.MasteryProgress);
+
+        Play(opponent: 2);
+        PlayGame(points: 0);
+        Assert.Equal((3, 0), (Sequence.MasteryProgress, Sequence.LatestCompletedGoalIndex));
+
+        for (var opponent = 2; opponent < 4; opponent++)
+        {
+            Play(opponent);
+            PlayGame(points: 100);
+        }
+        Assert.Equal(9, Sequence.MasteryProgress);
+        Assert.True(Root.SoloChallengeUIManager.HasWaitingBoxes);
+        ReadAllUntil(() => !Root.SoloChallengeUIManager.HasWaitingBoxes);
+    }
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static SoloChallengeSequence Sequence => Root.SoloChallengeManager.EarliestActiveMiniLaddersSequence!;
+
+    private static GameboardUIState? State => GameboardViewModel.LastActiveGameboard?.CurrentState;
+
+    /// <summary>The first is at the lower end.</summary>
+    private static string PlayButton(int opponent) => $"LadderCell_0{7 - opponent}/Card/Play";
+
+    private void Play(int opponent)
+    {
+        ReadAllUntil(() => _game.Stage.Has(PlayButton(opponent)));
+        _game.Stage.Run(2);
+        ReadAllUntil(() => _game.Stage.Has(PlayButton(opponent)));
+        _game.Tap(PlayButton(opponent));
+        ReadAllUntil(() => State == GameboardUIState.Idle);
+    }
+
+    /// <param name="points">That each word comes near to; 0 for who passes, and buys another move.</param>
+    private void PlayGame(int points)
+    {
+        while (true)
+        {
+            ReadAllUntil(() =>
+                State is GameboardUIState.Idle or GameboardUIState.EndOfGame or GameboardUIState.DesperateBuy
+            );
+            if (State == GameboardUIState.EndOfGame)
+                break;
+            if (State == GameboardUIState.DesperateBuy)
+            {
+                _game.Stage.Run(3);
+                _game.Tap(Root.EconomyManager.CoinBalance > 90 ? "Buy" : "GiveUp");
+            }
+            else if (points == 0)
+                Root.GameboardManager.GameboardState!.PlayPassMove();
+            else
+            {
+                BoardPlay.LayWord(points);
+                _game.Tap("Tools/Play");
+            }
+            _game.Until(() => State != GameboardUIState.Idle && State != GameboardUIState.DesperateBuy);
+        }
+        _game.Tap("ToLadder");
+    }
+
+    /// <summary>Closes what is explained meanwhile.</summary>
+    private void ReadAllUntil(Func<bool> condition)
+    {
+        string[] words = ["Got it", "Continue", "Not now", "OK", "Next"];
+        _game.Until(() =>
+        {
+            if (Array.Find(words, _game.Stage.HasText) is { } word && !_game.IsBusy)
+            {
+                _game.Stage.Run(1);
+                if (_game.Stage.HasText(word))
+                    _game.Stage.Tap(text: word);
+            }
+            return condition();
+        });
     }
 
     [Fact]
