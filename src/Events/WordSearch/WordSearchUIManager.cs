@@ -1,12 +1,19 @@
+using Lexaloo.Board;
 using Lexaloo.Store;
 
 namespace Lexaloo.Events;
 
 /// <summary>Leads players into the word search, gives them hints, and says at its end what comes next.</summary>
-public sealed class WordSearchUIManager : InjectableBase, IDeepLinkHandler, IGameModeFeature, IPopupSource
+public sealed class WordSearchUIManager
+    : InjectableBase,
+        IDeepLinkHandler,
+        IGameModeFeature,
+        IPopupSource,
+        IAfterTurnFeature
 {
     public const int HintCost = 10;
 
+    private const int BannerPlace = 10;
     private const string HintPackage = "lxo3_word_search_hint_single_use";
 
     private readonly WordSearchManager _wordSearch;
@@ -51,6 +58,31 @@ public sealed class WordSearchUIManager : InjectableBase, IDeepLinkHandler, IGam
                 () => _dialogs.SpawnDialogWithData<WordSearchIntroDialogViewModel>()
             ),
         ];
+
+    public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
+        [
+            new(
+                AfterTurnCellType.WordSearch,
+                AfterTurnSection.Pve,
+                () => _wordSearch.IsPuzzleReadyToPlay,
+                _ =>
+                    [
+                        new(
+                            AfterTurnCellType.WordSearch,
+                            LocMain.Text("word_search_title"),
+                            LocMain.Text("puzzle_card_play")
+                        )
+                        {
+                            Subtitle = _wordSearch.BoardModel!.CategoryName,
+                        },
+                    ]
+            ),
+        ];
+
+    public IEnumerable<AfterTurnBanner> GetAfterTurnBanners(bool isOnBoard) =>
+        !isOnBoard && _navigation.CurrentRoute.Value?.RouteName == NavigationRoute.WordSearch
+            ? [new("NextWordSearch", BannerPlace)]
+            : [];
 
     public async Task ShowWordSearchScreen()
     {

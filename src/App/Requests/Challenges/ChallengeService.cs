@@ -29,6 +29,7 @@ public sealed class ChallengeService(IQSRService service) : HqxClient(service), 
     /// <summary>One begins as another ends, and nobody asks anew then.</summary>
     private static readonly ChallengeType[] FutureClassicChallengeTypes =
     [
+        ChallengeType.CasualGameEvent,
         ChallengeType.SoloSeries,
         ChallengeType.SoloSeriesSequence,
         ChallengeType.VadevIdeveChallenge,

@@ -1,0 +1,15 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>The day's crossword, for whoever waits for others.</summary>
+public sealed class CrosswordsAfterTurnCardViewModel : AfterTurnCardViewModel
+{
+    protected override void Act(AfterTurnCellModel cell)
+    {
+        Dialog?.HandleAfterTurnCellCtaPress();
+        ModelRoot
+            .CrosswordsUIManager.BeginCrosswordPuzzleScreenEntryFlowAsync()
+            .DoNotAwait(Log<CrosswordsAfterTurnCardViewModel>.Instance);
+    }
+}
