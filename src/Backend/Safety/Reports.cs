@@ -62,7 +62,12 @@ internal sealed class Reports : IBackendFeature
             || call.Feature<Players>().Find(call, reported) is not { } player
         )
             return Reply.Refuse(422);
-        var evidence = report.Service == "conversation" ? FindMessage(call, report, reported) : player.Name;
+        var evidence = report.Service switch
+        {
+            "conversation" => FindMessage(call, report, reported),
+            "guilds" => DescribeClub(call, report),
+            _ => player.Name,
+        };
         call.Data.Run(
             $"""
             insert into reports (time, reporter, email, reported, service, categories, reason, evidence, picture)
@@ -88,4 +93,10 @@ internal sealed class Reports : IBackendFeature
                 and player = {call.Player.Value}
             """
         );
+
+    /// <summary>Its leader may change both.</summary>
+    private static string? DescribeClub(Call call, CreateReportParams report) =>
+        Clubs.Find(call, new GuildId(report.GuildId))?.ToData(call).Attributes is { } looks
+            ? $"{looks.Name}: {looks.Description}"
+            : null;
 }

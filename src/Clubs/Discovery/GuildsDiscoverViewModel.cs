@@ -24,6 +24,9 @@ public sealed class GuildsDiscoverViewModel
     /// <summary>Nothing could be fetched.</summary>
     public bool HasFailed { get; private set; }
 
+    /// <summary>They look at other clubs in a screen of its own.</summary>
+    private bool IsForMembers => RootDialogViewModel is not null;
+
     private static GuildsUIManager Flows => ModelRoot.GuildsUIManager;
 
     public void OnChangeText()
@@ -90,7 +93,7 @@ public sealed class GuildsDiscoverViewModel
             ModelRoot.GuildsManager.HasHitTodaysRequestLimitObservable
         );
         _onlineFlow = new DataFlowAction(FetchWhenOnline, invokeNow: false, ModelRoot.IsOnline);
-        if (Flows.IsCurrentRouteOnClubsTab())
+        if (IsForMembers || Flows.IsCurrentRouteOnClubsTab())
             FetchRecommendations();
         NotifyEverything();
     }
@@ -111,7 +114,8 @@ public sealed class GuildsDiscoverViewModel
                 yield return new(GuildsDiscoverSectionType.ShowMore, [true]);
             yield break;
         }
-        var first = Flows.SearchResults is null ? Flows.FirstOpenRecommendation : null;
+        var first =
+            Flows.SearchResults is null && !ModelRoot.GuildsManager.IsInGuild ? Flows.FirstOpenRecommendation : null;
         if (Flows.SearchResults is not null)
             yield return new(GuildsDiscoverSectionType.NoResults, [false]);
         else if (first is not null)
@@ -127,7 +131,7 @@ public sealed class GuildsDiscoverViewModel
     {
         if (
             !ShowingLoadingSpinner
-            && !ModelRoot.GuildsManager.IsInGuild
+            && (IsForMembers || !ModelRoot.GuildsManager.IsInGuild)
             && Flows.FilteredRecommendationsForDiscover.Count == 0
         )
             Run(Flows.FetchMoreRecommendationsAsync);

@@ -12,9 +12,6 @@ public sealed class GuildsRecommendedGuildCellViewModel
 
     public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild, ModelRoot.GuildsManager) : "";
 
-    /// <summary>The first line of its motto, or where it is when it has none.</summary>
-    public string Description => Guild is { } guild ? GuildTexts.MottoOf(guild) : "";
-
     public bool HasJoinGift => ModelRoot.GuildsUIManager.ShouldGrantJoinReward;
 
     /// <summary>The coins for a player's first club.</summary>

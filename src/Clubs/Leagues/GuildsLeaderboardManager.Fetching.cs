@@ -49,6 +49,15 @@ public sealed partial class GuildsLeaderboardManager
         return board;
     }
 
+    /// <summary>How another club stands in its league; none without an answer.</summary>
+    public async Task<LeaderboardUserModel?> FetchGuildStandingAsync(GuildModel guild)
+    {
+        var id = new Pid(guild.GuildId.Value);
+        return !_isEnabled.Value
+            ? null
+            : CurrentGuildLeaderboard?.Find(id) ?? (await FetchLeague(guild)).Board?.Find(id);
+    }
+
     private void LookAtEnd()
     {
         if (CurrentGuildLeaderboard is { } board && _moments.HasCome(board.EndTime))

@@ -87,19 +87,9 @@ public sealed class GuildsMemberListViewModel
         yield return new(
             GuildsMemberSectionType.Members,
             GuildTexts.MembersOf(guild, Guilds),
-            [
-                .. ModelRoot
-                    .GuildsUIManager.GetGuildMembersSortedByAchievement(guild)
-                    .Select(member => new GuildsMemberCellModel(guild, member, TrophiesOf(member)))
-                    .OrderByDescending(static member => member.Trophies ?? 0),
-            ]
+            GuildsMemberCellModel.AllOf(guild, ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboard)
         );
     }
-
-    private static long? TrophiesOf(UserModel member) =>
-        ModelRoot.GuildsLeaderboardManager.CurrentGuildMemberLeaderboard is { } board
-            ? board.Users.FirstOrDefault(user => user.Vrid == member.BriskoAccountId)?.Score ?? 0
-            : null;
 
     /// <summary>Requests that the player sees here are no news any more.</summary>
     private void TakeNoteOfRequests()

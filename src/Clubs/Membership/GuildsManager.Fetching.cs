@@ -80,11 +80,20 @@ public sealed partial class GuildsManager
     public GuildModel? GetPlayerGuild(Pid? player) =>
         player is { } id && _playerGuilds.TryGetValue(id, out var guild) ? GetGuild(guild) : null;
 
-    private void FetchGuildsOfOpponents() =>
+    /// <summary>Those who play in a club, as far as that is known.</summary>
+    public IReadOnlyList<UserModel> FriendsIn(GuildModel guild) =>
+        [
+            .. _users.Friends.Where(friend =>
+                guild.FindMember(friend.BriskoAccountId) is not null || GetPlayerGuild(friend.BriskoAccountId) == guild
+            ),
+        ];
+
+    private void FetchGuildsOfOthers() =>
         FetchPlayersAndFullGuildAsync(
                 _games
                     .GetOpponents(static game => game is { IsHiddenByUser: false, IsAgainstBot: false })
-                    .Select(static opponent => opponent.BriskoAccountId)
+                    .Concat(_users.Friends)
+                    .Select(static other => other.BriskoAccountId)
             )
             .DoNotAwait(Log<GuildsManager>.Instance);
 

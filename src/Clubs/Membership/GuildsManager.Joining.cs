@@ -120,7 +120,7 @@ public sealed partial class GuildsManager
             return;
         RemoveInvitation(guild.GuildId);
         AddUserRequestRecord(guild.GuildId, GuildUserRequest.Action.Join);
-        GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, guild.GuildFriendMembers(_users.Friends).Count, joinSource);
+        GuildsTaxonomy.TrackOpenGuildJoin(guild.GuildId, FriendsIn(guild).Count, joinSource);
         // Repeated until it succeeds: else the player would be in a club without seeing it.
         await _fetching.Begin();
     }

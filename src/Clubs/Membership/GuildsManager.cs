@@ -187,7 +187,7 @@ public sealed partial class GuildsManager
         FetchIfNeeded();
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData) => FetchGuildsOfOpponents();
+    public void OnEvent(GamesUpdatedEvent eventData) => FetchGuildsOfOthers();
 
     public void OnEvent(FeatureMilestoneUpdatedEvent eventData)
     {

@@ -1,14 +1,17 @@
 using Brisko.Core.Util;
+using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 
-/// <summary>All about a club: what it says of itself, and who is in it. One leaves the own club here.</summary>
+/// <summary>All about a club: what it says of itself, how it stands, and who is in it. One leaves the own club here.</summary>
 public sealed class GuildPreviewViewModel
     : DialogViewModelBase,
         IEventSubscriber<GuildModifiedEvent>,
         IEventSubscriber<GuildsIdChangedEvent>
 {
+    private DataFlowAction? _boardFlow;
     private bool _isLeaving;
+    private LeaderboardUserModel? _otherStanding;
 
     public GuildModel? Guild { get; private set; }
 
@@ -18,11 +21,26 @@ public sealed class GuildPreviewViewModel
 
     public string Description => Guild?.Description ?? "";
 
+    public bool ShouldShowDescription => Description != "";
+
     public string Members => Guild is { } guild ? GuildTexts.MembersOf(guild, ModelRoot.GuildsManager) : "";
 
     public LocKey? Door => Guild is { } guild ? GuildsUtils.GetLocKeyForInviteStatus(guild.InviteStatus) : null;
 
     public string Country => GuildTexts.CountryOf(Guild?.CountryCode);
+
+    public string TierDisplayName =>
+        GuildsLeaderboardUtils.GetFormattedLeagueAndTier(Guild?.Meta.GuildLeaderboard?.Tier);
+
+    public bool ShouldShowLeaderboardInfo => Standing is not null && TierDisplayName != "";
+
+    /// <summary>From 1.</summary>
+    public long Rank => (Standing?.Rank ?? 0) + 1;
+
+    /// <summary>Of this week.</summary>
+    public long TrophyCount => Standing?.Score ?? 0;
+
+    public bool ShouldShowFriendRow => ShouldShowCtaButton && ModelRoot.GuildsManager.FriendsIn(Guild!).Count > 0;
 
     /// <summary>Those whom the player doesn't meet elsewhere in his own club.</summary>
     public IReadOnlyList<GuildsMemberCellModel> Players { get; private set; } = [];
@@ -33,7 +51,14 @@ public sealed class GuildPreviewViewModel
 
     public bool CanEdit => IsCurrentGuild && ModelRoot.GuildsManager.IsCurrentGuildLeader;
 
+    private LeaderboardUserModel? Standing =>
+        IsCurrentGuild ? ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel : _otherStanding;
+
     public void OnEditPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsProfileEditViewModel>();
+
+    public void OnDiscoverPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
+
+    public void OnReportPressed() => ModelRoot.DialogManager.SpawnDialogWithData<GuildsReportScreenViewModel>(Guild);
 
     public void OnLeavePressed()
     {
@@ -55,6 +80,11 @@ public sealed class GuildPreviewViewModel
         base.InitializeInternal(parent, data);
         Events.Add<GuildModifiedEvent>(this);
         Events.Add<GuildsIdChangedEvent>(this);
+        _boardFlow ??= new DataFlowAction(
+            NotifyEverything,
+            invokeNow: false,
+            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
+        );
         if (data.FirstOrDefault() is ClubsNavigationRouteParameters { GuildId: { } id })
             Fetch(id).DoNotAwait(Log<GuildPreviewViewModel>.Instance);
         else
@@ -62,24 +92,31 @@ public sealed class GuildPreviewViewModel
         NotifyEverything();
     }
 
+    protected override void OnDestroyed()
+    {
+        _boardFlow?.Dispose();
+        base.OnDestroyed();
+    }
+
     private async Task Fetch(GuildId id)
     {
         try
         {
             var guild = await ModelRoot.GuildsManager.FetchGuildFullAsync(id);
-            await ModelRoot.UserManager.FetchUsersAndProfilesByVridsAsync(
-                guild.Members.Select(static member => member.PlayerId)
-            );
+            await ModelRoot.GuildsManager.FetchPlayersInGuildAsync(guild);
             if (!this.IsAlive())
                 return;
             Guild = guild;
-            Players =
-            [
-                .. ModelRoot
-                    .GuildsUIManager.GetGuildMembersSortedByAchievement(guild)
-                    .Select(member => new GuildsMemberCellModel(guild, member)),
-            ];
-            NotifyEverything();
+            ShowMembers(guild, null);
+            // They show at once, their trophies when the boards have come.
+            var boards = ModelRoot.GuildsLeaderboardManager;
+            var (standing, members) = (
+                boards.FetchGuildStandingAsync(guild),
+                boards.FetchGuildMemberLeaderboardAsync(guild)
+            );
+            _otherStanding = await standing;
+            if (await members is { } board && this.IsAlive())
+                ShowMembers(guild, board);
         }
         catch (GuildErrorException e)
         {
@@ -92,6 +129,12 @@ public sealed class GuildPreviewViewModel
             if (this.IsAlive())
                 Close();
         }
+    }
+
+    private void ShowMembers(GuildModel guild, LeaderboardModel? board)
+    {
+        Players = GuildsMemberCellModel.AllOf(guild, board);
+        NotifyEverything();
     }
 
     private async Task Leave()

@@ -37,10 +37,6 @@ public sealed class GuildModel(GuildId guildId)
 
     public GuildMemberModel? FindMember(Pid player) => _members.GetValueOrDefault(player);
 
-    /// <summary>Those of the players who are in the club.</summary>
-    public List<UserModel> GuildFriendMembers(IEnumerable<UserModel> friends) =>
-        [.. friends.Where(friend => _members.ContainsKey(friend.BriskoAccountId))];
-
     /// <summary>The whole club: who isn't told is no member any more.</summary>
     internal void Update(GuildFullData data)
     {

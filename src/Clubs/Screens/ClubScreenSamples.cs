@@ -60,6 +60,22 @@ internal static class ClubScreenSamples
     }
 
     [Sample]
+    public static async Task Report(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsReportScreenViewModel>(root.GuildsManager.CurrentGuild);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task Others(ModelRoot root)
+    {
+        await Join(root);
+        root.DialogManager.SpawnDialogWithData<GuildsOthersViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
     public static async Task Edit(ModelRoot root)
     {
         await Join(root);

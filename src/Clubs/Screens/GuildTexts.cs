@@ -10,6 +10,16 @@ public static class GuildTexts
     /// <summary>The first line of the description.</summary>
     public static string MottoOf(GuildModel guild) => guild.Description.Split('\n')[0].Trim();
 
+    /// <summary>"Ann and Ben play here"; empty without friends there.</summary>
+    public static string FriendsOf(IReadOnlyList<UserModel> friends) =>
+        friends switch
+        {
+            [] => "",
+            [var one] => LocMain.Text("guilds_friends_one", one.DisplayName),
+            [var one, var other] => LocMain.Text("guilds_friends_two", one.DisplayName, other.DisplayName),
+            [var one, ..] => LocMain.Text("guilds_friends_more", one.DisplayName, friends.Count - 1),
+        };
+
     public static string CountryOf(string? code) =>
         code is null or GuildsUtils.InternationalCountryCode
             ? LocMain.Text("guilds_create_guild_region_international")

@@ -7,10 +7,19 @@ public sealed class GuildsIconViewModel : ViewModelBase, IEventSubscriber<GuildM
 
     public ExternalTextureRef? IconImage => _guild is null ? null : GuildsUIManager.ShieldOf(_guild.GuildIcon);
 
+    /// <summary>Whether the club stands in a league, whose shield lies behind its own.</summary>
+    public bool UseLeagueShield => LeagueShieldBase is not null && ModelRoot.GuildsLeaderboardManager.IsEnabled.Value;
+
+    public AssetRef<object>? LeagueShieldBase => GuildsLeaderboardUtils.GetTierAsset(Tier, "shield_base");
+
+    public AssetRef<object>? LeagueShieldRibbon => GuildsLeaderboardUtils.GetTierAsset(Tier, "shield_ribbon");
+
+    private string? Tier => _guild?.Meta.GuildLeaderboard?.Tier;
+
     public void OnEvent(GuildMetaUpdatedEvent eventData)
     {
         if (eventData.GuildId == _guild?.GuildId)
-            NotifyPropertyChanged(nameof(IconImage));
+            NotifyEverything();
     }
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
@@ -18,6 +27,6 @@ public sealed class GuildsIconViewModel : ViewModelBase, IEventSubscriber<GuildM
         _guild = (GuildModel?)data[0];
         base.InitializeInternal(parent, data);
         Events.Add<GuildMetaUpdatedEvent>(this);
-        NotifyPropertyChanged(nameof(IconImage));
+        NotifyEverything();
     }
 }

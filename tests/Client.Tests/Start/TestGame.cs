@@ -173,7 +173,7 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>What comes late moves what is there already, and a finger would miss it.</summary>
-    private void Settle()
+    public void Settle()
     {
         do
         {

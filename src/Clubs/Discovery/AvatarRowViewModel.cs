@@ -1,0 +1,35 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>Says of a club which friends play there, with some of their faces, or else its motto.</summary>
+public sealed class AvatarRowViewModel : ViewModelBase, IEventSubscriber<GuildPlayerGuildMapUpdatedEvent>
+{
+    private const int MaxAvatars = 4;
+
+    private GuildModel? _guild;
+    private IReadOnlyList<UserModel> _friends = [];
+
+    public IReadOnlyList<UserModel> Faces => [.. _friends.Take(MaxAvatars)];
+
+    public bool HasFriends => _friends.Count > 0;
+
+    public string Description =>
+        HasFriends ? GuildTexts.FriendsOf(_friends)
+        : _guild is null ? ""
+        : GuildTexts.MottoOf(_guild);
+
+    public void OnEvent(GuildPlayerGuildMapUpdatedEvent eventData) => Update();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _guild = (GuildModel?)data[0];
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
+        Update();
+    }
+
+    private void Update()
+    {
+        _friends = _guild is null ? [] : ModelRoot.GuildsManager.FriendsIn(_guild);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,126 @@
+using Lexaloo.Common.Text;
+
+namespace Lexaloo.People;
+
+/// <summary>Takes down what is wrong with somebody or something, and sends it.</summary>
+public abstract class ReportFormViewModel : DialogViewModelBase
+{
+    private IReadOnlyList<string> _selectedCategories = [];
+    private bool _isChoosing;
+
+    [Set, RequireField]
+    public TextField MoreInformationTextField { get; set; } = null!;
+
+    [Set, RequireField]
+    public TextField EmailTextField { get; set; } = null!;
+
+    public abstract string ReportedName { get; }
+
+    /// <summary>What was written, if the report is about that.</summary>
+    public abstract string ReportedText { get; }
+
+    public bool HasReportedText => ReportedText != "";
+
+    /// <summary>What is chosen, in one text.</summary>
+    public string SelectedAbuseCategories =>
+        string.Join(", ", _selectedCategories.Order(StringComparer.CurrentCulture));
+
+    public bool HasCategories => _selectedCategories.Count > 0;
+
+    /// <summary>Somebody may want to ask back, unless it is about something too grave for that.</summary>
+    public bool CanDisplayEmail => !ModelRoot.ReportingManager.ContainsSpecialCategory(_selectedCategories);
+
+    public bool IsEmailInvalid { get; private set; }
+
+    public bool IsSending { get; private set; }
+
+    public bool CanSubmitReport => HasCategories && !IsSending && !IsSubmitSuccessful;
+
+    /// <summary>The back end has the report, and there is nothing left to do.</summary>
+    public bool IsSubmitSuccessful { get; private set; }
+
+    protected abstract ReportServiceType ReportType { get; }
+
+    public async void ShowCategories()
+    {
+        if (_isChoosing || IsSending)
+            return;
+        _isChoosing = true;
+        if (ModelRoot.ReportingManager.IsCategoriesFetchNeeded)
+        {
+            using var page = ModelRoot.DialogManager.LoadingPageScope();
+            await ModelRoot.ReportingManager.CheckAndFetchCategories();
+        }
+        if (!this.IsAlive())
+            return;
+        var picker = ModelRoot.ReportingUIManager.ShowCategories(_selectedCategories, HandleCategoryChanged);
+        await (picker?.WhenClosed ?? Task.CompletedTask);
+        _isChoosing = false;
+    }
+
+    public void EmailFieldChanged()
+    {
+        if (!IsEmailInvalid)
+            return;
+        IsEmailInvalid = false;
+        NotifyPropertyChanged(nameof(IsEmailInvalid));
+    }
+
+    public async void SubmitReport()
+    {
+        if (!CanSubmitReport)
+            return;
+        Track("click");
+        var email = CanDisplayEmail ? EmailTextField.Text.Trim() : "";
+        if (email != "" && !StringUtils.IsValidEmail(email))
+        {
+            IsEmailInvalid = true;
+            NotifyPropertyChanged(nameof(IsEmailInvalid));
+            return;
+        }
+        var report = MakeReport();
+        (report.Reason, report.Email) = (MoreInformationTextField.Text, email);
+        Show(isSending: true);
+        var isSent = await ModelRoot.ReportingManager.SubmitForm(report, ReportType, _selectedCategories);
+        if (isSent)
+            Track("success");
+        if (!this.IsAlive())
+            return;
+        IsSubmitSuccessful = isSent;
+        Show(isSending: false);
+        if (!isSent)
+            ModelRoot.DialogManager.SpawnStandardDialog("DSASubmitReportFailedErrorDialog", parent: this);
+    }
+
+    public void OnPrivacyPolicyClicked(string link) => ModelRoot.ShowPrivacyPolicy();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        EmailTextField.Text = ModelRoot.LoginManager.IrvoEmail ?? "";
+        Track("view");
+    }
+
+    /// <summary>Whom and what it is about.</summary>
+    protected abstract CreateReportParams MakeReport();
+
+    /// <param name="action">"view", "click" or "success".</param>
+    protected abstract void Track(string action);
+
+    private void HandleCategoryChanged(IReadOnlyList<string> selected)
+    {
+        _selectedCategories = selected;
+        NotifyPropertyChanged(nameof(SelectedAbuseCategories));
+        NotifyPropertyChanged(nameof(HasCategories));
+        NotifyPropertyChanged(nameof(CanDisplayEmail));
+        NotifyPropertyChanged(nameof(CanSubmitReport));
+    }
+
+    private void Show(bool isSending)
+    {
+        IsSending = isSending;
+        NotifyPropertyChanged(nameof(IsSending));
+        NotifyPropertyChanged(nameof(CanSubmitReport));
+        NotifyPropertyChanged(nameof(IsSubmitSuccessful));
+    }
+}
