@@ -28,5 +28,5 @@ public static class ExvoManagers
                 root.Plenk.Get<IProtoDatabase>(),
                 root.IsOnline
             ))
-            .Add(static root => new IRAManager(root.ExvoManager, root.Plenk.Get<IProtoDatabase>()));
+            .Add(static root => new IRAManager(root.ExvoManager));
 }

@@ -1,43 +1,30 @@
-using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Enumerations;
-using Lexaloo.Common.Observables;
 
 namespace Lexaloo.Game;
 
 /// <summary>Says what the second layout of the games list shows, and what the board does after a move. Asked anew each time.</summary>
 public sealed class IRAManager : InjectableBase
 {
-    private const string LayoutSuffix = "_ira";
-
     private static readonly GamesListSectionType[] DefaultOrdering =
     [
-        GamesListSectionType.FeatureCarousel,
-        GamesListSectionType.CreateGame,
-        GamesListSectionType.Migration,
+        GamesListSectionType.EventCarousel,
         GamesListSectionType.Results,
         GamesListSectionType.YourTurn,
         GamesListSectionType.FlashSoloChallengeCreateYourTurn,
         GamesListSectionType.SoloChallengeCreateYourTurn,
         GamesListSectionType.MatchOfTheDay,
-        GamesListSectionType.PickMyMatch,
-        GamesListSectionType.QuickPlayEvents,
-        GamesListSectionType.CasualGameEvent,
-        GamesListSectionType.DailyChallenge,
-        GamesListSectionType.WeeklyChallenge,
-        GamesListSectionType.TieredReferrals,
+        GamesListSectionType.GameMode,
         GamesListSectionType.Discover,
-        GamesListSectionType.ClubsDailyPuzzle,
         GamesListSectionType.TheirTurn,
         GamesListSectionType.CompletedGames,
     ];
 
     private readonly ExvoManager _experiments;
-    private readonly IProtoDatabase _rows;
 
-    public IRAManager(ExvoManager experiments, IProtoDatabase rows)
+    public IRAManager(ExvoManager experiments)
     {
-        (_experiments, _rows) = (experiments, rows);
+        _experiments = experiments;
         Init(experiments);
     }
 
@@ -90,21 +77,6 @@ public sealed class IRAManager : InjectableBase
     /// <summary>Whether a tap skips what the board shows after a move.</summary>
     public bool IsAfterTurnAnimationsUpdateEnabled =>
         Read(ExvoOptimizations.Gameboard, "after_turn_animations_update", false);
-
-    protected override async Task DoLogin()
-    {
-        await _experiments.IsCachedDataAvailable.WhenValueIsTrueAsync();
-        foreach (var alert in _rows.GetDataByType<ProtoRewardsPassAlertsConfig>().Values)
-            alert.PrefabPath = TemplateOfLayout(alert.PrefabPath);
-    }
-
-    /// <summary>Each layout has signs of its own for the rewards pass.</summary>
-    private string? TemplateOfLayout(string? path)
-    {
-        var plain =
-            path?.EndsWith(LayoutSuffix, StringComparison.Ordinal) == true ? path[..^LayoutSuffix.Length] : path;
-        return IsEnabled && !string.IsNullOrEmpty(plain) ? plain + LayoutSuffix : plain;
-    }
 
     private bool OfLayout(string variable) => IsEnabled && Read(ExvoOptimizations.IraHomeScreen, variable, false);
 

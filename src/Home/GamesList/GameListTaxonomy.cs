@@ -19,14 +19,44 @@ public static class GameListTaxonomy
     /// <param name="presence">Says whether the opponent is there.</param>
     public static void TrackGameCellPress(PresenceManager presence, GameModel game)
     {
-        if (game.Opponent is not { } opponent)
-            return;
-        var place =
-            game.IsGameOver ? "results"
-            : game.IsLocalPlayersTurn ? "your_move"
-            : "their_move";
-        Count(place, "clicked", opponent, game, presence.IsOnline(opponent.HqxId) ? "present" : "not_present");
+        if (game.Opponent is { } opponent)
+            Count(
+                game.IsGameOver ? "results" : PhylumOfTurn(game),
+                "clicked",
+                opponent,
+                game,
+                presence.IsOnline(opponent.HqxId) ? "present" : "not_present"
+            );
     }
+
+    /// <summary>The same in the second layout, which counts where the game stands.</summary>
+    public static void TrackGameCellPress(GameModel game, GamesListSectionType section, int place)
+    {
+        if (game.Opponent is { } opponent)
+            Count(game.IsGameOver ? PhylumOf(section) : PhylumOfTurn(game), "clicked", opponent, game, Text(place));
+    }
+
+    public static void TrackCollapsedGameSectionViewed(GamesListSectionType type, int hidden, int shown) =>
+        Counters.Count("flows", "gameslist", PhylumOf(type), "viewed", value: hidden, attribute: Text(shown));
+
+    public static void TrackCollapseButtonToggled(
+        GamesListSectionType type,
+        CollapsibleSectionState state,
+        int hidden,
+        int shown
+    ) =>
+        Counters.Count(
+            "flows",
+            "gameslist",
+            PhylumOf(type),
+            "clicked",
+            state == CollapsibleSectionState.Expanded ? "expand" : "collapse",
+            value: hidden,
+            attribute: Text(shown)
+        );
+
+    public static void TrackGamesScreenLoaded(IEnumerable<GamesListSectionType> order) =>
+        Counters.Count("flows", "gameslist", clazz: "viewed", genus: string.Join('_', order));
 
     public static void TrackNudgePress(GameModel game)
     {
@@ -34,10 +64,33 @@ public static class GameListTaxonomy
         Counters.Count("flows", "moves_list", "nudge_button", "clicked");
     }
 
-    public static void TrackGameDelete(int gameCount) =>
-        Counters.Count("flows", "gameslist", "delete_games", "edit_opened", value: gameCount);
+    /// <param name="isSecondLayout">The first one counts it by another name.</param>
+    public static void TrackGameDelete(int gameCount, bool isSecondLayout) =>
+        Counters.Count(
+            "flows",
+            "gameslist",
+            "delete_games",
+            isSecondLayout ? "deleted" : "edit_opened",
+            value: gameCount
+        );
 
     public static void TrackRematchClicked(GameModel game) => Count("rematch_button", "clicked", game.Opponent, game);
+
+    /// <summary>Counted besides in the second layout.</summary>
+    public static void TrackRematchClicked(GameModel game, GamesListSectionType section) =>
+        Counters.Count(
+            "new_game_creations",
+            section switch
+            {
+                GamesListSectionType.Results => "rematch_results_gameslist",
+                GamesListSectionType.CompletedGames => "rematch_completed_gameslist",
+                _ => section.ToString(),
+            },
+            "succeeded",
+            genus: game.Language.ToString(),
+            value: game.Opponent?.HqxId.Value,
+            attribute: Text(game.Id)
+        );
 
     public static void TrackGamesPreFilter(int count) =>
         Counters.Count("flows", "gameslist", "games_received", value: count);
@@ -53,6 +106,18 @@ public static class GameListTaxonomy
         if (NamesOfTabs.TryGetValue(route, out var name))
             Counters.Count("main_nav_update", "click", name, isLocked ? "locked" : null);
     }
+
+    private static string PhylumOfTurn(GameModel game) => game.IsLocalPlayersTurn ? "your_move" : "their_move";
+
+    private static string PhylumOf(GamesListSectionType section) =>
+        section switch
+        {
+            GamesListSectionType.YourTurn => "your_move",
+            GamesListSectionType.TheirTurn => "their_move",
+            GamesListSectionType.Results => "results",
+            GamesListSectionType.CompletedGames => "completed_games",
+            _ => "",
+        };
 
     private static void Count(
         string phylum,

@@ -79,7 +79,7 @@ public sealed class GamesListGameCellViewModel
         if (_game is null)
             return;
         ShowHint(null);
-        GameListTaxonomy.TrackGameCellPress(ModelRoot.PresenceManager, _game);
+        TrackPress(_game);
         if (GameListUIUtils.GetGameOverType(_game) == GameOverType.TheyDeclined && Opponent is { } opponent)
         {
             // There is no game to see.
@@ -108,6 +108,8 @@ public sealed class GamesListGameCellViewModel
         _rematch = ModelRoot.Find<IGameUIManager>()?.StartRematchFlow(game, GameCreateType.Rematch);
         _rematch?.DoNotAwait(Log<GamesListGameCellViewModel>.Instance);
         GameListTaxonomy.TrackRematchClicked(game);
+        if (ModelRoot.IRAManager.IsEnabled && _section is not null)
+            GameListTaxonomy.TrackRematchClicked(game, _section.Type);
         NotifyPropertyChanged(nameof(Action));
     }
 
@@ -115,7 +117,7 @@ public sealed class GamesListGameCellViewModel
     {
         if (_game is null)
             return;
-        GameListTaxonomy.TrackGameDelete(1);
+        GameListTaxonomy.TrackGameDelete(1, ModelRoot.IRAManager.IsEnabled);
         ModelRoot.GamesManager.HideGame(_game);
     }
 
@@ -139,7 +141,7 @@ public sealed class GamesListGameCellViewModel
     /// <param name="data">The game, its place in the section, and that.</param>
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (data is not [GameModel game, int, GamesListSectionModel section])
+        if (data is not [GameModel game, int, _] || GamesListSectionModel.Of(data[2]) is not { } section)
         {
             Log<GamesListGameCellViewModel>.Error("A cell got no game");
             return;
@@ -157,6 +159,18 @@ public sealed class GamesListGameCellViewModel
         }
         foreach (var property in Properties)
             NotifyPropertyChanged(property);
+    }
+
+    private void TrackPress(GameModel game)
+    {
+        if (ModelRoot.IRAManager.IsEnabled && _section is not null)
+            GameListTaxonomy.TrackGameCellPress(
+                game,
+                _section.Type,
+                1 + ModelRoot.GamesListManager.GetIndexOfSectionType(_section.Type)
+            );
+        else
+            GameListTaxonomy.TrackGameCellPress(ModelRoot.PresenceManager, game);
     }
 
     /// <param name="highlight">None ends it.</param>

@@ -1,9 +1,17 @@
 namespace Lexaloo.Home;
 
-public sealed class GamesListGamesSectionModel(GamesListSectionType type, IReadOnlyList<GameModel> games)
-    : GamesListSectionModel(type)
+/// <param name="fold">None for a section that shows all its games.</param>
+public sealed class GamesListGamesSectionModel(
+    GamesListSectionType type,
+    IReadOnlyList<GameModel> games,
+    CollapsibleModel? fold = null
+) : GamesListSectionModel(type), ICollapsibleSection
 {
     public IReadOnlyList<GameModel> Games => games;
+
+    public CollapsibleModel? CollapsibleModel => fold;
+
+    public bool ShowingAsCollapsibleSection => fold?.CollapsedStateCellCount < games.Count;
 
     public override int Count() => games.Count;
 

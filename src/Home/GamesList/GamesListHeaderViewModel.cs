@@ -10,6 +10,7 @@ public sealed class GamesListHeaderViewModel
 
     public LocKey TitleKey => LocMain.Key($"games_section_{_section?.Type}");
 
+    /// <summary>Of all games, also of those that the section doesn't show yet.</summary>
     public int Count => _section?.Count() ?? 0;
 
     public bool CanEdit => _section?.Type == GamesListSectionType.CompletedGames;
@@ -29,7 +30,7 @@ public sealed class GamesListHeaderViewModel
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
-        if (data is not [GamesListSectionModel section, ..])
+        if (GamesListSectionModel.Of(data.FirstOrDefault()) is not { } section)
         {
             Log<GamesListHeaderViewModel>.Error("A header got no section");
             return;

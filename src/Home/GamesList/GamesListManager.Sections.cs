@@ -20,6 +20,9 @@ public sealed partial class GamesListManager
     /// <summary>What counts first, then what counts between equals.</summary>
     private readonly Dictionary<GamesListSectionType, Comparison<GameModel>[]> _orders;
 
+    /// <summary>Whether a section is open outlives its model, which each change of the list makes anew.</summary>
+    private readonly Dictionary<GamesListSectionType, CollapsibleModel> _folds = [];
+
     /// <summary>Those whose absence was counted already.</summary>
     private readonly HashSet<long> _trackedAsHidden = [];
 
@@ -30,17 +33,27 @@ public sealed partial class GamesListManager
         {
             if (!_isOnline.Value)
                 return GameSections;
-            var names = _experiments
-                .GetOptimization(ExvoOptimizations.GameListOrdering)
-                ?.GetJSONVariable<string[]>("default_ordering");
-            var types = names
-                ?.Select(name => name.StringEnumOrDefault<GamesListSectionType>())
-                .Where(type => type != GamesListSectionType.None)
+            var types = (_layout.GameListOrderingEnabled ? _layout.GameListDefaultOrdering : FirstOrdering)
+                .Select(type =>
+                    type == GamesListSectionType.EventCarousel && !_layout.EventCarouselEnabled
+                        ? GamesListSectionType.FeatureCarousel
+                        : type
+                )
                 .Distinct()
                 .ToList();
-            return types is { Count: > 0 } ? types : GameSections;
+            return types.Count > 0 ? types : GameSections;
         }
     }
+
+    private IEnumerable<GamesListSectionType> FirstOrdering =>
+        (
+            _experiments
+                .GetOptimization(ExvoOptimizations.GameListOrdering)
+                ?.GetJSONVariable<string[]>("default_ordering")
+            ?? []
+        )
+            .Select(static name => name.StringEnumOrDefault<GamesListSectionType>())
+            .Where(static type => type != GamesListSectionType.None);
 
     private void UpdateSections()
     {
@@ -101,7 +114,26 @@ public sealed partial class GamesListManager
             return new GamesListFeatureSectionModel(type, [.. features[type].SelectMany(items => items)]);
         var orders = _orders[type];
         found.Sort((a, b) => orders.Select(order => order(a, b)).FirstOrDefault(result => result != 0));
-        return new GamesListGamesSectionModel(type, found);
+        return new GamesListGamesSectionModel(type, found, FindFold(type));
+    }
+
+    /// <returns>None for a section that shows all its games.</returns>
+    private CollapsibleModel? FindFold(GamesListSectionType type)
+    {
+        var count = type switch
+        {
+            _ when !_layout.TurnCollapseEnabled => -1,
+            GamesListSectionType.YourTurn => _layout.YourTurnCollapseCount,
+            GamesListSectionType.TheirTurn => _layout.TheirTurnCollapseCount,
+            GamesListSectionType.Results => _layout.ResultsCollapseCount,
+            _ => _layout.CompletedGamesCollapseCount,
+        };
+        if (count < 0)
+            return null;
+        var known = _folds.GetValueOrDefault(type);
+        return known?.CollapsedStateCellCount == count
+            ? known
+            : _folds[type] = new(count, known?.State ?? CollapsibleSectionState.Collapsed);
     }
 
     /// <returns>None for a game that isn't shown.</returns>
@@ -132,8 +164,9 @@ public sealed partial class GamesListManager
     }
 
     /// <summary>Whether the game ended today, and the player doesn't know it yet.</summary>
-    private static bool IsNews(GameModel game) =>
+    private bool IsNews(GameModel game) =>
         !game.HasPlayerSeenGameOver
+        && !(_layout.IsEnabled && GameListUIUtils.GetGameOverType(game) == GameOverType.TheyDeclined)
         && !game.IsDeclinedByLocalPlayer
         && game.GetTimeSinceLastActionInSeconds() < TimeUtils.DayInSeconds;
 

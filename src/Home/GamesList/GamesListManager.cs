@@ -29,9 +29,18 @@ public sealed partial class GamesListManager
         [DeepLinkSection.YourTurn] = GamesListSectionType.YourTurn,
     };
 
+    private static readonly string[] LayoutExperiments =
+    [
+        ExvoOptimizations.GameListOrdering.Name,
+        ExvoOptimizations.GamelistOrderingV2.Name,
+        ExvoOptimizations.IraHomeScreen.Name,
+        ExvoOptimizations.TurnCollapse.Name,
+    ];
+
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly GamesManager _games;
     private readonly ExvoManager _experiments;
+    private readonly IRAManager _layout;
     private readonly DeepLinkManager _links;
     private readonly UserManager _users;
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
@@ -45,6 +54,7 @@ public sealed partial class GamesListManager
         IReadOnlyObservable<bool> isOnline,
         GamesManager games,
         ExvoManager experiments,
+        IRAManager layout,
         DeepLinkManager links,
         UserManager users,
         ConversationManager conversations,
@@ -55,6 +65,7 @@ public sealed partial class GamesListManager
         _isOnline = isOnline;
         _games = games;
         _experiments = experiments;
+        _layout = layout;
         _links = links;
         _users = users;
         _orders = MakeOrders((a, b) => GameModelComparers.CompareHasChatMessages(a, b, conversations));
@@ -62,7 +73,7 @@ public sealed partial class GamesListManager
         _filters = filters;
         experiments.AddAttributeProvider(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
-        Init(games, experiments, users, conversations);
+        Init(games, experiments, layout, users, conversations);
     }
 
     public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];
@@ -78,6 +89,10 @@ public sealed partial class GamesListManager
 
     public IReadOnlyList<GameModel> GetGamesInSection(GamesListSectionType type) =>
         Sections.OfType<GamesListGamesSectionModel>().FirstOrDefault(section => section.Type == type)?.Games ?? [];
+
+    /// <returns>-1 for a section that isn't there.</returns>
+    public int GetIndexOfSectionType(GamesListSectionType type) =>
+        Sections.Index().FirstOrDefault(place => place.Item.Type == type, (-1, null!)).Index;
 
     public void RefreshGames(GamePollSubType reason, bool forceRefresh = false) =>
         _games.FetchGames(reason, forceRefresh).DoNotAwait(Log<GamesListManager>.Instance);
@@ -129,7 +144,7 @@ public sealed partial class GamesListManager
 
     public void OnEvent(ExvoExperimentsFetchedEvent eventData)
     {
-        if (eventData.ExperimentNames.Contains(ExvoOptimizations.GameListOrdering.Name))
+        if (LayoutExperiments.Any(eventData.ExperimentNames.Contains))
             UpdateSections();
     }
 
@@ -148,6 +163,9 @@ public sealed partial class GamesListManager
         _events.End();
         _users.HasCurrentUser.Changed -= HandlePlayerChanged;
     }
+
+    /// <summary>Whoever comes next hasn't opened anything.</summary>
+    protected override void DoLogout() => _folds.Clear();
 
     private void HandlePlayerChanged(object? sender, EventArgs? e) => UpdateSections();
 

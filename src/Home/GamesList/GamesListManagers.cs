@@ -17,6 +17,7 @@ public static class GamesListManagers
                 root.IsOnline,
                 root.GamesManager,
                 root.ExvoManager,
+                root.IRAManager,
                 root.DeepLinkManager,
                 root.UserManager,
                 root.ConversationManager,

@@ -43,6 +43,17 @@ internal static class GamesListSamples
         await TaskUtil.Delay(TimeSpan.FromSeconds(1.5));
     }
 
+    /// <summary>As somebody sees them who plays with everybody.</summary>
+    [Sample]
+    public static async Task ManyGames(ModelRoot root)
+    {
+        _ = (root.FeatureCarouselManager, root.EventCarouselManager, root.GameModeManager, root.PickMyMatchUIManager);
+        await Show(root);
+        for (var i = 0; i < 5; i++)
+            AddGames(root);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
     /// <summary>After a prize, of which the player hasn't seen all.</summary>
     [Sample]
     public static async Task FreeHelper(ModelRoot root)

@@ -10,6 +10,10 @@ public abstract class GamesListSectionModel(GamesListSectionType type) : IItemiz
 
     public string CellType => type.ToString();
 
+    /// <returns>The section behind what a list hands to its cells; none for anything else.</returns>
+    public static GamesListSectionModel? Of(object? section) =>
+        (section is CollapsibleSectionDecorator folded ? folded.Section : section) as GamesListSectionModel;
+
     public abstract int Count();
 
     public abstract object? GetItemAtIndex(int index);

@@ -188,8 +188,11 @@ public sealed class GamesScreenViewModel
         var patience = TaskUtil.Delay(TimeSpan.FromSeconds(PatienceSeconds));
         await Task.WhenAny(ModelRoot.GamesListManager.WhenFeaturesReady, patience);
         // What became ready in this frame is told to all before the list shows.
-        if (player == _player)
-            _isSettled = _isOutdated = true;
+        if (player != _player)
+            return;
+        _isSettled = _isOutdated = true;
+        if (ModelRoot.IRAManager.IsEnabled)
+            GameListTaxonomy.TrackGamesScreenLoaded(All.Select(static section => section.Type));
     }
 
     protected override void OnBoxChanged()

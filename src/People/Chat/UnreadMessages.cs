@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Lexaloo.People;
 
 /// <summary>How much there is that the player hasn't read yet.</summary>
-internal static class UnreadMessages
+public static class UnreadMessages
 {
     private const long MostToShow = 99;
 

@@ -10,9 +10,9 @@ namespace Lexaloo.Tests.Game;
 public sealed class IRAManagerTest
 {
     [Theory]
-    [InlineData(false, "lists/alert")]
-    [InlineData(true, "lists/alert_ira")]
-    public void The_board_follows_its_own_switches_and_all_else_follows_the_layout(bool isOn, string template)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_board_follows_its_own_switches_and_all_else_follows_the_layout(bool isOn)
     {
         using var app = new TestApp(
             static table =>
@@ -22,9 +22,6 @@ public sealed class IRAManagerTest
             },
             http => Answer(http, isOn)
         );
-        // At an earlier start the layout was on.
-        var alert = new ProtoRewardsPassAlertsConfig { Id = "Alert", PrefabPath = "lists/alert_ira" };
-        app.AddRows(alert);
         var layout = app.Get<IRAManager>();
         var session = new ServiceSession(null, new Vrid(7), Snid.Anonymous, default, null);
         session.SetPlayerId(new Pid(7));
@@ -40,7 +37,6 @@ public sealed class IRAManagerTest
             [GamesListSectionType.YourTurn, GamesListSectionType.MatchOfTheDay],
             layout.GameListDefaultOrdering
         );
-        Assert.Equal(template, alert.PrefabPath);
     }
 
     private static Task Answer(HttpContext http, bool isOn) =>

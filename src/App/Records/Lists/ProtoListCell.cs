@@ -17,4 +17,9 @@ public sealed class ProtoListCell : ProtoPrefab
     [ProtoMember(4)]
     [Address(AddressKind.Template)]
     public string? HeaderPath { get; set; }
+
+    /// <summary>Stands below a section that shows only its first entries.</summary>
+    [ProtoMember(5)]
+    [Address(AddressKind.Template)]
+    public string? ButtonPath { get; set; }
 }

@@ -8,7 +8,7 @@ namespace Lexaloo.Ui;
 /// <summary>The templates that rows name for the kinds of a list. All begin to load at once, so that nobody waits for one long.</summary>
 internal sealed class ListCellTemplates
 {
-    private readonly Dictionary<string, (Handle<SceneObject> Header, Handle<SceneObject> Cell)> _loads = [];
+    private readonly Dictionary<string, Loads> _loads = [];
     private readonly FeatureList _list;
 
     /// <param name="rows">None before there are any.</param>
@@ -20,7 +20,7 @@ internal sealed class ListCellTemplates
         foreach (var row in rows.GetDataByType<ProtoListCell>().Values)
         {
             if (row.List == list)
-                _loads[row.Kind] = (Load(row.HeaderPath), Load(row.PrefabPath));
+                _loads[row.Kind] = new(Load(row.HeaderPath), Load(row.PrefabPath), Load(row.ButtonPath));
         }
     }
 
@@ -33,6 +33,7 @@ internal sealed class ListCellTemplates
                 CellType = kind,
                 HeaderPrefab = ModelOf(loads.Header),
                 CellPrefab = ModelOf(loads.Cell),
+                CollapsibleSectionButtonPrefab = (CollapsibleSectionButtonViewModel?)ModelOf(loads.Button),
             };
         if (_list != FeatureList.None)
             Log<ProtoListCell>.Error("{0} can't be shown in the list {1}: it has no ProtoListCell", kind, _list);
@@ -41,10 +42,11 @@ internal sealed class ListCellTemplates
 
     public void Release()
     {
-        foreach (var (header, cell) in _loads.Values)
+        foreach (var (header, cell, button) in _loads.Values)
         {
             header.Release();
             cell.Release();
+            button.Release();
         }
         _loads.Clear();
     }
@@ -60,4 +62,10 @@ internal sealed class ListCellTemplates
             Log<ProtoListCell>.Error("{0} can't show entries of a list: it has no view model", template.Name);
         return model;
     }
+
+    private readonly record struct Loads(
+        Handle<SceneObject> Header,
+        Handle<SceneObject> Cell,
+        Handle<SceneObject> Button
+    );
 }

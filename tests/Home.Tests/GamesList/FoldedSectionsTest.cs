@@ -1,0 +1,99 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Home;
+using Lexaloo.People;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Home;
+
+public sealed class FoldedSectionsTest : IDisposable
+{
+    private readonly TestApp _app = new(static table =>
+        table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList()
+    );
+    private readonly SomeGames _some;
+
+    public FoldedSectionsTest()
+    {
+        _ = (_app.Get<ExternalAssetManager>(), _app.Get<GamesListManager>());
+        _app.Play();
+        _app.Until(() => _app.Get<UserManager>().HasCurrentUser.Value);
+        _some = new SomeGames(_app);
+    }
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void A_section_that_was_opened_stays_so_while_others_move()
+    {
+        for (var i = 0; i < 7; i++)
+            _some.Add(moves: 2, hoursAgo: 1, opponent: 1001);
+        Show();
+        Assert.Equal((4, "7", "3 more games"), (Cells, _app.Stage.Text("Count"), _app.Stage.Text("MoreGames_01/Text")));
+
+        _app.Stage.Tap("MoreGames_01");
+        _app.Run(0.5);
+        _some.Add(moves: 4, hoursAgo: 0, opponent: 1001);
+        _app.Run(0.5);
+        Assert.Equal((8, "Show fewer"), (Cells, _app.Stage.Text("MoreGames_01/Text")));
+
+        _app.Stage.Tap("MoreGames_01");
+        _app.Run(0.5);
+        Assert.Equal((4, "4 more games"), (Cells, _app.Stage.Text("MoreGames_01/Text")));
+    }
+
+    [Fact]
+    public void Its_button_tells_what_is_unread_in_games_that_it_hides()
+    {
+        for (var i = 0; i < 4; i++)
+            _some.Add(moves: 1, hoursAgo: 1, opponent: 1001);
+        var writer = _some.Add(moves: 1, hoursAgo: 5, opponent: 1002).Opponent!;
+        _some.Add(moves: 1, hoursAgo: 6, opponent: 1002);
+        Show();
+        Assert.False(_app.Stage.Has("MoreGames_01/Unread"));
+        GameEventBus.Instance.Dispatch(
+            new ConversationMessageReceivedHubletEvent(
+                new HubletConversationResponse
+                {
+                    ConversationId = ConversationUtils.GetConversationId(
+                        _app.Get<LoginManager>().Pid,
+                        writer.BriskoAccountId
+                    ),
+                    MessageId = 1,
+                    Pid = writer.BriskoAccountId,
+                    Text = "Hello!",
+                }
+            )
+        );
+        _app.Run(0.2);
+        Assert.Equal("1", _app.Stage.Text("UnreadCount"));
+    }
+
+    /// <summary>Whoever said no has no result to tell.</summary>
+    [Theory]
+    [InlineData(true, GamesListSectionType.CompletedGames)]
+    [InlineData(false, GamesListSectionType.Results)]
+    public void Only_the_first_layout_shows_a_refusal_among_the_results(bool isSecond, GamesListSectionType expected)
+    {
+        _some.Add(moves: 2, hoursAgo: 1, end: BoardConstants.MetaMoveDeclineInvite);
+        SecondLayout.Switch(_app, isSecond);
+        Assert.Equal(
+            expected,
+            _app.Get<GamesListManager>().Sections.OfType<GamesListGamesSectionModel>().Single().Type
+        );
+    }
+
+    private int Cells => Enumerable.Range(1, 20).Count(n => _app.Stage.Has($"GameCell_{n:00}"));
+
+    private void Show()
+    {
+        SecondLayout.Switch(_app);
+        var tab = _app.Kit<IProtoDatabase>().GetDataByTypeAndId<ProtoHomeTab>("GamesHomeTab");
+        _app.Stage.Show("home/GamesPanel", panel => panel.Get<GamesScreenViewModel>()!.Initialize(tab));
+        _app.Run(1);
+    }
+}
