@@ -63,6 +63,7 @@ internal static class Features
             new Suggestions(),
             new MatchOfTheDay(),
             new Friends(),
+            new Favorites(),
             new Meanings(),
             new WordsOfTheDay(),
             new LoginWeeks(),

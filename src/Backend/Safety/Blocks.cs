@@ -92,6 +92,7 @@ internal sealed class Blocks : IBackendFeature
             if (other == call.Player || call.Feature<Players>().Find(call, other) is null)
                 return Reply.Refuse(422);
             call.Data.Run($"insert or ignore into blocks values ({call.Player.Value}, {other.Value}, {call.Unix})");
+            Favorites.End(call, call.Player, other);
             call.Part(call.Player, other);
         }
         return ShowList(call);

@@ -114,6 +114,8 @@ public sealed partial class GamesListManager
             return new GamesListFeatureSectionModel(type, [.. features[type].SelectMany(items => items)]);
         var orders = _orders[type];
         found.Sort((a, b) => orders.Select(order => order(a, b)).FirstOrDefault(result => result != 0));
+        if (type == GamesListSectionType.YourTurn)
+            found = _favorites.Apply(found);
         return new GamesListGamesSectionModel(type, found, FindFold(type));
     }
 

@@ -43,6 +43,7 @@ public sealed partial class GamesListManager
     private readonly IRAManager _layout;
     private readonly DeepLinkManager _links;
     private readonly UserManager _users;
+    private readonly FavoritesOrder _favorites;
     private readonly Func<IEnumerable<IGamesListFeature>> _features;
     private readonly Func<IEnumerable<IGamesListGameFilterProvider>> _filters;
     private readonly Observable<GamesListSectionType> _scrollTarget = new(GamesListSectionType.None);
@@ -58,6 +59,8 @@ public sealed partial class GamesListManager
         DeepLinkManager links,
         UserManager users,
         ConversationManager conversations,
+        PresenceManager presence,
+        FavoriteFriendsManager favorites,
         Func<IEnumerable<IGamesListFeature>> features,
         Func<IEnumerable<IGamesListGameFilterProvider>> filters
     )
@@ -68,12 +71,13 @@ public sealed partial class GamesListManager
         _layout = layout;
         _links = links;
         _users = users;
+        _favorites = new FavoritesOrder(favorites, presence);
         _orders = MakeOrders((a, b) => GameModelComparers.CompareHasChatMessages(a, b, conversations));
         _features = features;
         _filters = filters;
         experiments.AddAttributeProvider(this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.GamesListManager, this);
-        Init(games, experiments, layout, users, conversations);
+        Init(games, experiments, layout, users, conversations, favorites);
     }
 
     public IReadOnlyList<GamesListSectionModel> Sections { get; private set; } = [];

@@ -1,3 +1,5 @@
+using Lexaloo.People;
+
 namespace Lexaloo.Home;
 
 public static class GamesListManagers
@@ -21,6 +23,8 @@ public static class GamesListManagers
                 root.DeepLinkManager,
                 root.UserManager,
                 root.ConversationManager,
+                root.PresenceManager,
+                root.FavoriteFriendsManager,
                 () => root.Managers.OfType<IGamesListFeature>(),
                 () => root.Managers.OfType<IGamesListGameFilterProvider>()
             ));

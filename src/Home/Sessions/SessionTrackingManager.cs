@@ -1,6 +1,7 @@
 using Brisko.Core.Util;
 using Brisko.Metrics.Analytics;
 using Lexaloo.Board;
+using Lexaloo.Common.Time;
 using Lexaloo.People;
 
 namespace Lexaloo.Home;
@@ -91,6 +92,7 @@ public sealed class SessionTrackingManager
     public void OnEvent(GamesListSectionsUpdatedEvent eventData)
     {
         GameEventBus.Instance.Unsubscribe(ref _listed);
+        ReportFavorites();
         ReportGames(isSessionStart: true);
     }
 
@@ -156,6 +158,16 @@ public sealed class SessionTrackingManager
         SessionActionsTaxonomy.ReportRepeated(point, last.Length, accounts.Length, last.Intersect(accounts).Count());
         Model.SurfacedTimeStamps[point] = today;
         Model.SurfacedPid[point] = accounts;
+        Save();
+    }
+
+    /// <summary>Once a day.</summary>
+    private void ReportFavorites()
+    {
+        if (TimeUtils.IsToday(Model.FavoriteFriendsSessionTimestamp))
+            return;
+        FavoriteFriendsTaxonomy.TrackFavoriteFriendSessionStats();
+        Model.FavoriteFriendsSessionTimestamp = TimeUtils.ServerDateTime();
         Save();
     }
 

@@ -7,4 +7,7 @@ public sealed class SessionTrackingModel
 
     /// <summary>By their accounts.</summary>
     public Dictionary<RecommendationSurfacingPoint, long[]> SurfacedPid { get; set; } = [];
+
+    /// <summary>When it was last told how many favourites the player has.</summary>
+    public DateTime FavoriteFriendsSessionTimestamp { get; set; }
 }

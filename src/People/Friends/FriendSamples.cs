@@ -28,6 +28,21 @@ internal static class FriendSamples
     }
 
     [Sample]
+    public static async Task Favorites(ModelRoot root)
+    {
+        await Show(root);
+        Meet(root);
+        foreach (var friend in root.UserManager.Friends.Take(2).ToList())
+            root.FavoriteFriendsManager.AddOrRemovePendingFriend(friend, null);
+        GameEventBus.Instance.Dispatch(FavoriteFriendsButtonToggledEvent.Instance);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static void WhatHeartsDo(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<FavoriteFriendsFtueOverlayViewModel>();
+
+    [Sample]
     public static async Task All(ModelRoot root)
     {
         await LogIn(root);

@@ -11,7 +11,9 @@ public sealed class FriendsScreenManager
         IEventSubscriber<BlockedUsersUpdatedEvent>,
         IEventSubscriber<DiscoverCandidatesUpdatedEvent>,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<AccountSettingsUpdatedEvent>
+        IEventSubscriber<AccountSettingsUpdatedEvent>,
+        IEventSubscriber<FavoriteFriendsUpdatedEvent>,
+        IEventSubscriber<FavoriteFriendsButtonToggledEvent>
 {
     private const int MostSuggestions = 6;
 
@@ -20,6 +22,7 @@ public sealed class FriendsScreenManager
     private readonly PresenceManager _presence;
     private readonly DiscoverManager _suggestions;
     private readonly GamesManager _games;
+    private readonly FavoriteFriendsManager _favorites;
     private readonly DialogManager _dialogs;
     private readonly Func<IEnumerable<IFriendsFeature>> _features;
     private readonly EventSubscriptions _events = new();
@@ -31,13 +34,14 @@ public sealed class FriendsScreenManager
         PresenceManager presence,
         DiscoverManager suggestions,
         GamesManager games,
+        FavoriteFriendsManager favorites,
         DialogManager dialogs,
         Func<IEnumerable<IFriendsFeature>> features
     )
     {
         (_rows, _users, _presence, _suggestions, _games) = (rows, users, presence, suggestions, games);
-        (_dialogs, _features) = (dialogs, features);
-        Init(users, presence, suggestions, games, dialogs);
+        (_favorites, _dialogs, _features) = (favorites, dialogs, features);
+        Init(users, presence, suggestions, games, favorites, dialogs);
     }
 
     public event Action? SectionsChanged;
@@ -64,6 +68,10 @@ public sealed class FriendsScreenManager
 
     public void OnEvent(AccountSettingsUpdatedEvent eventData) => UpdateSoon();
 
+    public void OnEvent(FavoriteFriendsUpdatedEvent eventData) => UpdateSoon();
+
+    public void OnEvent(FavoriteFriendsButtonToggledEvent eventData) => UpdateSoon();
+
     protected override void InitializeInternal()
     {
         _events.Add<UsersUpdatedEvent>(this);
@@ -72,6 +80,8 @@ public sealed class FriendsScreenManager
         _events.Add<DiscoverCandidatesUpdatedEvent>(this);
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<AccountSettingsUpdatedEvent>(this);
+        _events.Add<FavoriteFriendsUpdatedEvent>(this);
+        _events.Add<FavoriteFriendsButtonToggledEvent>(this);
         UpdateSoon();
     }
 
@@ -103,13 +113,20 @@ public sealed class FriendsScreenManager
     internal List<FriendsSectionModel> MakeSections()
     {
         var friends = _users.Friends.ToList();
-        var back = ByPresence(_users.ReactivatedFriends);
-        var active = ByPresence(friends.Where(friend => _presence.IsActive(friend.HqxId)).Except(back));
-        var strangers = _suggestions.DiscoverUsers.Where(user =>
-            !user.IsHumanFriend && !_games.HasActiveGameWithUser(user.HqxId)
+        var hasHearts = _favorites.FavoriteFriendsEnabled;
+        var favorites = hasHearts ? ByPresence(_favorites.AllFavoriteFriends) : [];
+        var back = ByPresence(_users.ReactivatedFriends.Except(favorites));
+        var active = ByPresence(
+            friends.Where(friend => _presence.IsActive(friend.HqxId)).Except(back).Except(favorites)
         );
+        var strangers = _suggestions
+            .DiscoverUsers.Where(user => !user.IsHumanFriend && !_games.HasActiveGameWithUser(user.HqxId))
+            .Except(favorites);
         var items = new Dictionary<string, IReadOnlyList<object>>
         {
+            [FriendsSections.FavoriteFriends] = favorites,
+            [FriendsSections.NoFavoriteFriends] =
+                hasHearts && favorites.Count == 0 ? [FriendsSections.NoFavoriteFriends] : [],
             [FriendsSections.NewAndReact] = back,
             [FriendsSections.OnlineAndActiveFriends] = active,
             [FriendsSections.AllFriends] = friends.Count > 0 ? [friends.Count] : [],

@@ -1,7 +1,7 @@
 namespace Lexaloo.People;
 
 /// <summary>The panel of the home screen with all whom the player knows, or may like to know.</summary>
-public sealed class FriendsScreenViewModel : ScreenViewModel
+public sealed class FriendsScreenViewModel : ScreenViewModel, IEventSubscriber<FavoriteFriendsSeenFtue>
 {
     private FriendsScreenManager? _friends;
 
@@ -10,6 +10,8 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         _friends is null ? []
         : SidePane.Exists ? [.. _friends.Sections.Where(static one => one.CellType != FriendsSections.NewGame)]
         : _friends.Sections;
+
+    public void OnEvent(FavoriteFriendsSeenFtue eventData) => HandleSections();
 
     protected override bool IsCurrentRouteForScreen(NavigationRoute routeName) => routeName == NavigationRoute.Friends;
 
@@ -20,6 +22,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
             return;
         _friends = ModelRoot.FriendsScreenManager;
         _friends.SectionsChanged += HandleSections;
+        Events.Add<FavoriteFriendsSeenFtue>(this);
         HandleSections();
     }
 
@@ -28,6 +31,7 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         SetBadgeTypeHide();
         SocialTaxonomy.TrackSections(Sections, ModelRoot.PresenceManager);
         ModelRoot.UserManager.FetchUsersPresence().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
+        ModelRoot.FavoriteFriendsManager.FetchFavorites().DoNotAwait(Log<FriendsScreenViewModel>.Instance);
     }
 
     protected override void OnPanelLeft() => ModelRoot.UserManager.MarkFriendBadgesSeen();
@@ -52,6 +56,8 @@ public sealed class FriendsScreenViewModel : ScreenViewModel
         NotificationBadgeModel.BadgeLocation = RedBadgeLocation.Social;
         if (_friends!.BadgeCount is > 0 and var count)
             SetBadgeTypeText(count);
+        else if (ModelRoot.FavoriteFriendsUIManager.ShouldShowFavoriteFriendsTooltip)
+            SetBadgeTypeBlankDot();
         else
             SetBadgeTypeHide();
     }

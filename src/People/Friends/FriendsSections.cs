@@ -3,6 +3,12 @@ namespace Lexaloo.People;
 /// <summary>The sections that the friends tab fills itself.</summary>
 public static class FriendsSections
 {
+    /// <summary>Whoever has a heart stands here and nowhere else.</summary>
+    public const string FavoriteFriends = "FavoriteFriends";
+
+    /// <summary>Stands there until somebody has one.</summary>
+    public const string NoFavoriteFriends = "NoFavoriteFriends";
+
     /// <summary>Friends who are back after a long time.</summary>
     public const string NewAndReact = "NewAndReactFriends";
 

@@ -6,7 +6,9 @@ public sealed class UserViewModel
         IEventSubscriber<UsersUpdatedEvent>,
         IEventSubscriber<UsersPresenceInfoUpdatedEvent>,
         IEventSubscriber<ConversationUnreadMessagesCountUpdatedEvent>,
-        IEventSubscriber<SettingsUpdatedEvent>
+        IEventSubscriber<SettingsUpdatedEvent>,
+        IEventSubscriber<FavoriteFriendsUpdatedEvent>,
+        IEventSubscriber<FavoriteFriendsButtonToggledEvent>
 {
     /// <summary>None for a player who isn't known.</summary>
     public UserModel? UserModel { get; private set; }
@@ -44,6 +46,12 @@ public sealed class UserViewModel
     public bool ShouldShowUnreadMessagesBubble =>
         ModelRoot.FeatureProgressionManager.IsFeatureUnlocked(MilestoneFeatureNames.Chat)
         && ModelRoot.CountUnreadMessages(UserModel) > 0;
+
+    /// <summary>Whether the player has given a heart to this one.</summary>
+    public bool IsFavorite =>
+        UserModel is { } user
+        && ModelRoot.Find<FavoriteFriendsManager>() is { FavoriteFriendsEnabled: true } favorites
+        && favorites.IsPlayerFavorite(user);
 
     /// <summary>To the player's own profile.</summary>
     public void OnProfilePress()
@@ -84,6 +92,10 @@ public sealed class UserViewModel
         NotifyPropertyChanged(nameof(ShouldShowUnreadMessagesBubble));
     }
 
+    public void OnEvent(FavoriteFriendsUpdatedEvent eventData) => NotifyPropertyChanged(nameof(IsFavorite));
+
+    public void OnEvent(FavoriteFriendsButtonToggledEvent eventData) => NotifyPropertyChanged(nameof(IsFavorite));
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (data is not [null, ..] && !ValidateArguments<UserModel>(data[..1], out _))
@@ -96,6 +108,8 @@ public sealed class UserViewModel
         // The first look may make the manager, which says at once how it stands.
         _ = ModelRoot.SettingsManager;
         Events.Add<SettingsUpdatedEvent>(this);
+        Events.Add<FavoriteFriendsUpdatedEvent>(this);
+        Events.Add<FavoriteFriendsButtonToggledEvent>(this);
         NotifyEverything();
     }
 }

@@ -1,6 +1,7 @@
 using Lexaloo.Board;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
 using Lexaloo.Ui;
 
@@ -9,7 +10,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class AfterTurnTest : IDisposable
 {
     private readonly TestApp _app = new(table =>
-        table.AddAllBelowFeatures().AddGamesList().AddAfterTurn().Add(static _ => new Entrance())
+        table.AddAllBelowFeatures().AddFriends().AddGamesList().AddAfterTurn().Add(static _ => new Entrance())
     );
     private readonly SomeGames _some;
 

@@ -11,7 +11,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class FeatureCarouselTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
-        table.AddAllBelowFeatures().AddSocialConnect().AddGamesList().Add(static _ => new Shop())
+        table.AddAllBelowFeatures().AddSocialConnect().AddFriends().AddGamesList().Add(static _ => new Shop())
     );
 
     public FeatureCarouselTest() => _ = _app.Get<EconomyManager>();

@@ -15,6 +15,7 @@ public sealed class WindowSizeTest : IDisposable
                 .AddLoginScreens()
                 .AddFeaturesBeside<GameboardViewModel>()
                 .AddHome()
+                .AddFriends()
                 .AddGamesList(),
         device: Device.Window1280 with
         {

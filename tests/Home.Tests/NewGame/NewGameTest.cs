@@ -3,6 +3,7 @@ using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
@@ -11,7 +12,7 @@ public sealed class NewGameTest : IDisposable
 {
     private readonly RecordedLog _log = new();
     private readonly TestApp _app = new(table =>
-        table.AddAllBelowFeatures().AddHome().AddGamesList().Add(static _ => new Entrance())
+        table.AddAllBelowFeatures().AddHome().AddFriends().AddGamesList().Add(static _ => new Entrance())
     );
 
     public void Dispose()

@@ -2,6 +2,7 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 using Lexaloo.Home;
+using Lexaloo.People;
 using Lexaloo.Ui;
 
 namespace Lexaloo.Tests.Home;
@@ -9,7 +10,7 @@ namespace Lexaloo.Tests.Home;
 public sealed class FirstOpponentsTest : IDisposable
 {
     private TestApp _app = new(table =>
-        table.AddAllBelowFeatures().AddHome().AddGamesList().Add(static _ => new Entrance())
+        table.AddAllBelowFeatures().AddHome().AddFriends().AddGamesList().Add(static _ => new Entrance())
     );
 
     public void Dispose() => _app.Dispose();

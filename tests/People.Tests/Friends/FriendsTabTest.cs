@@ -57,6 +57,38 @@ public sealed class FriendsTabTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_gets_a_heart_stands_first_and_thirty_taps_are_one_request()
+    {
+        Open();
+        Meet((Ben, "Ben", 60), (Cleo, "Cleo", 0));
+        Assert.False(_app.Stage.Has("Favorite/Disc"));
+        SecondLayout.Switch(_app);
+        _app.Run(0.2);
+        Assert.True(_app.Stage.HasText("Tap the heart of somebody you like to play with."));
+
+        var ben = Enumerable
+            .Range(1, 9)
+            .Select(static n => $"FriendCell_{n:00}/Face")
+            .First(cell => _app.Stage.Has(cell) && _app.Stage.Text($"{cell}/Name") == "Ben");
+        _app.Answers.Answer("patch_favorite_friends", static _ => (200, """{"favorite_friends_vrids":[9001]}"""));
+        for (var taps = 0; taps < 31; taps++)
+        {
+            _app.Stage.Tap($"{ben}/Favorite");
+            _app.Run(0.05);
+        }
+        _app.Run(1);
+        Assert.True(_app.Stage.HasText("Your first heart!"));
+        _app.Run(1);
+        var first = _app.Get<FriendsScreenManager>().Sections[0];
+        Assert.Equal(
+            (FriendsSections.FavoriteFriends, "Ben"),
+            (first.CellType, ((UserModel)first.Items[0]).DisplayName)
+        );
+        _app.Run(6);
+        Assert.Equal(["""{"favorite_friends_vrids":[9001]}"""], _app.Answers.Bodies("patch_favorite_friends"));
+    }
+
+    [Fact]
     public void A_search_covers_the_list_until_another_screen_searches()
     {
         Open();

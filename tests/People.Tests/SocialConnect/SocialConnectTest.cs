@@ -6,6 +6,7 @@ using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Store;
 using Lexaloo.Ui;
+using Lightbox;
 
 namespace Lexaloo.Tests.SocialConnect;
 
@@ -17,33 +18,36 @@ public sealed class SocialConnectTest : IDisposable
 
     public SocialConnectTest()
     {
-        _app = new TestApp(table =>
-            table
-                .AddAllBelowFeatures()
-                .AddFeaturesBeside<GameboardViewModel>()
-                .AddStore()
-                .AddSocialConnect()
-                .AddFriends()
-                .AddLoginScreens()
-                .AddPages()
-                .AddReports()
-                .AddSafety()
-                .AddSettingsScreens()
-                .Add(root => new LoginManager(
-                    root.PlenkSession,
-                    _login = new SocialLogin(root.Plenk.Get<AuthenticationFlowBase>(), _network),
-                    root.Plenk.Get<AuthenticationFlowTracking>(),
-                    root.Plenk.Get<AccountStoreBase>(),
-                    root.Plenk.Get<ISessionService>(),
-                    root.Plenk.Get<IUserService>(),
-                    root.Plenk.Get<LoginRecovery>(),
-                    root.Plenk.Get<QSRService>(),
-                    _network,
-                    root.ConfigManager,
-                    () => [],
-                    () => null,
-                    () => null
-                ))
+        _app = new TestApp(
+            table =>
+                table
+                    .AddAllBelowFeatures()
+                    .AddFeaturesBeside<GameboardViewModel>()
+                    .AddStore()
+                    .AddSocialConnect()
+                    .AddFriends()
+                    .AddLoginScreens()
+                    .AddPages()
+                    .AddReports()
+                    .AddSafety()
+                    .AddSettingsScreens()
+                    .Add(root => new LoginManager(
+                        root.PlenkSession,
+                        _login = new SocialLogin(root.Plenk.Get<AuthenticationFlowBase>(), _network),
+                        root.Plenk.Get<AuthenticationFlowTracking>(),
+                        root.Plenk.Get<AccountStoreBase>(),
+                        root.Plenk.Get<ISessionService>(),
+                        root.Plenk.Get<IUserService>(),
+                        root.Plenk.Get<LoginRecovery>(),
+                        root.Plenk.Get<QSRService>(),
+                        _network,
+                        root.ConfigManager,
+                        () => [],
+                        () => null,
+                        () => null
+                    )),
+            // It shows the whole store.
+            device: Device.Tablet768
         );
         Start();
     }

@@ -2,9 +2,9 @@ using Lexaloo.App;
 using Lexaloo.Common.Events;
 using Lexaloo.Game;
 
-namespace Lexaloo.Tests.Home;
+namespace Lexaloo.Tests;
 
-internal static class SecondLayout
+public static class SecondLayout
 {
     /// <summary>Has home show its second layout, or the first one. Somebody must have logged in.</summary>
     public static void Switch(TestApp app, bool isOn = true)

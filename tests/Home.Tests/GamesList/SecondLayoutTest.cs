@@ -1,3 +1,4 @@
+using Brisko.Core.Util;
 using Brisko.ProtoDB;
 using Lexaloo.App;
 using Lexaloo.Common.Events;
@@ -10,14 +11,14 @@ using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Home;
 
-public sealed class FoldedSectionsTest : IDisposable
+public sealed class SecondLayoutTest : IDisposable
 {
     private readonly TestApp _app = new(static table =>
         table.AddAllBelowFeatures().AddFeaturesBeside<UserViewModel>().AddGamesList()
     );
     private readonly SomeGames _some;
 
-    public FoldedSectionsTest()
+    public SecondLayoutTest()
     {
         _ = (_app.Get<ExternalAssetManager>(), _app.Get<GamesListManager>());
         _app.Play();
@@ -71,6 +72,20 @@ public sealed class FoldedSectionsTest : IDisposable
         );
         _app.Run(0.2);
         Assert.Equal("1", _app.Stage.Text("UnreadCount"));
+    }
+
+    [Fact]
+    public void Of_the_games_with_somebody_who_has_a_heart_the_most_urgent_one_comes_first()
+    {
+        _some.Add(moves: 2, hoursAgo: 30, opponent: 1001);
+        _some.Add(moves: 2, hoursAgo: 1, opponent: 1002);
+        var favorite = _some.Add(moves: 2, hoursAgo: 2, opponent: 1002);
+        favorite.Opponent!.BriskoAccountId = new Pid(2_000_002);
+        SecondLayout.Switch(_app);
+        _app.Get<UserManager>().UpdateCurrentUserFavoriteFriends([favorite.Opponent.BriskoAccountId]);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        var games = _app.Get<GamesListManager>().GetGamesInSection(GamesListSectionType.YourTurn);
+        Assert.Equal([-3, -1, -2], games.Select(static game => game.Id!.Value));
     }
 
     /// <summary>Whoever said no has no result to tell.</summary>

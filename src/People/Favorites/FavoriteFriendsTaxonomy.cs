@@ -1,0 +1,74 @@
+using Brisko.Core.Util;
+using static Lexaloo.Common.Text.BriskoConvert;
+
+namespace Lexaloo.People;
+
+/// <summary>Counts what players do with hearts.</summary>
+public static class FavoriteFriendsTaxonomy
+{
+    private const string Counter = "favorite_friends";
+
+    private static FavoriteFriendsManager? Favorites => ModelRoot.Instance?.FavoriteFriendsManager;
+
+    private static int Count => Favorites?.FavoriteFriendsVrids.Count ?? 0;
+
+    private static string Cap => ToStringInvariant(Favorites?.MaxFavoriteFriends ?? 0);
+
+    public static void TrackFavoriteOrUnfavoriteFriend(string? source, UserModel user, bool isFavorite) =>
+        Counters.Count(
+            Counter,
+            isFavorite ? "favorite" : "unfavorite",
+            source,
+            family: user.IsInGroup(UserGroup.BlockedUser) ? "blocked"
+                : ModelRoot.Instance?.UserManager.IsUserLapsed(user) == true ? "lapsed"
+                : "actively_playing",
+            genus: user.IsInGroup(UserGroup.Guilds) ? "clubmate" : "player"
+        );
+
+    public static void TrackFavoriteFriendError(Pid player, string problem) =>
+        Counters.Count(
+            Counter,
+            "view",
+            clazz: "favorites_error_screen",
+            family: $"{player}",
+            genus: problem,
+            value: Count,
+            attribute: Cap
+        );
+
+    public static void TrackFavoriteFriendMaxCap(Pid player) =>
+        Counters.Count(
+            Counter,
+            "view",
+            clazz: "favorites_list_full_dialog",
+            family: $"{player}",
+            value: Count,
+            attribute: Cap
+        );
+
+    public static void TrackFtueViewed() => Counters.Count(Counter, "view", "ftue_overlay");
+
+    public static void TrackFriendsScreenTooltip() => Counters.Count(Counter, "view", "friends_icon_tooltip");
+
+    public static void TrackFriendsScreenFavoriteInfoPress() => Counters.Count(Counter, "info", "info_dialog");
+
+    public static void TrackFavoriteFriendSessionStats() =>
+        Counters.Count(
+            "session_stats",
+            Counter,
+            genus: string.Join(':', Favorites?.FavoriteFriendsVrids ?? []),
+            value: Count,
+            attribute: Cap
+        );
+
+    /// <summary>The back end doesn't know them any more.</summary>
+    public static void TrackFavoritedBannedPlayer(IReadOnlyCollection<Pid> players) =>
+        Counters.Count(
+            Counter,
+            "banned",
+            "friends_icon",
+            family: ToStringInvariant(players.Count),
+            genus: string.Join(':', players),
+            attribute: Cap
+        );
+}

@@ -1,0 +1,47 @@
+namespace Lexaloo.People;
+
+/// <summary>Says who has a heart to tap, and what the player has yet to read about it.</summary>
+public sealed class FavoriteFriendsUIManager : InjectableBaseWithModel<FavoriteFriendsUIManagerModel>
+{
+    private readonly FavoriteFriendsManager _favorites;
+    private readonly DialogManager _dialogs;
+
+    public FavoriteFriendsUIManager(FavoriteFriendsManager favorites, DialogManager dialogs)
+    {
+        (_favorites, _dialogs) = (favorites, dialogs);
+        Init(favorites, dialogs);
+    }
+
+    /// <summary>Where hearts stand is told once, after what they do.</summary>
+    public bool ShouldShowFavoriteFriendsTooltip =>
+        _favorites.FavoriteFriendsEnabled
+        && Model is { HasSeenFavoriteFriendsFtue: true, HasSeenFavoriteFriendsTooltip: false };
+
+    public bool ShouldShowFavoriteFriendButton(UserModel? user) =>
+        _favorites.FavoriteFriendsEnabled && FavoriteFriendsManager.CanUserBeFavorited(user);
+
+    /// <summary>Tells what a heart does, with the first one.</summary>
+    public void ShowFtueOnce()
+    {
+        if (_favorites.FavoriteFriendsEnabled && !Model.HasSeenFavoriteFriendsFtue)
+            _dialogs.SpawnDialogWithData<FavoriteFriendsFtueOverlayViewModel>();
+    }
+
+    public void MarkFtueAsSeen()
+    {
+        Model.HasSeenFavoriteFriendsFtue = true;
+        SaveAndTell();
+    }
+
+    public void MarkTooltipAsSeen()
+    {
+        Model.HasSeenFavoriteFriendsTooltip = true;
+        SaveAndTell();
+    }
+
+    private void SaveAndTell()
+    {
+        Save();
+        GameEventBus.Instance.Dispatch(FavoriteFriendsSeenFtue.Instance);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Lexaloo.People;
+
+public sealed class FavoriteFriendsUIManagerModel
+{
+    public bool HasSeenFavoriteFriendsFtue { get; set; }
+    public bool HasSeenFavoriteFriendsTooltip { get; set; }
+}
