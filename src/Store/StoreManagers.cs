@@ -7,6 +7,7 @@ public static class StoreManagers
         public OffersManager OffersManager => root.Get<OffersManager>();
         public StoreManager StoreManager => root.Get<StoreManager>();
         public AdsManager AdsManager => root.Get<AdsManager>();
+        public WatchToEarnUIManager WatchToEarnUIManager => root.Get<WatchToEarnUIManager>();
         public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
         public CustomTilesUIManager CustomTilesUIManager => root.Get<CustomTilesUIManager>();
@@ -48,7 +49,20 @@ public static class StoreManagers
                 root.DialogManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new AdsManager(root.EconomyManager, () => AdStart.Begin(root)))
+            .Add(static root => new AdsManager(root.ConfigManager, root.EconomyManager, () => AdStart.Begin(root)))
+            .Add(static root => new WatchToEarnUIManager(
+                root.AdsManager,
+                root.ConfigManager,
+                root.ExvoManager,
+                root.EconomyManager,
+                root.DialogManager,
+                root.RewardsUIManager,
+                root.RewardsManager,
+                root.RemoteStorageManager,
+                new RewardedAdsService(root.Plenk.Get<IQSRService>()),
+                root.Find<ICompliancePortal>,
+                root.RealtimeScheduler
+            ))
             .Add(static root => new RewardsUIManager(
                 root.DialogManager,
                 root.EconomyManager,

@@ -72,7 +72,8 @@ internal sealed class StandInLayer : IAdLayer
 
         public Task<string?> LoadAd() => layer.Load(item);
 
-        public void ShowAd(IAdContainer container) => (Container, IsVisible) = ((Container)container, true);
+        public void ShowAd(IAdContainer container, string surfaceName) =>
+            (Container, IsVisible) = ((Container)container, true);
 
         public void OnAdVisible() => IsVisible = true;
 

@@ -143,7 +143,7 @@ public sealed class BannerController : BannerAd, ICreativeAdapterDelegate
         _shown = _loader.Hand();
         _display = DisplayStates.Displayed;
         _container ??= _slot.Layer.CreateBannerContainer(_place);
-        _shown.Creative.ShowAd(_container);
+        _shown.Creative.ShowAd(_container, "");
         last?.Creative.DestroyAd();
         _shownCount++;
         var attemptMs = AdLoader.MillisecondsSince(_attemptedAt);

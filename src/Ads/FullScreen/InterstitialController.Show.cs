@@ -119,7 +119,7 @@ public partial class InterstitialController
         try
         {
             show.Container = Slot.Layer.CreateInterstitialAdContainer(this);
-            ad.Creative.ShowAd(show.Container);
+            ad.Creative.ShowAd(show.Container, show.SurfaceName);
         }
         catch (Exception e)
         {

@@ -9,7 +9,8 @@ public interface ICreativeAdapter
     /// <returns>Why it can't be shown; null as soon as it can.</returns>
     Task<string?> LoadAd();
 
-    void ShowAd(IAdContainer container);
+    /// <param name="surfaceName">Where in the app it is shown; empty for a banner.</param>
+    void ShowAd(IAdContainer container, string surfaceName);
 
     /// <summary>It can be seen again, and goes on.</summary>
     void OnAdVisible();

@@ -1,12 +1,14 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Lexaloo.Common.Time;
 using Lexaloo.Wire;
+using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json.Linq;
 
 namespace Lexaloo.Backend;
 
-/// <summary>Gives what an ad has promised to whoever has seen it, once.</summary>
+/// <summary>Gives what the place of a scene has promised to whoever has seen it, once.</summary>
 internal sealed class AdRewards : IBackendFeature
 {
     // Clients ask no more after it.
@@ -26,9 +28,24 @@ internal sealed class AdRewards : IBackendFeature
                     time integer not null
                 ) without rowid;
                 """,
+            "drop table ad_rewards",
+            """
+                create table seen_scenes (
+                    impression text not null primary key,
+                    player integer not null references accounts on delete cascade,
+                    surface text not null,
+                    time integer not null
+                ) without rowid;
+                create index scenes_of_players on seen_scenes (player, time);
+                """,
         ];
 
-    public void Map(Routes routes) { }
+    public void Map(Routes routes) =>
+        routes.Hqx.Post("drav_optimistic_grant", static call =>
+            Settle(call, call.Question.Query("impression_id") ?? "", call.Question.Query("surface_name") ?? "")
+                ? Reply.Done
+                : Reply.Refuse(StatusCodes.Status409Conflict)
+        );
 
     public void Begin(Call call)
     {
@@ -36,80 +53,105 @@ internal sealed class AdRewards : IBackendFeature
             call.Data.Run($"insert into ad_keys values ({Secrets.New()})");
     }
 
-    public static long CountToday(Call call, HouseAdSlot slot) =>
-        call.Data.Number(
-            $"""
-            select count(*) from ad_rewards
-                where player = {call.Player.Value} and slot = {slot.Id}
-                    and time >= {GameDay.Of(call.Now).ToUnixTimeSeconds()}
-            """
-        ) ?? 0;
-
-    /// <summary>Says what the player will have, so that nobody else can claim it.</summary>
-    public static void Promise(Call call, HouseAdSlot slot, JObject described)
+    /// <summary>Signs the name of a scene, so that nobody else can have seen it.</summary>
+    public static void Promise(Call call, JObject item, JObject creative)
     {
-        var claim = $"{call.Player.Value}|{slot.Id}|{call.Unix}|{Guid.NewGuid()}";
-        described["w2eRewardClaim"] = claim;
-        described["w2eRewardClaimSignature"] = Sign(call, claim);
-        // The game shows its own scenes, and says itself whether they were seen.
-        described["w2eProviderPayload"] = "house";
-        described["w2eProviderPayloadSignature"] = "house";
-        described["w2eRewards"] = new JArray(Describe(call, slot));
+        var name = $"{call.Player.Value}.{call.Unix}.{Guid.NewGuid():N}";
+        var signature = Sign(call, name);
+        item["impressionId"] = $"{name}.{signature}";
+        creative["adSlotOverrides"] = new JObject
+        {
+            ["w2eRewardClaim"] = item["impressionId"],
+            ["w2eRewardClaimSignature"] = signature,
+            // The game shows its own scenes, and says itself whether they were seen.
+            ["w2eProviderPayload"] = "house",
+            ["w2eProviderPayloadSignature"] = "house",
+            ["w2eRewards"] = new JArray(DescribeReward()),
+        };
     }
 
     /// <summary>A repeat is answered alike.</summary>
     public static Reply Settle(Call call)
     {
         var asked = call.Question.ReadObject()["activityPayload"] as JObject ?? [];
-        var claim = asked.TextAt("w2eRewardClaim") ?? "";
-        if (
-            !IsSigned(call, claim, asked.TextAt("w2eRewardClaimSignature") ?? "")
-            || claim.Split('|') is not [var player, var name, var time, _]
-            || player != $"{call.Player.Value}"
-            || long.Parse(time, CultureInfo.InvariantCulture) + Life.TotalSeconds < call.Unix
-            || HouseAds.FindSlot(call, name) is not { Package: { } package } slot
-        )
-            return Refuse();
-        if (call.Data.Number($"select 1 from ad_rewards where claim = {claim}") is null)
-        {
-            if (slot.PerDay > 0 && CountToday(call, slot) >= slot.PerDay)
-                return Refuse();
-            call.Data.Run($"insert into ad_rewards values ({claim}, {call.Player.Value}, {name}, {call.Unix})");
-        }
-        call.Feature<Wallet>()
-            .AddClaimable(call, call.Player, package, $"ad {claim}", new() { ClaimType = new(ClaimType.WatchToEarn) });
-        return Reply.With(new JObject { ["reward"] = Describe(call, slot) });
+        return Reply.With(
+            Settle(call, asked.TextAt("w2eRewardClaim") ?? "", asked.TextAt("surfaceName") ?? "")
+                ? new JObject { ["reward"] = DescribeReward() }
+                : new JObject
+                {
+                    ["errors"] = new JArray(new JObject { ["code"] = NotOwed, ["description"] = "nothing is owed" }),
+                }
+        );
     }
 
-    private static Reply Refuse() =>
-        Reply.With(
-            new JObject
-            {
-                ["errors"] = new JArray(new JObject { ["code"] = NotOwed, ["description"] = "nothing is owed" }),
-            }
-        );
+    private static bool Settle(Call call, string impression, string surface)
+    {
+        if (!IsSeen(call, impression))
+            return false;
+        if (call.Data.Number($"select 1 from seen_scenes where impression = {impression}") is not null)
+            return true;
+        if (
+            call.Options.Content.Rows<HouseAdSurface>().FirstOrDefault(place => place.Id == surface) is not { } place
+            || CountToday(call, surface) >= place.PerDay
+        )
+            return false;
+        call.Data.Run($"insert into seen_scenes values ({impression}, {call.Player.Value}, {surface}, {call.Unix})");
+        if (place.Package is { } package)
+            call.Feature<Wallet>()
+                .AddClaimable(
+                    call,
+                    call.Player,
+                    package,
+                    $"ad {impression}",
+                    new() { ClaimType = new(ClaimType.WatchToEarn) }
+                );
+        else
+            call.Tell(new SceneSeen(call.Player, Enum.Parse<WatchToEarnSurfacingPoint>(surface)));
+        return true;
+    }
 
-    private static JObject Describe(Call call, HouseAdSlot slot) =>
+    /// <summary>It was picked for the player, not too long ago, and can be over.</summary>
+    private static bool IsSeen(Call call, string impression) =>
+        impression.Split('.') is [var player, var time, _, var signature]
+        && IsSigned(call, impression[..^(signature.Length + 1)], signature)
+        && player == $"{call.Player.Value}"
+        && call.Unix - long.Parse(time, CultureInfo.InvariantCulture) is var age
+        && age <= Life.TotalSeconds
+        // A clock that was turned back says nothing, and the player's may be a little faster.
+        && age is < 0 or >= Scenes.Seconds - 1;
+
+    // The day of whoever offers scenes.
+    private static long CountToday(Call call, string surface)
+    {
+        var now = TimeZoneInfo.ConvertTime(call.Now, TimeUtils.PstTimeZoneInfo);
+        var midnight = call.Unix - (long)now.TimeOfDay.TotalSeconds;
+        return call.Data.Number(
+            $"""
+            select count(*) from seen_scenes
+                where player = {call.Player.Value} and surface = {surface} and time >= {midnight}
+            """
+        ) ?? 0;
+    }
+
+    // What it is depends on where the scene is shown.
+    private static JObject DescribeReward() =>
         new()
         {
-            ["type"] = slot.Package,
-            ["value"] =
-                $"{call.Feature<Packages>().Find(call, slot.Package!)?.Package.PackageProducts?.Sum(static product => product.Quantity)}",
+            ["type"] = "scene",
+            ["value"] = "1",
             ["validity"] = "",
             ["validitySignature"] = "",
         };
 
-    private static bool IsSigned(Call call, string claim, string signature) =>
+    private static bool IsSigned(Call call, string name, string signature) =>
         CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(Sign(call, claim)),
+            Encoding.UTF8.GetBytes(Sign(call, name)),
             Encoding.UTF8.GetBytes(signature)
         );
 
-    private static string Sign(Call call, string claim)
+    private static string Sign(Call call, string name)
     {
         var key = call.Data.Text($"select key from ad_keys")!;
-        return Convert.ToHexStringLower(
-            HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(claim))
-        );
+        return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(name)));
     }
 }

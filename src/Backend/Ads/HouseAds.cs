@@ -88,11 +88,9 @@ internal sealed class HouseAds : IBackendFeature
         var began = call.Data.Number($"select created from players where id = {player}") ?? call.Unix;
         if (call.Unix < began + slot.Day * (long)TimeSpan.FromDays(1).TotalSeconds)
             return false;
-        var seen = slot.Package is null
-            ? call.Data.Number(
-                $"select views from ad_views where player = {player} and slot = {slot.Id} and day = {Today(call)}"
-            )
-            : AdRewards.CountToday(call, slot);
+        var seen = call.Data.Number(
+            $"select views from ad_views where player = {player} and slot = {slot.Id} and day = {Today(call)}"
+        );
         return slot.PerDay == 0 || !(seen >= slot.PerDay);
     }
 
@@ -101,10 +99,10 @@ internal sealed class HouseAds : IBackendFeature
         var ads = call
             .Options.Content.Rows<HouseAd>()
             .Index()
-            .Where(ad => ad.Item.Picture is null == slot.Package is not null)
+            .Where(ad => ad.Item.Picture is null == slot.HasScenes)
             .ToArray();
         call.Shuffles.Shuffle(ads);
-        var described = new JObject
+        return new()
         {
             ["name"] = slot.Id,
             ["type"] = slot.Type,
@@ -114,35 +112,36 @@ internal sealed class HouseAds : IBackendFeature
             ["clickThroughEnabled"] = true,
             ["lineItems"] = new JArray(ads.Select(ad => Describe(call, ad.Index + 1, ad.Item))),
         };
-        if (slot.Package is not null)
-            AdRewards.Promise(call, slot, described);
-        return described;
     }
 
-    private static JObject Describe(Call call, int number, HouseAd ad) =>
-        new()
+    private static JObject Describe(Call call, int number, HouseAd ad)
+    {
+        var creative = new JObject
         {
             ["id"] = number,
-            ["impressionId"] = Guid.NewGuid().ToString(),
-            ["creatives"] = new JArray(
+            ["type"] = ad.Picture is null ? "rich" : "image",
+            ["redirect"] = ad.Link,
+            ["closeAdOnClickthrough"] = true,
+            ["contents"] = new JArray(
                 new JObject
                 {
-                    ["id"] = number,
-                    ["type"] = ad.Picture is null ? "rich" : "image",
-                    ["redirect"] = ad.Link,
-                    ["closeAdOnClickthrough"] = true,
-                    ["contents"] = new JArray(
-                        new JObject
-                        {
-                            ["class"] = "content",
-                            ["payload"] = ad.Picture,
-                            ["text"] = call.Text($"ad_{ad.Id}_title"),
-                            ["subtext"] = ad.Picture is null ? "" : call.Text($"ad_{ad.Id}_line"),
-                        }
-                    ),
+                    ["class"] = "content",
+                    ["payload"] = ad.Picture,
+                    ["text"] = call.Text($"ad_{ad.Id}_title"),
+                    ["subtext"] = ad.Picture is null ? "" : call.Text($"ad_{ad.Id}_line"),
                 }
             ),
         };
+        var item = new JObject
+        {
+            ["id"] = number,
+            ["impressionId"] = Guid.NewGuid().ToString(),
+            ["creatives"] = new JArray(creative),
+        };
+        if (ad.Picture is null)
+            AdRewards.Promise(call, item, creative);
+        return item;
+    }
 
     private static long Today(Call call) => GameDay.Of(call.Now).ToUnixTimeSeconds();
 

@@ -17,6 +17,16 @@ internal static class CarouselSamples
             .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.WOTD, 0));
     }
 
+    [Sample]
+    public static async Task Scene(ModelRoot root)
+    {
+        await GamesListSamples.LogIn(root);
+        PanelScreen
+            .Show(Content.Load<SceneObject>("home/SceneCard").WaitInPlace()!)
+            .Get<WatchToEarnFeatureCarouselSectionViewModel>()!
+            .Initialize(new FeatureCarouselSectionData(FeatureCarouselSection.WatchToEarn, 0));
+    }
+
     /// <summary>Above the games, in the store and among friends, among suggested players, and in the settings.</summary>
     [Sample]
     public static void Connect(ModelRoot root)

@@ -36,6 +36,8 @@ public sealed class ComplianceManager : InjectableBase, ICompliancePortal
     public bool ShouldShowCcpaCell =>
         CcpaOptInStatus is CCPAStatus.InCaNoStatus or CCPAStatus.OptedIn or CCPAStatus.OptedOut;
 
+    public bool HasOptedOutOfSale => CcpaOptInStatus == CCPAStatus.OptedOut;
+
     private static string Language => LocUtils.GetCurrentLocaleCode().ToString();
 
     private Pid Player => _users.CurrentUser?.BriskoAccountId ?? default;

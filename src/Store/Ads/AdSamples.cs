@@ -10,7 +10,7 @@ internal static class AdSamples
     public static async Task Card(ModelRoot root) => Show((await Begin(root)).CreateInterstitialAd("gallery"));
 
     [Sample]
-    public static async Task Scene(ModelRoot root) => Show((await Begin(root)).CreateRewardedAd("coins"));
+    public static async Task Scene(ModelRoot root) => Show((await Begin(root)).CreateRewardedAd("scene"));
 
     [Sample]
     public static async Task Question(ModelRoot root)

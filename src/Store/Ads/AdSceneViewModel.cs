@@ -5,7 +5,7 @@ namespace Lexaloo.Store;
 /// <summary>The mascot lays a word, letter by letter, and then the player has earned something.</summary>
 public sealed class AdSceneViewModel : AdCreativeViewModel
 {
-    private const int Seconds = 10;
+    private const int Seconds = Scenes.Seconds;
     private const int Quartiles = 4;
 
     private bool _isResting;
@@ -20,7 +20,8 @@ public sealed class AdSceneViewModel : AdCreativeViewModel
     /// <summary>What is laid already.</summary>
     public string Word => Title[..(Title.Length * _passed / Seconds)];
 
-    public string Promise => LocMain.Text(IsOver ? "ad_scene_earned" : "ad_scene_promise", Creative.Reward);
+    public string Promise =>
+        LocMain.Text(IsOver ? "ad_scene_earned" : "ad_scene_promise", ModelRoot.WatchToEarnUIManager.CoinRewardAmount);
 
     public override void Rest(bool isResting) => _isResting = isResting;
 

@@ -9,13 +9,14 @@ namespace Lexaloo.Store;
 /// Now and then shows a card for something in the game when the player has ended a turn. Nobody waits for one: only a card
 /// that has loaded is shown.
 /// </summary>
-public sealed class AdsManager : InjectableBase, IAdsManager
+public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScreen
 {
     private const string Surface = "turn";
 
     private static readonly TimeSpan FirstPause = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan LongestPause = TimeSpan.FromHours(1);
 
+    private readonly ConfigManager _config;
     private readonly EconomyManager _economy;
     private readonly Func<Task<IAdFactory?>> _begin;
     private TaskCompletionSource<IAdFactory> _ads = new();
@@ -27,17 +28,24 @@ public sealed class AdsManager : InjectableBase, IAdsManager
     // What a player who has left had begun is of no use to the next one.
     private int _login;
 
+    private DateTimeOffset? _displayedSince;
+
     /// <param name="begin">Puts the ads together for the player who is logged in.</param>
-    public AdsManager(EconomyManager economy, Func<Task<IAdFactory?>> begin)
+    public AdsManager(ConfigManager config, EconomyManager economy, Func<Task<IAdFactory?>> begin)
     {
-        (_economy, _begin) = (economy, begin);
-        Init(economy);
+        (_config, _economy, _begin) = (config, economy, begin);
+        Init(config, economy);
     }
 
     /// <summary>Completes for each player anew, once the ad server has said how ads are shown.</summary>
     public Task<IAdFactory> Ads => _ads.Task;
 
     public bool CanShowAdsOnFinalMove => false;
+
+    public bool WasShownJustNow =>
+        _displayedSince is { } since
+        && (TimeUtil.Clock.GetUtcNow() - since).TotalSeconds
+            <= _config.CurrentConfiguration.AdWarmLaunchThresholdSeconds;
 
     // There is no banner on the board.
     public bool IsInlineNotificationShowing
@@ -85,11 +93,13 @@ public sealed class AdsManager : InjectableBase, IAdsManager
         Leave();
         _card = ads.CreateInterstitialAd(Surface);
         _card.AdLoaded += (_, _) => _pause = FirstPause;
+        _card.AdDisplayed += (_, _) => OnDisplayed(OnInterstitialAdDisplayedEvent.Instance);
         _card.AdFailedToLoad += (_, _) => WaitLonger();
         _card.AdDismissed += (_, _) => End();
         _card.AdFailedToDisplay += (_, _) => End();
         _card.AdSkipped += (_, _) => End();
         Load();
+        BeginScenes(ads);
         _ads.SetResult(ads);
     }
 
@@ -97,6 +107,7 @@ public sealed class AdsManager : InjectableBase, IAdsManager
     {
         _card?.Dispose();
         _card = null;
+        LeaveScenes();
         if (_ads.Task.IsCompletedSuccessfully)
         {
             _ads.Task.Result.Dispose();
@@ -117,8 +128,16 @@ public sealed class AdsManager : InjectableBase, IAdsManager
         _pause = TimeSpan.FromTicks(Math.Min(_pause.Ticks * 2, LongestPause.Ticks));
     }
 
+    private void OnDisplayed<T>(T displayed)
+        where T : class, IEvent
+    {
+        _displayedSince = TimeUtil.Clock.GetUtcNow();
+        GameEventBus.Instance.Dispatch(displayed);
+    }
+
     private void End()
     {
+        _displayedSince = null;
         _shown?.TrySetResult();
         _shown = null;
     }

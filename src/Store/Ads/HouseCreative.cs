@@ -22,8 +22,8 @@ internal sealed class HouseCreative(
 
     public Sprite? Picture { get; private set; }
 
-    /// <summary>How many coins it gives.</summary>
-    public string Reward => item.IncentivizedReward?.Value ?? "";
+    /// <summary>Where it is shown, which says what it gives.</summary>
+    public string SurfaceName { get; private set; } = "";
 
     public string? ValidateAd() => _content is null ? "ad response had no content" : null;
 
@@ -38,8 +38,9 @@ internal sealed class HouseCreative(
         return Picture is null ? $"There is no picture {picture}" : null;
     }
 
-    public void ShowAd(IAdContainer container)
+    public void ShowAd(IAdContainer container, string surfaceName)
     {
+        SurfaceName = surfaceName;
         _shown = _template!.Clone(((IAdRoom)container).Room).Get<AdCreativeViewModel>()!;
         _shown.Initialize(this);
     }

@@ -52,6 +52,18 @@ internal static class RewardSamples
         Show(root, root.RewardsUIManager.GenerateDooberModel(Things(3)[2], shouldDisplayClaimRibbon: true));
 
     [Sample]
+    public static async Task Scene(ModelRoot root)
+    {
+        await Open(root);
+        await root.RewardsUIManager.ShowWatch2EarnReward(
+            new("mystery_box_coin") { GrantedCount = 5 },
+            coins: 5,
+            static () => { },
+            rewardWouldExceedCoinCap: false
+        );
+    }
+
+    [Sample]
     public static Task Summary(ModelRoot root) => Show(root, root.RewardsUIManager.GenerateSummaryModel(Things(5)));
 
     [Sample]

@@ -54,6 +54,10 @@ public class RewardsDialogViewModel : DialogViewModelBase
 
     public bool ShowCloseButton => CurrentConfig?.ShowCloseButton is true;
 
+    public bool ShowWatchToEarnButton => CurrentConfig?.ShouldShowWatchToEarnButton is true;
+
+    public int WatchToEarnRewardAmount => CurrentConfig?.WatchToEarnRewardAmount ?? 0;
+
     public string? NextButtonTextKey => CurrentConfig?.NextTextKey;
 
     public string? ContinueButtonTextKey => CurrentConfig?.ContinueTextKey;
@@ -82,6 +86,14 @@ public class RewardsDialogViewModel : DialogViewModelBase
             _onContinue?.Invoke();
             Close();
         }
+    }
+
+    public void WatchToEarnButtonClicked()
+    {
+        if (_isTransitioning)
+            return;
+        CurrentConfig?.WatchToEarnButtonAction?.Invoke();
+        GoToNext();
     }
 
     /// <summary>Leads to the last page.</summary>
@@ -177,6 +189,8 @@ public class RewardsDialogViewModel : DialogViewModelBase
         NotifyPropertyChanged(nameof(ShowOk));
         NotifyPropertyChanged(nameof(ShowSkipAll));
         NotifyPropertyChanged(nameof(ShowCloseButton));
+        NotifyPropertyChanged(nameof(ShowWatchToEarnButton));
+        NotifyPropertyChanged(nameof(WatchToEarnRewardAmount));
         NotifyPropertyChanged(nameof(NextButtonTextKey));
         NotifyPropertyChanged(nameof(ContinueButtonTextKey));
     }

@@ -95,6 +95,32 @@ public sealed partial class RewardsUIManager
             ContinueTextKey = continueTextKey,
         };
 
+    /// <summary>Shows what a scene has brought.</summary>
+    /// <param name="coins">What another one would bring.</param>
+    /// <param name="watchAgain">None when there is no other one today.</param>
+    public Task ShowWatch2EarnReward(
+        MysteryBoxNormalReward reward,
+        int coins,
+        Action? watchAgain,
+        bool rewardWouldExceedCoinCap
+    ) =>
+        SpawnRewardsDialogAsync<RewardsDialogViewModel>(
+            new([
+                new RewardDooberModel(Find("ui_watch_to_earn_reward"))
+                {
+                    Reward = reward,
+                    Skippable = watchAgain is null,
+                    ShowCloseButton = true,
+                    DynamicBodyKey =
+                        watchAgain is null ? LocMain.Key("w2e_view_cap_reached")
+                        : rewardWouldExceedCoinCap ? LocMain.Key("w2e_coin_cap_reached")
+                        : null,
+                    WatchToEarnButtonAction = watchAgain,
+                    WatchToEarnRewardAmount = coins,
+                },
+            ])
+        );
+
     private IEnumerable<RewardContentModelBase> GeneratePages(MysteryBoxRewardsData data, RewardsShow show)
     {
         // What is complete has a dialog of its own later.

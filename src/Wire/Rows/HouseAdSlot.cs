@@ -5,7 +5,7 @@ public sealed class HouseAdSlot : IBackendRow
 {
     public string Id { get; set; } = "";
 
-    /// <summary>"banner", "interstitial", "prestitial" or "rewarded".</summary>
+    /// <summary>"banner", "interstitial", "prestitial" or "rewarded", which shows scenes.</summary>
     public string Type { get; set; } = "";
 
     /// <summary>How often a day; 0 for always.</summary>
@@ -17,14 +17,12 @@ public sealed class HouseAdSlot : IBackendRow
     /// <summary>After how many seconds the player may leave it, or the next banner comes.</summary>
     public int Seconds { get; set; }
 
-    /// <summary>What it gives. Then it shows scenes.</summary>
-    [PackageId]
-    public string? Package { get; set; }
+    public bool HasScenes => Type == "rewarded";
 
     string IBackendRow.RowId => Id;
 
     string? IBackendRow.Problem =>
-        Type is not ("banner" or "interstitial" or "prestitial" or "rewarded") ? $"the slot {Id} is of no known type"
-        : Type == "rewarded" != Package is not null ? $"the slot {Id} must give something only if it is a rewarded one"
-        : null;
+        Type is not ("banner" or "interstitial" or "prestitial" or "rewarded")
+            ? $"the slot {Id} is of no known type"
+            : null;
 }

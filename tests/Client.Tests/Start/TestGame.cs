@@ -24,13 +24,14 @@ public sealed class TestGame : IDisposable
 
     /// <param name="content">What the back end has instead of the game's own.</param>
     /// <param name="time">When it begins, if not now. The game follows the back end's clock.</param>
-    public TestGame(BackendContent? content = null, DateTimeOffset? time = null) =>
+    /// <param name="clock">The back end's own, if not the system's.</param>
+    public TestGame(BackendContent? content = null, DateTimeOffset? time = null, TimeProvider? clock = null) =>
         Backend = LocalBackend.Start(
             new BackendOptions
             {
                 Post = Letters.Add,
                 Content = content ?? TestContent.Backend,
-                Clock = time is { } start ? new ShiftedTime(start) : TimeProvider.System,
+                Clock = time is { } start ? new ShiftedTime(start) : clock ?? TimeProvider.System,
             }
         );
 

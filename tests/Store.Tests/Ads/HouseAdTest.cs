@@ -1,6 +1,8 @@
 using Brisko.Ads.Engine;
+using Lexaloo.App;
 using Lexaloo.Board;
 using Lexaloo.Store;
+using Lexaloo.Wire;
 
 namespace Lexaloo.Tests.Store;
 
@@ -10,6 +12,7 @@ public sealed class HouseAdTest : IDisposable
     private readonly IAdFactory _ads;
     private readonly List<string> _events = [];
     private readonly List<string?> _rewards = [];
+    private string _impression = "";
 
     public HouseAdTest()
     {
@@ -37,25 +40,30 @@ public sealed class HouseAdTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Three_scenes_a_day_bring_coins()
+    public void Each_scene_gives_once_what_its_place_promises_and_as_often_as_that_does()
     {
-        using var ad = Listen(_ads.CreateRewardedAd("coins"));
+        var service = new RewardedAdsService(ModelRoot.Instance!.Plenk.Get<IQSRService>());
+        using var ad = Listen(_ads.CreateRewardedAd("scene"));
         for (var scene = 1; scene <= 3; scene++)
         {
-            ad.Show("store");
+            ad.Show("FeatureCarousel");
             _app.Until(() => _app.Stage.HasText("then 5 coins are yours"));
+            Assert.False(Grant(WatchToEarnSurfacingPoint.FeatureCarousel), "before it is over");
             _app.Run(10.5);
             _app.Until(() => _rewards.Count == scene);
             Assert.True(_app.Stage.HasText("5 coins are yours!"));
+            Assert.Equal(scene <= 2, Grant(WatchToEarnSurfacingPoint.FeatureCarousel));
+            Assert.Equal(Math.Min(scene, 2), Waiting);
             _app.Stage.Tap("Close");
             Assert.Equal("AdDismissed", _events[^1]);
-            Assert.Equal(scene, Waiting);
         }
+        Assert.Equal(["1", "1", null], _rewards);
+        Assert.False(Grant(WatchToEarnSurfacingPoint.Universal), "nothing is promised there");
+        _impression = _impression.Replace('.', '1');
+        Assert.False(Grant(WatchToEarnSurfacingPoint.DailyBonus), "forged");
 
-        ad.Show("store");
-        _app.Until(() => _events.Count == 4);
-        Assert.Equal("AdFailedToDisplay", _events[^1]);
-        Assert.All(_rewards, static reward => Assert.Equal("5", reward));
+        bool Grant(WatchToEarnSurfacingPoint point) =>
+            _app.Wait(service.GrantOptimisticRewardedAdRewards(_impression, point)).IsSuccessful;
     }
 
     [Fact]
@@ -112,6 +120,7 @@ public sealed class HouseAdTest : IDisposable
     private T Listen<T>(T ad)
         where T : InterstitialAd
     {
+        ad.AdDisplayed += (_, shown) => _impression = shown.ImpressionId;
         ad.AdDismissed += (_, _) => _events.Add("AdDismissed");
         ad.AdFailedToDisplay += (_, _) => _events.Add("AdFailedToDisplay");
         return ad;

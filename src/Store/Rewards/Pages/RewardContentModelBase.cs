@@ -35,6 +35,14 @@ public abstract class RewardContentModelBase(ProtoRewardDialogContent? content)
 
     public bool ShowCloseButton { get; init; }
 
+    /// <summary>Offers another scene in place of going on.</summary>
+    public Action? WatchToEarnButtonAction { get; init; }
+
+    /// <summary>What that one gives.</summary>
+    public int WatchToEarnRewardAmount { get; init; }
+
+    public bool ShouldShowWatchToEarnButton => WatchToEarnButtonAction is not null && WatchToEarnRewardAmount > 0;
+
     /// <summary>The page appears.</summary>
     public Action? OnShow { get; init; }
 

@@ -1,0 +1,92 @@
+using Brisko.Schedulers;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Store;
+
+// Where scenes are offered, and how often. What was seen today follows the player from device to device.
+public sealed partial class WatchToEarnUIManager
+{
+    private readonly RemoteStorageFacade<RemoteStorageModel.WatchToEarn> _remote;
+    private readonly Scheduler _scheduler;
+    private ScheduledAction? _midnight;
+
+    public bool IsFeatureEnabled => Optimization?.GetOrDefaultVariable("WatchToEarnEnabled", false) == true;
+
+    /// <summary>What a scene for coins brings.</summary>
+    public int CoinRewardAmount => Optimization?.GetOrDefaultVariable("watch_to_earn_coin_reward", 0) ?? 0;
+
+    public bool RewardWouldExceedCoinCap => _economy.GetCoinCap() < _economy.CoinBalance + CoinRewardAmount;
+
+    public IEnumerable<WatchToEarnSurfacingPoint> ValidSurfacingPoints =>
+        Enum.GetValues<WatchToEarnSurfacingPoint>().Where(IsValid);
+
+    public FeatureCarouselSection SectionName => FeatureCarouselSection.WatchToEarn;
+
+    public int CardCount =>
+        IsInitialized.Value
+        && Model.LastFeatureCarouselClick < TimeUtils.PstMidnightUtcMS()
+        && Optimization?.GetOrDefaultVariable("fc_enabled", false) == true
+        && IsValid(WatchToEarnSurfacingPoint.FeatureCarousel)
+            ? 1
+            : 0;
+
+    Task IFeatureCarouselFeature.WhenReady => Task.WhenAll(WhenInitialized, _remote.WhenFirstFetchComplete);
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.WatchToEarn);
+
+    public bool IsValid(WatchToEarnSurfacingPoint point) =>
+        IsFeatureEnabled
+        && point != WatchToEarnSurfacingPoint.Invalid
+        && CountToday(point) < GetViewCap(point)
+        && !(point == WatchToEarnSurfacingPoint.DailyBonus && RewardWouldExceedCoinCap);
+
+    /// <summary>The card goes for the day, whatever becomes of the scene.</summary>
+    public void RegisterFeatureCarouselClick()
+    {
+        Model.LastFeatureCarouselClick = TimeUtils.ServerUnixMS();
+        Save();
+        UpdateCard();
+    }
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.WatchToEarn.Name))
+            UpdateCard();
+    }
+
+    private static void UpdateCard() => GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+
+    private int GetViewCap(WatchToEarnSurfacingPoint point) =>
+        Optimization is { } optimization
+            ? optimization.GetOrDefaultVariable(
+                $"{point}DailyViewCap",
+                optimization.GetOrDefaultVariable("UniversalDailyViewCap", 0)
+            )
+            : 0;
+
+    private int CountToday(WatchToEarnSurfacingPoint point)
+    {
+        var midnight = TimeUtils.PstMidnightUtcMS();
+        return _remote.Model.LocalImpressions.Count(seen => seen.Date >= midnight && seen.SurfacingPoint == $"{point}");
+    }
+
+    private void RecordViewAt(WatchToEarnSurfacingPoint point)
+    {
+        var midnight = TimeUtils.PstMidnightUtcMS();
+        var seen = _remote.Model.LocalImpressions;
+        seen.RemoveWhere(earlier => earlier.Date < midnight);
+        seen.Add(new(TimeUtils.ServerUnixMS(), $"{point}"));
+    }
+
+    private void AwaitMidnight()
+    {
+        // A moment later it is the next day for sure.
+        var left = TimeUtils.PstMidnight().AddDays(1) - TimeUtils.PstDateTime() + TimeSpan.FromSeconds(1);
+        _midnight = new(_scheduler.Elapsed + left, () =>
+        {
+            AwaitMidnight();
+            UpdateCard();
+        });
+        _scheduler.Schedule(_midnight.Value);
+    }
+}

@@ -1,0 +1,80 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Store;
+
+// What a scene gives waits at the back end until it is claimed. What came late is claimed back among the games.
+public sealed partial class WatchToEarnUIManager
+{
+    private const int Looks = 4;
+
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromMilliseconds(500);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private WatchToEarnSurfacingPoint _lastPoint = WatchToEarnSurfacingPoint.Universal;
+    private long _lastSuccess;
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "WatchToEarnLateReward",
+                () => !_isInProgress && _economy.GetUnclaimedW2ERewards().Any(),
+                () => ClaimRewardAndShowDialog().DoNotAwait(Log<WatchToEarnUIManager>.Instance)
+            ),
+        ];
+
+    /// <returns>What scenes have brought; none when nothing waits.</returns>
+    public async Task<MysteryBoxRewardsData?> ClaimClaimableRewards()
+    {
+        await _economy.FetchCurrentUserInventory();
+        for (var look = 0; look < Looks; look++)
+        {
+            if (_economy.GetUnclaimedW2ERewards().Select(static item => item.Id).ToList() is { Count: > 0 } waiting)
+                return await _economy.ClaimClaimableInventoryItems(waiting) is { } claimed
+                    ? _rewards.GenerateMysteryBoxRewardsData([.. claimed.SelectMany(static items => items.Value)])
+                    : null;
+            await TaskUtil.Delay(BetweenLooks);
+        }
+        return null;
+    }
+
+    private async Task ClaimRewardAndShowDialog()
+    {
+        var claim = ClaimClaimableRewards();
+        // Without a connection it comes later.
+        await Task.WhenAny(claim, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
+        var reward = claim.IsCompletedSuccessfully ? (await claim)?.NormalRewards.FirstOrDefault() : null;
+        WatchToEarnTaxonomy.TrackWatchToEarnGrantResult(_lastPoint, reward is not null, _lastSuccess, CoinRewardAmount);
+        if (reward is null)
+            _dialogs.SpawnStandardDialog("failedGrantW2ERewardDialog");
+        else
+            await _shows.ShowWatch2EarnReward(
+                reward,
+                CoinRewardAmount,
+                IsValid(_lastPoint) ? ShowAnotherWatchToEarn : null,
+                RewardWouldExceedCoinCap
+            );
+    }
+
+    private void ShowAnotherWatchToEarn() =>
+        ShowWatchToEarn(_lastPoint, shouldShowRewardDialog: true).DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+
+    /// <summary>Else the reward would wait until the ad server has settled it.</summary>
+    private async Task Grant(string impressionId, WatchToEarnSurfacingPoint point)
+    {
+        (_lastPoint, _lastSuccess) = (point, TimeUtils.ServerUnix());
+        if (!_config.CurrentConfiguration.EnableOptimisticRewardedAdGrant)
+            return;
+        var grant = _service.GrantOptimisticRewardedAdRewards(impressionId, point);
+        await Task.WhenAny(grant, TaskUtil.Delay(Patience)).WrapWithLoadingPage(_dialogs);
+        if (!grant.IsCompletedSuccessfully || !(await grant).IsSuccessful)
+            Log<WatchToEarnUIManager>.Warn(
+                "Optimistic Grant Failed. ImpressionId={0} SurfacingPoint={1}",
+                impressionId,
+                point
+            );
+    }
+
+    private void FetchLateReward() =>
+        _economy.FetchCurrentUserInventory().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+}

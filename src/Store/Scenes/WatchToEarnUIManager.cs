@@ -1,0 +1,151 @@
+using Brisko.Schedulers;
+
+namespace Lexaloo.Store;
+
+/// <summary>
+/// Lets players watch a short scene and gives them what the place where it was offered promises. All features offer
+/// scenes through it.
+/// </summary>
+public sealed partial class WatchToEarnUIManager
+    : InjectableBaseWithModel<WatchToEarnUIModel>,
+        IFeatureCarouselFeature,
+        IPopupSource,
+        IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly AdsManager _ads;
+    private readonly ConfigManager _config;
+    private readonly ExvoManager _experiments;
+    private readonly EconomyManager _economy;
+    private readonly DialogManager _dialogs;
+    private readonly RewardsUIManager _shows;
+    private readonly RewardsManager _rewards;
+    private readonly IRewardedAdsService _service;
+    private readonly Func<ICompliancePortal?> _privacy;
+    private readonly EventSubscriptions _events = new();
+    private bool _isInProgress;
+
+    /// <param name="privacy">Made later.</param>
+    public WatchToEarnUIManager(
+        AdsManager ads,
+        ConfigManager config,
+        ExvoManager experiments,
+        EconomyManager economy,
+        DialogManager dialogs,
+        RewardsUIManager shows,
+        RewardsManager rewards,
+        RemoteStorageManager remoteStorage,
+        IRewardedAdsService service,
+        Func<ICompliancePortal?> privacy,
+        Scheduler scheduler
+    )
+    {
+        (_ads, _config, _experiments, _economy, _dialogs) = (ads, config, experiments, economy, dialogs);
+        (_shows, _rewards, _service, _privacy, _scheduler) = (shows, rewards, service, privacy, scheduler);
+        _remote = remoteStorage.Facade<RemoteStorageModel.WatchToEarn>();
+        _ads.CreditSettledLater += FetchLateReward;
+        Init(ads, config, experiments, economy, dialogs, shows, rewards, remoteStorage);
+    }
+
+    /// <summary>To be told where a scene is offered.</summary>
+    public void ReportSurfaced(WatchToEarnSurfacingPoint point) => _ads.ReportSurfaced(point);
+
+    /// <param name="shouldShowRewardDialog">Else whoever asks shows himself what it gave.</param>
+    /// <returns>Whether the player has seen the whole scene.</returns>
+    public async Task<bool> ShowWatchToEarn(WatchToEarnSurfacingPoint point, bool shouldShowRewardDialog)
+    {
+        _ads.ReportSurfaceClicked(point);
+        if (_isInProgress)
+        {
+            Log<WatchToEarnUIManager>.Warn("watch-to-earn requested when there is already a watch-to-earn in progress");
+            return false;
+        }
+        if (_privacy()?.HasOptedOutOfSale == true)
+        {
+            WatchToEarnTaxonomy.TrackWatchToEarnPrecacheFailedByCCPA();
+            _dialogs.SpawnStandardDialog("optedOutOfCCPADialog");
+            return false;
+        }
+        if (!IsValid(point))
+        {
+            Log<WatchToEarnUIManager>.Warn("watch-to-earn requested when activation should have been hidden");
+            return false;
+        }
+        _isInProgress = true;
+        try
+        {
+            if (await Watch(point) is not { } impressionId)
+                return false;
+            await Grant(impressionId, point);
+        }
+        finally
+        {
+            _isInProgress = false;
+            Load().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+        }
+        if (shouldShowRewardDialog)
+            await ClaimRewardAndShowDialog();
+        return true;
+    }
+
+    protected override void InitializeAfterHydrate()
+    {
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        AwaitMidnight();
+    }
+
+    protected override Task DoLogin()
+    {
+        UpdateCard();
+        Prepare().DoNotAwait(Log<WatchToEarnUIManager>.Instance);
+        return Task.CompletedTask;
+    }
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        if (_midnight is { } midnight)
+            _scheduler.Cancel(midnight);
+    }
+
+    private async Task Prepare()
+    {
+        await _ads.Ads;
+        if (!IsFeatureEnabled || _privacy()?.HasOptedOutOfSale == true)
+            return;
+        WatchToEarnTaxonomy.TrackWatchToEarnInitialization(enabled: true);
+        await Load();
+    }
+
+    private async Task<bool> Load()
+    {
+        WatchToEarnTaxonomy.TrackWatchToEarnPrecacheSucceeded();
+        var isReady = await _ads.PrecacheRewardedAd();
+        WatchToEarnTaxonomy.TrackWatchToEarnAdAvailable(isReady);
+        return isReady;
+    }
+
+    /// <returns>The scene that was seen to its end.</returns>
+    private async Task<string?> Watch(WatchToEarnSurfacingPoint point)
+    {
+        var wasReady = _ads.IsRewardedAdLoaded();
+        WatchToEarnTaxonomy.TrackWatchToEarnAdRequested(point, wasReady);
+        if (!wasReady && !await Load().WrapWithLoadingPage(_dialogs))
+        {
+            Log<WatchToEarnUIManager>.Info("There is no scene to show");
+            _dialogs.SpawnStandardDialog("adsAvailableDialog");
+            return null;
+        }
+        if (await _ads.ShowRewardedAd(point) is not { } ended)
+        {
+            WatchToEarnTaxonomy.TrackWatchToEarnAdFailedToLaunch(point);
+            return null;
+        }
+        WatchToEarnTaxonomy.TrackWatchToEarnAdLaunched(point, ended.ImpressionId);
+        WatchToEarnTaxonomy.TrackWatchToEarnAdFinished(point);
+        WatchToEarnTaxonomy.TrackWatchToEarnAdClosed(point, ended.DidReceiveCredit, ended.ImpressionId);
+        if (!ended.DidReceiveCredit)
+            return null;
+        RecordViewAt(point);
+        return ended.ImpressionId;
+    }
+}

@@ -1,0 +1,50 @@
+using Lexaloo.App;
+using Lexaloo.Game;
+
+namespace Lexaloo.Tests;
+
+public sealed class WatchToEarnTest : IDisposable
+{
+    private readonly TurnedTime _clock = new();
+    private readonly TestGame _game;
+
+    public WatchToEarnTest() => _game = new(clock: _clock);
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Two_scenes_a_day_bring_coins_on_home()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("Pages/Cards"));
+        // New players see other things first.
+        _game.Stage.Drag("GamesPanel/Columns/List", new(0, 600));
+        // The cards turn by themselves.
+        _game.Until(() => _game.Stage.Has("Watch"));
+        _game.Stage.Run(1);
+        var coins = Root.EconomyManager.CoinBalance;
+
+        _game.Tap("Watch");
+        WatchScene();
+        _game.Until(() => _game.Stage.Has("WatchAgain"));
+        Assert.Equal(coins + 5, Root.EconomyManager.CoinBalance);
+        Assert.False(_game.Stage.Has("Watch"));
+
+        _game.Stage.Run(1);
+        _game.Tap("WatchAgain");
+        WatchScene();
+        _game.Until(() => _game.Stage.HasText("That was the last scene for today."));
+        Assert.Equal(coins + 10, Root.EconomyManager.CoinBalance);
+    }
+
+    private void WatchScene()
+    {
+        _game.Until(() => _game.Stage.HasText("then 5 coins are yours"));
+        _game.Stage.Run(11);
+        _clock.Skip(TimeSpan.FromSeconds(10));
+        _game.Tap("AdScreen/Close");
+    }
+}
