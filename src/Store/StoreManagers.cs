@@ -8,6 +8,9 @@ public static class StoreManagers
         public StoreManager StoreManager => root.Get<StoreManager>();
         public AdsManager AdsManager => root.Get<AdsManager>();
         public WatchToEarnUIManager WatchToEarnUIManager => root.Get<WatchToEarnUIManager>();
+        public AfterAdOffersUIManager AfterAdOffersUIManager => root.Get<AfterAdOffersUIManager>();
+        public NewUserAdsFreePackageUIManager NewUserAdsFreePackageUIManager =>
+            root.Get<NewUserAdsFreePackageUIManager>();
         public RewardsUIManager RewardsUIManager => root.Get<RewardsUIManager>();
         public StoreUIManager StoreUIManager => root.Get<StoreUIManager>();
         public CustomTilesUIManager CustomTilesUIManager => root.Get<CustomTilesUIManager>();
@@ -23,7 +26,24 @@ public static class StoreManagers
                 root.FeatureProgressionManager,
                 root.RealtimeScheduler
             ))
+            .Add(static root => new AdsFreePackageManager(root.EconomyManager, root.ExvoManager))
+            .Add(static root => new NewUserAdsFreePackageUIManager(
+                root.RemoteStorageManager,
+                root.ExvoManager,
+                root.GamesManager,
+                root.EconomyManager,
+                root.StoreManager,
+                root.DialogManager
+            ))
+            .Add(static root => new AfterAdOffersUIManager(
+                root.ExvoManager,
+                root.EconomyManager,
+                root.StoreManager,
+                root.DialogManager,
+                root.GameboardManager
+            ))
             .Add(static root => new StoreManager(
+                root.Get<AdsFreePackageManager>(),
                 root.DialogManager,
                 root.EconomyManager,
                 root.ExvoManager,

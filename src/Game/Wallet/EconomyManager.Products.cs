@@ -184,7 +184,10 @@ public sealed partial class EconomyManager
             return false;
         }
         return (productId != StoreTileBoostPowerupProductId || AreTileBoostsOn)
-            && Array.Exists(SupportedProductIdPrefixes, prefix => Begins(productId, prefix));
+            && (
+                IsProductPermanentNoAds(productId)
+                || Array.Exists(SupportedProductIdPrefixes, prefix => Begins(productId, prefix))
+            );
     }
 
     private bool AreTileBoostsOn =>

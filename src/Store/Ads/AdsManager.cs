@@ -95,7 +95,11 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
         _card.AdLoaded += (_, _) => _pause = FirstPause;
         _card.AdDisplayed += (_, _) => OnDisplayed(OnInterstitialAdDisplayedEvent.Instance);
         _card.AdFailedToLoad += (_, _) => WaitLonger();
-        _card.AdDismissed += (_, _) => End();
+        _card.AdDismissed += (_, _) =>
+        {
+            GameEventBus.Instance.Dispatch(OnInterstitialAdDismissedEvent.Instance);
+            End();
+        };
         _card.AdFailedToDisplay += (_, _) => End();
         _card.AdSkipped += (_, _) => End();
         Load();

@@ -143,7 +143,9 @@ public sealed partial class StoreManager
     {
         var type =
             packages[0].IsSubscription ? StorePackageSectionType.Subscription
-            : _offers.IsPackageAnOffer(packages[0].PackageIdentifier) ? StorePackageSectionType.Offer
+            : _offers.IsPackageAnOffer(packages[0].PackageIdentifier)
+            || AdsFreePackageManager.IsAdsFreePackage(packages[0].PackageIdentifier)
+                ? StorePackageSectionType.Offer
             : StorePackageSectionType.Default;
         var chosen = PickInOrder(packages, order);
         return new(id, type, chosen.Count > 0 ? chosen : [.. packages.OrderBy(static one => one.StorePriority)]);

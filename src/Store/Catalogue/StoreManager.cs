@@ -15,6 +15,7 @@ public sealed partial class StoreManager
     private readonly EconomyManager _economy;
     private readonly IExvoManager _experiments;
     private readonly NavigationManager _navigation;
+    private readonly AdsFreePackageManager _adsFree;
     private readonly OffersManager _offers;
     private readonly Func<ISubscriptionsManager?> _subscriptions;
     private readonly Func<ITapjoyOfferwallUIManager?> _offerwall;
@@ -23,6 +24,7 @@ public sealed partial class StoreManager
     private readonly EventSubscriptions _events = new();
 
     public StoreManager(
+        AdsFreePackageManager adsFree,
         DialogManager dialogs,
         EconomyManager economy,
         ExvoManager experiments,
@@ -35,9 +37,9 @@ public sealed partial class StoreManager
     )
     {
         (_dialogs, _economy, _experiments, _navigation) = (dialogs, economy, experiments, navigation);
-        (_offers, _subscriptions, _offerwall) = (offers, subscriptions, offerwall);
+        (_adsFree, _offers, _subscriptions, _offerwall) = (adsFree, offers, subscriptions, offerwall);
         (_webStore, _inventory) = (webStore, inventory);
-        Init(dialogs, economy, experiments, navigation, offers);
+        Init(adsFree, dialogs, economy, experiments, navigation, offers);
     }
 
     /// <summary>What has a price and may be sold to this player, wherever it shows.</summary>
@@ -90,6 +92,7 @@ public sealed partial class StoreManager
     private bool IsPackageValidForStore(PackageModel package) =>
         package.PackageProducts.Any(static line => line.Quantity > 0)
         && package.PackageProducts.All(line => _economy.IsProductSupported(line.ProductIdentifier))
+        && !_adsFree.IsDisabledAdsFreePackage(package.PackageIdentifier)
         && !_offers.IsPackageAnInvalidOffer(package.PackageIdentifier)
         && (
             !_offers.IsPackageAnOffer(package.PackageIdentifier)

@@ -1,0 +1,39 @@
+namespace Lexaloo.Store;
+
+/// <summary>Says when the store sells a game without cards and banners for good.</summary>
+public sealed class AdsFreePackageManager : InjectableBase, IEventSubscriber<ExvoExperimentsFetchedEvent>
+{
+    private readonly EconomyManager _economy;
+    private readonly ExvoManager _experiments;
+    private readonly EventSubscriptions _events = new();
+
+    public AdsFreePackageManager(EconomyManager economy, ExvoManager experiments)
+    {
+        (_economy, _experiments) = (economy, experiments);
+        _events.Add<ExvoExperimentsFetchedEvent>(this);
+        Init(economy, experiments);
+    }
+
+    private bool IsEnabled =>
+        _experiments.GetOptimization(ExvoOptimizations.StoreBundles) is { } bundles
+        && bundles.GetOrDefaultVariable("enabled", false)
+        && bundles.GetOrDefaultVariable("bundle_a_enabled", false);
+
+    public static bool IsAdsFreePackage(string packageId) => packageId == EconomyManager.NoAdsBundlePackageId;
+
+    public bool IsDisabledAdsFreePackage(string packageId) =>
+        packageId == EconomyManager.PowerUpBundlePackageId
+        || IsAdsFreePackage(packageId) && !(IsEnabled && !_economy.HasNoAds());
+
+    public void OnEvent(ExvoExperimentsFetchedEvent eventData)
+    {
+        if (eventData.ExperimentNames.Contains(ExvoOptimizations.StoreBundles.Name))
+            GameEventBus.Instance.Dispatch(OffersUpdatedEvent.Instance);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+}

@@ -1,0 +1,111 @@
+using Lexaloo.Common.Time;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Store;
+
+/// <summary>Offers days without ads after a card between two turns, now and then.</summary>
+public sealed class AfterAdOffersUIManager
+    : InjectableBaseWithModel<AfterAdOffersModel>,
+        IPopupSource,
+        IEventSubscriber<OnInterstitialAdDismissedEvent>
+{
+    private const string Context = "after_ad_offers";
+    private const int DefaultCooldownSeconds = 3600;
+
+    private readonly ExvoManager _experiments;
+    private readonly EconomyManager _economy;
+    private readonly StoreManager _store;
+    private readonly DialogManager _dialogs;
+    private readonly GameboardManager _gameboard;
+    private readonly EventSubscriptions _events = new();
+
+    /// <summary>A card was seen, and nothing offered after it yet.</summary>
+    private bool _hasSeenCard;
+
+    public AfterAdOffersUIManager(
+        ExvoManager experiments,
+        EconomyManager economy,
+        StoreManager store,
+        DialogManager dialogs,
+        GameboardManager gameboard
+    )
+    {
+        (_experiments, _economy, _store) = (experiments, economy, store);
+        (_dialogs, _gameboard) = (dialogs, gameboard);
+        Init(experiments, economy, store, gameboard);
+    }
+
+    public IEnumerable<PopupConfig> Popups =>
+        [new("AfterAdOffers", () => FindOffer() is not null, ShowNextOfferDialog)];
+
+    private ExvoResult? Optimization => _experiments.GetOptimization(ExvoOptimizations.AfterAdOffers);
+
+    public void OnEvent(OnInterstitialAdDismissedEvent eventData) => _hasSeenCard = true;
+
+    /// <summary>The player sees the offer.</summary>
+    public void MarkShown(string offerId)
+    {
+        var now = TimeUtils.ServerDateTime();
+        var cooldowns = Optimization?.GetJSONVariable<Dictionary<string, int>>("dd_cooldowns");
+        Model.LastDisplayedOffers[offerId] = now;
+        Model.NextDisplayableOfferTime = now.AddSeconds(
+            cooldowns?.GetValueOrDefault(offerId, DefaultCooldownSeconds) ?? DefaultCooldownSeconds
+        );
+        Save();
+        _hasSeenCard = false;
+    }
+
+    public async Task Purchase(string offerId, PackageModel package)
+    {
+        AfterAdOffersTaxonomy.TrackAfterAdOfferClick(offerId, package.PackageIdentifier);
+        if (await _store.PurchasePackage(package, Context) == PurchaseOutcome.Completed)
+            AfterAdOffersTaxonomy.TrackAfterAdOfferPurchase(offerId, package.PackageIdentifier);
+    }
+
+    protected override void InitializeAfterHydrate() => _events.Add<OnInterstitialAdDismissedEvent>(this);
+
+    protected override void DeInitializeBeforeModelReset()
+    {
+        _events.End();
+        _hasSeenCard = false;
+    }
+
+    private DialogController? ShowNextOfferDialog() =>
+        FindOffer() is var (offerId, package)
+            ? _dialogs.SpawnDialogWithData<AfterAdOffersInAppPurchaseViewModel>(offerId, package)
+            : null;
+
+    /// <summary>The first one in the order of the experiment that can be bought.</summary>
+    private (string OfferId, PackageModel Package)? FindOffer()
+    {
+        var now = TimeUtils.ServerDateTime();
+        if (
+            !_hasSeenCard
+            || Optimization is not { } optimization
+            || !optimization.GetOrDefaultVariable("enabled", false)
+            || _economy.HasNoAds()
+            || now < Model.NextDisplayableOfferTime
+            || _gameboard.GameboardState is not { GameType: not GameType.DailyChallenge } board
+            || board.Simulation.IsLocalPlayersTurn
+        )
+            return null;
+        var offers = optimization.GetJSONVariable<List<AfterAdOfferConfig>>("offers") ?? [];
+        foreach (var id in optimization.GetJSONVariable<List<string>>("dd_prediction") ?? [])
+        {
+            var isShownToday = Model.LastDisplayedOffers.TryGetValue(id, out var last) && TimeUtils.IsToday(last);
+            if (
+                !isShownToday
+                && offers.Find(offer => offer.Identifier == id) is { } offer
+                && !(now < offer.ScheduleStart || now > offer.ScheduleFinish)
+                && FindPackage(offer) is { } package
+            )
+                return (id, package);
+        }
+        return null;
+    }
+
+    private PackageModel? FindPackage(AfterAdOfferConfig offer) =>
+        offer
+            .IapOfferConfig?.PackageIds?.Select(id => _economy.GetPackageModel(id))
+            .FirstOrDefault(static package => package is { LocalizedCost: not (null or "") });
+}

@@ -1,0 +1,43 @@
+using Brisko.ProtoDB;
+using Lexaloo.App;
+using Lexaloo.Game;
+using Lexaloo.Store;
+
+namespace Lexaloo.Tests;
+
+public sealed class QuietDaysTest : IDisposable
+{
+    private const string NewGame = "?lx_action=create&lx_user_id=1001";
+
+    private readonly TestGame _game = new();
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void After_a_card_quiet_days_are_offered_and_no_other_card_comes()
+    {
+        _game.Open(link: NewGame);
+        _game.Tap("Guest");
+        _game.Until(() => _game.Stage.Has("Tools/Play"));
+        // New players see no cards.
+        _game.Backend.Do(call => call.Data.Run($"update players set created = created - {8 * 24 * 3600}"));
+        _game.Open(link: NewGame);
+        _game.Until(() => _game.Stage.Has("Tools/Play") && Root.AdsManager.Ads.IsCompleted);
+        ((ProtoDatabase)Root.Plenk.Get<IProtoDatabase>()).Add([
+            new ProtoPopupTriggerConfig { Id = "OnAfterTurn", PopupPriority = ["AfterAdOffers"] },
+        ]);
+        var game = Root.GamesManager.Games.Single(game => game.Id == BoardPlay.Board.Simulation.Game.Id);
+
+        _game.PlayWord(game);
+        _game.Until(() => _game.Stage.HasText("Have a look"));
+        _game.Tap("AdScreen/Close");
+        _game.Until(() => _game.Stage.HasText("30 quiet days"));
+        _game.Stage.Run(1);
+        _game.TapText("$1.99");
+        _game.Tap("Panel/Buy");
+        _game.Until(() => Root.EconomyManager.HasNoAds());
+        Assert.True(Root.AdsManager.ShowInterstitial(game).IsCompleted);
+    }
+}
