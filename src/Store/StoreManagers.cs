@@ -69,7 +69,9 @@ public static class StoreManagers
                 root.DialogManager,
                 root.DeepLinkManager
             ))
-            .Add(static root => new AdsManager(root.ConfigManager, root.EconomyManager, () => AdStart.Begin(root)))
+            .Add(static root => new AdsManager(root.ConfigManager, root.EconomyManager, root.ExvoManager, () =>
+                AdStart.Begin(root)
+            ))
             .Add(static root => new WatchToEarnUIManager(
                 root.AdsManager,
                 root.ConfigManager,

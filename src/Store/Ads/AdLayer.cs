@@ -4,7 +4,8 @@ namespace Lexaloo.Store;
 
 /// <summary>Draws the game's own ads, above everything that the game shows.</summary>
 /// <param name="follow">Goes where an ad leads.</param>
-public sealed class AdLayer(Action<string> follow) : IAdLayer
+/// <param name="findBannerRoom">The screen that has room for banners; without one they lie above everything.</param>
+public sealed class AdLayer(Action<string> follow, Func<IAdContainer?> findBannerRoom) : IAdLayer
 {
     internal const string Screen = "store/AdScreen";
 
@@ -27,7 +28,8 @@ public sealed class AdLayer(Action<string> follow) : IAdLayer
         return template is null ? null : new HouseCreative(item, template, listener, follow);
     }
 
-    public IAdContainer CreateBannerContainer(BannerPlace place) => Open<AdBannerViewModel>("store/AdBanner", place);
+    public IAdContainer CreateBannerContainer(BannerPlace place) =>
+        findBannerRoom() ?? Open<AdBannerViewModel>("store/AdBanner", place);
 
     public IAdContainer CreateInterstitialAdContainer(IInterstitialAdContainerDelegate listener) =>
         Open<AdScreenViewModel>(Screen, listener);

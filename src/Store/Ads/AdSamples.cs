@@ -27,8 +27,16 @@ internal static class AdSamples
     public static async Task Box(ModelRoot root) =>
         (await Begin(root)).CreateBannerAd("banner", new(AdSize.Medium, BannerPosition.Middle)).Show();
 
+    /// <summary>As below the result of a game.</summary>
     [Sample]
-    public static void Wait(ModelRoot root) => new AdLayer(static _ => { }).ShowProgressDialog();
+    public static async Task BannerRoom(ModelRoot root)
+    {
+        _ = await Begin(root);
+        PanelScreen.Show(Content.Load<SceneObject>("store/BannerRoom").WaitInPlace()!);
+    }
+
+    [Sample]
+    public static void Wait(ModelRoot root) => new AdLayer(static _ => { }, static () => null).ShowProgressDialog();
 
     private static async Task<IAdFactory> Begin(ModelRoot root)
     {

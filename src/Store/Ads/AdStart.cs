@@ -41,7 +41,10 @@ internal static class AdStart
                 : settings =>
                     ReportService.OpenStorage(kit.Get<ThreadDispatcherBase>(), device.PersistentDataPath, settings)
         );
-        var layer = new AdLayer(link => Follow(root, link).DoNotAwait(Log<AdLayer>.Instance));
+        var layer = new AdLayer(
+            link => Follow(root, link).DoNotAwait(Log<AdLayer>.Instance),
+            () => root.AdsManager.BannerRoom
+        );
         var factory = new AdFactory(configuration, server, reports, preferences, layer, root.NewChance());
         factory.Start();
         return factory;

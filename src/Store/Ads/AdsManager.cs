@@ -18,6 +18,8 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
 
     private readonly ConfigManager _config;
     private readonly EconomyManager _economy;
+    private readonly ExvoManager _experiments;
+    private readonly EventSubscriptions _events = new();
     private readonly Func<Task<IAdFactory?>> _begin;
     private TaskCompletionSource<IAdFactory> _ads = new();
     private InterstitialAd? _card;
@@ -31,10 +33,16 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
     private DateTimeOffset? _displayedSince;
 
     /// <param name="begin">Puts the ads together for the player who is logged in.</param>
-    public AdsManager(ConfigManager config, EconomyManager economy, Func<Task<IAdFactory?>> begin)
+    public AdsManager(
+        ConfigManager config,
+        EconomyManager economy,
+        ExvoManager experiments,
+        Func<Task<IAdFactory?>> begin
+    )
     {
-        (_config, _economy, _begin) = (config, economy, begin);
-        Init(config, economy);
+        (_config, _economy, _experiments, _begin) = (config, economy, experiments, begin);
+        _events.Add<InventoryUpdatedEvent>(this);
+        Init(config, economy, experiments);
     }
 
     /// <summary>Completes for each player anew, once the ad server has said how ads are shown.</summary>
@@ -80,6 +88,12 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
         Leave();
     }
 
+    protected override void Dispose(bool disposing)
+    {
+        _events.End();
+        base.Dispose(disposing);
+    }
+
     private async Task Begin()
     {
         var login = ++_login;
@@ -105,6 +119,7 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
         Load();
         BeginScenes(ads);
         _ads.SetResult(ads);
+        UpdateBanner();
     }
 
     private void Leave()
@@ -112,6 +127,7 @@ public sealed partial class AdsManager : InjectableBase, IAdsManager, IAdOnScree
         _card?.Dispose();
         _card = null;
         LeaveScenes();
+        LeaveBanner();
         if (_ads.Task.IsCompletedSuccessfully)
         {
             _ads.Task.Result.Dispose();

@@ -27,5 +27,26 @@ public sealed class NoAdsTest : IDisposable
         Assert.DoesNotContain(store.GetPremiumSections().Best, IsQuiet);
     }
 
+    [Fact]
+    public void Banners_end_the_moment_quiet_days_begin_and_return_after_them()
+    {
+        var ads = _app.Get<AdsManager>();
+        var economy = _app.Get<EconomyManager>();
+        var player = _app.Play();
+        _app.Wait(ads.Ads);
+        _app.Stage.Show("store/BannerRoom");
+        _app.Until(() => _app.Stage.Has("AdStrip"));
+
+        _app.Backend.Do(call => call.Feature<Backend.Wallet>().Give(call, player, "lxo3_ads_free_iap_1", "test"));
+        economy.FetchCurrentUserInventory();
+        _app.Until(() => economy.HasNoAds());
+        _app.Run(0.1);
+        Assert.False(_app.Stage.Has("AdStrip"));
+
+        _app.Backend.Do(call => call.Data.Run($"update inventory set expires = {call.Unix} where expires is not null"));
+        economy.FetchCurrentUserInventory();
+        _app.Until(() => _app.Stage.Has("AdStrip"));
+    }
+
     private static bool IsQuiet(StorePackageSectionModel section) => section.OfferCode == "ads_free_bundle";
 }

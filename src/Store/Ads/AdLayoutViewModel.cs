@@ -1,0 +1,47 @@
+using Brisko.Ads.Engine;
+
+namespace Lexaloo.Store;
+
+/// <summary>Room for banners on a screen. Until there is one, it shows a quiet picture; without banners it is empty.</summary>
+public sealed class AdLayoutViewModel : ViewModelBase, IAdContainer, IAdRoom
+{
+    private AdsManager? _ads;
+
+    [Set]
+    public SceneObject Room { get; set; } = null!;
+
+    public bool HasBannerAd { get; private set; }
+
+    /// <summary>Whether there is one already.</summary>
+    public bool IsBannerShown { get; private set; }
+
+    public void SetCloseAllowed(bool allowed) { }
+
+    public void CloseAd() => Tell(HasBannerAd, isShown: false);
+
+    /// <summary>A banner is drawn into the room from now on, or none comes any more.</summary>
+    internal void Tell(bool hasBanner, bool isShown)
+    {
+        if (!this.IsAlive())
+            return;
+        (HasBannerAd, IsBannerShown) = (hasBanner, isShown);
+        NotifyPropertyChanged(nameof(HasBannerAd));
+        NotifyPropertyChanged(nameof(IsBannerShown));
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Initialize();
+        var size = Display.IsTablet ? AdSize.Leaderboard : AdSize.Standard;
+        Object.Box!.SizeDelta = new(size.Width, size.Height);
+        _ads = ModelRoot.AdsManager;
+        _ads.AddAdLayoutToStack(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _ads?.RemoveAdLayoutFromStack(this);
+        base.OnDestroyed();
+    }
+}
