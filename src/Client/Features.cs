@@ -85,6 +85,7 @@ internal static class Features
         table.AddDailyCalendar();
         table.AddEnergy();
         table.AddSoloChallenge();
+        table.AddLegendaryLadder();
         table.AddDailyChallenge();
         table.AddEventsTab();
         table.AddMatchOfTheDay();

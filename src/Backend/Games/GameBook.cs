@@ -57,7 +57,7 @@ internal sealed class GameBook : IBackendFeature
     {
         if ((move.IsGameOver || move.IsDraw) && game.Kind.EndOf(call, game) > call.Now)
             return Reply.Refuse(422, new { reason = "the game may not end yet" });
-        var referee = Referee.Of(call.Options.Content, game, move.UserId);
+        var referee = Referee.Of(call.Options.Content, game, game.Kind.ViewerOf(game, move.UserId));
         if (referee.Play(move, out var record) is { } problem)
         {
             Log<GameBook>.Warn("Move {0} of game {1} was refused: {2}.", move.MoveIndex, game.Id, problem);
@@ -104,7 +104,7 @@ internal sealed class GameBook : IBackendFeature
     /// <summary>Ends a game that its rules say is over, as soon as its mode allows it.</summary>
     public Reply? EndIfOver(Call call, StoredGame game)
     {
-        var referee = Referee.Of(call.Options.Content, game, game.Players[0]);
+        var referee = Referee.Of(call.Options.Content, game, game.Kind.ViewerOf(game, game.Players[0]));
         if (game.IsOver || !referee.Simulation.IsGameOverState)
             return null;
         if (game.Kind.EndOf(call, game) is var end && end <= call.Now)
@@ -166,7 +166,7 @@ internal sealed class GameBook : IBackendFeature
                 VadevIdeveData = game.Data.VadevIdeveData,
             };
         return !game.IsOver && game.Kind.HasEnded(call, game)
-            ? End(call, game, Referee.Of(call.Options.Content, game, game.Players[0]))
+            ? End(call, game, Referee.Of(call.Options.Content, game, game.Kind.ViewerOf(game, game.Players[0])))
             : null;
     }
 

@@ -25,6 +25,15 @@ internal abstract class GameKind
     /// <returns>Whether the move has to be played anew, since the addition changes what it counts.</returns>
     public virtual bool AddTo(Call call, StoredGame game, MoveData move, Referee referee) => false;
 
+    /// <summary>For whom the rules look at the game when somebody moves.</summary>
+    public virtual HqxId ViewerOf(StoredGame game, HqxId mover) => mover;
+
+    /// <summary>Whether the player, who moves last, can have more moves in a lost game.</summary>
+    public virtual bool SellsMoves => false;
+
+    /// <returns>In coins, for the next one; null when there is none.</returns>
+    public virtual int? PriceOfMove(Call call, StoredGame game, int bought) => null;
+
     /// <summary>How long a game waits for a move before the player has given up; null for ever.</summary>
     public virtual TimeSpan? PatienceOf(Call call, StoredGame game) =>
         TimeSpan.FromSeconds(call.Setting("ClassicGameDurationSeconds", 1_209_600));

@@ -5,7 +5,6 @@ namespace Lexaloo.Backend;
 /// <summary>Ladders of computer opponents: counts the games against them, and gives what they bring.</summary>
 internal sealed class SoloChallenges : IBackendFeature
 {
-    private const string OfferTask = "solo.offer";
     private const string EndTask = "solo.end";
 
     private SoloRules? _rules;
@@ -33,10 +32,7 @@ internal sealed class SoloChallenges : IBackendFeature
         routes.GameKinds.Add(new SoloGame(this));
         routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeriesSequence));
         routes.ChallengeKinds.Add(new SoloLadders(ChallengeType.SoloSeries));
-        routes.On<MoveStored>(AwaitAnswer);
-        routes.On<GameDataSent>(HearAnswer);
         routes.On<GameEnded>(Count);
-        routes.Due(OfferTask, EndOffer);
         routes.Due(EndTask, EndWithLadder);
     }
 
@@ -74,76 +70,18 @@ internal sealed class SoloChallenges : IBackendFeature
         call.Later(sequence.End, EndTask, new { game = game.Id });
     }
 
-    /// <summary>The last move is made, and the player isn't ahead: another one can be bought for a while.</summary>
-    private static void AwaitAnswer(Call call, MoveStored news)
-    {
-        if (OfferIn(news.Game) is { } rule)
-            call.Later(call.Now.AddSeconds(rule.GameOverDelay), OfferTask, new { game = news.Game.Id });
-    }
-
-    private Reply? HearAnswer(Call call, GameDataSent news)
-    {
-        if (OfferIn(news.Game) is not { } rule)
-            return null;
-        var (data, sent) = (news.Game.Data, news.Sent);
-        var bought = data.NumOfDesperateBuyUses ?? 0;
-        if (sent.NumOfDesperateBuyUses > bought)
-            return Sell(call, news.Game, rule, bought);
-        if (sent.ExtraRules?.Exists(static told => told.MoveCountGameOverRule is { GameOverDelay: < 1 }) != true)
-            return null;
-        return Refuse(call, news.Game, rule);
-    }
-
-    /// <summary>The opponent passes, and the player has one more word.</summary>
-    private Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought)
-    {
-        var prices = Rules(call).MovePrices;
-        var source = $"move {bought + 1} more in game {game.Id}";
-        if (
-            bought >= prices.Count
-            || !call.Feature<Wallet>().Take(call, game.Players[^1], Wallet.Coins, prices[bought], source)
-        )
-            return Reply.Refuse(422, new { reason = "the player has too few coins" });
-        rule.MoveCount += game.Players.Count;
-        game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
-        if (bought + 1 == prices.Count)
-            rule.GameOverDelay = 0;
-        return null;
-    }
-
-    private static Reply? Refuse(Call call, StoredGame game, MoveCountGameOverRuleData rule)
-    {
-        (rule.GameOverDelay, game.Data.RejectedDesperateBuy) = (0, true);
-        return call.Feature<GameBook>().EndIfOver(call, game);
-    }
-
-    private static void EndOffer(Call call)
-    {
-        if (FindRunning(call) is { } game && OfferIn(game) is { } rule)
-            Refuse(call, game, rule);
-    }
-
     /// <summary>Whoever hasn't finished by then has given up.</summary>
     private static void EndWithLadder(Call call)
     {
-        EndOffer(call);
-        if (FindRunning(call) is { } game)
+        if (
+            call.Feature<GameStore>().Find(call, (long)call.Question.ReadObject()["game"]!)
+            is not { IsOver: false } game
+        )
+            return;
+        call.Feature<MoveOffers>().Close(call, game);
+        if (!game.IsOver)
             call.Feature<GameBook>().GiveUp(call, game, game.Players[^1]);
     }
-
-    private static StoredGame? FindRunning(Call call) =>
-        call.Feature<GameStore>().Find(call, (long)call.Question.ReadObject()["game"]!) is { IsOver: false } game
-            ? game
-            : null;
-
-    /// <returns>The rule that holds the game open; null while moves are left, or after the end.</returns>
-    private static MoveCountGameOverRuleData? OfferIn(StoredGame game) =>
-        game is { IsOver: false, Kind: SoloGame }
-        && game.Data.ExtraRules?.Select(static rule => rule.MoveCountGameOverRule).FirstOrDefault()
-            is { GameOverDelay: > 0 } rule
-        && game.Moves.Count >= rule.MoveCount
-            ? rule
-            : null;
 
     private static void Count(Call call, GameEnded news)
     {

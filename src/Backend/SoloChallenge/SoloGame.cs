@@ -66,5 +66,10 @@ internal sealed class SoloGame(SoloChallenges challenges) : GameKind
     /// <summary>Until its ladder ends.</summary>
     public override TimeSpan? PatienceOf(Call call, StoredGame game) => null;
 
+    public override bool SellsMoves => true;
+
+    public override int? PriceOfMove(Call call, StoredGame game, int bought) =>
+        challenges.Rules(call).MovePrices.Cast<int?>().ElementAtOrDefault(bought);
+
     private static Reply Refuse(string reason) => Reply.Refuse(422, new { reason });
 }

@@ -20,6 +20,10 @@ public class BoardMode(DialogManager dialogs)
     public virtual DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
         dialogs.SpawnDialogWithData<StartOfGameClassicViewModel>(game, coordinator);
 
+    /// <summary>Has the player choose what changes the game's rules, before the board opens.</summary>
+    /// <returns>False when he doesn't want to, or can't.</returns>
+    public virtual Task<bool> ChooseRules(GameModel game) => Task.FromResult(true);
+
     public virtual DialogController? OpenEndOfGame(GameSimulation simulation) =>
         dialogs.SpawnDialogWithData<EndOfGameClassicViewModel>(null, [simulation]);
 

@@ -69,6 +69,11 @@ public sealed class GameboardEntryCoordinator(
             var isFirstMeeting = mode.ShouldShowStartOfGame(game);
             if (isFirstMeeting && await MeetOpponent(mode, game, simulation) != StartOfGameResult.Accepted)
                 return false;
+            var rules = game.GameData.ExtraRules?.Count;
+            if (!await mode.ChooseRules(game))
+                return false;
+            if (rules != game.GameData.ExtraRules?.Count)
+                simulation = await gameboardManager.PreloadGame(game, showErrorDialogs: true) ?? simulation;
             State = GameboardEntryState.Gameboard;
             // What is asked for while the player is on another way is dropped.
             await navigationManager.WhenNotNavigating;

@@ -66,7 +66,7 @@ public class GameboardUIStateCoordinator : IDisposable
         GamesManager?.SaveAndNotifyGame(game);
     }
 
-    internal void MarkGameOverAsSeen()
+    protected internal void MarkGameOverAsSeen()
     {
         if (Simulation.Game is not GameModel { HasPlayerSeenGameOver: false } game)
             return;

@@ -14,7 +14,9 @@ public sealed partial class AfterTurnUIManager
         {
             var games = _list
                 .GetGamesInSection(GamesListSectionType.YourTurn)
-                .Where(static game => game is { Id: not null, IsSoloSeries: false, IsPracticeMode: false });
+                .Where(static game =>
+                    game is { Id: not null, IsSoloSeries: false, IsLegendaryLadder: false, IsPracticeMode: false }
+                );
             return Config.SortsByStreakExpiration ? games.OrderBy(GetStreakDeadline) : games;
         }
     }

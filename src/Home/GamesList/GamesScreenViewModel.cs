@@ -23,6 +23,7 @@ public sealed class GamesScreenViewModel
     [
         GamesListSectionType.Discover,
         GamesListSectionType.SoloChallengeCreateYourTurn,
+        GamesListSectionType.LegendaryLadderCreateYourTurn,
     ];
 
     private static readonly GamesListSectionType[] SecondColumn =
@@ -68,7 +69,8 @@ public sealed class GamesScreenViewModel
         !All.OfType<GamesListGamesSectionModel>().Any()
         // Without a connection the list hides games that the player has. He learns of others' games with their first move.
         && !ModelRoot.GamesManager.ActiveGames.Any(static game =>
-            !game.IsSoloSeries && (game.IsLocalPlayersTurn || game.Moves.Count > 0)
+            game is { IsSoloSeries: false, IsLegendaryLadder: false }
+            && (game.IsLocalPlayersTurn || game.Moves.Count > 0)
         );
 
     /// <summary>Instead of showing its own name.</summary>

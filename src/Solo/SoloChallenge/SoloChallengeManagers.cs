@@ -31,7 +31,6 @@ public static class SoloChallengeManagers
                     root.GamesManager,
                     root.UserManager,
                     root.ChallengesManager,
-                    root.GameboardManager,
                     root.GameUIManager,
                     root.DialogManager,
                     root.NavigationManager,
@@ -42,7 +41,7 @@ public static class SoloChallengeManagers
                     root.ExvoManager,
                     root.SettingsManager,
                     root.Get<SoloChallengeDLCSystem>,
-                    opponent,
+                    new BotTurns(opponent, root.GamesManager, root.GameboardManager, root.IsOnline),
                     root.IsOnline
                 );
             })
@@ -93,15 +92,7 @@ public static class SoloChallengeManagers
     private static SoloChallengeBoardMode MakeBoardMode(ModelRoot root, SoloChallengeOpponent opponent) =>
         new(
             root.DialogManager,
-            new BotBoardTools(
-                root.MovesManager,
-                root.DialogManager,
-                root.NavigationManager,
-                root.IsOnline,
-                () => root.Find<HubletHelper>()?.HasValidSession() == true,
-                root.Plenk.Get<ITaskDelayProvider>(),
-                new Random(root.Plenk.Get<Random>().Next())
-            ),
+            BotBoardTools.Of(root),
             root.SoloChallengeManager,
             opponent,
             root.ChallengesManager,

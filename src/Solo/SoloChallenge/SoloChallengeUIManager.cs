@@ -4,14 +4,12 @@ namespace Lexaloo.Solo;
 public sealed partial class SoloChallengeUIManager
     : InjectableBaseWithModel<SoloChallengeUIManagerModel>,
         IEventSubscriber<GamesUpdatedEvent>,
-        IEventSubscriber<WillNavigateEvent>,
-        IEventSubscriber<DidNavigateEvent>
+        IEventSubscriber<WillNavigateEvent>
 {
     private readonly SoloChallengeManager _solo;
     private readonly GamesManager _games;
     private readonly UserManager _users;
     private readonly ChallengesManager _challenges;
-    private readonly GameboardManager _gameboard;
     private readonly GameUIManager _gameUI;
     private readonly DialogManager _dialogs;
     private readonly NavigationManager _navigation;
@@ -22,18 +20,16 @@ public sealed partial class SoloChallengeUIManager
     private readonly ExvoManager _experiments;
     private readonly SettingsManager _settings;
     private readonly Func<SoloChallengeDLCSystem> _content;
-    private readonly SoloChallengeOpponent _opponent;
+    private readonly BotTurns _opponentsTurns;
     private readonly IReadOnlyObservable<bool> _isOnline;
     private readonly EventSubscriptions _events = new();
     private Task<GameModel?> _creation = Task.FromResult<GameModel?>(null);
-    private bool _isAutomatingBotMove;
 
     public SoloChallengeUIManager(
         SoloChallengeManager solo,
         GamesManager games,
         UserManager users,
         ChallengesManager challenges,
-        GameboardManager gameboard,
         GameUIManager gameUI,
         DialogManager dialogs,
         NavigationManager navigation,
@@ -44,21 +40,20 @@ public sealed partial class SoloChallengeUIManager
         ExvoManager experiments,
         SettingsManager settings,
         Func<SoloChallengeDLCSystem> content,
-        SoloChallengeOpponent opponent,
+        BotTurns opponentsTurns,
         IReadOnlyObservable<bool> isOnline
     )
     {
         (_solo, _games, _users, _challenges) = (solo, games, users, challenges);
-        (_gameboard, _gameUI, _dialogs) = (gameboard, gameUI, dialogs);
-        (_navigation, _energy, _economy, _boxes) = (navigation, energy, economy, boxes);
+        (_gameUI, _dialogs, _navigation) = (gameUI, dialogs, navigation);
+        (_energy, _economy, _boxes) = (energy, economy, boxes);
         (_rewards, _experiments, _settings, _content) = (rewards, experiments, settings, content);
-        (_opponent, _isOnline) = (opponent, isOnline);
+        (_opponentsTurns, _isOnline) = (opponentsTurns, isOnline);
         Init(
             solo,
             games,
             users,
             challenges,
-            gameboard,
             gameUI,
             dialogs,
             navigation,
@@ -91,22 +86,12 @@ public sealed partial class SoloChallengeUIManager
         return game;
     }
 
-    public void OnEvent(GamesUpdatedEvent eventData)
-    {
-        AutomateBotMoves();
-        CheckAndAutoStartGameForSoloSequences();
-    }
+    public void OnEvent(GamesUpdatedEvent eventData) => CheckAndAutoStartGameForSoloSequences();
 
     public void OnEvent(WillNavigateEvent eventData) =>
         DidReturnFromGameboard =
             eventData.FromNavRoute?.Route.Root == NavigationRoot.Gameboard
             && eventData.ToNavRoute.RouteName == NavigationRoute.SoloChallengeLadder;
-
-    public void OnEvent(DidNavigateEvent eventData)
-    {
-        if (eventData.FromRoute?.Route.Root == NavigationRoot.Gameboard)
-            AutomateBotMoves();
-    }
 
     protected override void InitializeDefaults()
     {
@@ -118,17 +103,16 @@ public sealed partial class SoloChallengeUIManager
     {
         _events.Add<GamesUpdatedEvent>(this);
         _events.Add<WillNavigateEvent>(this);
-        _events.Add<DidNavigateEvent>(this);
         _events.Add<SoloChallengeSequencesUpdatedEvent>(this);
         _events.Add<SettingsUpdatedEvent>(this);
         _wasAutostartOn = _settings.SettingCurrentlyEnabled(SettingsListItem.SoloChallengeAutostart);
-        _isOnline.Changed += OnConnectionChanged;
+        _opponentsTurns.Begin();
     }
 
     protected override void DeInitializeBeforeModelReset()
     {
         _events.End();
-        _isOnline.Changed -= OnConnectionChanged;
+        _opponentsTurns.End();
     }
 
     private async Task<GameModel?> Create(int goalIndex, SoloChallenge challenge, bool tellsOfFailure)
@@ -185,29 +169,4 @@ public sealed partial class SoloChallengeUIManager
         )
             await _challenges.FetchChallengeById(ChallengePollType.ChallengeUpdate, ladder, force: true);
     }
-
-    private void OnConnectionChanged(object? sender, EventArgs? e) => AutomateBotMoves();
-
-    private void AutomateBotMoves() => CheckAndAutomateBotMoves().DoNotAwait(Log<SoloChallengeUIManager>.Instance);
-
-    /// <summary>One after the other, and each as often as it is his turn. Those on the board have their own time.</summary>
-    private async Task CheckAndAutomateBotMoves()
-    {
-        if (_isAutomatingBotMove)
-            return;
-        _isAutomatingBotMove = true;
-        try
-        {
-            while (_isOnline.Value && _games.Games.FirstOrDefault(NeedsBotMove) is { } game)
-                if (!await _opponent.PlayTurn(game))
-                    return;
-        }
-        finally
-        {
-            _isAutomatingBotMove = false;
-        }
-    }
-
-    private bool NeedsBotMove(GameModel game) =>
-        SoloChallengeOpponent.IsToMove(game) && _games.IsGameSupported(game) && _gameboard.GameSimulation?.Game != game;
 }

@@ -56,4 +56,5 @@ public sealed class ChallengeResponse
     public SoloChallengeStreakRevampData? SoloChallengeStreakRevampData { get; set; }
     public DoziRodoUserGoalData? DoziRodoData { get; set; }
     public DedidAdozavUserGoalData? DedidAdozavData { get; set; }
+    public LegendaryLadderUserGoalData? LegendaryLadderData { get; set; }
 }

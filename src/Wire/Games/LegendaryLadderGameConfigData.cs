@@ -1,10 +1,12 @@
+using Lexaloo.Simulation.Opponents;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 namespace Lexaloo.Wire;
 
+/// <summary>How a level of the ladder is played.</summary>
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy))]
-public sealed class LegendaryLadderGameConfigData : GameDataBotConfig
+public sealed class LegendaryLadderGameConfigData : GameDataBotConfig, ILegendaryLadderGameConfigData
 {
     public int TargetScoreBase { get; set; }
     public float TargetScoreAmsWeight { get; set; }
@@ -22,4 +24,8 @@ public sealed class LegendaryLadderGameConfigData : GameDataBotConfig
 
     [JsonProperty("range_positive")]
     public int PlaybackRangePlus { get; set; }
+
+    /// <param name="average">The points of the player's average move.</param>
+    public int GetTargetScore(float average) =>
+        (int)Math.Max(Math.Min(average * TargetScoreAmsWeight + TargetScoreBase, TargetScoreMax), TargetScoreMin);
 }

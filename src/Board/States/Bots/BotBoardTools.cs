@@ -11,4 +11,16 @@ public sealed record BotBoardTools(
     Func<bool> HasLine,
     ITaskDelayProvider Delays,
     Random Chance
-);
+)
+{
+    public static BotBoardTools Of(ModelRoot root) =>
+        new(
+            root.MovesManager,
+            root.DialogManager,
+            root.NavigationManager,
+            root.IsOnline,
+            () => root.Find<HubletHelper>()?.HasValidSession() == true,
+            root.Plenk.Get<ITaskDelayProvider>(),
+            new Random(root.Plenk.Get<Random>().Next())
+        );
+}

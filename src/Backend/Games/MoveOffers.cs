@@ -1,0 +1,82 @@
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>
+/// The last move is made, and the player hasn't won: in games that sell moves he may have another one for a while. The
+/// opponent passes meanwhile.
+/// </summary>
+internal sealed class MoveOffers : IBackendFeature
+{
+    // Named after the first games that had them.
+    private const string EndTask = "solo.offer";
+
+    public void Map(Routes routes)
+    {
+        routes.On<MoveStored>(AwaitAnswer);
+        routes.On<GameDataSent>(HearAnswer);
+        routes.Due(EndTask, End);
+    }
+
+    /// <summary>Ends a game that waits for an answer.</summary>
+    public void Close(Call call, StoredGame game)
+    {
+        if (OfferIn(game) is { } rule)
+            Refuse(call, game, rule);
+    }
+
+    private static void AwaitAnswer(Call call, MoveStored news)
+    {
+        if (OfferIn(news.Game) is { } rule)
+            call.Later(call.Now.AddSeconds(rule.GameOverDelay), EndTask, new { game = news.Game.Id });
+    }
+
+    private static Reply? HearAnswer(Call call, GameDataSent news)
+    {
+        if (OfferIn(news.Game) is not { } rule)
+            return null;
+        var bought = news.Game.Data.NumOfDesperateBuyUses ?? 0;
+        if (news.Sent.NumOfDesperateBuyUses > bought)
+            return Sell(call, news.Game, rule, bought);
+        if (news.Sent.ExtraRules?.Exists(static told => told.MoveCountGameOverRule is { GameOverDelay: < 1 }) != true)
+            return null;
+        return Refuse(call, news.Game, rule);
+    }
+
+    private static Reply? Sell(Call call, StoredGame game, MoveCountGameOverRuleData rule, int bought)
+    {
+        var (player, source) = (game.Players[^1], $"move {bought + 1} more in game {game.Id}");
+        if (
+            game.Kind.PriceOfMove(call, game, bought) is not { } price
+            || price > 0 && !call.Feature<Wallet>().Take(call, player, Wallet.Coins, price, source)
+        )
+            return Reply.Refuse(422, new { reason = "the player has too few coins" });
+        rule.MoveCount += game.Players.Count;
+        game.Data.NumOfDesperateBuyUses = game.Data.NumOfCoinCostDbUsed = bought + 1;
+        call.Tell(new MoveSold(game, price));
+        if (game.Kind.PriceOfMove(call, game, bought + 1) is null)
+            rule.GameOverDelay = 0;
+        return null;
+    }
+
+    private static Reply? Refuse(Call call, StoredGame game, MoveCountGameOverRuleData rule)
+    {
+        (rule.GameOverDelay, game.Data.RejectedDesperateBuy) = (0, true);
+        return call.Feature<GameBook>().EndIfOver(call, game);
+    }
+
+    private void End(Call call)
+    {
+        if (call.Feature<GameStore>().Find(call, (long)call.Question.ReadObject()["game"]!) is { IsOver: false } game)
+            Close(call, game);
+    }
+
+    /// <returns>The rule that holds the game open; null while moves are left, or after the end.</returns>
+    private static MoveCountGameOverRuleData? OfferIn(StoredGame game) =>
+        game is { IsOver: false, Kind.SellsMoves: true }
+        && game.Data.ExtraRules?.Select(static rule => rule.MoveCountGameOverRule).FirstOrDefault()
+            is { GameOverDelay: > 0 } rule
+        && game.Moves.Count >= rule.MoveCount
+            ? rule
+            : null;
+}

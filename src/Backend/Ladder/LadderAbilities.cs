@@ -1,0 +1,107 @@
+using Lexaloo.Common.Enumerations;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Backend;
+
+/// <summary>What players pick on the ladder, as rows say it.</summary>
+internal static class LadderAbilities
+{
+    public const int Choices = 3;
+
+    /// <summary>How often one of each rarity comes up beside the others, the weakest first.</summary>
+    private static readonly int[] Chances = [8, 4, 2, 1];
+
+    /// <returns>The ids of different kinds of abilities.</returns>
+    public static string Offer(Call call)
+    {
+        List<LadderAbility> left = [.. call.Options.Content.Rows<LadderAbility>()];
+        var offered = new List<string>();
+        while (offered.Count < Choices)
+        {
+            var drawn = Draw(call.Chance, left);
+            offered.Add(drawn.Id);
+            left.RemoveAll(ability => ability.Type == drawn.Type);
+        }
+        return string.Join(' ', offered);
+    }
+
+    public static string DrawBonus(Call call) => Draw(call.Chance, call.Options.Content.Rows<LadderAbility>()).Id;
+
+    /// <returns>Those that there still are.</returns>
+    public static List<LegendaryLadderAbility> Show(Call call, IEnumerable<string> ids) =>
+        [.. ids.Select(id => Find(call, id)).OfType<LadderAbility>().Select(Show)];
+
+    public static IEnumerable<GameRuleData> RulesOf(Call call, IEnumerable<string> ids) =>
+        ids.Select(id => Find(call, id)).OfType<LadderAbility>().Select(RuleOf);
+
+    private static LadderAbility? Find(Call call, string id) =>
+        call.Options.Content.Rows<LadderAbility>().FirstOrDefault(ability => ability.Id == id);
+
+    private static LadderAbility Draw(Random chance, IReadOnlyList<LadderAbility> abilities)
+    {
+        var rest = chance.Next(abilities.Sum(ChanceOf));
+        return abilities.First(ability => (rest -= ChanceOf(ability)) < 0);
+    }
+
+    private static int ChanceOf(LadderAbility ability) => Chances[(int)ability.Rarity - 1];
+
+    private static LegendaryLadderAbility Show(LadderAbility ability) =>
+        new()
+        {
+            Id = ability.Id,
+            Type = new(ability.Type),
+            Rarity = new(ability.Rarity),
+            Length = ability.Length,
+            Points = ability.Points,
+            Letter = ability.Letter,
+        };
+
+    private static GameRuleData RuleOf(LadderAbility ability)
+    {
+        var (rarity, points) = (ability.Rarity.GetEnumStringValue(), ability.Points);
+        return ability.Type switch
+        {
+            LegendaryLadderAbilityType.MultiWordCombo => new()
+            {
+                MultiWordComboRule = new()
+                {
+                    Rarity = rarity,
+                    Points = points,
+                    NumberOfWords = ability.Length,
+                },
+            },
+            LegendaryLadderAbilityType.UpgradeLetter => new()
+            {
+                UpgradeLetterRule = new()
+                {
+                    Rarity = rarity,
+                    Points = points,
+                    Letter = ability.Letter,
+                },
+            },
+            LegendaryLadderAbilityType.WordLength => new()
+            {
+                WordLengthBonusRule = new()
+                {
+                    Rarity = rarity,
+                    Points = points,
+                    WordLength = ability.Length,
+                },
+            },
+            LegendaryLadderAbilityType.BlankCheck => new() { BlankCheckRule = new() { Rarity = rarity } },
+            LegendaryLadderAbilityType.Simmer => new()
+            {
+                SimmerRule = new() { Rarity = rarity, Points = points },
+            },
+            LegendaryLadderAbilityType.BotAttack => new()
+            {
+                BotAttackRule = new() { Rarity = rarity, Points = points },
+            },
+            LegendaryLadderAbilityType.LittleHelp => new()
+            {
+                LittleHelpRule = new() { Rarity = rarity, Points = points },
+            },
+            _ => throw new ArgumentOutOfRangeException(nameof(ability), $"{ability.Type} has no rule"),
+        };
+    }
+}

@@ -1,0 +1,60 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Board;
+
+/// <summary>
+/// Moves for the opponents of a mode. He plays the game as the back end would know it, and his move then comes to the board
+/// like anybody else's.
+/// </summary>
+public abstract class BotOpponent(GameboardManager gameboard, MovesManager moves, Random random)
+{
+    protected const int CommonWords = 1;
+
+    /// <summary>It is his turn, and everything before it is at the back end.</summary>
+    public bool IsToMove(GameModel game) =>
+        game
+            is {
+                IsOutOfSync: false,
+                IsGameOver: false,
+                IsLocalPlayersTurn: false,
+                IsWaitingForDesperateBuyDecision: false
+            }
+        && !game.HasPendingActions()
+        && PlaysIn(game);
+
+    /// <returns>Whether the move counts.</returns>
+    public async Task<bool> PlayTurn(GameModel game)
+    {
+        var turn = game.Moves.Count;
+        if (
+            await gameboard.PreloadGame(game, showErrorDialogs: false) is not { IsGameOver: false } simulation
+            || MakeBot(game) is not { } bot
+        )
+            return false;
+        // Whoever buys another move has the opponent's turn too.
+        var passes = game.GameData.UsedDesperateBuy;
+        var found = passes ? null : await Find(bot, simulation);
+        if (game.Moves.Count != turn || !IsToMove(game))
+            return false;
+        var opponent = game.Opponent!.HqxId;
+        var move =
+            found is not null ? bot.ApplyMove(found, simulation, opponent, out _)
+            : !passes && bot.CanSwap(simulation) ? bot.PlaySwap(simulation, random, out _)
+            : bot.PlayPass(simulation, out _);
+        move.UserId = opponent;
+        return await moves.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
+    }
+
+    /// <summary>The game is one of his mode, and goes on.</summary>
+    protected abstract bool PlaysIn(GameModel game);
+
+    /// <returns>None for a game that nobody knows any more.</returns>
+    protected abstract Bot? MakeBot(GameModel game);
+
+#pragma warning disable RS0030 // One search in a hundred would cost a frame.
+    private static Task<PossibleMove?> Find(Bot bot, GameSimulation simulation) =>
+        Task.Run(() => bot.FindMove(simulation));
+#pragma warning restore RS0030
+}

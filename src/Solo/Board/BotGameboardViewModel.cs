@@ -1,0 +1,98 @@
+using Lexaloo.Simulation.Moves;
+
+namespace Lexaloo.Solo;
+
+/// <summary>
+/// What games with an opponent of this device add to the board: who plays there, and that the board is his while he thinks.
+/// </summary>
+public abstract class BotGameboardViewModel
+    : ViewModelBase,
+        IEventSubscriber<GameboardUIStateChangedEvent>,
+        IEventSubscriber<ChallengesUpdatedEvent>
+{
+    private bool _isLeaving;
+
+    /// <summary>Can't be touched while the opponent thinks.</summary>
+    [Set, RequireField]
+    public Group[] Playable { get; set; } = [];
+
+    /// <summary>Where his theme has his face.</summary>
+    public abstract string BotPicKey { get; }
+
+    public string BotName => ModelRoot.GameUIManager.NameOpponent(Game);
+
+    /// <summary>He had no word.</summary>
+    public TooltipData BotSwapPassTooltip { get; private set; } = TooltipData.Hide;
+
+    public string BotSwapPassTooltipText { get; private set; } = "solo_bot_passed";
+
+    protected static GameModel? Game => ModelRoot.GameboardManager.GameSimulation?.Game as GameModel;
+
+    /// <summary>Its ladder is over, so it leads nowhere.</summary>
+    protected abstract bool IsExpired { get; }
+
+    public virtual void OnEvent(GameboardUIStateChangedEvent eventData)
+    {
+        if (eventData.NextState is GameboardUIState.Thinking or GameboardUIState.ThinkingOffline)
+        {
+            SetPlayable(false);
+            ModelRoot.GameboardManager.GameboardState?.RecallTiles(isLocalPlayerAction: true);
+        }
+        else if (eventData.NextState == GameboardUIState.Idle)
+        {
+            SetPlayable(true);
+            TellOfPass();
+        }
+    }
+
+    public void OnEvent(ChallengesUpdatedEvent eventData) => LeaveWhenExpired();
+
+    protected override void HandleModelRootReady() => Initialize();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<GameboardUIStateChangedEvent>(this);
+        Events.Add<ChallengesUpdatedEvent>(this);
+        LeaveWhenExpired();
+        NotifyEverything();
+    }
+
+    private void SetPlayable(bool isPlayable)
+    {
+        foreach (var group in Playable)
+            group.BlocksTouches = isPlayable;
+    }
+
+    private void TellOfPass()
+    {
+        if (
+            ModelRoot.GameboardManager.GameSimulation
+                is not {
+                    IsLocalPlayersTurn: true,
+                    LastMoveHistory.MoveType: (MoveType.Pass or MoveType.Swap) and var type
+                }
+            // He passes for each move that the player bought.
+            || Game is not { GameData.UsedDesperateBuy: false }
+        )
+            return;
+        BotSwapPassTooltipText = type == MoveType.Swap ? "solo_bot_swapped" : "solo_bot_passed";
+        BotSwapPassTooltip = TooltipData.Show;
+        NotifyPropertyChanged(nameof(BotSwapPassTooltipText));
+        NotifyPropertyChanged(nameof(BotSwapPassTooltip));
+    }
+
+    private void LeaveWhenExpired()
+    {
+        if (_isLeaving || !IsExpired)
+            return;
+        _isLeaving = true;
+        Leave().DoNotAwait(Log<BotGameboardViewModel>.Instance);
+    }
+
+    private static async Task Leave()
+    {
+        await ModelRoot.NavigationManager.WhenNotNavigating;
+        ModelRoot.NavigationManager.NavigateTo(NavigationRoute.Games);
+    }
+}

@@ -1,0 +1,74 @@
+using Brisko.Content.QLocalization;
+using Lexaloo.Common.Conditions;
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Solo;
+
+/// <summary>On the ladder players pick an ability before the board opens, and the opponents have names of their own.</summary>
+public sealed class LegendaryLadderBoardMode(
+    DialogManager dialogs,
+    BotBoardTools tools,
+    LegendaryLadderManager ladder,
+    Func<LegendaryLadderUIManager> screens,
+    LegendaryLadderOpponent opponent,
+    EconomyManager economy,
+    TranslatorBase texts
+) : BoardMode(dialogs)
+{
+    private DialogController? _start;
+
+    public override bool LeadsToNextGame => false;
+
+    public override bool ShouldShowStartOfGame(GameModel game) =>
+        game is { IsOutOfSync: false, IsGameOver: false, LocalPlayerDidMove: false };
+
+    public override DialogController? OpenStartOfGame(GameModel game, GameboardEntryCoordinator coordinator) =>
+        _start = Dialogs.SpawnDialogWithData<StartOfGameLegendaryLadderViewModel>(game, coordinator);
+
+    public override async Task<bool> ChooseRules(GameModel game)
+    {
+        if (!ladder.ShouldSelectAbility(game))
+            return true;
+        if (_start is { } start)
+            await start.WhenClosed;
+        if (Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(game) is not { } dialog)
+            return true;
+        await dialog.WhenClosed;
+        return !ladder.ShouldSelectAbility(game);
+    }
+
+    public override DialogController? OpenEndOfGame(GameSimulation simulation) =>
+        Dialogs.SpawnDialogWithData<EndOfGameLegendaryLadderViewModel>(simulation);
+
+    public override DialogController? AskToResign(GameModel game, Action resign) =>
+        Dialogs.SpawnDialogWithData<LegendaryLadderResignDialogViewModel>(game, resign);
+
+    /// <summary>All of them are one player to the back end, but each has a name in his theme.</summary>
+    public override string NameOpponent(GameModel game) =>
+        LegendaryLadderThemeHelper.GetBotNameForGoal(texts, ladder.ThemeKey, game.GameData.GoalIndex ?? 0)
+            is { Length: > 0 } name
+            ? name
+            : base.NameOpponent(game);
+
+    public override GameboardUIStateCoordinator CreateCoordinator(
+        GameboardState board,
+        MultiToggler<GameboardEntryDisabler> transitionDisabler,
+        Func<DialogController?> openEndOfGame,
+        IGamesManager gamesManager,
+        IAdsManager? adsManager,
+        ISoundSystem? sounds
+    ) =>
+        new LegendaryLadderUIStatesCoordinator(
+            board,
+            transitionDisabler,
+            openEndOfGame,
+            gamesManager,
+            adsManager,
+            sounds,
+            tools,
+            ladder,
+            screens(),
+            opponent,
+            economy
+        );
+}

@@ -1,0 +1,104 @@
+using Lexaloo.Common.Conditions;
+using Lexaloo.Common.States;
+using static Lexaloo.Board.GameboardUIState;
+
+namespace Lexaloo.Solo;
+
+/// <summary>The board of a game on the ladder. Behind it comes the next level, or what the run has brought.</summary>
+public sealed class LegendaryLadderUIStatesCoordinator(
+    GameboardState gameboardState,
+    MultiToggler<GameboardEntryDisabler> transitionDisabler,
+    Func<DialogController?> openEndOfGame,
+    IGamesManager gamesManager,
+    IAdsManager? adsManager,
+    ISoundSystem? sounds,
+    BotBoardTools tools,
+    LegendaryLadderManager ladder,
+    LegendaryLadderUIManager screens,
+    LegendaryLadderOpponent opponent,
+    EconomyManager economy
+) : BotUIStatesCoordinator(gameboardState, transitionDisabler, openEndOfGame, gamesManager, adsManager, sounds, tools)
+{
+    private static readonly BotPace OwnPace = new(
+        LeastSeconds: 2,
+        MostSeconds: 4,
+        ResultSeconds: 1,
+        LooksBeforeFetch: 3
+    );
+
+    protected override GameboardUIState FinishingState => LegendaryLadderGameFinishing;
+
+    protected override BotPace Pace => OwnPace;
+
+    protected override bool OffersMove => LegendaryLadderManager.ShouldShowDesperateBuy(Simulation);
+
+    /// <summary>Pays for another move, and the opponent passes. If it can't be had, the player is told and asked again.</summary>
+    public async Task BuyMove(int cost)
+    {
+        var game = Game;
+        if (await AnswerOffer(() => ladder.DesperateBuy(game, cost)))
+            await Task.WhenAll(economy.FetchCurrentUserInventory(), ladder.FetchChallengeForUpdate());
+        else
+            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+    }
+
+    /// <summary>Ends the game as it stands.</summary>
+    public async Task RefuseMove()
+    {
+        var game = Game;
+        if (!await AnswerOffer(() => ladder.RejectDesperateBuy(game)))
+            Tools.Dialogs.SpawnStandardDialog("SoloChallengeMoveErrorDialog");
+    }
+
+    protected override Task PlayOpponentsTurn() => opponent.PlayTurn(Game);
+
+    protected override bool IsResultCounted() => ladder.IsGameOverOnHqx(Game);
+
+    protected override async Task FetchResult()
+    {
+        if (!Game.IsGameOver)
+            await GamesManager!.ResyncGame(Game.Id!.Value);
+        await ladder.FetchChallengeForUpdate();
+    }
+
+    protected override async Task<GameboardUIState> FindStateAfterResult()
+    {
+        if (!ladder.IsRunComplete)
+            return ladder.GetBonusAbility((Game.GameData.GoalIndex ?? 0) + 1) is null ? EndOfGame : BonusAbility;
+        await ladder.CompleteRunAsync();
+        return ladder.GetUnclaimedMysteryBoxes().Any() ? Rewards : EndOfRunStats;
+    }
+
+    protected override DialogController? OpenOffer() =>
+        Tools.Dialogs.SpawnDialogWithData<LegendaryLadderDesperateBuyViewModel>(Game, this);
+
+    protected override StateMachine<GameboardUIState> CreateStateMachine()
+    {
+        var machine = base.CreateStateMachine();
+        machine.RegisterStateHandler(LeftWithTheBoard(new BoardStepState(BonusAbility, ShowBonusAbility)));
+        machine.RegisterStateHandler(LeftWithTheBoard(new BoardStepState(Rewards, OpenBoxes)));
+        machine.RegisterStateHandler(LeftWithTheBoard(new BoardStepState(EndOfRunStats, ShowRun)));
+        return machine;
+    }
+
+    private async Task<GameboardUIState> ShowBonusAbility()
+    {
+        await Show(Tools.Dialogs.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(Game));
+        return EndOfGame;
+    }
+
+    private async Task<GameboardUIState> OpenBoxes()
+    {
+        await screens.OpenWaitingBoxes();
+        return EndOfRunStats;
+    }
+
+    private async Task<GameboardUIState> ShowRun()
+    {
+        MarkGameOverAsSeen();
+        await Show(Tools.Dialogs.SpawnDialogWithData<LegendaryLadderEndOfRunStatsViewModel>(Simulation));
+        return Idle;
+    }
+
+    private static Task Show(DialogController? dialog) => dialog?.WhenClosed ?? Task.CompletedTask;
+}

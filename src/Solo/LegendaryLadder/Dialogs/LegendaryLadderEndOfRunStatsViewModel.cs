@@ -1,0 +1,51 @@
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Solo;
+
+/// <summary>The run in numbers, and the way to the next one.</summary>
+public sealed class LegendaryLadderEndOfRunStatsViewModel : LegendaryLadderGameDialogViewModel, IBackButtonHandler
+{
+    private GameSimulation? _simulation;
+
+    /// <summary>All the way to the top.</summary>
+    public bool PlayerWon => _simulation is { } game && game.WinningPlayerIndex == game.LocalPlayerIndex;
+
+    public string TitleKey => PlayerWon ? "ll_run_top_title" : "ll_run_title";
+    public IReadOnlyList<LegendaryLadderAbility> AccumulatedAbilities => Ladder.AccumulatedAbilities;
+    public int LevelReached => Ladder.TargetScoresReached;
+    public int NumberOfBots => Ladder.NumberOfBots;
+    public int BotsDefeated => Ladder.BotsDefeated;
+    public bool HasTopScoringWord => Ladder.TopScoringWord is not null;
+    public string TopWord => Ladder.TopScoringWord?.Word ?? "";
+    public int TopWordScore => Ladder.TopScoringWord?.Score ?? 0;
+    public bool IsNextRunFree => Ladder.FreeEntriesRemaining > 0;
+    public int EntryCost => IsNextRunFree ? 0 : Ladder.EntryCost;
+
+    public void OnPlayAgainClicked() =>
+        ModelRoot
+            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.EndOfRunStatsScreen)
+            .DoNotAwait(Log<LegendaryLadderEndOfRunStatsViewModel>.Instance);
+
+    public void OnExitClicked()
+    {
+        LegendaryLadderTaxonomy.TrackPlayerDismissesEndOfRunScreen(_simulation!);
+        Close();
+        ModelRoot.LegendaryLadderUIManager.GoToLadder();
+    }
+
+    public bool OnBackButton()
+    {
+        OnExitClicked();
+        return true;
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out _simulation!) || _simulation.Game is not GameModel game)
+            return;
+        Take(game);
+        base.InitializeInternal(parent, data);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent(PlayerWon ? "gameWon" : "gameLost");
+        LegendaryLadderTaxonomy.TrackPlayerViewsEndOfRunScreen(_simulation);
+    }
+}

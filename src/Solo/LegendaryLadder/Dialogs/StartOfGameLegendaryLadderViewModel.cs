@@ -1,0 +1,33 @@
+namespace Lexaloo.Solo;
+
+/// <summary>Shows who plays, and what it takes. It goes by itself.</summary>
+public sealed class StartOfGameLegendaryLadderViewModel : LegendaryLadderGameDialogViewModel
+{
+    private const float AutoCloseSeconds = 2;
+
+    private GameboardEntryCoordinator? _coordinator;
+
+    public override void TweenInComplete()
+    {
+        base.TweenInComplete();
+        _coordinator?.AcceptGameInvite();
+        CloseAfterSeconds(AutoCloseSeconds);
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments<GameModel, GameboardEntryCoordinator>(data, out var game, out _coordinator))
+            return;
+        Take(game);
+        base.InitializeInternal(parent, data);
+        _coordinator.GameboardEntryDisabler.Disable(GameboardEntryDisabler.StartOfGameDialog);
+        ModelRoot.Find<ISoundSystem>()?.OnAudioEvent("sogStart");
+        LegendaryLadderTaxonomy.TrackPlayerViewsStartOfGameScreen(game);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _coordinator?.GameboardEntryDisabler.Enable(GameboardEntryDisabler.StartOfGameDialog);
+        base.OnDestroyed();
+    }
+}

@@ -1,0 +1,75 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Rules;
+
+namespace Lexaloo.Solo;
+
+// What the player picks before a game, and gets for beating an opponent. It stays until the run ends.
+public sealed partial class LegendaryLadderManager
+{
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<LegendaryLadderAbility> AccumulatedAbilities => UserGoalData?.AccumulatedAbilities ?? [];
+
+    public LegendaryLadderLevelNormalAbilities? NormalAbilityChoices => UserGoalData?.NormalAbilityChoices;
+
+    /// <summary>For beating the opponent of a level.</summary>
+    /// <param name="level">From 1.</param>
+    public LegendaryLadderAbility? GetBonusAbility(int level) =>
+        UserGoalData?.BonusAbility is { Ability: { } ability } bonus && bonus.Level == level ? ability : null;
+
+    /// <summary>The game waits until the player has picked one.</summary>
+    public bool ShouldSelectAbility(GameModel game) =>
+        game
+            is {
+                IsLegendaryLadder: true,
+                IsGameOver: false,
+                Moves.Count: 0,
+                GameData: { GoalIndex: { } level, ChallengeId: var challenge }
+            }
+        && challenge == ChallengeId
+        && NormalAbilityChoices is { Abilities.Count: > 0 } choices
+        && choices.Level == level + 1;
+
+    /// <summary>Whoever has an ability gets its rule into the game, also when only the first half was done before.</summary>
+    /// <returns>Whether the game has it.</returns>
+    public async Task<bool> SelectAbilityAsync(LegendaryLadderAbility ability, GameModel game)
+    {
+        if (!Succeeded(await _service.SelectAbility(ability.Id), nameof(SelectAbilityAsync)))
+            return false;
+        if (!await _games.UpdateGameData(game, checkForResponseValue: true))
+            return false;
+        await FetchChallengeForUpdate();
+        return true;
+    }
+
+    /// <summary>The ability that stands behind a rule of a game.</summary>
+    public LegendaryLadderAbility? GetAbilityFromSimulationRule(SimulationRule rule) =>
+        AccumulatedAbilities.FirstOrDefault(ability => Matches(ability, rule));
+
+    /// <summary>Whether the player has beaten the opponent of a finished game, and that brings one.</summary>
+    public static bool GameShouldHaveBonusAbility(GameSimulation simulation) =>
+        simulation.Game is GameModel { GameData.LegendaryLadderChallengeExtraData.PotentialBonusAbility: true }
+        && simulation.WinningPlayerIndex == simulation.LocalPlayerIndex
+        && simulation.LocalPlayerScore > simulation.OpponentScore;
+
+    private static bool Matches(LegendaryLadderAbility ability, SimulationRule rule) =>
+        (ability.Type.Value, rule) switch
+        {
+            (LegendaryLadderAbilityType.MultiWordCombo, MultiWordComboRule { Data: var data }) => (
+                ability.Points,
+                ability.Length
+            ) == (data.Points, data.NumberOfWords),
+            (LegendaryLadderAbilityType.UpgradeLetter, UpgradeLetterRule { Data: var data }) => (
+                ability.Points,
+                ability.Letter
+            ) == (data.Points, data.Letter),
+            (LegendaryLadderAbilityType.WordLength, WordLengthBonusRule { Data: var data }) => (
+                ability.Points,
+                ability.Length
+            ) == (data.Points, data.WordLength),
+            (LegendaryLadderAbilityType.BlankCheck, BlankCheckRule) => true,
+            (LegendaryLadderAbilityType.Simmer, SimmerRule { Data: var data }) => ability.Points == data.Points,
+            (LegendaryLadderAbilityType.BotAttack, BotAttackRule { Data: var data }) => ability.Points == data.Points,
+            (LegendaryLadderAbilityType.LittleHelp, LittleHelpRule { Data: var data }) => ability.Points == data.Points,
+            _ => false,
+        };
+}

@@ -1,0 +1,91 @@
+using Lexaloo.Simulation;
+
+namespace Lexaloo.Solo;
+
+// The games of a run, and one more move in them.
+public sealed partial class LegendaryLadderManager
+{
+    /// <summary>In coins, for the next one in the game; none when there are no more.</summary>
+    public int? GetDesperateBuyCost(GameModel game)
+    {
+        if (!IsDesperateBuyAvailable(game))
+            return null;
+        return UserGoalData is { FreeDesperateBuysRemaining: > 0 }
+            ? 0
+            : UserGoalData?.DesperateBuyCoinCosts.ElementAtOrDefault(
+                game.GameData.LegendaryLadderChallengeExtraData!.PaidDesperateBuysUsed
+            );
+    }
+
+    public static bool IsDesperateBuyAvailable(GameModel game) =>
+        game.GameData.LegendaryLadderChallengeExtraData is { MaxDesperateBuysAllowed: var most }
+        && (game.GameData.NumOfDesperateBuyUses ?? 0) < most;
+
+    /// <summary>The player has no moves left, and hasn't reached the target.</summary>
+    public static bool ShouldShowDesperateBuy(GameSimulation simulation) =>
+        simulation is { Game: GameModel game, GameOverReason: GameOverReason.None }
+        && IsDesperateBuyAvailable(game)
+        && simulation.GetRemainingMoveCount() == 0
+        && simulation.LocalPlayerScore < game.GameData.LegendaryLadderChallengeExtraData!.TargetScore;
+
+    /// <summary>Begins the game of a level. Board, opponent and rules are the back end's.</summary>
+    /// <returns>None when there is none.</returns>
+    public async Task<GameModel?> CreateGame(int index)
+    {
+        if (
+            !IsChallengeActive
+            || !_isOnline.Value
+            || GetActiveGame() is not null
+            || ChallengeModel?.GetChallengeConfigData()?.Config is not { BotId: var opponent }
+        )
+            return null;
+        try
+        {
+            return await _games.CreateGame(
+                new()
+                {
+                    CreateType = GameUtils.GetHqxCreateType(GameCreateType.LegendaryLadder, GameType.LegendaryLadder),
+                    OpponentId = new HqxId(opponent),
+                    SwapCreator = true,
+                    Game = new(
+                        new()
+                        {
+                            GameLang = new(_games.StandardLanguage(null)),
+                            ChallengeId = ChallengeId,
+                            GoalIndex = index,
+                        }
+                    ),
+                }
+            );
+        }
+        catch (Exception e)
+        {
+            Log<LegendaryLadderManager>.Error(e, "Failed to create game {0}", index);
+            return null;
+        }
+    }
+
+    /// <summary>The last game may be over here, but not be counted yet.</summary>
+    public async Task CatchUp()
+    {
+        if (GetMostRecentGameOverGame() is { } last && !IsGameOverOnHqx(last))
+            await FetchChallengeForUpdate();
+    }
+
+    /// <returns>Whether the player has the move.</returns>
+    public Task<bool> DesperateBuy(GameModel game, int cost) =>
+        _games.UpdateGameData(
+            game,
+            game.CreateGameDataForLegendaryLadderDesperateBuy(cost),
+            checkForResponseValue: true
+        );
+
+    /// <returns>Whether the game has ended.</returns>
+    public Task<bool> RejectDesperateBuy(GameModel game) =>
+        _games.UpdateGameData(game, game.CreateGameDataForRejectedDesperateBuy());
+
+    private GameModel? GetMostRecentGameOverGame() =>
+        _games
+            .Games.Where(static game => game is { IsLegendaryLadder: true, IsGameOver: true })
+            .MaxBy(static game => (game.CreatedAtTimestamp, game.Id));
+}

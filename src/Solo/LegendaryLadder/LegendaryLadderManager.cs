@@ -1,0 +1,174 @@
+using Brisko.Plenk.Services.Common;
+using Brisko.Schedulers;
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Solo;
+
+/// <summary>
+/// The ladder that runs now, and the player's run on it. All of it is asked of the back end's challenge, so it changes with
+/// each <see cref="ChallengesUpdatedEvent"/>, and a log-out leaves nothing.
+/// </summary>
+public sealed partial class LegendaryLadderManager : InjectableBase, IEventSubscriber<ChallengesUpdatedEvent>
+{
+    /// <summary>No game begins shortly before the end.</summary>
+    private const int ChallengeEndingMarginInSeconds = 60;
+
+    private readonly ILegendaryLadderService _service;
+    private readonly ChallengesManager _challenges;
+    private readonly FeatureProgressionManager _features;
+    private readonly PlayerStatsManager _statistics;
+    private readonly EconomyManager _economy;
+    private readonly GamesManager _games;
+    private readonly UserManager _users;
+    private readonly MysteryBoxManager _boxes;
+    private readonly Scheduler _scheduler;
+    private readonly IReadOnlyObservable<bool> _isOnline;
+    private readonly EventSubscriptions _events = new();
+    private ScheduledAction? _end;
+
+    public LegendaryLadderManager(
+        ILegendaryLadderService service,
+        ChallengesManager challenges,
+        FeatureProgressionManager features,
+        PlayerStatsManager statistics,
+        EconomyManager economy,
+        GamesManager games,
+        UserManager users,
+        MysteryBoxManager boxes,
+        Scheduler scheduler,
+        IReadOnlyObservable<bool> isOnline
+    )
+    {
+        (_service, _challenges, _features, _statistics) = (service, challenges, features, statistics);
+        (_economy, _games, _users, _boxes) = (economy, games, users, boxes);
+        (_scheduler, _isOnline) = (scheduler, isOnline);
+        Init(challenges, features, statistics, economy, games, users, boxes);
+    }
+
+    /// <summary>The event, up to its last second.</summary>
+    public LegendaryLadderChallengeModel? ChallengeModel =>
+        _challenges.GetEarliestActiveChallenge(ChallengeType.LegendaryLadderChallenge) as LegendaryLadderChallengeModel;
+
+    public LegendaryLadderUserGoalData? UserGoalData => ChallengeModel?.LegendaryLadderUserGoalData;
+
+    /// <summary>The player can play now.</summary>
+    public bool IsChallengeActive =>
+        UserGoalData is not null
+        && SecondsLeftForEvent > 0
+        && _features.IsFeatureUnlocked(MilestoneFeatureNames.LegendaryLadder);
+
+    /// <summary>0 without an event.</summary>
+    public int ChallengeId => ChallengeModel?.Id ?? 0;
+
+    public string? ThemeKey => ChallengeModel?.GetChallengeConfigData()?.Config?.ThemeKey;
+
+    /// <summary>In Unix seconds.</summary>
+    public long ChallengeStartedAtTimestamp => ChallengeModel?.StartedAtTimestamp ?? 0;
+
+    /// <inheritdoc cref="ChallengeStartedAtTimestamp"/>
+    public long ChallengeEndedAtTimestamp =>
+        ChallengeModel is { EndedAtTimestamp: var end } ? end - ChallengeEndingMarginInSeconds : 0;
+
+    public long SecondsLeftForEvent => Math.Max(ChallengeEndedAtTimestamp - TimeUtils.ServerUnix(), 0);
+
+    public int DaysLeftForEvent => (int)Math.Ceiling(SecondsLeftForEvent / (double)TimeUtils.DayInSeconds);
+
+    public bool IsEventEndingSoon => SecondsLeftForEvent < TimeUtils.DayInSeconds;
+
+    /// <summary>Of a run, in coins, when none is free.</summary>
+    public int EntryCost => UserGoalData?.EntryCost ?? 0;
+
+    public int FreeEntriesRemaining => UserGoalData?.FreeEntriesRemaining ?? 0;
+
+    /// <summary>For all target scores and for all opponents. Those of earlier events wait too.</summary>
+    public IEnumerable<MysteryBoxModel> GetUnclaimedMysteryBoxes() =>
+        _boxes
+            .GetUnclaimedMysteryBoxes(ClaimType.LegendaryLadderNormal)
+            .Concat(_boxes.GetUnclaimedMysteryBoxes(ClaimType.LegendaryLadderBonus));
+
+    /// <summary>Begins a run, or goes on with one that is open.</summary>
+    /// <returns>Whether there is one now.</returns>
+    public async Task<bool> StartRunAsync()
+    {
+        var answer = await _service.StartRun();
+        if (!Succeeded(answer, nameof(StartRunAsync)))
+            return false;
+        _economy.UpdateCoinBalance(answer.ResponseValue!.CoinBalance);
+        return await FetchChallengeForUpdate();
+    }
+
+    /// <summary>Learns what came of a run that is over. Its boxes wait from then on.</summary>
+    public async Task<bool> CompleteRunAsync()
+    {
+        if (!Succeeded(await _service.CompleteRun(), nameof(CompleteRunAsync)))
+            return false;
+        await Task.WhenAll(FetchChallengeForUpdate(), _economy.FetchCurrentUserInventory());
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+        return true;
+    }
+
+    /// <returns>Whether everything here is as the back end has it.</returns>
+    public Task<bool> FetchChallengeForUpdate() =>
+        ChallengeId is > 0 and var id
+            ? _challenges.FetchChallengeById(ChallengePollType.ChallengeUpdate, id, force: true)
+            : Task.FromResult(false);
+
+    public void OnEvent(ChallengesUpdatedEvent eventData)
+    {
+        ScheduleEnd();
+        TellLists();
+    }
+
+    protected override Task DoLogin()
+    {
+        _events.Add<ChallengesUpdatedEvent>(this);
+        ScheduleEnd();
+        return Task.CompletedTask;
+    }
+
+    protected override void DoLogout() => Forget();
+
+    protected override void Dispose(bool disposing)
+    {
+        Forget();
+        base.Dispose(disposing);
+    }
+
+    private void Forget()
+    {
+        _events.End();
+        CancelEnd();
+    }
+
+    private void ScheduleEnd()
+    {
+        CancelEnd();
+        if (!IsChallengeActive)
+            return;
+        var end = new ScheduledAction(_scheduler.Elapsed + TimeSpan.FromSeconds(SecondsLeftForEvent), TellLists);
+        _scheduler.Schedule(end);
+        _end = end;
+    }
+
+    private void CancelEnd()
+    {
+        if (_end is { } end)
+            _scheduler.Cancel(end);
+        _end = null;
+    }
+
+    private static void TellLists()
+    {
+        GameEventBus.Instance.Dispatch(CarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(EventCarouselNeedsUpdateEvent.Instance);
+        GameEventBus.Instance.Dispatch(GamesListNeedsUpdateEvent.Instance);
+    }
+
+    private static bool Succeeded<T>(ServiceClientResult<T> answer, string what)
+    {
+        if (answer is { IsSuccessful: true, ResponseValue: not null })
+            return true;
+        Log<LegendaryLadderManager>.Error("{0} call failed with error {1}", what, answer.ErrorInfo);
+        return false;
+    }
+}

@@ -1,0 +1,103 @@
+namespace Lexaloo.Solo;
+
+/// <summary>Leads to the ladder and its games, and tells the player what went wrong.</summary>
+public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<LegendaryLadderUIManagerModel>
+{
+    private readonly LegendaryLadderManager _ladder;
+    private readonly DialogManager _dialogs;
+    private readonly NavigationManager _navigation;
+    private readonly EconomyManager _economy;
+    private readonly StoreUIManager _store;
+    private readonly GameUIManager _gameUI;
+    private readonly RewardsUIManager _rewards;
+    private readonly BotTurns _opponentsTurns;
+    private bool _isBusy;
+
+    public LegendaryLadderUIManager(
+        LegendaryLadderManager ladder,
+        DialogManager dialogs,
+        NavigationManager navigation,
+        EconomyManager economy,
+        StoreUIManager store,
+        GameUIManager gameUI,
+        RewardsUIManager rewards,
+        BotTurns opponentsTurns
+    )
+    {
+        (_ladder, _dialogs, _navigation) = (ladder, dialogs, navigation);
+        (_economy, _store, _gameUI) = (economy, store, gameUI);
+        (_rewards, _opponentsTurns) = (rewards, opponentsTurns);
+        Init(ladder, dialogs, navigation, economy, store, gameUI, rewards);
+    }
+
+    /// <summary>Goes on with the running game, or begins the next one, and a run for it if there is none.</summary>
+    /// <returns>None when there is no game. The player knows why.</returns>
+    public async Task<GameModel?> Play(LegendaryLadderCreateGameSource source)
+    {
+        if (_isBusy)
+            return null;
+        _isBusy = true;
+        try
+        {
+            var game = _ladder.GetActiveGame() ?? await BeginGame(source).WrapWithLoadingPage(_dialogs);
+            if (game is not null)
+                await _gameUI.EnterGame(game, "games_list", showChat: false);
+            return game;
+        }
+        finally
+        {
+            _isBusy = false;
+        }
+    }
+
+    public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
+
+    /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
+    public bool CanPay(int cost)
+    {
+        if (_economy.CoinBalance >= cost)
+            return true;
+        _store.ShowMiniStore("legendary_ladder", "out_of_coins", EconomyManager.StoreCoinProductId, false);
+        return false;
+    }
+
+    /// <summary>For the next games of the run.</summary>
+    /// <returns>Whether the player has it. If not, he knows, and can try again.</returns>
+    public async Task<bool> SelectAbility(LegendaryLadderAbility ability, GameModel game)
+    {
+        var isSelected = await _ladder.SelectAbilityAsync(ability, game);
+        if (!isSelected)
+            _dialogs.SpawnStandardErrorDialog();
+        return isSelected;
+    }
+
+    /// <summary>Of this event and of earlier ones. What couldn't be claimed waits on.</summary>
+    public async Task OpenWaitingBoxes()
+    {
+        foreach (var box in _ladder.GetUnclaimedMysteryBoxes().ToList())
+            await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+    }
+
+    protected override void InitializeAfterHydrate() => _opponentsTurns.Begin();
+
+    protected override void DeInitializeBeforeModelReset() => _opponentsTurns.End();
+
+    private async Task<GameModel?> BeginGame(LegendaryLadderCreateGameSource source)
+    {
+        await _ladder.CatchUp();
+        if (!_ladder.IsChallengeActive)
+            return null;
+        var needsRun = _ladder.GetLadderProgress() != LadderProgress.GameAvailable;
+        if (needsRun && _ladder.FreeEntriesRemaining < 1 && !CanPay(_ladder.EntryCost))
+            return null;
+        if (
+            (!needsRun || await _ladder.StartRunAsync()) && await _ladder.CreateGame(_ladder.GetGoalIndex()) is { } game
+        )
+        {
+            LegendaryLadderTaxonomy.TrackPlayerCreatesGame(source);
+            return game;
+        }
+        _dialogs.SpawnStandardErrorDialog();
+        return null;
+    }
+}

@@ -1,0 +1,55 @@
+using Brisko.Content.QLocalization;
+
+namespace Lexaloo.Solo;
+
+/// <summary>In the games list: the next opponent on the ladder, or the game that the player has with him.</summary>
+public sealed class LegendaryLadderGameListCellViewModel : ViewModelBase
+{
+    private GameModel? _game;
+
+    public string BotName => LegendaryLadderThemeHelper.GetBotNameForGoal(Texts, Ladder.ThemeKey, GoalIndex);
+    public string EventName => LegendaryLadderThemeHelper.GetTranslatedEventName(Texts, Ladder.ThemeKey);
+    public string BotPicKey => LegendaryLadderThemeHelper.GetBotPicKeyForGoal(GoalIndex);
+    public bool HasScores => _game?.Moves.Count > 0;
+    public bool IsPlayersTurn => _game?.IsLocalPlayersTurn != false || _game.IsWaitingForDesperateBuyDecision;
+    public int LocalScore => _game?.LocalPlayerScore ?? 0;
+    public int OpponentScore => _game?.OpponentScore ?? 0;
+    public int Moves => Ladder.GetGameMoves(GoalIndex);
+    public int MovesRemaining => _game is null ? Moves : LegendaryLadderManager.GetLocalPlayerMovesLeft(_game);
+
+    public int TargetScore =>
+        _game?.GameData.LegendaryLadderChallengeExtraData?.TargetScore ?? Ladder.GetGameTargetScore(GoalIndex);
+
+    public string NewsKey =>
+        !HasScores ? "ll_start_target"
+        : MovesRemaining == 1 ? "ll_news_last"
+        : "ll_news_left";
+
+    public string ButtonKey => HasScores ? "k3_solo_series_button_continue" : "k3_solo_series_button_play";
+
+    private static LegendaryLadderManager Ladder => ModelRoot.LegendaryLadderManager;
+
+    private static TranslatorBase Texts => ModelRoot.Plenk.Get<TranslatorBase>();
+
+    private int GoalIndex => _game?.GameData.GoalIndex ?? Ladder.GetGoalIndex();
+
+    public void OnCellPress()
+    {
+        LegendaryLadderTaxonomy.TrackPlayerClicksYourTurnGamesListCell(GoalIndex + 1);
+        ModelRoot
+            .LegendaryLadderUIManager.Play(LegendaryLadderCreateGameSource.YourTurnAutoStart)
+            .DoNotAwait(Log<LegendaryLadderGameListCellViewModel>.Instance);
+    }
+
+    /// <summary>His face leads to the ladder.</summary>
+    public void OnOpponentPress() => ModelRoot.LegendaryLadderUIManager.GoToLadder();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        if (!ValidateArguments(data, out object item, out int _, out ISection _))
+            return;
+        _game = item as GameModel;
+        base.InitializeInternal(parent, data);
+        NotifyEverything();
+    }
+}

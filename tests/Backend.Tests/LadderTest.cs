@@ -1,0 +1,269 @@
+using Brisko.Core.Net;
+using Lexaloo.Backend;
+using Lexaloo.Common.Identifiers;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Wire;
+using Newtonsoft.Json.Linq;
+
+namespace Lexaloo.Tests;
+
+public sealed class LadderTest : IAsyncLifetime
+{
+    private const int Levels = 7;
+
+    private readonly ManualTime _time = new();
+    private readonly LocalBackend _backend;
+    private readonly Phone _phone;
+    private HqxId _ann;
+
+    public LadderTest()
+    {
+        // The Tuesday of an even week.
+        _time.Advance(new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero) - _time.GetUtcNow());
+        _backend = LocalBackend.Start(new BackendOptions { Clock = _time, Content = TestContent.Backend });
+        _phone = new Phone(_backend);
+    }
+
+    public async ValueTask InitializeAsync()
+    {
+        _ann = new HqxId(await _phone.Play());
+        _backend.Do(call => call.Feature<Wallet>().Give(call, _ann, "lxo2_store_ftue", "test"));
+    }
+
+    [Fact]
+    public async Task A_run_to_the_top_gathers_abilities_and_brings_each_box_once_in_an_event()
+    {
+        for (var run = 0; run < 2; run++)
+        {
+            Assert.Equal(200, (await Ask(WebMethod.Post, "start_run")).Status);
+            for (var level = 0; level < Levels; level++)
+            {
+                Assert.NotEqual(200, (await Open(level + 1)).Status);
+                await Pick(level);
+                // Else the targets would rise with each of these words.
+                _backend.Do(static call => call.Data.Run($"delete from plays"));
+                var (status, game) = await Open(level);
+                Assert.True(status == 200, $"{game}");
+                Assert.NotEqual(200, (await Open(level)).Status);
+                Assert.NotEqual(200, (await Ask(WebMethod.Put, "complete_run")).Status);
+                // The ability of each level, and a bonus for each opponent.
+                Assert.Equal(2 * level + 1, CountAbilities((long)game.id));
+                await Play((long)game.id, isWon: true);
+            }
+            for (var times = 0; times < 2; times++)
+                Assert.Equal(200, (await Ask(WebMethod.Put, "complete_run")).Status);
+            var data = await Fetch();
+            Assert.True((bool)data["complete_run_called"]!);
+            Assert.Equal((Levels, Levels), ((int)data["target_score_reached"]!, (int)data["bots_defeated"]!));
+            Assert.Equal(2, await CountBoxes());
+        }
+    }
+
+    [Fact]
+    public async Task A_lost_level_ends_the_run_and_further_ones_cost_coins()
+    {
+        var coins = CountCoins();
+        for (var run = 0; run < 4; run++)
+        {
+            // Whoever hasn't played yet doesn't pay again.
+            for (var times = 0; times < 2; times++)
+                Assert.Equal(200, (await Ask(WebMethod.Post, "start_run")).Status);
+            Assert.Equal(Math.Max(2 - run, 0), (int)(await Fetch())["free_event_entries"]!);
+            await Play((long)(await Open(0)).Answer.id, isWon: false);
+            Assert.NotEqual(200, (await Open(1)).Status);
+        }
+        Assert.Equal(coins - 20, CountCoins());
+        coins = CountCoins();
+        _backend.Do(call => call.Feature<Wallet>().Take(call, _ann, Wallet.Coins, coins - 19, "gone"));
+        Assert.Equal(402, (await Ask(WebMethod.Post, "start_run")).Status);
+    }
+
+    [Fact]
+    public async Task One_more_move_costs_nothing_the_first_time()
+    {
+        var coins = CountCoins();
+        for (var run = 0; run < 2; run++)
+        {
+            await Ask(WebMethod.Post, "start_run");
+            long game = (await Open(0)).Answer.id;
+            await Pass(game, 10);
+            Assert.False(IsOver(game));
+            Assert.Equal(200, (await Answer(game, uses: 1, delay: 86400)).Status);
+            Assert.Equal(coins - 20 * run, CountCoins());
+            await Pass(game, 12);
+            Assert.True(IsOver(game));
+        }
+    }
+
+    [Fact]
+    public async Task An_ability_is_picked_once_and_only_before_the_first_move()
+    {
+        await Ask(WebMethod.Post, "start_run");
+        var offered = (await Fetch())["normal_ability_choices"]!["abilities"]!.Select(one => $"{one["id"]}").ToArray();
+        Assert.Equal(3, offered.Distinct().Count());
+        long game = (await Open(0)).Answer.id;
+        Assert.Equal(422, (await Ask(WebMethod.Patch, "select_ability?selected_ability=other")).Status);
+        foreach (var ability in offered)
+        {
+            Assert.Equal(200, (await Ask(WebMethod.Patch, $"select_ability?selected_ability={ability}")).Status);
+            Assert.Equal(200, (await Answer(game, uses: 0, delay: 86400)).Status);
+            Assert.Equal(offered[0], $"{(await Fetch())["abilities_selected"]!.Single()["id"]}");
+            Assert.Equal(1, CountAbilities(game));
+        }
+        Assert.Null((await Fetch())["normal_ability_choices"]);
+        await Play(game, isWon: true);
+        long next = (await Open(1)).Answer.id;
+        await Pass(next, 1);
+        Assert.Equal(422, (await Ask(WebMethod.Patch, $"select_ability?selected_ability={offered[0]}")).Status);
+    }
+
+    [Fact]
+    public async Task With_the_event_games_and_runs_end_and_the_next_one_begins_anew()
+    {
+        await Ask(WebMethod.Post, "start_run");
+        long game = (await Open(0)).Answer.id;
+        _time.Advance(TimeSpan.FromDays(7));
+        await _phone.Return();
+        Assert.True(IsOver(game));
+        Assert.NotEqual(200, (await Ask(WebMethod.Post, "start_run")).Status);
+        _time.Advance(TimeSpan.FromDays(7));
+        await _phone.Return();
+        Assert.Equal(3, (int)(await Fetch())["free_event_entries"]!);
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _phone.Dispose();
+        _backend.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private async Task<JToken> Challenge() =>
+        (
+            (JArray)
+                (await _phone.Ask(WebMethod.Get, "hqx/users/challenges?challenge_types=LegendaryLadderChallenge"))
+                    .Answer
+                    .challenges
+        ).Single();
+
+    private async Task<JToken> Fetch() => (await Challenge())["legendary_ladder_data"]!;
+
+    private async Task<(int Status, string Answer)> Ask(WebMethod method, string what)
+    {
+        var answer = await _phone.Await(
+            _phone.Client.RequestString($"hqx/legendary_ladder/{what}", method, (string?)null)
+        );
+        return ((int)answer.Response!.HtmlStatus, answer.Response.Text ?? "");
+    }
+
+    private async Task Pick(int level)
+    {
+        var choices = (await Fetch())["normal_ability_choices"]!;
+        Assert.Equal(level + 1, (int)choices["level"]!);
+        Assert.Equal(
+            200,
+            (await Ask(WebMethod.Patch, $"select_ability?selected_ability={choices["abilities"]![0]!["id"]}")).Status
+        );
+    }
+
+    private async Task<(int Status, dynamic Answer)> Open(int goal) =>
+        await _phone.Ask(
+            WebMethod.Post,
+            "hqx/games",
+            new
+            {
+                create_type = "LegendaryLadder",
+                opponent_id = 1074,
+                swap_creator = true,
+                game = new { game_data = new { challenge_id = (int)(await Challenge())["id"]!, goal_index = goal } },
+            }
+        );
+
+    /// <summary>One plays as well as possible, and the other passes.</summary>
+    private async Task Play(long game, bool isWon)
+    {
+        for (var index = 0; index < 10 && !IsOver(game); index++)
+            if (index % 2 == 1 == isWon)
+                await Move(game);
+            else
+                await Pass(game, index + 1);
+        if (!isWon)
+            await Answer(game, uses: 0, delay: 0);
+        Assert.True(IsOver(game));
+    }
+
+    private async Task Move(long game)
+    {
+        var move = new MoveParams();
+        _backend.Do(call =>
+        {
+            var found = Find(call, game);
+            var simulation = Referee.Of(TestContent.Backend, found, _ann).Simulation;
+            move = MoveParams.FromMoveData(new Bot().PlayTurn(simulation, found.PlayerToMove, new Random(1)));
+            move.UserId = found.PlayerToMove;
+            move.CreateWinMove = simulation.IsGameOverState;
+        });
+        var (status, answer) = await _phone.Ask(WebMethod.Post, "hqx/moves", new { move });
+        Assert.True(status == 200, $"{answer}");
+    }
+
+    /// <summary>Until so many moves are made.</summary>
+    private async Task Pass(long game, int until)
+    {
+        for (var index = CountMoves(game); index < until; index++)
+        {
+            var move = new MoveParams
+            {
+                GameId = game,
+                UserId = index % 2 == 0 ? new HqxId(1074) : _ann,
+                MoveIndex = index,
+                CreateWinMove = true,
+            };
+            var (status, answer) = await _phone.Ask(WebMethod.Post, "hqx/moves", new { move });
+            Assert.True(status == 200, $"{answer}");
+        }
+    }
+
+    /// <summary>What the player says to the offer of another move.</summary>
+    private Task<(int Status, dynamic Answer)> Answer(long game, int uses, int delay) =>
+        _phone.Ask(
+            WebMethod.Put,
+            $"hqx/games/{game}",
+            new
+            {
+                game_data = new
+                {
+                    num_of_desperate_buy_uses = uses,
+                    extra_rules = new[] { new { MoveCountGameOverRule = new { game_over_delay = delay } } },
+                },
+            }
+        );
+
+    private async Task<int> CountBoxes() =>
+        ((JArray)(await _phone.Ask(WebMethod.Get, "hqx/inventory_items")).Answer.claimable_items).Count(static item =>
+            $"{item["data"]!["package_identifier"]}".Contains("ladder")
+        );
+
+    private int CountAbilities(long game) =>
+        Ask(call =>
+            Find(call, game)
+                .Data.ExtraRules!.Count(static rule =>
+                    rule is { MoveCountGameOverRule: null, TileFreezeRule: null, TargetScoreRule: null }
+                )
+        );
+
+    private int CountMoves(long game) => Ask(call => Find(call, game).Moves.Count);
+
+    private int CountCoins() => Ask(call => call.Feature<Wallet>().Count(call, _ann, Wallet.Coins));
+
+    private bool IsOver(long game) => Ask(call => Find(call, game).IsOver);
+
+    private T Ask<T>(Func<Call, T> ask)
+    {
+        var answer = default(T);
+        _backend.Do(call => answer = ask(call));
+        return answer!;
+    }
+
+    private static StoredGame Find(Call call, long game) => call.Feature<GameStore>().Find(call, game)!;
+}

@@ -1,0 +1,65 @@
+using Lexaloo.App;
+using Lexaloo.Board;
+using Lexaloo.Game;
+using Lexaloo.Solo;
+
+namespace Lexaloo.Tests;
+
+/// <summary>A guest's first run on the ladder.</summary>
+public sealed class LegendaryLadderGameTest : IDisposable
+{
+    // A Tuesday with a ladder.
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 17, 12, 0, 0, TimeSpan.Zero));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static GameModel Game => (GameModel)Root.GameboardManager.GameSimulation!.Game;
+
+    private static GameboardUIState? State => GameboardViewModel.LastActiveGameboard?.CurrentState;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Picked_powers_help_to_reach_the_target_and_who_gives_up_sees_the_run_in_numbers()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        var cells = Enumerable.Range(1, 12).Select(static place => $"LadderGame_{place:00}/Face/Line/Play").ToList();
+        _game.Until(() => cells.Exists(_game.Stage.Has));
+        _game.Tap(cells.Find(_game.Stage.Has)!);
+        PickAbility();
+        for (var left = 5; left > 0; left--)
+        {
+            _game.Until(() => State == GameboardUIState.Idle && Game.IsLocalPlayersTurn);
+            Assert.Equal(left == 1 ? "1 move left" : $"{left} moves left", _game.Stage.Text("MovesLeft/Count"));
+            BoardPlay.LayWord();
+            _game.Tap("Tools/Play");
+        }
+        _game.Until(() => _game.Stage.Has("Next") || _game.Stage.HasText("Go on"));
+        if (_game.Stage.HasText("Go on"))
+            _game.TapText("Go on");
+        _game.Until(() => _game.Stage.Has("Next"));
+        _game.Tap("Next");
+        PickAbility();
+        _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
+        Assert.InRange(Root.LegendaryLadderManager.AccumulatedAbilities.Count, 2, 3);
+
+        _game.Tap("More");
+        _game.Tap("Resign");
+        _game.Tap("GiveUp");
+        _game.Until(() => _game.Stage.HasText("Your run in numbers"));
+        Assert.Equal("2 / 7", _game.Stage.Text("Reached/Much"));
+        Assert.Equal(
+            (LadderProgress.Complete, 2),
+            (Root.LegendaryLadderManager.GetLadderProgress(), Root.LegendaryLadderManager.FreeEntriesRemaining)
+        );
+    }
+
+    private void PickAbility()
+    {
+        _game.Until(() => _game.Stage.HasText("Take it"));
+        _game.Tap("Card1");
+        _game.TapText("Take it");
+        _game.Until(() => !_game.Stage.HasText("Take it"));
+    }
+}
