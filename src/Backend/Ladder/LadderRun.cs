@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Backend;
 
 /// <summary>A player's way up the ladder, game after game. It ends with the first target that he misses, or at the top.</summary>

@@ -44,6 +44,13 @@ public class BoardMode(DialogManager dialogs)
     /// <returns>False to leave it to the board's own words.</returns>
     public virtual bool ShowCreateError(CreateGameException refusal, HqxId opponent) => false;
 
+    /// <summary>A power of the player has marked the letters for his blank that make words.</summary>
+    /// <param name="fitting">So many.</param>
+    public virtual void CountBlankCheck(int fitting) { }
+
+    /// <summary>Tells the player which power has marked them.</summary>
+    public virtual void ExplainBlankCheck() { }
+
     /// <summary>Whether a turn can also end without a word.</summary>
     public virtual bool MaySkipTurn => true;
 

@@ -1,3 +1,8 @@
+using Lexaloo.Simulation;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Moves;
+using Lexaloo.Simulation.Record;
+using Lexaloo.Simulation.Rules;
 using Lexaloo.Simulation.Words;
 
 namespace Lexaloo.Board;
@@ -10,7 +15,15 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
     private bool _tileSelected;
 
     /// <summary>In the order of the alphabet.</summary>
-    public IReadOnlyList<LocLetter> Letters { get; private set; } = [];
+    public IReadOnlyList<BlankLetter> Letters { get; private set; } = [];
+
+    /// <summary>An ability marks those that make words.</summary>
+    public bool IsChecked { get; private set; }
+
+    public string CheckKey =>
+        Letters.Any(static letter => letter.Fits) ? "ll_blank_check_valid_tooltip" : "ll_blank_check_invalid_tooltip";
+
+    private BoardMode Mode => ModelRoot.GameUIManager.ModeOf(_gameboardState!.GameType);
 
     // The opponent's move sends it back to the rack.
     private bool IsBlankOnBoard => _gameboardState?.Tiles[_blankTileIndex].Value.IsOnBoard == true;
@@ -25,6 +38,8 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
         Close();
     }
 
+    public void OnBlankCheckInfoButtonClicked() => Mode.ExplainBlankCheck();
+
     public override void WillClose()
     {
         if (!_tileSelected && IsBlankOnBoard)
@@ -37,14 +52,36 @@ public sealed class BlankTileSelectorViewModel : DialogViewModelBase, ITileLette
         if (!ValidateArguments<GameboardState, LocLanguage, int>(data, out var state, out var language, out var index))
             return;
         (_gameboardState, _blankTileIndex) = (state, index);
+        IsChecked = state.Simulation.Game.GetGameRules(state.Simulation).Exists(static rule => rule is BlankCheckRule);
         Letters =
         [
-            .. Enumerable
-                .Range(0, language.GetNumLetters())
-                .Select(language.GetLetterByAlphabeticalOrder)
-                .Where(static letter => !letter.IsBlankTile),
+            .. from place in Enumerable.Range(0, language.GetNumLetters())
+            let letter = language.GetLetterByAlphabeticalOrder(place)
+            where !letter.IsBlankTile
+            select new BlankLetter(letter, IsChecked && MakesWords(letter)),
         ];
         base.InitializeInternal(parent, data);
-        NotifyPropertyChanged(nameof(Letters));
+        NotifyEverything();
+        if (IsChecked)
+            Mode.CountBlankCheck(Letters.Count(static letter => letter.Fits));
+    }
+
+    private bool MakesWords(LocLetter letter)
+    {
+        var state = _gameboardState!;
+        if (state.GetStagedMoveState() != StagedMoveState.ValidPlacement)
+            return false;
+        var blank = state.Tiles[_blankTileIndex].Value.Tile;
+        var staged = state
+            .GetStagedMove()
+            .Select(piece => piece.Tile == blank ? new TileMove(WithLetter(blank!, letter), piece.Coord, -1) : piece);
+        return state.GetInvalidWords([.. staged]).Count == 0;
+    }
+
+    private static GameboardTile WithLetter(GameboardTile blank, LocLetter letter)
+    {
+        var tile = GameboardTile.Duplicate(blank);
+        tile.LetterIndex = letter.WordIndex;
+        return tile;
     }
 }

@@ -120,7 +120,7 @@ public class PostMoveAnimationBinder : UIBinderBase
         yield return TileMeld!.Animate(Simulation, isOpponent: false, wasZoomedIn: false);
         Board!.ZoomOut(force: false);
         yield return ShowRewards(changesPoints: true);
-        yield return LocalPlayerProfile.Unpause();
+        yield return CountPoints(LocalPlayerProfile);
         yield return CelebratoryMoments.StartCelebration(
             celebration,
             Simulation.Game.GameType == GameType.DailyChallenge
@@ -137,6 +137,24 @@ public class PostMoveAnimationBinder : UIBinderBase
         Board.ZoomOut(force: false);
         yield return TileMeld!.Animate(Simulation, isOpponent: true, wasZoomedIn);
         GameEventBus.Instance.Dispatch(CompletedOpponentMoveAnimationEvent.Instance);
-        yield return OpponentProfile.Unpause();
+        yield return CountPoints(OpponentProfile);
+    }
+
+    /// <summary>First what the words brought, then what abilities add to that or take away.</summary>
+    private IEnumerator CountPoints(ProfileScoreViewModel player)
+    {
+        if (
+            Simulation.LastMoveHistory is { PostMoveBonusScore: not 0 and var bonus }
+            && Object.Get<IMoveBonusView>() is { } view
+        )
+        {
+            var points = player.IsLocalPlayer ? Simulation.LocalPlayerScore : Simulation.OpponentScore;
+            yield return player.Unpause(points - bonus);
+            player.PauseWithValue(points - bonus);
+            yield return WaitFor(view.ShowBonus(!player.IsLocalPlayer));
+            player.IsCountingBonus = true;
+        }
+        yield return player.Unpause();
+        player.IsCountingBonus = false;
     }
 }

@@ -12,6 +12,12 @@ public sealed partial class TileViewModel
     private const float HopSeconds = 0.15f;
     private const float HopHeight = 25;
 
+    private const float SecondsBeforeRise = 0.5f;
+    private const float RiseSeconds = 0.25f;
+
+    // An ability has given them to the tile, but it shows that only after it has come.
+    private int _pointsToCome;
+
     public bool IsBoosted => ExtraPoints > 0;
 
     /// <summary>That come on top of the letter's.</summary>
@@ -37,5 +43,44 @@ public sealed partial class TileViewModel
             .Insert(start + HopSeconds, Place.ScaleTo(1.25f, HopSeconds).Ease(Ease.OutBack))
             .Insert(start + 2 * HopSeconds, Place.LocalMoveTo(Axis.Y, place.Y, HopSeconds).Ease(Ease.InCubic))
             .Insert(start + 2 * HopSeconds, Place.ScaleTo(1, 0.4f).Ease(Ease.OutElastic));
+    }
+
+    private int FindPointsToCome()
+    {
+        if (
+            State is not { IsOnRack: true, IsDragging: false, LastAction: TileAction.Loaded, Tile: { } tile }
+            || _gameboardState!.Simulation.IsGameOver
+        )
+            return 0;
+        var simmered = tile.SimmerStep == 1 && _coordinator!.InitialLoadComplete.Value ? tile.SimmerPointsPerTurn : 0;
+        return simmered > 0 ? simmered
+            : tile.UpgradeLetterStep == 1 ? tile.UpgradeLetterPointsPerTurn
+            : 0;
+    }
+
+    /// <summary>It rises, and is worth more when it sits down again.</summary>
+    private void Rise(Sequence sequence, float height)
+    {
+        var tile = State.Tile!;
+        var hasSimmered = tile.SimmerStep == 1 && _coordinator!.InitialLoadComplete.Value;
+        (tile.SimmerStep, tile.UpgradeLetterStep) = (0, 0);
+        var start = sequence.Duration() + SecondsBeforeRise;
+        sequence
+            .Insert(start, Place.LocalMoveTo(Axis.Y, height + HopHeight, RiseSeconds))
+            .CallAt(start + RiseSeconds, () =>
+            {
+                if (!hasSimmered)
+                    return;
+                Sounds?.OnAudioEvent("legendaryLadderSimmer");
+                Sounds?.OnAudioEvent("legendaryLadderSimmerEnd");
+            })
+            .CallAt(start + 3 * RiseSeconds, ShowAllPoints)
+            .Insert(start + 5 * RiseSeconds, Place.LocalMoveTo(Axis.Y, height, RiseSeconds).Ease(Ease.InCubic));
+    }
+
+    private void ShowAllPoints()
+    {
+        _pointsToCome = 0;
+        UpdateProperties();
     }
 }

@@ -49,6 +49,7 @@ public sealed partial class TileViewModel
         }
         var getsBetter =
             state is { IsOnRack: true, LastAction: TileAction.TileBoostStreaks or TileAction.TileBoostPowerup };
+        _pointsToCome = FindPointsToCome();
         if (!getsBetter)
             UpdateProperties();
         if (!state.Valid)
@@ -116,8 +117,17 @@ public sealed partial class TileViewModel
             .Insert(start, Place.LocalMoveTo(Axis.Y, place.Y, 0.3f).Ease(Ease.OutBack))
             .Insert(start + 0.2f, Place.ScaleTo(new Vector3(1.1f, 0.9f, 1), 0.03f).Ease(Ease.OutSine))
             .Insert(start + 0.3f, Place.ScaleTo(1, 0.4f).Ease(Ease.OutElastic));
+        if (_pointsToCome > 0)
+            Rise(sequence, place.Y);
+        sequence.WhenComplete(EndLoad);
+    }
+
+    private void EndLoad()
+    {
+        if (_pointsToCome > 0)
+            ShowAllPoints();
         if (TileIndex == GameboardState.TileCount - 1)
-            sequence.WhenComplete(_coordinator!.MarkInitialRackLoadComplete);
+            _coordinator!.MarkInitialRackLoadComplete();
     }
 
     private void PlayLoadSound()

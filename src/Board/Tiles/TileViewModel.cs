@@ -85,8 +85,8 @@ public sealed partial class TileViewModel : ViewModelBase, ISquareChooser
         if (tile is not null)
         {
             Letter = _gameboardState!.Simulation.LocLanguage.GetLetterByIndex(tile.LetterIndex)?.Text.Trim() ?? "-";
-            ExtraPoints = tile.BoostPoints + tile.LimitedBoostPoints + tile.AbilityPoints;
-            Points = (tile.Score - ExtraPoints).ToString(CultureInfo.InvariantCulture);
+            ExtraPoints = tile.Score - tile.RawScore - _pointsToCome;
+            Points = tile.RawScore.ToString(CultureInfo.InvariantCulture);
             ArePointsVisible = tile.RawScore != 0;
         }
         Object.Name = tile is null ? "No tile" : $"Tile {(Letter.Length > 0 ? Letter : "blank")}";

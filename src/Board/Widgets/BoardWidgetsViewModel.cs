@@ -73,7 +73,8 @@ public sealed class BoardWidgetsViewModel
                 GameboardState.GetStagedMoveScore(),
                 IsStagedMove: true,
                 invalid.Count == 0,
-                staged.Any(static piece => piece.Tile.Score > piece.Tile.RawScore)
+                staged.Any(static piece => piece.Tile.Score > piece.Tile.RawScore),
+                GameboardState.GetStagedMoveBonus()
             );
             StagedMoveInfoWidget = new(
                 ModelRoot.WordStrengthManager.IsEnabled,

@@ -14,9 +14,7 @@ public sealed class LastMoveInfoViewModel : ViewModelBase, IEventSubscriber<Simu
 
     /// <summary>Of the opponent; of his own moves the player is told in another way.</summary>
     public string LastPlayedUserName =>
-        _lastMove is null || IsByLocalPlayer
-            ? ""
-            : ModelRoot.GameUIManager.NameOpponent(_simulation?.Game as GameModel);
+        IsByLocalPlayer ? "" : ModelRoot.GameUIManager.NameOpponent(_simulation?.Game as GameModel);
 
     public bool IsByLocalPlayer => _lastMove is { PlayerIndex: var player } && player == _simulation?.LocalPlayerIndex;
 

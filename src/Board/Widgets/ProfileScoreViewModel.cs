@@ -25,6 +25,17 @@ public sealed class ProfileScoreViewModel : ViewModelBase
 
     public int Score { get; private set; }
 
+    /// <summary>What counts now are the points of abilities.</summary>
+    public bool IsCountingBonus
+    {
+        get;
+        set
+        {
+            field = value;
+            NotifyPropertyChanged(nameof(IsCountingBonus));
+        }
+    }
+
     /// <summary>It's the other player's turn.</summary>
     public bool IsDimmed { get; private set; }
 

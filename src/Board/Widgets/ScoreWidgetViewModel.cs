@@ -12,11 +12,13 @@ public sealed class ScoreWidgetViewModel
         IEventSubscriber<WordClueVisibilityChangedEvent>
 {
     private const float PopSeconds = 0.15f;
+    private const float WidthOfParts = 158;
 
     // Below the corner of the last letter; at the board's edges where it hides no letter either.
     private static readonly Vector2[] Places = [new(1.3f, -0.3f), new(1.9f, 0.5f), new(0.4f, -0.5f), new(-0.4f, 1.4f)];
 
     private ScoreWidget _prevState;
+    private float _width;
     private bool _waitingForOpponentMoveAnimation;
     private bool _hasRadar;
     private bool _hasClue;
@@ -57,6 +59,12 @@ public sealed class ScoreWidgetViewModel
         GiveWay();
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _width = Box!.Area.Width;
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         if (!ValidateArguments<ScoreWidget>(data, out var state))
@@ -69,12 +77,13 @@ public sealed class ScoreWidgetViewModel
         _prevState = state;
         if (state.Enabled)
         {
-            (Score, IsValid) = (state.Score.ToString(CultureInfo.InvariantCulture), state.IsValid);
+            (Score, IsValid) = (Describe(state), state.IsValid);
             NotifyPropertyChanged(nameof(Score));
-            IsBoosted = state is { IsBoosted: true, IsValid: true };
+            IsBoosted = state is { IsValid: true } and ({ IsBoosted: true } or { Bonus: > 0 });
             NotifyPropertyChanged(nameof(IsValid));
             NotifyPropertyChanged(nameof(IsBoosted));
             GiveWay();
+            Box!.SetSize(0, HasParts(state) ? WidthOfParts : _width);
             Board!.HangOnSquare(Box!, state.Coord, scale: 1, Places);
             _waitingForOpponentMoveAnimation =
                 !state.IsStagedMove
@@ -90,6 +99,13 @@ public sealed class ScoreWidgetViewModel
         else
             Object.Active = false;
     }
+
+    private static bool HasParts(ScoreWidget state) => state is { IsValid: true, Bonus: > 0 };
+
+    private static string Describe(ScoreWidget state) =>
+        HasParts(state)
+            ? string.Create(CultureInfo.InvariantCulture, $"{state.Score - state.Bonus} + {state.Bonus}")
+            : state.Score.ToString(CultureInfo.InvariantCulture);
 
     // Squares that a helper lights may lie below the points of the last word.
     private void GiveWay()

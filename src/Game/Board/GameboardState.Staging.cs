@@ -17,11 +17,15 @@ public sealed partial class GameboardState
 
     public StagedMoveState GetStagedMoveState() => Simulation.CheckValidPlacement(GetStagedMove());
 
-    public int GetStagedMoveScore()
+    public int GetStagedMoveScore() => ComputeStagedMove().MoveScore;
+
+    /// <summary>The part of the staged score that abilities bring, with tiles or with words.</summary>
+    public int GetStagedMoveBonus()
     {
-        var move = new GameSimulation.NormalMove(GetStagedMove());
-        move.Compute(Simulation, dryRun: true);
-        return move.MoveScore;
+        var move = ComputeStagedMove();
+        return move.MoveScore
+            - move.MoveScoreBeforeAnyPostMoveAbilities
+            + GetStagedMove().Sum(static piece => piece.Tile.AbilityPoints);
     }
 
     public List<string> GetValidWords()
@@ -75,5 +79,12 @@ public sealed partial class GameboardState
             return false;
         GameEventBus.Instance.Dispatch(new GameboardStagedMoveUpdatedEvent(old, now, IsTileDragging));
         return true;
+    }
+
+    private GameSimulation.NormalMove ComputeStagedMove()
+    {
+        var move = new GameSimulation.NormalMove(GetStagedMove());
+        move.Compute(Simulation, dryRun: true);
+        return move;
     }
 }

@@ -1,4 +1,5 @@
 using Lexaloo.Simulation;
+using Lexaloo.Simulation.Record;
 using Lexaloo.Simulation.Rules;
 
 namespace Lexaloo.Solo;
@@ -6,6 +7,8 @@ namespace Lexaloo.Solo;
 // What the player picks before a game, and gets for beating an opponent. It stays until the run ends.
 public sealed partial class LegendaryLadderManager
 {
+    private const int ChoicesOfLevel = 3;
+
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<LegendaryLadderAbility> AccumulatedAbilities => UserGoalData?.AccumulatedAbilities ?? [];
 
@@ -26,7 +29,7 @@ public sealed partial class LegendaryLadderManager
                 GameData: { GoalIndex: { } level, ChallengeId: var challenge }
             }
         && challenge == ChallengeId
-        && NormalAbilityChoices is { Abilities.Count: > 0 } choices
+        && NormalAbilityChoices is { Abilities.Count: ChoicesOfLevel } choices
         && choices.Level == level + 1;
 
     /// <summary>Whoever has an ability gets its rule into the game, also when only the first half was done before.</summary>
@@ -38,12 +41,42 @@ public sealed partial class LegendaryLadderManager
         if (!await _games.UpdateGameData(game, checkForResponseValue: true))
             return false;
         await FetchChallengeForUpdate();
+        // The opponent has waited for this.
+        _games.SaveAndNotifyGame(game);
         return true;
     }
 
     /// <summary>The ability that stands behind a rule of a game.</summary>
     public LegendaryLadderAbility? GetAbilityFromSimulationRule(SimulationRule rule) =>
         AccumulatedAbilities.FirstOrDefault(ability => Matches(ability, rule));
+
+    /// <summary>What abilities have changed of the points of the last move.</summary>
+    public IReadOnlyList<AbilityBonus> GetBonusesOfLastMove(GameSimulation simulation)
+    {
+        if (
+            simulation is not { Game: GameModel game, LastMoveHistory: { PostMoveBonusScore: not 0 } move }
+            || (move.PlayerIndex == simulation.LocalPlayerIndex ? game.LocalPlayer : game.Opponent) is not { } mover
+        )
+            return [];
+        var found = new List<AbilityBonus>();
+        var rest = move.PostMoveBonusScore;
+        foreach (
+            var rule in game.GetGameRules(simulation)
+                .Where(rule => rule.IsRelevant(simulation, SimulationRuleFeature.ModifyWordScorePostMove))
+                // It counts moves, and this one is counted already: it has what the others leave.
+                .OrderBy(static rule => rule is LittleHelpRule)
+        )
+        {
+            var points = rule is LittleHelpRule { Data: var help }
+                ? Math.Min(rest, help.Points)
+                : rule.ModifyWordScore(simulation, mover.HqxId, move.Words);
+            if (points == 0)
+                continue;
+            rest -= points;
+            found.Add(new(rule, points, GetAbilityFromSimulationRule(rule)));
+        }
+        return found;
+    }
 
     /// <summary>Whether the player has beaten the opponent of a finished game, and that brings one.</summary>
     public static bool GameShouldHaveBonusAbility(GameSimulation simulation) =>

@@ -26,7 +26,11 @@ public sealed partial class LegendaryLadderManager
         simulation is { Game: GameModel game, GameOverReason: GameOverReason.None }
         && IsDesperateBuyAvailable(game)
         && simulation.GetRemainingMoveCount() == 0
-        && simulation.LocalPlayerScore < game.GameData.LegendaryLadderChallengeExtraData!.TargetScore;
+        && !IsTargetReached(simulation);
+
+    public static bool IsTargetReached(GameSimulation simulation) =>
+        simulation is { Game: GameModel { GameData.LegendaryLadderChallengeExtraData.TargetScore: var target } }
+        && simulation.LocalPlayerScore >= target;
 
     /// <summary>Begins the game of a level. Board, opponent and rules are the back end's.</summary>
     /// <returns>None when there is none.</returns>

@@ -30,6 +30,16 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
         Init(ladder, dialogs, navigation, economy, store, gameUI, rewards);
     }
 
+    /// <summary>Whether a game hasn't shown it yet. It counts as shown from now on.</summary>
+    public bool TakeFirst(OncePerGame what, GameModel game)
+    {
+        if (game.Id is not { } id || Model.ShownInGames.GetValueOrDefault(what) == id)
+            return false;
+        Model.ShownInGames[what] = id;
+        Save();
+        return true;
+    }
+
     /// <summary>Goes on with the running game, or begins the next one, and a run for it if there is none.</summary>
     /// <returns>None when there is no game. The player knows why.</returns>
     public async Task<GameModel?> Play(LegendaryLadderCreateGameSource source)
@@ -50,7 +60,8 @@ public sealed partial class LegendaryLadderUIManager : InjectableBaseWithModel<L
         }
     }
 
-    public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.LegendaryLadderLadder);
+    /// <summary>The next level stands at the top of the games.</summary>
+    public void GoToLadder() => _navigation.NavigateTo(NavigationRoute.Games);
 
     /// <returns>Whether the player has so many coins. If not, he can buy some.</returns>
     public bool CanPay(int cost)

@@ -8,12 +8,6 @@ public sealed class LegendaryLadderUIManagerModel
     public bool CompletedSinglePanelFtueFlow { get; set; }
     public bool CompletedChooseAbilityFtueFlow { get; set; }
 
-    /// <summary>The last game in which the board told that the target is reached.</summary>
-    public long TargetScoreReachedBannerGame { get; set; }
-
-    /// <summary>The last game in which an ability flew into the wallet.</summary>
-    public long AbilityWalletAnimationGame { get; set; }
-
-    /// <summary>The last game in which the board told that there is more to win.</summary>
-    public long BeatBotBonusTooltipGame { get; set; }
+    /// <summary>The last games in which they were shown.</summary>
+    public Dictionary<OncePerGame, long> ShownInGames { get; set; } = [];
 }

@@ -42,7 +42,12 @@ public sealed class LegendaryLadderGameTest : IDisposable
         _game.Tap("Next");
         PickAbility();
         _game.Until(() => Game is { IsGameOver: false, GameData.GoalIndex: 1 } && State == GameboardUIState.Idle);
-        Assert.InRange(Root.LegendaryLadderManager.AccumulatedAbilities.Count, 2, 3);
+        var powers = Root.LegendaryLadderManager.AccumulatedAbilities.Count;
+        Assert.InRange(powers, 2, 3);
+        _game.Tap("Powers");
+        _game.Until(() => _game.Stage.HasText("Your powers"));
+        Assert.Equal(powers, _game.Stage.Find("Owned/Powers").Children.Count);
+        _game.Tap("Ok");
 
         _game.Tap("More");
         _game.Tap("Resign");

@@ -28,18 +28,23 @@ public static class LegendaryLadderAbilityTexts
     private static string? NameOf(LegendaryLadderAbility? ability) =>
         ability is null ? null : Names.GetValueOrDefault(ability.Type.Value);
 
+    public static string GetDescriptionKey(LegendaryLadderAbility? ability) => KeyOf("description", ability);
+
+    /// <summary>For its title and its description.</summary>
+    public static IReadOnlyDictionary<string, object?> GetReplacements(LegendaryLadderAbility? ability) =>
+        new Dictionary<string, object?>
+        {
+            ["points"] = ability?.Points,
+            ["words"] = ability?.Length,
+            ["amount"] = ability?.Length,
+            ["letter"] = ability?.Letter,
+        };
+
+    private static string KeyOf(string part, LegendaryLadderAbility? ability) =>
+        NameOf(ability) is { } name ? $"ll_ability_{part}_{name}" : "";
+
     private static string Find(string part, LegendaryLadderAbility? ability) =>
-        NameOf(ability) is { } name
-            ? LocUtils.Packages?.Translator.TNamed(
-                LocMain.Key($"ll_ability_{part}_{name}"),
-                new Dictionary<string, object?>
-                {
-                    ["points"] = ability!.Points,
-                    ["words"] = ability.Length,
-                    ["amount"] = ability.Length,
-                    ["letter"] = ability.Letter,
-                }
-            )
-                ?? ""
+        KeyOf(part, ability) is { Length: > 0 } key
+            ? LocUtils.Packages?.Translator.TNamed(LocMain.Key(key), GetReplacements(ability)) ?? ""
             : "";
 }

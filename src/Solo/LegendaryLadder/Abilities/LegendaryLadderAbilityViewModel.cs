@@ -32,9 +32,23 @@ public class LegendaryLadderAbilityViewModel : ViewModelBase
     /// <summary>Of the rarest.</summary>
     public float RarityShare => (int)Rarity / (float)LegendaryLadderRarity.R4;
 
+    public string DescriptionKey => LegendaryLadderAbilityTexts.GetDescriptionKey(Ability);
+
+    public IReadOnlyDictionary<string, object?> Replacements => LegendaryLadderAbilityTexts.GetReplacements(Ability);
+
+    /// <summary>What it does, where there is only its picture.</summary>
+    public TooltipData Hint { get; private set; } = TooltipData.Hide;
+
+    public void OnIconPressed()
+    {
+        Hint = TooltipData.Show;
+        NotifyPropertyChanged(nameof(Hint));
+    }
+
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
         Ability = data is [LegendaryLadderAbility ability, ..] ? ability : null;
+        Hint = TooltipData.Hide;
         base.InitializeInternal(parent, data);
         NotifyEverything();
     }

@@ -43,6 +43,23 @@ public sealed class LegendaryLadderBoardMode(
     public override DialogController? AskToResign(GameModel game, Action resign) =>
         Dialogs.SpawnDialogWithData<LegendaryLadderResignDialogViewModel>(game, resign);
 
+    public override void CountBlankCheck(int fitting)
+    {
+        if (
+            ladder.AccumulatedAbilities.FirstOrDefault(static one =>
+                one.Type == LegendaryLadderAbilityType.BlankCheck
+            ) is
+            { } ability
+        )
+            LegendaryLadderTaxonomy.TrackPlayerViewsBlankTileSelectorWithBlankCheck(ability, fitting);
+    }
+
+    public override void ExplainBlankCheck()
+    {
+        Dialogs.SpawnDialogWithData<LegendaryLadderAbilityWalletDialogViewModel>();
+        LegendaryLadderTaxonomy.TrackPlayerTapsInfoButtonOnBlankTileSelector();
+    }
+
     /// <summary>All of them are one player to the back end, but each has a name in his theme.</summary>
     public override string NameOpponent(GameModel game) =>
         LegendaryLadderThemeHelper.GetBotNameForGoal(texts, ladder.ThemeKey, game.GameData.GoalIndex ?? 0)

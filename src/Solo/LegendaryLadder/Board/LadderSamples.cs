@@ -1,0 +1,199 @@
+using Brisko.Core.Util;
+using Lexaloo.Simulation.Board;
+using Lexaloo.Simulation.Opponents;
+using Lexaloo.Simulation.Search;
+
+namespace Lexaloo.Solo;
+
+internal static class LadderSamples
+{
+    [Sample]
+    public static async Task StartOfGame(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<StartOfGameLegendaryLadderViewModel>(
+            await Begin(root),
+            new GameboardEntryCoordinator(
+                root.GamesManager,
+                root.MovesManager,
+                root.GameboardManager,
+                root.NavigationManager,
+                root.FavorableStartingHandsManager,
+                root.DialogManager,
+                root.GameUIManager.ModeOf
+            )
+        );
+
+    [Sample]
+    public static async Task PickAPower(ModelRoot root) =>
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderSelectAbilityViewModel>(await Begin(root));
+
+    [Sample]
+    public static Task Game(ModelRoot root) => Enter(root, moves: 0);
+
+    /// <summary>Two powers make the word better.</summary>
+    [Sample]
+    public static async Task BetterWord(ModelRoot root)
+    {
+        await Enter(root, moves: 2);
+        LayWord(root.GameboardManager.GameboardState!);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>The power flies to the player whom it has brought points.</summary>
+    [Sample]
+    public static async Task Flight(ModelRoot root)
+    {
+        await Enter(root, moves: 0, hasAllPowers: false);
+        LayWord(root.GameboardManager.GameboardState!);
+        root.GameboardManager.GameboardState!.PlayStagedMove();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.4));
+    }
+
+    [Sample]
+    public static async Task Powers(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderAbilityWalletDialogViewModel>();
+    }
+
+    /// <summary>A power marks the letters that make words.</summary>
+    [Sample]
+    public static async Task CleverBlank(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        var board = root.GameboardManager.GameboardState!;
+        var blank = Array.FindIndex(board.Tiles, static tile => tile.Value.Tile!.IsBlankTile);
+        var beside = board.Simulation.LastMoveHistory!.PieceMoves[^1].Coord;
+        board.MoveTileToBoard(blank, beside + Coord.Right, autoZoomInGameboardPos: false);
+    }
+
+    [Sample]
+    public static async Task TargetReached(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        root.DialogManager.SpawnDialogWithData<LegendaryLadderTargetReachedViewModel>();
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+
+    [Sample]
+    public static async Task GivingUp(ModelRoot root)
+    {
+        await Enter(root, moves: 0);
+        GameboardViewModel.LastActiveGameboard!.OnResignClicked();
+    }
+
+    private static async Task Enter(ModelRoot root, int moves, bool hasAllPowers = true)
+    {
+        var game = await Begin(root);
+        var ladder = root.LegendaryLadderManager;
+        await ladder.SelectAbilityAsync(ladder.NormalAbilityChoices!.Abilities[1], game);
+        await WaitForOpponent(game);
+        for (var move = 0; move < moves; move++)
+        {
+            await Play(root, game);
+            await WaitForOpponent(game);
+        }
+        if (hasAllPowers)
+            GivePowers(ladder, game);
+        game.LastSeenMoveIndex = game.Moves.Count - 1;
+        root.GameboardManager.ActivateGame(
+            (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!,
+            new GameboardNavigationRouteParameters(game, "sample")
+        );
+        Content.Load<SceneObject>("board/GameboardRoot").WaitInPlace()!.Clone(null);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(1));
+    }
+
+    private static async Task<GameModel> Begin(ModelRoot root)
+    {
+        // Pictures are taken in a week without a ladder.
+        if (TimeUtil.Clock is ManualTime clock)
+            clock.Advance(TimeSpan.FromDays(5));
+        _ = (root.LegendaryLadderUIManager, root.Get<LegendaryLadderDLCSystem>());
+        await Task.WhenAll(root.EconomyManager.WhenInitialized, root.RemoteStorageManager.WhenInitialized);
+        await root.PlenkSession.Authenticate();
+        await root.LoginManager.LoginAsGuest();
+        await root.EconomyManager.HasFetchedPackages.WhenValueIsTrueAsync();
+        var ladder = root.LegendaryLadderManager;
+        while (!ladder.IsChallengeActive)
+            await Task.Yield();
+        await ladder.StartRunAsync();
+        return (await ladder.CreateGame(0))!;
+    }
+
+    /// <summary>The same ones in each picture. Only this device knows of them.</summary>
+    private static void GivePowers(LegendaryLadderManager ladder, GameModel game)
+    {
+        game.GameData.ExtraRules!.AddRange([
+            new()
+            {
+                UpgradeLetterRule = new() { Letter = "E", Points = 3 },
+            },
+            new()
+            {
+                WordLengthBonusRule = new() { WordLength = 5, Points = 5 },
+            },
+            new() { LittleHelpRule = new() { Points = 4 } },
+            new() { BlankCheckRule = new() },
+            new() { SimmerRule = new() { Points = 1 } },
+        ]);
+        ladder.ChallengeModel!.LegendaryLadderUserGoalData!.AccumulatedAbilities =
+        [
+            Power(LegendaryLadderAbilityType.UpgradeLetter, LegendaryLadderRarity.R4, points: 3, letter: "E"),
+            Power(LegendaryLadderAbilityType.WordLength, LegendaryLadderRarity.R4, points: 5, length: 5),
+            Power(LegendaryLadderAbilityType.Simmer, LegendaryLadderRarity.R3, points: 1),
+            Power(LegendaryLadderAbilityType.BlankCheck, LegendaryLadderRarity.R1),
+            Power(LegendaryLadderAbilityType.BotAttack, LegendaryLadderRarity.R2, points: 2),
+            Power(LegendaryLadderAbilityType.LittleHelp, LegendaryLadderRarity.R2, points: 4),
+        ];
+    }
+
+    private static LegendaryLadderAbility Power(
+        LegendaryLadderAbilityType type,
+        LegendaryLadderRarity rarity,
+        int points = 0,
+        int length = 0,
+        string letter = ""
+    ) =>
+        new()
+        {
+            Id = $"{type}",
+            Type = new(type),
+            Rarity = new(rarity),
+            Points = points,
+            Length = length,
+            Letter = letter,
+        };
+
+    private static async Task WaitForOpponent(GameModel game)
+    {
+        while (!game.IsLocalPlayersTurn || game.HasPendingActions())
+            await Task.Yield();
+    }
+
+    private static async Task Play(ModelRoot root, GameModel game)
+    {
+        var simulation = (await root.GameboardManager.PreloadGame(game, showErrorDialogs: false))!;
+        var player = game.LocalPlayer!.HqxId;
+        var move = new Bot().PlayTurn(simulation, player, new Random(1));
+        move.UserId = player;
+        await root.MovesManager.SendMove(game, move, simulation.CheckAndMarkGameAsOver());
+    }
+
+    /// <summary>The best one that powers make better.</summary>
+    private static void LayWord(GameboardState board)
+    {
+        var moves = new GBBotMoveSelector();
+        new Bot().FindPossibleMoves(board.Simulation, moves);
+        foreach (var word in moves.Moves.OrderByDescending(static move => move.Weight))
+        {
+            foreach (var piece in word.TileMoves)
+            {
+                var tile = Array.FindIndex(board.Tiles, one => one.Value.Tile?.TileBagIndex == piece.Tile.TileBagIndex);
+                board.MoveTileToBoard(tile, piece.Coord, autoZoomInGameboardPos: false, piece.Tile.LetterIndex);
+            }
+            if (board.GetStagedMoveBonus() > 0)
+                return;
+            board.RecallTiles(isLocalPlayerAction: false);
+        }
+    }
+}
