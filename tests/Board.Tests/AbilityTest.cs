@@ -1,4 +1,3 @@
-
 namespace Lexaloo.Tests.Board;
 
 public sealed class AbilityTest

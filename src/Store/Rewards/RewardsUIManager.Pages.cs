@@ -62,7 +62,7 @@ public sealed partial class RewardsUIManager
     public RewardContentSpecialModel GenerateSpecialModel(MysteryBoxTileReward reward, string? contentId = null)
     {
         var style = _tiles.GetOrAddUserDataForTileSet(reward.ProductIdentifier);
-        return new(Find(contentId ?? "mystery_box_content_special"))
+        return new(GetDialogContentData(contentId ?? "mystery_box_content_special"))
         {
             Skippable = true,
             Reward = reward,
@@ -106,7 +106,7 @@ public sealed partial class RewardsUIManager
     ) =>
         SpawnRewardsDialogAsync<RewardsDialogViewModel>(
             new([
-                new RewardDooberModel(Find("ui_watch_to_earn_reward"))
+                new RewardDooberModel(GetDialogContentData("ui_watch_to_earn_reward"))
                 {
                     Reward = reward,
                     Skippable = watchAgain is null,

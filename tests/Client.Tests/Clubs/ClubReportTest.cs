@@ -1,5 +1,4 @@
 using Lexaloo.App;
-using Lexaloo.Clubs;
 using Lexaloo.Game;
 using Lexaloo.People;
 using Lexaloo.Wire;
