@@ -1,13 +1,22 @@
 using Lexaloo.Board;
+using Lexaloo.People;
 
 namespace Lexaloo.Clubs;
 
 // Where players without a club are offered one.
-public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTurnFeature, IPopupSource
+public sealed partial class GuildsUIManager : IFeatureCarouselFeature, IAfterTurnFeature, IPopupSource, IFriendsFeature
 {
     public FeatureCarouselSection SectionName => FeatureCarouselSection.ClubsQuickJoin;
 
+    public string SectionId => "Club";
+
+    /// <summary>The player's club, or the way to one.</summary>
+    public IReadOnlyList<object> Items => _guilds.IsEnabledAndFeatureUnlocked ? [true] : [];
+
     public int CardCount => CanOfferClub ? 1 : 0;
+
+    /// <summary>Whether the result of a game shows the opponent's club.</summary>
+    public bool IsEogSurfacingEnabled => Optimization?.GetOrDefaultVariable("eog_surfacing_enabled", false) == true;
 
     public IEnumerable<AfterTurnCellKind> AfterTurnCells =>
         [

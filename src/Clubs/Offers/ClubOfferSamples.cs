@@ -1,0 +1,48 @@
+using Brisko.Core.Tasks;
+using Lexaloo.Common.Observables;
+
+namespace Lexaloo.Clubs;
+
+internal static class ClubOfferSamples
+{
+    [Sample]
+    public static async Task AmongFriends(ModelRoot root)
+    {
+        await ClubScreenSamples.Join(root);
+        await Show("clubs/ClubWidget");
+    }
+
+    [Sample]
+    public static async Task NoneYet(ModelRoot root)
+    {
+        await ClubScreenSamples.LogIn(root);
+        await root.NavigationManager.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
+        await Show("clubs/ClubWidget");
+    }
+
+    [Sample]
+    public static async Task AfterGame(ModelRoot root)
+    {
+        await ClubScreenSamples.LogIn(root);
+        await root.NavigationManager.HomeTabsInitializationCompleted.WhenValueIsTrueAsync();
+        root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.Clubs);
+        await TaskUtil.Delay(TimeSpan.FromSeconds(0.3));
+        await root.GuildsUIManager.FetchMoreRecommendationsAsync();
+        var guild = await root.GuildsManager.FetchGuildFullAsync(
+            root.GuildsUIManager.RecommendationsForDiscover[0].GuildId
+        );
+        await root.GuildsManager.FetchPlayersInGuildAsync(guild);
+        var opponent = root.GuildsManager.GetGuildMembers(guild)[0];
+        await root.GuildsManager.FetchPlayersAndFullGuildAsync([opponent.BriskoAccountId]);
+        await Show("clubs/ClubAfterGame", opponent);
+    }
+
+    private static Task Show(string template, params object?[] data)
+    {
+        var card = PanelScreen.Show(Content.Load<SceneObject>(template).WaitInPlace()!);
+        card.Get<ViewModelBase>()!.Initialize(data);
+        return TaskUtil.Delay(TimeSpan.FromSeconds(0.5));
+    }
+}

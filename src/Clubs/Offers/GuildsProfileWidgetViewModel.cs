@@ -1,0 +1,55 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The player's club, on his profile and among his friends. Whoever has none finds the way to them.</summary>
+public sealed class GuildsProfileWidgetViewModel : ViewModelBase, IEventSubscriber<GuildModifiedEvent>
+{
+    private DataFlowAction? _flow;
+
+    public GuildModel? Guild => ModelRoot.GuildsManager.CurrentGuild;
+
+    public bool HasGuild => Guild is not null;
+
+    public bool IsEnabled => ModelRoot.GuildsManager.IsEnabledAndFeatureUnlocked;
+
+    public string GuildName => Guild?.Name ?? LocMain.Text("guilds_widget_title");
+
+    public string Description =>
+        Guild is not { } guild ? LocMain.Text("guilds_widget_body")
+        : ModelRoot.GuildsLeaderboardManager.CurrentTier is { Length: > 0 } tier
+            ? GuildsLeaderboardUtils.GetFormattedLeagueAndTier(tier)
+        : LocMain.Text("guilds_card_members", GuildTexts.MembersOf(guild, ModelRoot.GuildsManager));
+
+    public bool ShouldShowTrophyCount =>
+        HasGuild && ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardUserModel is not null;
+
+    public long TrophyCount => ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardScore;
+
+    public void OnPressed() =>
+        ModelRoot.NavigationManager.NavigateTo(HasGuild ? NavigationRoute.ClubsInfo : NavigationRoute.Clubs);
+
+    public void OnEvent(GuildModifiedEvent eventData)
+    {
+        if (eventData.GuildId == Guild?.GuildId)
+            NotifyEverything();
+    }
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildModifiedEvent>(this);
+        _flow ??= new DataFlowAction(
+            NotifyEverything,
+            invokeNow: false,
+            ModelRoot.GuildsManager.HasValidCurrentGuildObservable,
+            ModelRoot.GuildsManager.IsGuildsUnlockedObservable,
+            ModelRoot.GuildsLeaderboardManager.CurrentGuildLeaderboardObservable
+        );
+        NotifyEverything();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _flow?.Dispose();
+        base.OnDestroyed();
+    }
+}

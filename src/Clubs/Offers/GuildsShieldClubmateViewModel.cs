@@ -1,0 +1,33 @@
+namespace Lexaloo.Clubs;
+
+/// <summary>The shield of a player's club beside his name, with a ring for those of the own one.</summary>
+public sealed class GuildsShieldClubmateViewModel
+    : ViewModelBase,
+        IEventSubscriber<GuildPlayerGuildMapUpdatedEvent>,
+        IEventSubscriber<GuildMemberListUpdatedEvent>
+{
+    private UserModel? _user;
+
+    public GuildModel? GuildModel =>
+        IsInSameGuild ? ModelRoot.GuildsManager.CurrentGuild
+        : _user is { IsCurrentUser: false } other ? ModelRoot.GuildsManager.GetPlayerGuild(other.BriskoAccountId)
+        : null;
+
+    public bool IsGuildAvailable => GuildModel is not null;
+
+    public bool IsInSameGuild =>
+        _user is { IsCurrentUser: false } other && ModelRoot.GuildsManager.IsPlayerInGuild(other.BriskoAccountId);
+
+    public void OnEvent(GuildPlayerGuildMapUpdatedEvent eventData) => NotifyEverything();
+
+    public void OnEvent(GuildMemberListUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        _user = (UserModel?)data[0];
+        base.InitializeInternal(parent, data);
+        Events.Add<GuildPlayerGuildMapUpdatedEvent>(this);
+        Events.Add<GuildMemberListUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}
