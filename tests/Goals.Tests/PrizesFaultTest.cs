@@ -60,6 +60,8 @@ public sealed class PrizesFaultTest : IDisposable
         {
             Do();
             App.Run(seconds: _chance.NextDouble() * 0.3);
+            if (_kills % 1000 == 999)
+                TestContext.Current.TestOutputHelper?.WriteLine($"{_kills} kills");
             switch (_chance.Next(5))
             {
                 case 0:

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Lexaloo.Goals;
 
 /// <summary>The season, with the goals whose keys open its levels.</summary>
@@ -7,6 +9,10 @@ public sealed class RewardsPassScreenViewModel
         IEventSubscriber<InventoryUpdatedEvent>,
         IEventSubscriber<GoalsClaimedEvent>
 {
+    private const float SecondsBeforeScroll = 0.4f;
+
+    private static readonly (int, int) Nowhere = (-1, -1);
+
     /// <summary>Goals keep their places while somebody looks at them.</summary>
     private readonly Dictionary<int, int[]> _orders = [];
 
@@ -50,6 +56,9 @@ public sealed class RewardsPassScreenViewModel
                     : InOrder(section.Challenge)
             ))
             .OrderBy(section => GoalsList.IsCompleteAndClaimed(section.Challenge));
+
+    /// <summary>The section and the place of a goal that the list shall go to now.</summary>
+    public (int Section, int Item) GoalToScroll { get; private set; } = Nowhere;
 
     /// <summary>The prizes, in place of the goals.</summary>
     public bool ShowsPrizes { get; private set; }
@@ -125,6 +134,8 @@ public sealed class RewardsPassScreenViewModel
             } wanted
         )
             Show(prizes: true, wanted.ScrollToLevel);
+        else
+            StartRoutine(ScrollToClaimableGoal());
         CelebrateStreak();
         ModelRoot.ChallengesManager.CheckAndUpdateExpiredChallenges(ChallengePollType.ShowPGLTab);
     }
@@ -142,6 +153,26 @@ public sealed class RewardsPassScreenViewModel
         NotifyPropertyChanged(nameof(HasNoGoals));
         if (prizes)
             Track.Show(level);
+        else
+            StartRoutine(ScrollToClaimableGoal());
+    }
+
+    /// <summary>Once the list is there. Later the player alone moves it.</summary>
+    private IEnumerator ScrollToClaimableGoal()
+    {
+        yield return Wait.Seconds(SecondsBeforeScroll);
+        GoalToScroll = (
+            from section in ActivePersonalChallenges.Index()
+            from item in Enumerable.Range(0, section.Item.Count())
+            where
+                section.Item.GetItemAtIndex(item) is ChallengeGoalModel goal
+                && ModelRoot.PersonalGoalsListManager.IsClaimable(section.Item.Challenge, goal)
+            select (section.Index, item)
+        )
+            .DefaultIfEmpty(Nowhere)
+            .First();
+        NotifyPropertyChanged(nameof(GoalToScroll));
+        GoalToScroll = Nowhere;
     }
 
     private void NotifyBadges()

@@ -1,0 +1,33 @@
+using Lexaloo.App;
+using Lexaloo.Goals;
+
+namespace Lexaloo.Tests;
+
+public sealed class DayTurnTest : IDisposable
+{
+    private readonly TestGame _game = new(TestContent.Backend, new(2026, 3, 4, 6, 59, 30, TimeSpan.Zero));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static int? Goals => Root.PersonalGoalsListUIManager.ActiveDailyGoalChallenge?.Id;
+
+    private static DailyChallengeManager Boards => Root.DailyChallengeManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact(Explicit = true)]
+    public void A_game_that_stays_open_has_the_next_days_goals_and_boards()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => ModelRoot.Instance is not null && Goals is not null && Boards.NextGame is not null);
+        var (goals, board) = (Goals, Boards.NextGame!.BoardId);
+        _game.Until(() => Goals is not null && Goals != goals);
+        _game.Until(() => Boards.NextGame is { } next && next.BoardId != board && Boards.ShouldShowOnGamelist);
+        Root.PersonalGoalsListUIManager.ShowPersonalGoals();
+        _game.TapText("Let’s go");
+        _game.TapText("Got it");
+        _game.Tap("GoalsTab");
+        _game.Until(() => _game.Stage.HasText("23h 59m"));
+    }
+}
