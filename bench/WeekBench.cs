@@ -37,7 +37,7 @@ internal sealed class WeekBench : IDisposable
         ("daily challenge", "daily challenge", static (week, day) =>
             day % 2 == 0 ? week.PlayBoards() : Task.CompletedTask
         ),
-        ("goals", "challenge|goal", null),
+        ("goals, by the free pass", "season", null),
         ("match of the day", "match of the day", static (week, _) => week.MeetMatch()),
         ("race", "race", static (week, _) => week._phone.Ask(WebMethod.Post, "hqx/dozi_rodo/start", new { })),
         ("super score", "super score", static (week, _) => week.PlaySuperScore()),

@@ -1,3 +1,4 @@
+using Lexaloo.App;
 using Lexaloo.Backend;
 using Lexaloo.Board;
 using Lexaloo.Game;
@@ -95,6 +96,25 @@ public sealed class RewardsPassTest : IDisposable
         _app.Until(() => Coins == coins - 10);
         _ = _app.Get<ChallengesManager>().FetchPersonalChallenges(ChallengePollType.ChallengeUpdate, force: true);
         _app.Until(() => Pass.CurrentRewardsPassDooberChallenge is { Level: 3, LevelProgress: 0 });
+    }
+
+    [Fact]
+    public void The_larger_pass_is_sold_only_when_it_is_switched_on_and_brings_keys()
+    {
+        Assert.Null(Pass.VipPlusPackage);
+        var experiment = ExvoOptimizations.SeasonPassPlus.Name;
+        _app.Get<ExvoManager>().Model.Results[experiment] = new ExvoResult(
+            experiment,
+            "chosen",
+            new Dictionary<string, string> { ["enabled"] = "true" }
+        );
+        _app.Get<RewardsPassUIManager>().ShowVIPUnlockDialog("test");
+        _app.Run(1);
+        Assert.Equal("With 300 keys: $9.99", _app.Stage.Text("PassPurchase/Screen/Panel/BuyPlus"));
+        _app.Stage.Tap("PassPurchase/Screen/Panel/BuyPlus");
+        // Three of the first levels, and those that 380 keys open.
+        _app.Until(() => Pass is { HasVipForCurrentSeason: true, VipPlusPackage: null });
+        Assert.Equal(11, Pass.CurrentRewardsPassDooberChallenge!.Level);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ internal sealed class SeasonPrizes : IBackendFeature
 {
     private const string InsteadOfSecond = "season_coins_20";
 
+    private const string Plus = "lxo_vip_pass_plus";
+
     /// <summary>It costs as much.</summary>
     private const string InsteadOfSecondPass = "com.brisko.lexa3.coin.550";
 
@@ -22,6 +24,7 @@ internal sealed class SeasonPrizes : IBackendFeature
                     primary key (player, season)
                 ) without rowid;
                 """,
+            "alter table season_passes add is_plus integer not null default 0",
         ];
 
     public void Map(Routes routes) => routes.On<ProductGiven>(Keep);
@@ -32,6 +35,12 @@ internal sealed class SeasonPrizes : IBackendFeature
     public static bool HasPass(Call call, HqxId player, DateTimeOffset season) =>
         call.Data.Number(
             $"select 1 from season_passes where player = {player.Value} and season = {season.ToUnixTimeSeconds()}"
+        ) != null;
+
+    /// <summary>He has the larger one, whose keys have come already.</summary>
+    public static bool HasPlus(Call call, HqxId player, DateTimeOffset season) =>
+        call.Data.Number(
+            $"select 1 from season_passes where player = {player.Value} and season = {season.ToUnixTimeSeconds()} and is_plus"
         ) != null;
 
     /// <summary>Has all prizes wait up to a level.</summary>
@@ -77,6 +86,16 @@ internal sealed class SeasonPrizes : IBackendFeature
             && call.Feature<Wallet>().Has(call, news.Player, news.Line.ProductIdentifier!)
         )
             news.Instead = call.Feature<Packages>().Find(call, InsteadOfSecond)?.Package.PackageProducts;
+        if (news.Line.ProductIdentifier == Plus)
+        {
+            news.IsKept = true;
+            call.Data.Run(
+                $"""
+                update season_passes set is_plus = 1
+                where player = {news.Player.Value} and season = {Seasons.StartOf(call.Now).ToUnixTimeSeconds()}
+                """
+            );
+        }
         if (news.Line.ProductType != CoinProductType.SeasonPass)
             return;
         var season = Seasons.StartOf(call.Now);
@@ -87,7 +106,9 @@ internal sealed class SeasonPrizes : IBackendFeature
             return;
         }
         news.IsKept = true;
-        call.Data.Run($"insert into season_passes values ({news.Player.Value}, {season.ToUnixTimeSeconds()})");
+        call.Data.Run(
+            $"insert into season_passes (player, season) values ({news.Player.Value}, {season.ToUnixTimeSeconds()})"
+        );
         call.Feature<Seasons>().Tell(call, news.Player);
     }
 }

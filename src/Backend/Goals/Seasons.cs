@@ -125,7 +125,15 @@ internal sealed class Seasons : IBackendFeature
                 LevelProgress = isLast ? 0 : left,
                 LevelTarget = isLast ? 0 : levels[level + 1].PointsToLevel,
                 ChallengeConfigData = JsonConvert.SerializeObject(
-                    new { config = new { theme_key = theme, has_pass = SeasonPrizes.HasPass(call, player, start) } }
+                    new
+                    {
+                        config = new
+                        {
+                            theme_key = theme,
+                            has_pass = SeasonPrizes.HasPass(call, player, start),
+                            has_plus = SeasonPrizes.HasPlus(call, player, start),
+                        },
+                    }
                 ),
             };
         }

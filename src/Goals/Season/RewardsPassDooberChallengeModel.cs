@@ -37,6 +37,10 @@ public sealed class RewardsPassDooberChallengeModel : ChallengeModel
     [JsonIgnore]
     public bool HasPass => GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.HasPass == true;
 
+    /// <summary>The larger one.</summary>
+    [JsonIgnore]
+    public bool HasPlus => GetChallengeConfigData<RewardsPassChallengeConfigData>()?.Config?.HasPlus == true;
+
     public override void Update(ChallengeResponse response)
     {
         base.Update(response);

@@ -7,6 +7,8 @@ namespace Lexaloo.Goals;
 public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, ISeasonTiles
 {
     public const string PremiumPass = "lxo_vip_pass";
+    private const string Plus = EconomyManager.RewardsPassPremiumPassPlusSuffix;
+    private const string PlusUpgrade = EconomyManager.RewardsPassPremiumPassPlusUpgradeSuffix;
 
     private readonly ChallengesManager _challenges;
     private readonly PersonalGoalsListManager _goals;
@@ -58,8 +60,17 @@ public sealed class RewardsPassManager : InjectableBase, IRewardsPassManager, IS
     public PackageModel? VipPackage =>
         _economy.GetPackageModel(PremiumPass) is { IsIap: true } package ? package : null;
 
-    /// <summary>The player can have it.</summary>
-    public bool IsVipForSale => !HasVipForCurrentSeason && VipPackage is not null;
+    /// <summary>There is a pass that the player can still have.</summary>
+    public bool IsVipForSale => !HasVipForCurrentSeason && VipPackage is not null || VipPlusPackage is not null;
+
+    /// <summary>The larger pass, with keys at once, or what is missing for it. None as long as its experiment is off.</summary>
+    public PackageModel? VipPlusPackage =>
+        _experiments.GetOptimization(ExvoOptimizations.SeasonPassPlus)?.GetOrDefaultVariable("enabled", false) == true
+        && CurrentRewardsPassDooberChallenge?.HasPlus == false
+        && _economy.GetPackageModel(PremiumPass + (HasVipForCurrentSeason ? PlusUpgrade : Plus))
+            is { IsIap: true } package
+            ? package
+            : null;
 
     /// <summary>The next level, for coins. Only for who is late, and never in the store.</summary>
     public PackageModel? NextLevelPackage =>

@@ -26,15 +26,21 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
 
     public string Price => Pass.VipPackage?.LocalizedCost ?? "";
 
+    public bool CanBuy => !Pass.HasVipForCurrentSeason;
+
+    public bool CanBuyPlus => Pass.VipPlusPackage is not null;
+
+    public string PlusPrice => Pass.VipPlusPackage?.LocalizedCost ?? "";
+
+    public int PlusKeys => Pass.VipPlusPackage?.PackageProducts.Max(static line => line.Quantity) ?? 0;
+
     public bool IsBuying { get; private set; }
 
     private static RewardsPassManager Pass => ModelRoot.RewardsPassManager;
 
-    public void Buy()
-    {
-        if (!IsBuying)
-            BuyPass().DoNotAwait(Log<RewardsPassPurchaseDialogViewModel>.Instance);
-    }
+    public void Buy() => Buy(isPlus: false);
+
+    public void BuyPlus() => Buy(isPlus: true);
 
     protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
     {
@@ -45,10 +51,16 @@ public sealed class RewardsPassPurchaseDialogViewModel : DialogViewModelBase
         NotifyEverything();
     }
 
-    private async Task BuyPass()
+    private void Buy(bool isPlus)
+    {
+        if (!IsBuying)
+            BuyPass(isPlus).DoNotAwait(Log<RewardsPassPurchaseDialogViewModel>.Instance);
+    }
+
+    private async Task BuyPass(bool isPlus)
     {
         SetBuying(true);
-        var hasBought = await ModelRoot.RewardsPassUIManager.Buy(_origin);
+        var hasBought = await ModelRoot.RewardsPassUIManager.Buy(_origin, isPlus);
         if (!this.IsAlive())
             return;
         SetBuying(false);

@@ -114,10 +114,11 @@ public sealed class RewardsPassUIManager : InjectableBaseWithModel<RewardsPassUI
 
     /// <summary>Sells the gold pass. Whatever it brings for levels that were reached waits from then on.</summary>
     /// <param name="origin">Where the player was offered it, for statistics.</param>
+    /// <param name="isPlus">The larger one.</param>
     /// <returns>Whether he has it.</returns>
-    public async Task<bool> Buy(string origin)
+    public async Task<bool> Buy(string origin, bool isPlus = false)
     {
-        if (_isBuying || _pass.VipPackage is not { } package)
+        if (_isBuying || (isPlus ? _pass.VipPlusPackage : _pass.VipPackage) is not { } package)
             return false;
         RewardsPassTaxonomy.TrackPurchaseClicked(origin, package.PackageIdentifier);
         if (!await Buy(package))

@@ -17,5 +17,8 @@ public sealed class RewardsPassChallengeConfigData
 
         /// <summary>The player has bought the gold pass.</summary>
         public bool HasPass { get; set; }
+
+        /// <summary>He has the larger one.</summary>
+        public bool HasPlus { get; set; }
     }
 }
