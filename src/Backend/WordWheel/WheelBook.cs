@@ -10,10 +10,19 @@ internal sealed class WheelBook(BackendContent content)
 {
     private readonly ConcurrentDictionary<LocaleCode, Wheel[]> _all = [];
 
-    public IReadOnlyList<Wheel> Of(int week, int count, LocaleCode language)
+    /// <param name="more">Those beyond the week's own ones come from the book's other half.</param>
+    public IReadOnlyList<Wheel> Of(int week, int count, int more, LocaleCode language)
     {
         var all = _all.GetOrAdd(language, Read);
-        return all.Length == 0 ? [] : [.. Enumerable.Range(week * count, count).Select(i => all[i % all.Length])];
+        return all.Length == 0
+            ? []
+            :
+            [
+                .. Enumerable
+                    .Range(week * count, count)
+                    .Concat(Enumerable.Range(week * count + all.Length / 2, more))
+                    .Select(i => all[i % all.Length]),
+            ];
     }
 
     private Wheel[] Read(LocaleCode language)

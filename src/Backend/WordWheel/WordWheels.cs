@@ -9,12 +9,10 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Backend;
 
 /// <summary>Nine word wheels from Monday to Friday, three more each day. Whoever completes them gets a box.</summary>
-internal sealed class WordWheels : ChallengeKind, IBackendFeature
+internal sealed partial class WordWheels : ChallengeKind, IBackendFeature
 {
     private const int Puzzles = 9;
-    private const int PuzzlesPerDay = 3;
     private const int Days = 5;
-    private const int HintCost = 10;
     private const string Box = "lxo3_mystery_box_word_wheel";
 
     private WheelBook? _book;
@@ -44,6 +42,16 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
                     primary key (player, week)
                 ) without rowid;
                 """,
+            """
+                alter table word_wheel_events add column phases integer not null default 0;
+                create table more_word_wheels (
+                    player integer not null references players on delete cascade,
+                    week integer not null,
+                    number integer not null,
+                    time integer not null,
+                    primary key (player, week, number)
+                ) without rowid;
+                """,
         ];
 
     public void Map(Routes routes)
@@ -51,6 +59,8 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
         routes.ChallengeKinds.Add(this);
         routes.Hqx.Post("casual_games/record_progress", Record);
         routes.Hqx.Post("casual_games/power_up", SellHint);
+        routes.Hqx.Post("casual_games/unlock_bonus_puzzle", GiveMore);
+        routes.On<ProductGiven>(Sell);
     }
 
     public override IEnumerable<ChallengeResponse> Find(
@@ -70,11 +80,12 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
     private ChallengeResponse? Describe(Call call, HqxId player, DateTimeOffset week)
     {
         var language = LanguageOf(call, player, week);
-        var wheels = WheelsOf(call, week, language);
+        var starts = StartsOf(call, player, week);
+        var wheels = WheelsOf(call, week, starts.Count, language);
         if (wheels.Count == 0)
             return null;
         var moves = MovesOf(call, player, week);
-        var done = moves.Values.Count(static one => one.IsComplete);
+        var done = moves.Count(static one => one.Key <= Puzzles && one.Value.IsComplete);
         var data = new WordWheelGameData
         {
             Flags = FindEvent(call, player, week)?.Flags ?? WordWheelFlags.None,
@@ -87,7 +98,8 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
                             Id = IdOf(week) * 100L + i,
                             Number = i + 1,
                             Locale = language.GetEnumStringValue(),
-                            LockUntil = $"{StartOf(week, i + 1).ToUnixTimeSeconds()}",
+                            LockUntil = $"{starts[i].Time.ToUnixTimeSeconds()}",
+                            PaidToUnlock = starts[i].IsPaid,
                             Moves = moves.TryGetValue(i + 1, out var played) ? played.Moves : null,
                             Board = new()
                             {
@@ -135,7 +147,8 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
         if (FindWeek(call, sent.ChallengeId) is not { } week)
             return Reply.Refuse(422, new { reason = "it is over" });
         var language = LanguageOf(call, call.Player, week);
-        var wheels = WheelsOf(call, week, language);
+        var starts = StartsOf(call, call.Player, week);
+        var wheels = WheelsOf(call, week, starts.Count, language);
         var known = MovesOf(call, call.Player, week);
         var hints = (FindEvent(call, call.Player, week)?.Hints ?? 1) - known.Values.Sum(static one => one.Hints);
         Begin(call, week, language, sent.GameData?.Flags ?? 0);
@@ -145,7 +158,7 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
             if (
                 puzzle.Number < 1
                 || puzzle.Number > wheels.Count
-                || StartOf(week, puzzle.Number) > call.Now
+                || starts[puzzle.Number - 1].Time > call.Now
                 || (puzzle.Moves?.Count ?? 0) <= (before?.Moves.Count ?? 0)
             )
                 continue;
@@ -165,7 +178,7 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
                 """
             );
         }
-        return Tell(call, week, known.Values.Count(static one => one.IsComplete));
+        return Tell(call, week, known.Count(static one => one.Key <= Puzzles && one.Value.IsComplete));
     }
 
     private Reply Tell(Call call, DateTimeOffset week, int before)
@@ -200,7 +213,15 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
         if (FindWeek(call, call.Question.QueryNumber("challenge_id") ?? 0) is not { } week)
             return Reply.Refuse(422);
         var wallet = call.Feature<Wallet>();
-        if (!wallet.Take(call, call.Player, Wallet.Coins, HintCost, Wallet.SourceOf(call, "word wheel hint")))
+        if (
+            !wallet.Take(
+                call,
+                call.Player,
+                Wallet.Coins,
+                Rules(call).HintCost,
+                Wallet.SourceOf(call, "word wheel hint")
+            )
+        )
             return Reply.Refuse(422);
         Begin(call, week, LanguageOf(call, call.Player, week), 0);
         call.Data.Run(
@@ -250,11 +271,13 @@ internal sealed class WordWheels : ChallengeKind, IBackendFeature
         );
     }
 
-    private IReadOnlyList<Wheel> WheelsOf(Call call, DateTimeOffset week, LocaleCode language) =>
-        (_book ??= new(call.Options.Content)).Of((int)(week.ToUnixTimeSeconds() / (7 * 24 * 3600)), Puzzles, language);
-
-    private static DateTimeOffset StartOf(DateTimeOffset week, int puzzle) =>
-        week.AddDays((puzzle - 1) / PuzzlesPerDay);
+    private IReadOnlyList<Wheel> WheelsOf(Call call, DateTimeOffset week, int count, LocaleCode language) =>
+        (_book ??= new(call.Options.Content)).Of(
+            (int)(week.ToUnixTimeSeconds() / (7 * 24 * 3600)),
+            Puzzles,
+            count - Puzzles,
+            language
+        );
 
     private DateTimeOffset? FindWeek(Call call, long challenge)
     {

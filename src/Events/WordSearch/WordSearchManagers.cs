@@ -31,6 +31,7 @@ public static class WordSearchManagers
                 root.FTUEUIManager,
                 root.StoreUIManager,
                 root.EconomyManager,
+                root.LocalNotificationManager,
                 root.Plenk.Get<Random>()
             ));
 }

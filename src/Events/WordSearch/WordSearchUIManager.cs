@@ -4,7 +4,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>Leads players into the word search, gives them hints, and says at its end what comes next.</summary>
-public sealed class WordSearchUIManager
+public sealed partial class WordSearchUIManager
     : InjectableBase,
         IDeepLinkHandler,
         IGameModeFeature,
@@ -24,6 +24,7 @@ public sealed class WordSearchUIManager
     private readonly FTUEUIManager _introductions;
     private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
+    private readonly LocalNotificationManager _notifications;
     private readonly Random _random;
 
     public WordSearchUIManager(
@@ -36,14 +37,27 @@ public sealed class WordSearchUIManager
         FTUEUIManager introductions,
         StoreUIManager store,
         EconomyManager economy,
+        LocalNotificationManager notifications,
         Random random
     )
     {
         (_wordSearch, _dialogs, _navigation) = (wordSearch, dialogs, navigation);
         (_rewards, _rewardPages, _introductions) = (rewards, rewardPages, introductions);
-        (_store, _economy, _random) = (store, economy, random);
+        (_store, _economy, _notifications, _random) = (store, economy, notifications, random);
+        notifications.RegisterProvider(LocalNotificationFeature.WordSearch, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordSearchUIManager, this);
-        Init(wordSearch, dialogs, links, navigation, rewards, rewardPages, introductions, store, economy);
+        Init(
+            wordSearch,
+            dialogs,
+            links,
+            navigation,
+            rewards,
+            rewardPages,
+            introductions,
+            store,
+            economy,
+            notifications
+        );
     }
 
     public GameModeCardType CardType => GameModeCardType.WordSearch;
@@ -131,6 +145,7 @@ public sealed class WordSearchUIManager
     /// <summary>The last word is found.</summary>
     public async Task ShowEndOfGameFlow()
     {
+        RemindOfNextDays();
         var prize = await _wordSearch.CompleteWordSearchPuzzle().WrapWithLoadingPage(_dialogs);
         if (prize?.PackageProducts is { Count: > 0 } products)
             await _rewardPages.ShowClaimRewards(

@@ -16,7 +16,13 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
 
     public bool CanPlay => WordWheel.FirstPlayable is not null;
 
-    public bool IsWaiting => !CanPlay && !IsAllDone;
+    /// <summary>More wheels come, though not now.</summary>
+    public bool IsWaiting => !CanPlay && SecondsUntilUnlock > 0;
+
+    public bool CanUnlock => WordWheel.UnlockPackage is not null;
+
+    /// <summary>In coins, for the next wheels.</summary>
+    public int UnlockCost => WordWheel.UnlockPackage?.CoinCost ?? 0;
 
     public long SecondsUntilUnlock => WordWheel.SecondsUntilUnlock;
 
@@ -32,6 +38,9 @@ public sealed class WordWheelEventDialogViewModel : DialogViewModelBase, IEventS
                 .WordWheelUIManager.PlayGameInDialogAsync(next)
                 .DoNotAwait(Log<WordWheelEventDialogViewModel>.Instance);
     }
+
+    public void OnUnlockPressed() =>
+        ModelRoot.WordWheelUIManager.UnlockPuzzlesFlow().DoNotAwait(Log<WordWheelEventDialogViewModel>.Instance);
 
     public void OnClosePressed() => Close();
 

@@ -18,6 +18,7 @@ public static class WordWheelManagers
                 root.ChallengesManager,
                 root.EconomyManager,
                 root.Get<DictionaryFolder>(),
+                root.ExvoManager,
                 root.Plenk.Get<Random>(),
                 root.RealtimeScheduler,
                 root.IsOnline
@@ -29,6 +30,7 @@ public static class WordWheelManagers
                 root.MysteryBoxManager,
                 root.RewardsUIManager,
                 root.StoreUIManager,
-                root.EconomyManager
+                root.EconomyManager,
+                root.LocalNotificationManager
             ));
 }

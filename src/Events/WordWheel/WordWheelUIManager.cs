@@ -3,10 +3,8 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>Leads through the word wheels of the week to their box.</summary>
-public sealed class WordWheelUIManager : InjectableBase, IDeepLinkHandler
+public sealed partial class WordWheelUIManager : InjectableBase, IDeepLinkHandler
 {
-    public const int HintCost = 10;
-
     private const string Box = "lxo3_mystery_box_word_wheel";
 
     private readonly WordWheelManager _wordWheel;
@@ -15,6 +13,8 @@ public sealed class WordWheelUIManager : InjectableBase, IDeepLinkHandler
     private readonly RewardsUIManager _rewards;
     private readonly StoreUIManager _store;
     private readonly EconomyManager _economy;
+    private readonly LocalNotificationManager _notifications;
+    private readonly EventSubscriptions _events = new();
 
     public WordWheelUIManager(
         WordWheelManager wordWheel,
@@ -23,13 +23,15 @@ public sealed class WordWheelUIManager : InjectableBase, IDeepLinkHandler
         MysteryBoxManager boxes,
         RewardsUIManager rewards,
         StoreUIManager store,
-        EconomyManager economy
+        EconomyManager economy,
+        LocalNotificationManager notifications
     )
     {
         (_wordWheel, _dialogs, _boxes) = (wordWheel, dialogs, boxes);
-        (_rewards, _store, _economy) = (rewards, store, economy);
+        (_rewards, _store, _economy, _notifications) = (rewards, store, economy, notifications);
+        notifications.RegisterProvider(LocalNotificationFeature.CasualGame, this);
         links.RegisterDeepLinkHandler(DeepLinkHandler.WordWheelUIManager, this);
-        Init(wordWheel, dialogs, links, boxes, rewards, store, economy);
+        Init(wordWheel, dialogs, links, boxes, rewards, store, economy, notifications);
     }
 
     /// <summary>A box that waits is opened first, however long ago it was won.</summary>
@@ -37,6 +39,7 @@ public sealed class WordWheelUIManager : InjectableBase, IDeepLinkHandler
     {
         if (_boxes.GetUnclaimedMysteryBoxes(packageIds: [Box]).FirstOrDefault() is { } box)
             await _rewards.ClaimMysteryBoxAndSurfaceRewards(box);
+        _wordWheel.MarkSeen();
         _dialogs.SpawnDialogWithData<WordWheelEventDialogViewModel>(isEndOfPuzzle);
     }
 
@@ -50,12 +53,21 @@ public sealed class WordWheelUIManager : InjectableBase, IDeepLinkHandler
 
     public async Task PurchaseHintFlow(WordWheelPuzzleData puzzle)
     {
-        if (!_wordWheel.IsHintFree && _economy.CoinBalance < HintCost)
-        {
-            _store.ShowMiniStore("word_wheel", "out_of_coins", EconomyManager.StoreCoinProductId, true);
+        if (!_wordWheel.IsHintFree && _economy.CoinBalance < _wordWheel.Settings.WordWheelHintCost)
+            ShowStore();
+        else
+            await _wordWheel.Hint(puzzle);
+    }
+
+    /// <summary>Buys wheels that can be played at once, and opens the first.</summary>
+    public async Task UnlockPuzzlesFlow()
+    {
+        if (_wordWheel.UnlockPackage is not { } package)
             return;
-        }
-        await _wordWheel.Hint(puzzle);
+        if (_economy.CoinBalance < package.CoinCost)
+            ShowStore();
+        else if (!await _wordWheel.Unlock(package).WrapWithLoadingPage(_dialogs))
+            _dialogs.SpawnStandardErrorDialog();
     }
 
     public async Task ExecuteDeepLink(DeepLinkParameters parameters)
@@ -64,4 +76,7 @@ public sealed class WordWheelUIManager : InjectableBase, IDeepLinkHandler
         if (_wordWheel.ShouldShowEventCard)
             await ShowWordWheelDialog(isEndOfPuzzle: false);
     }
+
+    private void ShowStore() =>
+        _store.ShowMiniStore("word_wheel", "out_of_coins", EconomyManager.StoreCoinProductId, true);
 }

@@ -19,6 +19,9 @@ public sealed class WordWheelPuzzleData
     /// <summary>Since when it can be played, in seconds of Unix time.</summary>
     public string? LockUntil { get; set; }
 
+    /// <summary>Before its time.</summary>
+    public bool PaidToUnlock { get; set; }
+
     /// <summary>Words as texts, and letters that were shown as places.</summary>
     public JArray? Moves { get; set; }
 }

@@ -56,6 +56,36 @@ public sealed class WordWheelTest : IDisposable
         _app.Until(() => _app.Get<EconomyManager>().CoinBalance == coins - 10);
     }
 
+    [Fact]
+    public void Who_is_through_buys_the_next_wheels_and_a_day_after_the_last_ones_three_more_are_free()
+    {
+        // Monday noon.
+        _app.Skip(TimeSpan.FromDays(4.5));
+        Begin();
+        var coins = _app.Get<EconomyManager>().CoinBalance;
+        Assert.Null(Wheel.UnlockPackage);
+        for (var phase = 1; phase <= 3; phase++)
+        {
+            Complete(3);
+            _app.Until(() => !Wheel.HasSomethingToSend);
+            Assert.Null(Wheel.FirstPlayable);
+            if (phase < 3)
+                Assert.True(_app.Wait(Wheel.Unlock(Wheel.UnlockPackage!)));
+        }
+        Assert.Equal((coins - 40, 9), (_app.Get<EconomyManager>().CoinBalance, Wheel.Puzzles.Count));
+
+        Assert.True(_app.Wait(Wheel.Unlock(Wheel.UnlockPackage!)));
+        Assert.Equal((coins - 60, 12), (_app.Get<EconomyManager>().CoinBalance, Wheel.Puzzles.Count));
+        Complete(3);
+        _app.Until(() => !Wheel.HasSomethingToSend);
+        Assert.InRange(Wheel.SecondsUntilUnlock, 23 * 60 * 60, 24 * 60 * 60);
+
+        _app.Skip(TimeSpan.FromDays(1));
+        _app.Until(() => Wheel.Puzzles.Count == 15);
+        Assert.Equal((13, coins - 60), (Wheel.FirstPlayable!.Number, _app.Get<EconomyManager>().CoinBalance));
+        Assert.Equal(15, Wheel.Puzzles.Select(static one => (string)one.Board!.WordObjs[0][0]!).Distinct().Count());
+    }
+
     private static TestApp Make() =>
         new(static table =>
             table

@@ -18,4 +18,10 @@ public sealed class CasualGameService(IQSRService service) : HqxClient(service),
             [("challenge_id", challengeId)],
             with: request => request.IdempotencyKey = key
         );
+
+    public Task<ServiceClientResult<WordWheelGameData>> UnlockBonusPuzzle(int challengeId) =>
+        Post<WordWheelGameData>(
+            "casual_games/unlock_bonus_puzzle",
+            new { challenge_id = challengeId, paid_to_unlock = false }
+        );
 }

@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 namespace Lexaloo.Events;
 
 /// <summary>The word wheels of the week. What is played shows at once, and is sent until the back end knows it.</summary>
-public sealed class WordWheelManager
+public sealed partial class WordWheelManager
     : InjectableBaseWithModel<WordWheelManagerModel>,
         IWaitingToSend,
         IEventCarouselFeature,
@@ -23,6 +23,7 @@ public sealed class WordWheelManager
     private readonly Moments _moments;
     private readonly RepeatedRequest _sending;
     private readonly RepeatedRequest _hinting;
+    private readonly RepeatedRequest _askingForMore;
     private readonly EventSubscriptions _events = new();
 
     /// <summary>Those of the language that was played last.</summary>
@@ -33,6 +34,7 @@ public sealed class WordWheelManager
         ChallengesManager challenges,
         EconomyManager economy,
         IDictionaryContent dictionaries,
+        IExvoManager experiments,
         Random random,
         Scheduler scheduler,
         IReadOnlyObservable<bool> isOnline
@@ -44,12 +46,16 @@ public sealed class WordWheelManager
         _moments.Changed += (_, _) => FollowTime();
         _sending = new(isOnline, Send);
         _hinting = new(isOnline, BuyHint);
+        _askingForMore = new(isOnline, AskForMore);
+        Settings = new(experiments);
         Init(challenges, economy);
     }
 
+    public WordWheelEventOptimizationModel Settings { get; }
+
     public EventCarouselSection EventSection => EventCarouselSection.CasualGameEvents;
 
-    public bool ShouldShowEventCard => Event is not null && Puzzles.Count > 0;
+    public bool ShouldShowEventCard => Settings.IsEnabled && Event is not null && Puzzles.Count > 0;
 
     public long EventStartedAt => Event?.StartedAtTimestamp ?? 0;
 
@@ -66,15 +72,33 @@ public sealed class WordWheelManager
     /// <summary>None when all that are open are complete.</summary>
     public WordWheelPuzzleData? FirstPlayable => Puzzles.FirstOrDefault(one => !IsLocked(one) && !IsComplete(one));
 
-    public long SecondsUntilUnlock =>
-        Puzzles.Where(IsLocked).Select(static one => LockOf(one) - TimeUtils.ServerUnix()).DefaultIfEmpty(0).First();
-
     /// <summary>The first hint of each event is a gift.</summary>
     public bool IsHintFree => Model.GameData?.Flags.HasFlag(WordWheelFlags.UsedHint) != true;
+
+    /// <summary>The player doesn't know that this event runs.</summary>
+    public bool IsNew => Event is { IsNew: true };
 
     private ChallengeModel? Event => _challenges.GetEarliestActiveChallenge(ChallengeType.CasualGameEvent);
 
     public Task SendNow() => _sending.Begin();
+
+    public void MarkSeen()
+    {
+        if (Event is not { IsNew: true } running)
+            return;
+        running.MarkSeen();
+        _challenges.SaveChallenges();
+    }
+
+    /// <returns>True once in each event.</returns>
+    public bool TakeFirstSight(WordWheelFlags flag)
+    {
+        if (Model.GameData is not { } data || data.Flags.HasFlag(flag))
+            return false;
+        data.Flags |= flag;
+        Save();
+        return true;
+    }
 
     /// <returns>Whether the words of the puzzle's language are there.</returns>
     public async Task<bool> PrepareWords(WordWheelPuzzleData puzzle) =>
@@ -142,6 +166,7 @@ public sealed class WordWheelManager
         _events.End();
         _sending.Dispose();
         _hinting.Dispose();
+        _askingForMore.Dispose();
         base.Dispose(disposing);
     }
 
@@ -187,6 +212,8 @@ public sealed class WordWheelManager
                 if (here?.Count > (puzzle.Moves?.Count ?? 0))
                     puzzle.Moves = here;
             }
+            // An older answer doesn't know the last ones.
+            told.Puzzles.AddRange(known.Puzzles.Skip(told.Puzzles.Count));
         }
         else
             Model.HasUnsentMoves = false;
@@ -200,6 +227,8 @@ public sealed class WordWheelManager
     {
         if (Puzzles.FirstOrDefault(IsLocked) is { } next && !_moments.HasCome(LockOf(next)))
             return;
+        if (MoreComeAt is { } more && _moments.HasCome(more))
+            _askingForMore.Begin().DoNotAwait(Log<WordWheelManager>.Instance);
         TellChange();
     }
 
@@ -251,6 +280,7 @@ public sealed class WordWheelManager
             return await Send();
         Model.HasUnsentMoves = false;
         Save();
+        FollowTime();
         return true;
     }
 

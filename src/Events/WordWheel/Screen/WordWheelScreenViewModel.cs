@@ -45,9 +45,14 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
 
     public bool HasBonusWords => BonusWordCount > 0;
 
+    /// <summary>Explains the first wheel of an event.</summary>
+    public TooltipData Tutorial { get; private set; } = TooltipData.Hide;
+
+    public string TutorialKey { get; private set; } = "";
+
     public static bool IsHintFree => WordWheel.IsHintFree;
 
-    public static int HintCoinCost => WordWheelUIManager.HintCost;
+    public static int HintCoinCost => ModelRoot.WordWheelManager.Settings.WordWheelHintCost;
 
     public bool CanPlay => _state is { IsComplete: false };
 
@@ -88,6 +93,8 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
             return;
         }
         ModelRoot.SoundSystem.OnAudioEvent("wordSearchFoundWord");
+        if (_number == 1 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue2))
+            Explain("word_wheel_tutorial_rest");
         _streak++;
         if (status == WheelMoveStatus.Bonus)
             WordInProgress = LocMain.Text("word_wheel_bonus");
@@ -107,6 +114,8 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
         ShowPuzzle();
         Rack.Initialize(this, []);
         Rack.Show(_state!.Letters);
+        if (_number == 1 && _state.Filled.Count == 0 && WordWheel.TakeFirstSight(WordWheelFlags.SeenFtue1))
+            Explain("word_wheel_tutorial_line");
     }
 
     private void ShowPuzzle()
@@ -130,6 +139,13 @@ public sealed class WordWheelScreenViewModel : DialogViewModelBase, IEventSubscr
             return;
         _isEnding = true;
         StartRoutine(CelebrateAndGoOn());
+    }
+
+    private void Explain(string key)
+    {
+        (TutorialKey, Tutorial) = (key, TooltipData.Show);
+        NotifyPropertyChanged(nameof(TutorialKey));
+        NotifyPropertyChanged(nameof(Tutorial));
     }
 
     private void NotifyWord()

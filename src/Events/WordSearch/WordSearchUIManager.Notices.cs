@@ -1,0 +1,41 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+// Who has solved one is told of those of the next days.
+public sealed partial class WordSearchUIManager : ILocalNotificationProvider
+{
+    private const string NewPuzzle = "new_puzzle";
+    private const int Days = 7;
+
+    /// <summary>By universal time.</summary>
+    private const int Hour = 17;
+
+    private static readonly LocalNotificationDateJitterConfig Jitter = new(600, 60);
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type == NewPuzzle
+            ? new()
+            {
+                Info = new(LocMain.Text("word_search_title"), LocMain.Text("word_search_reminder")),
+                CtaText = LocMain.Text("puzzle_card_play"),
+                SmallIcon = "pictures/modes/word_search",
+                Action = _ => ShowWordSearchScreen().DoNotAwait(Log<WordSearchUIManager>.Instance),
+            }
+            : null;
+
+    private void RemindOfNextDays()
+    {
+        _notifications.CancelLocalNotificationsByType(LocalNotificationFeature.WordSearch, NewPuzzle);
+        var now = TimeUtils.ServerUnix();
+        var today = now - now % TimeUtils.DayInSeconds;
+        for (var day = 1; day <= Days; day++)
+            _notifications.ScheduleLocalNotification(
+                new(
+                    new(LocalNotificationFeature.WordSearch, NewPuzzle, $"{day}"),
+                    today + day * TimeUtils.DayInSeconds + Hour * TimeUtils.HourInSeconds,
+                    Jitter
+                )
+            );
+    }
+}

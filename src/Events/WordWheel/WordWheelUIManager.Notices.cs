@@ -1,0 +1,66 @@
+using Lexaloo.Common.Time;
+
+namespace Lexaloo.Events;
+
+// Who has begun is told when there are more wheels, and before the last ones go.
+public sealed partial class WordWheelUIManager
+    : ILocalNotificationProvider,
+        IPopupSource,
+        IEventSubscriber<WordWheelChangedEvent>
+{
+    private const string EndingSoon = "ending_soon";
+    private const string FreePuzzle = "free_puzzle";
+    private const string FreeBonusPuzzle = "free_bonus_puzzle";
+    private const int HoursBeforeEnd = 6;
+
+    private readonly Dictionary<string, long> _reminders = [];
+
+    public IEnumerable<PopupConfig> Popups =>
+        [
+            new(
+                "CasualGame",
+                () => _wordWheel is { ShouldShowEventCard: true, IsNew: true, FirstPlayable: not null },
+                () => ShowWordWheelDialog(isEndOfPuzzle: false).DoNotAwait(Log<WordWheelUIManager>.Instance)
+            ),
+        ];
+
+    public LocalNotificationConfig? GetLocalNotificationConfig(LocalNotificationIdentifier identifier) =>
+        identifier.Type is EndingSoon or FreePuzzle or FreeBonusPuzzle
+            ? new()
+            {
+                Info = new(LocMain.Text("word_wheel_title"), LocMain.Text($"casual_game_{identifier.Type}")),
+                CtaText = LocMain.Text("event_play"),
+                SmallIcon = "pictures/modes/word_wheel",
+                Action = _ => ShowWordWheelDialog(isEndOfPuzzle: false).DoNotAwait(Log<WordWheelUIManager>.Instance),
+            }
+            : null;
+
+    public void OnEvent(WordWheelChangedEvent eventData)
+    {
+        var hasBegun = _wordWheel.NumComplete > 0;
+        var next = _wordWheel.SecondsUntilUnlock is > 0 and var seconds ? TimeUtils.ServerUnix() + seconds : 0;
+        var isBonus = _wordWheel.NumComplete >= _wordWheel.GoalValue;
+        Remind(FreePuzzle, hasBegun && !isBonus ? next : 0);
+        Remind(FreeBonusPuzzle, hasBegun && isBonus ? next : 0);
+        Remind(
+            EndingSoon,
+            hasBegun && !isBonus ? _wordWheel.EventEndsAt - HoursBeforeEnd * TimeUtils.HourInSeconds : 0
+        );
+    }
+
+    protected override void InitializeInternal() => _events.Add<WordWheelChangedEvent>(this);
+
+    protected override void DeInitializeInternal() => _events.End();
+
+    /// <param name="time">0 for never.</param>
+    private void Remind(string type, long time)
+    {
+        // The clocks of both sides differ by a second now and then.
+        if (Math.Abs(_reminders.GetValueOrDefault(type) - time) < TimeUtils.MinuteInSeconds)
+            return;
+        _reminders[type] = time;
+        _notifications.CancelLocalNotificationsByType(LocalNotificationFeature.CasualGame, type);
+        if (time > TimeUtils.ServerUnix())
+            _notifications.ScheduleLocalNotification(new(new(LocalNotificationFeature.CasualGame, type), time));
+    }
+}
