@@ -86,7 +86,8 @@ public static class ClubManagers
             root.NavigationManager,
             root.Find<IGameUIManager>,
             root.OneWordManager,
-            root.OneWordUIManager
+            root.OneWordUIManager,
+            () => root.Managers.OfType<IGuildsTrophyFeature>()
         ));
         table.Add(static root => new GuildsTrophyMomentUIManager(
             root.GuildsManager,

@@ -16,6 +16,7 @@ public sealed class GuildsTrophyUIManager : InjectableBase
     private readonly Func<IGameUIManager?> _board;
     private readonly OneWordManager _oneWord;
     private readonly OneWordUIManager _oneWordBoard;
+    private readonly Func<IEnumerable<IGuildsTrophyFeature>> _features;
 
     public GuildsTrophyUIManager(
         GuildsManager guilds,
@@ -27,9 +28,11 @@ public sealed class GuildsTrophyUIManager : InjectableBase
         NavigationManager navigation,
         Func<IGameUIManager?> board,
         OneWordManager oneWord,
-        OneWordUIManager oneWordBoard
+        OneWordUIManager oneWordBoard,
+        Func<IEnumerable<IGuildsTrophyFeature>> features
     )
     {
+        _features = features;
         (_guilds, _boards, _store, _games, _navigation, _board) = (guilds, boards, store, games, navigation, board);
         (_economy, _dialogs, _oneWord, _oneWordBoard) = (economy, dialogs, oneWord, oneWordBoard);
         Init(guilds, boards, store, economy, dialogs, games, navigation, oneWord);
@@ -40,7 +43,12 @@ public sealed class GuildsTrophyUIManager : InjectableBase
 
     /// <summary>What counts nowhere else comes first.</summary>
     public IReadOnlyList<GuildsTrophySource> SortedTrophySources =>
-        [.. OneWordSources(), .. ClassicSources(), .. SoloSources()];
+        [
+            .. OneWordSources(),
+            .. ClassicSources(),
+            .. SoloSources(),
+            .. _features().SelectMany(static feature => feature.TrophySources),
+        ];
 
     public async Task PurchaseTrophyBoost(PackageModel package)
     {

@@ -6,6 +6,9 @@ public sealed class CrosswordPrizes(IReadOnlyDictionary<int, int> steps, int rep
 {
     private readonly List<int> _counts = [.. steps.Keys.Order()];
 
+    /// <summary>How many crosswords bring how many trophies.</summary>
+    public IEnumerable<(int Count, int Trophies)> Steps => _counts.Select(count => (count, steps[count]));
+
     private int Last => _counts.LastOrDefault();
 
     public int GetTrophiesForProgressLevel(int solved) =>
