@@ -1,10 +1,12 @@
 using Lexaloo.App;
 using Lexaloo.Board;
+using Lexaloo.Clubs;
 using Lexaloo.Common.Identifiers;
 using Lexaloo.Game;
 using Lexaloo.Home;
 using Lexaloo.People;
 using Lexaloo.Simulation.Moves;
+using Lexaloo.Store;
 using Lexaloo.Ui;
 using Lexaloo.Wire;
 
@@ -17,6 +19,8 @@ public sealed class StartOfGameTest : IDisposable
             .AddAllBelowFeatures()
             .AddFeaturesBeside<UserViewModel>()
             .AddFeaturesBeside<GameboardViewModel>()
+            .AddFeaturesBeside<StoreUIManager>()
+            .AddFeaturesBeside<GuildsManager>()
             .AddHome()
             .AddGamesList()
     );
