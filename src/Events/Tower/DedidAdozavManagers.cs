@@ -27,7 +27,8 @@ public static class DedidAdozavManagers
                 root.RewardsUIManager,
                 root.EconomyManager,
                 root.StoreUIManager,
-                root.DeepLinkManager
+                root.DeepLinkManager,
+                root.LocalNotificationManager
             ));
     }
 }

@@ -3,7 +3,7 @@ using Lexaloo.Store;
 namespace Lexaloo.Events;
 
 /// <summary>Leads into the tower, and shows what the player takes with him.</summary>
-public sealed class DedidAdozavUIManager
+public sealed partial class DedidAdozavUIManager
     : InjectableBaseWithModel<DedidAdozavUIManagerModel>,
         IPopupSource,
         IDeepLinkHandler
@@ -14,6 +14,8 @@ public sealed class DedidAdozavUIManager
     private readonly RewardsUIManager _rewards;
     private readonly EconomyManager _economy;
     private readonly StoreUIManager _store;
+    private readonly LocalNotificationManager _reminders;
+    private readonly EventSubscriptions _events = new();
 
     public DedidAdozavUIManager(
         DedidAdozavManager tower,
@@ -22,13 +24,16 @@ public sealed class DedidAdozavUIManager
         RewardsUIManager rewards,
         EconomyManager economy,
         StoreUIManager store,
-        DeepLinkManager links
+        DeepLinkManager links,
+        LocalNotificationManager reminders
     )
     {
+        _reminders = reminders;
+        reminders.RegisterProvider(LocalNotificationFeature.DedidAdozav, this);
         (_tower, _dialogs, _prizes) = (tower, dialogs, prizes);
         (_rewards, _economy, _store) = (rewards, economy, store);
         links.RegisterDeepLinkHandler(DeepLinkHandler.DedidAdozavUIManager, this);
-        Init(tower, dialogs, prizes, rewards, economy, store, links);
+        Init(tower, dialogs, prizes, rewards, economy, store, links, reminders);
     }
 
     public IEnumerable<PopupConfig> Popups =>

@@ -1,0 +1,13 @@
+using Lexaloo.Board;
+
+namespace Lexaloo.Events;
+
+/// <summary>A super-score game, for whoever waits for others.</summary>
+public sealed class VadevIdeveAfterTurnCardViewModel : AfterTurnCardViewModel
+{
+    protected override void Act(AfterTurnCellModel cell)
+    {
+        ModelRoot.VadevIdeveUIManager.Play().DoNotAwait(Log<VadevIdeveAfterTurnCardViewModel>.Instance);
+        Dialog?.HandleAfterTurnCellCtaPress();
+    }
+}
