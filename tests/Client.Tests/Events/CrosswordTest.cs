@@ -1,4 +1,5 @@
 using Lexaloo.App;
+using Lexaloo.Clubs;
 using Lexaloo.Events;
 
 namespace Lexaloo.Tests;
@@ -26,9 +27,17 @@ public sealed class CrosswordTest : IDisposable
         foreach (var letter in string.Concat(Crosswords.BoardModel!.AcrossWords.Select(static word => word.Word)))
             _game.Stage.Type($"{letter}");
         _game.TapText("Continue");
-        _game.Until(() => _game.Stage.HasText("While you wait"));
-        _game.Stage.Press(Lightbox.Key.Back);
-        _game.Until(() => !_game.Stage.Has("CrosswordSolved") && !Crosswords.HasSomethingToSend);
+        _game.Until(() => _game.Stage.HasText("While you wait") && _game.Stage.HasText("Next crossword"));
+        _game.Tap(
+            Enumerable
+                .Range(1, 9)
+                .Select(static place => $"WordSearchAfterTurnCard_0{place}/Act")
+                .First(_game.Stage.Has)
+        );
+        _game.Until(() => _game.Stage.Has("Letters") && !Crosswords.HasSomethingToSend);
+        Assert.Contains(ModelRoot.Instance!.GuildsTrophyUIManager.SortedTrophySources, static source =>
+            source.Type == TrophySourcesType.TrophySourceCrosswords
+        );
 
         _game.Open();
         _game.Tap("EventsHomeTab");

@@ -3,6 +3,9 @@ namespace Lexaloo.Events;
 /// <summary>A word of the list, with the colour of its bar once it is found.</summary>
 public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubscriber<WordSearchChangedEvent>
 {
+    private const float PulseDelay = 0.5f;
+    private const float PulseSeconds = 0.25f;
+
     public string Word { get; private set; } = "";
 
     public bool IsFound =>
@@ -18,5 +21,14 @@ public sealed class WordSearchFindableWordViewModel : ViewModelBase, IEventSubsc
         base.InitializeInternal(parent, data);
         Events.Add<WordSearchChangedEvent>(this);
         NotifyEverything();
+        if (!IsFound)
+            Pulse();
     }
+
+    /// <summary>Shows what is left when the player comes.</summary>
+    private void Pulse() =>
+        new Sequence()
+            .Insert(PulseDelay, Place.ScaleTo(1.12f, PulseSeconds).Ease(Ease.OutQuad))
+            .Insert(PulseDelay + PulseSeconds, Place.ScaleTo(1, PulseSeconds).Ease(Ease.InQuad))
+            .On(this);
 }
