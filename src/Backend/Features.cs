@@ -32,6 +32,7 @@ internal static class Features
             new SwapsPlus(),
             new MoveOffers(),
             new Partners(),
+            new GuestVisits(),
             new Presence(),
             new Conversations(),
             new Pushes(),

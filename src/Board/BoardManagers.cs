@@ -29,6 +29,7 @@ public static class BoardManagers
                 root.DeepLinkManager,
                 root.UserManager,
                 () => root.Find<IPlayerScreens>(),
+                () => root.Find<ICelebrityPartners>(),
                 root.PracticePartnersManager,
                 root.OpenPracticePartnersManager
             ))

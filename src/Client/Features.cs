@@ -86,6 +86,7 @@ internal static class Features
         table.AddEnergy();
         table.AddSoloChallenge();
         table.AddLegendaryLadder();
+        table.AddGuests();
         table.AddDailyChallenge();
         table.AddEventsTab();
         table.AddMatchOfTheDay();

@@ -22,8 +22,9 @@ public sealed class TestContent : IShippedFiles
             const string packed = "packed/";
             if (path.StartsWith(packed, StringComparison.Ordinal))
                 return Files.Open(path[packed.Length..]);
-            var file = Path.Combine(Repository.Root, "artifacts/content", path);
-            return File.Exists(file) ? File.OpenRead(file) : null;
+            string[] folders = ["assets", "artifacts/content"];
+            var files = folders.Select(folder => Path.Combine(Repository.Root, folder, path));
+            return files.FirstOrDefault(File.Exists) is { } file ? File.OpenRead(file) : null;
         });
 
     public static ProtoDatabase NewDatabase()

@@ -93,7 +93,6 @@ public static class ExvoOptimizations
     public static readonly ExvoOptimization GameboardBannerAds = AtLogin("lxo3_gameboard_banner_ads");
     public static readonly ExvoOptimization NextGameUIGameboard = AtLogin("lxo3_next_game_ui_gb");
     public static readonly ExvoOptimization SeasonPassConvenientClaim = AtLogin("lxo3_season_pass_convenient_claim");
-    public static readonly ExvoOptimization CelebrityPracticePartners = AtLogin("lxo3_celebrity_practice_partners");
     public static readonly ExvoOptimization PlayerSafety = AtLogin("lxo3_player_safety");
     public static readonly ExvoOptimization AfterAdOffers = AtLogin("lxo3_after_ad_offers");
     public static readonly ExvoOptimization AgeGateTest = AtLogin("lxo3_age_gate_test");
@@ -128,6 +127,9 @@ public static class ExvoOptimizations
     public static readonly ExvoOptimization RevampedInviteCode = AtLogin("lxo3_revamped_invite_code");
 
     public static readonly ExvoOptimization EconomySources = AtEachReturn("lxo2_economy_sources");
+    public static readonly ExvoOptimization CelebrityPracticePartners = AtEachReturn(
+        "lxo3_celebrity_practice_partners"
+    );
     public static readonly ExvoOptimization CommsCenter = AtEachReturn("lxo3_comms_center");
     public static readonly ExvoOptimization ForceUpdate = AtEachReturn("lxo3_force_update");
     public static readonly ExvoOptimization GuildsLeaderboard = AtEachReturn("lxo3_guilds_leaderboard");

@@ -33,16 +33,20 @@ internal sealed partial class Portraits : IBackendFeature
     {
         if (Name().Match(call.Question.Path("name")) is not { Success: true } name)
             return Reply.Refuse(404);
-        using var file = call.Options.Content.Open($"stickers/{name.Groups["sticker"].Value}.svg");
+        var (content, picture) = (call.Options.Content, $"{name.Groups["sticker"].Value}.svg");
+        // A guest is drawn whole; only his face shows.
+        using var guest = content.Open($"pictures/guests/{picture}");
+        using var file = guest ?? content.Open($"stickers/{picture}");
         if (file == null)
             return Reply.Refuse(404);
+        var place = guest == null ? "translate(8 8)" : "translate(2.75 0) scale(0.25)";
         using var text = new StreamReader(file);
         var sticker = text.ReadToEnd();
         var body = sticker[(sticker.IndexOf('>') + 1)..sticker.LastIndexOf("</svg>", StringComparison.Ordinal)];
         var drawing = $"""
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48"><rect width="48" height="48" fill="#{name.Groups[
                 "ground"
-            ].Value}"/><g transform="translate(8 8)">{body}</g></svg>
+            ].Value}"/><g transform="{place}">{body}</g></svg>
             """;
         return new Reply(200, Encoding.UTF8.GetBytes(drawing)) { ContentType = "image/svg+xml" };
     }

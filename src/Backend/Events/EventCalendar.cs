@@ -23,7 +23,7 @@ internal static class EventCalendar
             {
                 var start = week.AddDays(row.Day);
                 var end = start.AddDays(row.Days);
-                if (IsOdd(week) == row.InOddWeeks && start <= until && end > since)
+                if ((NumberOf(week) % 2 != 0) == row.InOddWeeks && start <= until && end > since)
                     yield return new(ChallengeKind.IdOf(kind, start), start, end);
             }
     }
@@ -31,5 +31,6 @@ internal static class EventCalendar
     public static RunningEvent? FindNow(Call call, ChallengeType kind) =>
         Find(call, kind, call.Now, call.Now).FirstOrDefault();
 
-    private static bool IsOdd(DateTimeOffset week) => (int)Math.Round((week - FirstWeek).TotalDays / 7) % 2 != 0;
+    /// <param name="week">Its beginning.</param>
+    public static int NumberOf(DateTimeOffset week) => (int)Math.Round((week - FirstWeek).TotalDays / 7);
 }

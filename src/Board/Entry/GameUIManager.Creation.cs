@@ -15,11 +15,11 @@ public sealed partial class GameUIManager
         LocaleCode? language = null
     )
     {
-        var game = await Create("game_create", gameType, opponentId, () =>
-            FindPartners(opponentId) is { } partners
+        var game = await Create("game_create", gameType, opponentId, () => FindGuest(opponentId) is { } guest
+                ? guest.CreateGame(createType, PracticePartnersGameContext.Manual)
+            : FindPartners(opponentId) is { } partners
                 ? partners.CreateGame(opponentId, createType, gameType, language, PracticePartnersGameContext.Manual)
-                : _gamesManager.CreateStandardGame(opponentId, createType, gameType, language)
-        );
+            : _gamesManager.CreateStandardGame(opponentId, createType, gameType, language));
         if (game is { IsAgainstPracticePartner: false, IsAgainstOpenPracticePartner: false })
             GameTaxonomy.TrackNewGameCreation(game);
         return game;
@@ -33,6 +33,8 @@ public sealed partial class GameUIManager
         {
             previousGame.HasPlayerSeenGameOver = true;
             _gamesManager.SaveAndNotifyGame(previousGame);
+            if (FindGuest(opponent.HqxId) is { } guest)
+                return guest.CreateGame(createType, PracticePartnersGameContext.Rematch);
             if (FindPartners(opponent.HqxId) is { } partners)
                 return partners.StartRematchFlow(previousGame, createType, previousGame.GameType);
             return _gamesManager.CreateGame(
@@ -46,6 +48,9 @@ public sealed partial class GameUIManager
             );
         });
     }
+
+    private ICelebrityPartners? FindGuest(HqxId opponentId) =>
+        _guests() is { } guests && guests.IsActiveCelebribot(opponentId) ? guests : null;
 
     private BasePracticePartnersManager? FindPartners(HqxId opponentId) =>
         Array.Find(_partners, partners => partners.IsAvailablePracticePartnerId(opponentId));

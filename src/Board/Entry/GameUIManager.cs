@@ -23,6 +23,7 @@ public sealed partial class GameUIManager
     private readonly LoginManager _loginManager;
     private readonly UserManager _userManager;
     private readonly Func<IPlayerScreens?> _playerScreens;
+    private readonly Func<ICelebrityPartners?> _guests;
     private readonly BasePracticePartnersManager[] _partners;
     private readonly GameboardEntryCoordinator _coordinator;
     private readonly BoardMode _classicMode;
@@ -41,12 +42,13 @@ public sealed partial class GameUIManager
         DeepLinkManager deepLinkManager,
         UserManager userManager,
         Func<IPlayerScreens?> playerScreens,
+        Func<ICelebrityPartners?> guests,
         params BasePracticePartnersManager[] partners
     )
     {
         (_gamesManager, _gameboardManager, _dialogManager) = (gamesManager, gameboardManager, dialogManager);
         (_navigationManager, _loginManager) = (navigationManager, loginManager);
-        (_userManager, _playerScreens, _partners) = (userManager, playerScreens, partners);
+        (_userManager, _playerScreens, _guests, _partners) = (userManager, playerScreens, guests, partners);
         _classicMode = new(dialogManager);
         _coordinator = new(
             gamesManager,

@@ -139,7 +139,9 @@ public sealed class GameboardEntryCoordinator(
         // Whoever closes it without an answer leads the player elsewhere.
         await Task.WhenAny(_answer.Task, dialog.WhenClosed);
         PostponeGame();
-        return await _answer.Task;
+        var result = await _answer.Task;
+        GameEventBus.Instance.Dispatch(new StartOfGameCompleteEvent(game, result));
+        return result;
     }
 
     private void CloseLoadingPage()

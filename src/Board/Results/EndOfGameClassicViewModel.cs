@@ -67,7 +67,14 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
         && ModelRoot.StreaksUIManager.IsStreakValid(opponent.HqxId);
 
     public bool IsRematchEnabled =>
-        Game is { IsPracticeMode: false, Opponent: not null } game && game.IsRematchEnabled(ModelRoot.ExvoManager);
+        !HasReward
+        && Game is { IsPracticeMode: false, Opponent: not null } game
+        && game.IsRematchEnabled(ModelRoot.ExvoManager);
+
+    /// <summary>The player has just won what a guest has brought.</summary>
+    public bool HasReward =>
+        Game is { IsAgainstCelebrityPracticePartner: true }
+        && ModelRoot.Find<ICelebrityPartners>() is { CanDisplayRewards: true };
 
     private GameModel? Game => _simulation?.Game as GameModel;
 
@@ -85,6 +92,13 @@ public sealed class EndOfGameClassicViewModel : DialogViewModelBase
             ModelRoot
                 .GameUIManager.StartRematchFlow(game, GameCreateType.Rematch)
                 .DoNotAwait(Log<EndOfGameClassicViewModel>.Instance);
+    }
+
+    public void ShowRewardDialog()
+    {
+        ModelRoot.Find<ICelebrityPartners>()?.ShowRewardDialog();
+        NotifyPropertyChanged(nameof(HasReward));
+        NotifyPropertyChanged(nameof(IsRematchEnabled));
     }
 
     public void OnSeeMoreStatsPressed()

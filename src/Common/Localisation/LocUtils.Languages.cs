@@ -25,6 +25,9 @@ public static partial class LocUtils
         [LocaleCode.PT] = "Português",
     };
 
+    /// <summary>All in which there are games.</summary>
+    public static IReadOnlyCollection<LocaleCode> Languages => OwnNames.Keys;
+
     /// <summary>What those who speak a language call it.</summary>
     public static string GetOwnLanguageName(LocaleCode localeCode) => OwnNames.GetValueOrDefault(localeCode, "");
 

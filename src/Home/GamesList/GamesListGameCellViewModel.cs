@@ -4,7 +4,7 @@ using Lexaloo.Simulation;
 namespace Lexaloo.Home;
 
 /// <summary>A game of the list.</summary>
-public sealed class GamesListGameCellViewModel
+public class GamesListGameCellViewModel
     : ViewModelBase,
         IEventSubscriber<EditModeUpdatedEvent>,
         IEventSubscriber<GameCellHighlightEvent>
@@ -18,7 +18,7 @@ public sealed class GamesListGameCellViewModel
 
     public string OpponentName => Opponent?.DisplayName ?? "";
 
-    public string News => _game is null ? "" : GameNews.Of(_game);
+    public virtual string News => _game is null ? "" : GameNews.Of(_game);
 
     public bool IsLate => _game is not null && GameNews.IsLate(_game);
 

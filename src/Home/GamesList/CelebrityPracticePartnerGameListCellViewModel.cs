@@ -1,0 +1,34 @@
+using Lexaloo.Solo;
+
+namespace Lexaloo.Home;
+
+/// <summary>A game with a guest, in which it's the player's turn.</summary>
+public sealed class CelebrityPracticePartnerGameListCellViewModel
+    : GamesListGameCellViewModel,
+        IEventSubscriber<CelebrityPracticePartnersBotUpdatedEvent>
+{
+    /// <summary>At first what there is to win.</summary>
+    public override string News =>
+        HasProgress
+            ? base.News
+            : LocUtils.Packages?.Translator.TNamed(
+                LocMain.Key(Guests.LocKeyForDescription),
+                new Dictionary<string, object?> { ["requiredWins"] = RequiredWins }
+            )
+                ?? "";
+
+    public static bool HasProgress => Guests.HasUserStarted;
+    public static int WonGames => Guests.NumVictories;
+    public static int RequiredWins => Guests.RequiredWins;
+
+    private static CelebrityPracticePartnersManager Guests => ModelRoot.CelebrityPracticePartnersManager;
+
+    public void OnEvent(CelebrityPracticePartnersBotUpdatedEvent eventData) => NotifyEverything();
+
+    protected override void InitializeInternal(ViewModelBase? parent, object?[] data)
+    {
+        base.InitializeInternal(parent, data);
+        Events.Add<CelebrityPracticePartnersBotUpdatedEvent>(this);
+        NotifyEverything();
+    }
+}

@@ -1,0 +1,60 @@
+using Lexaloo.App;
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.Solo;
+using Lexaloo.Ui;
+
+namespace Lexaloo.Tests;
+
+public sealed class GuestGameTest : IDisposable
+{
+    // In a week in which somebody comes.
+    private readonly TestGame _game = new(time: new DateTimeOffset(2026, 3, 10, 12, 0, 0, TimeSpan.Zero));
+
+    private static ModelRoot Root => ModelRoot.Instance!;
+
+    private static CelebrityPracticePartnersManager Guests => Root.CelebrityPracticePartnersManager;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_beats_a_guest_three_times_gets_a_frame_and_wears_it()
+    {
+        _game.Open();
+        _game.Tap("Guest");
+        _game.Until(() => Root.FeatureProgressionManager.IsFeatureProgressionReadyObservable.Value);
+        // As after five moves.
+        Root.FeatureProgressionManager.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
+        GiveUp();
+        GiveUp();
+        _game.Until(() => Guests.NumVictories == 2);
+        _game.Tap("GuestCard_01/Play");
+        _game.Until(() => GameboardViewModel.LastActiveGameboard?.CurrentState == GameboardUIState.Idle);
+        GiveUp();
+        _game.Tap("Result/Screen/Skip");
+        _game.Tap("Prize");
+        _game.Tap("PutOn");
+        var frame = Guests.RewardProductId;
+        _game.Until(() => ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame);
+        _game.Open();
+        _game.Until(() => ModelRoot.Instance?.UserManager.CurrentUser?.Profile?.ProfileFrameId == frame);
+    }
+
+    /// <summary>The guest does, in the game that he has with the player or in a new one.</summary>
+    private void GiveUp()
+    {
+        _game.Until(() => Guests.ActiveCelebribot is not null);
+        var asked = Guests.CreateGame(GameCreateType.Rematch, "test");
+        _game.Until(() => asked.IsCompleted);
+        var game = asked.Result!;
+        _game.Backend.Do(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
+            call.Feature<GameBook>().GiveUp(call, stored, Guests.CelebribotHqxId);
+        });
+        _game.Until(() => game.IsGameOver);
+    }
+}

@@ -1,0 +1,99 @@
+using Lexaloo.Backend;
+using Lexaloo.Board;
+using Lexaloo.Common.Events;
+using Lexaloo.Game;
+using Lexaloo.People;
+using Lexaloo.Solo;
+using Lexaloo.Store;
+using Lexaloo.Ui;
+using Lexaloo.Wire;
+
+namespace Lexaloo.Tests.Solo;
+
+public sealed class GuestVisitTest : IDisposable
+{
+    private static readonly TimeSpan UntilNextVisit = TimeSpan.FromDays(3 * 14);
+
+    // It begins in a week with a guest.
+    private TestApp _app = new(static table =>
+        table
+            .AddAllBelowFeatures()
+            .AddFeaturesBeside<UserViewModel>()
+            .AddFeaturesBeside<GameboardViewModel>()
+            .AddThemes()
+            .AddStore()
+            .AddGuests()
+    );
+
+    private CelebrityPracticePartnersManager Guests => _app.Get<CelebrityPracticePartnersManager>();
+
+    private GamesManager Games => _app.Get<GamesManager>();
+
+    public void Dispose() => _app.Dispose();
+
+    [Fact]
+    public void Three_wins_bring_a_frame_once_and_the_next_visit_another_one()
+    {
+        Begin();
+        var (guest, frame) = (Guests.CelebribotHqxId, Guests.RewardProductId);
+        Win();
+        Win();
+        Assert.False(Guests.CanDisplayRewards);
+        AtBackend(call => Assert.False(IsGranted(call, frame)));
+        Win();
+        _app.Until(() => Guests.HasClaimedReward);
+        Assert.True(Guests.CanDisplayRewards);
+        Guests.ShowRewardDialog();
+        Win();
+        Assert.Equal((4, false), (Guests.NumVictories, Guests.CanDisplayRewards));
+
+        _app.Skip(UntilNextVisit);
+        _app = _app.Restart();
+        Begin();
+        Assert.Equal((guest, 0, false), (Guests.CelebribotHqxId, Guests.NumVictories, Guests.HasClaimedReward));
+        Assert.NotEqual(frame, Guests.RewardProductId);
+    }
+
+    /// <summary>Ends when the guest has invited the player.</summary>
+    private void Begin()
+    {
+        _ = (Guests, _app.Get<GameUIManager>(), _app.Get<ExternalAssetManager>());
+        _app.Play();
+        _app.Wait(Games.FetchGames(GamePollSubType.ColdLaunch));
+        var progression = _app.Get<FeatureProgressionManager>();
+        _app.Until(() => progression.IsFeatureProgressionReadyObservable.Value);
+        progression.OverrideUnlockFeature(MilestoneFeatureNames.FriendlyFaceOff);
+        _app.Until(() => progression.IsFeatureUnlocked(MilestoneFeatureNames.FriendlyFaceOff));
+        GameEventBus.Instance.Dispatch(new FeatureMilestoneUpdatedEvent([MilestoneFeatureNames.FriendlyFaceOff]));
+        _app.Until(() => Guests is { ShouldShowCelebribotEvent: true, ActiveGame: not null });
+    }
+
+    private void Win()
+    {
+        var game = _app.Wait(Guests.CreateGame(GameCreateType.Rematch, "test"))!;
+        AtBackend(call =>
+        {
+            var stored = call.Feature<GameStore>().Find(call, game.Id!.Value)!;
+            call.Feature<GameBook>().GiveUp(call, stored, Guests.CelebribotHqxId);
+        });
+        _app.Wait(Games.FetchGames(GamePollSubType.PullToRefresh, forceRefresh: true));
+        Assert.True(game.IsLocalPlayerWinner);
+    }
+
+    /// <summary>What it has to load it loads beside the app's thread.</summary>
+    private void AtBackend(Action<Call> action) =>
+        _app.Wait(
+            Task.Run(() =>
+            {
+                _app.Backend.Do(action);
+                return true;
+            })
+        );
+
+    private static bool IsGranted(Call call, string frame)
+    {
+        var asked = new PackageAsked(frame);
+        call.Tell(asked);
+        return asked.IsAgreed;
+    }
+}
